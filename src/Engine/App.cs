@@ -1,0 +1,137 @@
+using System.Collections.Concurrent;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.Engine;
+
+/// <summary>The moments of a frame at which a part of the engine or the game can have work done, in their order.</summary>
+public enum FramePhase
+{
+    /// <summary>The frame's input is known and no component has been stepped yet.</summary>
+    Input,
+
+    /// <summary>After updates, routines and tweens; before the components' after-frame step.</summary>
+    Animation,
+
+    /// <summary>Everything has moved; sizes and places can be settled.</summary>
+    Layout,
+
+    /// <summary>The last thing before the frame is drawn.</summary>
+    End,
+}
+
+/// <summary>One start of the game, on the thread that made it. The host feeds it input, steps it and has it drawn.</summary>
+public sealed class App : IDisposable
+{
+    private readonly Session session = new();
+    private readonly ConcurrentQueue<Action> posted = new();
+    private readonly List<Action>[] phases = [.. Enum.GetValues<FramePhase>().Select(_ => new List<Action>())];
+    private readonly Lifecycle lifecycle;
+    private readonly Scheduler scheduler;
+    private bool hasEnded;
+
+    public App(AppOptions options)
+    {
+        Options = options;
+        session.Enter();
+        Session.Set(this);
+        lifecycle = Session.Get<Lifecycle>();
+        scheduler = Session.Get<Scheduler>();
+    }
+
+    /// <summary>Raised after the components were told that the game quits: the last chance to write files.</summary>
+    public event Action? Quitting;
+
+    /// <summary>Raised after the components were told that the window was minimised (true) or restored (false).</summary>
+    public event Action<bool>? PauseChanged;
+
+    public static App Current => Session.Find<App>()!;
+
+    public AppOptions Options { get; }
+
+    public bool IsPaused { get; private set; }
+
+    public bool IsFocused { get; private set; } = true;
+
+    /// <summary>The game has asked the host to end it.</summary>
+    public bool WantsToQuit { get; private set; }
+
+    /// <summary>Plays one frame of the given length in real seconds.</summary>
+    public void Step(double seconds)
+    {
+        session.Enter();
+        Time.Advance(seconds);
+        Input.BeginFrame();
+        RunPosted();
+        Scenes.Step();
+        lifecycle.StartNewcomers();
+        Run(FramePhase.Input);
+        while (Time.TakeFixedStep())
+        {
+            lifecycle.FixedStep();
+            scheduler.Resume(ResumePoint.FixedStep);
+        }
+        lifecycle.Update();
+        scheduler.Resume(ResumePoint.Frame);
+        Session.Get<TweenRunner>().Step();
+        Run(FramePhase.Animation);
+        lifecycle.AfterUpdate();
+        Run(FramePhase.Layout);
+        scheduler.Resume(ResumePoint.EndOfFrame);
+        Run(FramePhase.End);
+    }
+
+    /// <summary>Has <paramref name="work"/> done in every frame from now on. For things that are not components.</summary>
+    public void EveryFrame(FramePhase phase, Action work) => phases[(int)phase].Add(work);
+
+    /// <summary>Has <paramref name="work"/> done at the beginning of the next frame. May be called from any thread.</summary>
+    public void Post(Action work) => posted.Enqueue(work);
+
+    public void SetPaused(bool paused)
+    {
+        if (paused == IsPaused)
+            return;
+        IsPaused = paused;
+        Lifecycle.TellAll(component => component.RunAppPaused(paused));
+        Log.Guard(() => PauseChanged?.Invoke(paused));
+    }
+
+    public void SetFocused(bool focused)
+    {
+        if (focused == IsFocused)
+            return;
+        IsFocused = focused;
+        Lifecycle.TellAll(component => component.RunAppFocused(focused));
+    }
+
+    /// <summary>Asks the host to end the game after this frame.</summary>
+    public void RequestQuit() => WantsToQuit = true;
+
+    /// <summary>Makes this the game that the thread's static calls reach, for a host that runs several in turn.</summary>
+    public void MakeCurrent() => session.Enter();
+
+    /// <summary>Quits in good order: every component is told, then the session's services are disposed of.</summary>
+    public void Dispose()
+    {
+        if (hasEnded)
+            return;
+        hasEnded = true;
+        session.Enter();
+        Lifecycle.TellAll(component => component.RunAppQuitting());
+        Log.Guard(() => Quitting?.Invoke());
+        session.End();
+    }
+
+    private void RunPosted()
+    {
+        for (int due = posted.Count; due > 0 && posted.TryDequeue(out Action? work); due--)
+            Log.Guard(work);
+    }
+
+    private void Run(FramePhase phase)
+    {
+        List<Action> work = phases[(int)phase];
+        for (int i = 0; i < work.Count; i++)
+            Log.Guard(work[i]);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Reflection;
+
+namespace Harborbite.Engine;
+
+/// <summary>What the host (the window, or the play driver) decides about one start of the game.</summary>
+public sealed record AppOptions
+{
+    /// <summary>Where the player's files lie.</summary>
+    public string DataFolder { get; init; } = "";
+
+    /// <summary>Where the compiled bundles lie.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>The same seed and the same input give the same run.</summary>
+    public int Seed { get; init; }
+
+    /// <summary>The calendar clock. Without one the calendar starts at <see cref="StartUtc"/> and moves with the frames.</summary>
+    public TimeProvider? Clock { get; init; }
+
+    public DateTime StartUtc { get; init; } = new(2027, 3, 1, 10, 0, 0, DateTimeKind.Utc);
+
+    public bool IsDeveloper { get; init; }
+
+    /// <summary>The names of the sorting layers, from back to front.</summary>
+    public IReadOnlyList<string> SortingLayers { get; init; } = ["Default"];
+
+    /// <summary>The assemblies, beside the engine's own, whose components may stand in templates.</summary>
+    public IReadOnlyList<Assembly> ComponentAssemblies { get; init; } = [];
+}

@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace Harborbite.Engine.Drawing;
+
+/// <summary>What a graphic needs to draw itself.</summary>
+/// <param name="Canvas">Set to the object's own coordinates with y turned down, as pictures and texts have it.</param>
+/// <param name="Paint">A paint to use and change freely; it is reset for every graphic.</param>
+/// <param name="Opacity">That of the objects above and the graphic's own object, without the graphic's colour.</param>
+/// <param name="PixelsPerUnit">The window's pixels in one of the object's units.</param>
+public readonly record struct DrawContext(SKCanvas Canvas, SKPaint Paint, float Opacity, float PixelsPerUnit);
+
+/// <summary>A component that is seen: a picture, a text, a puppet, particles.</summary>
+public abstract class Graphic : Component
+{
+    /// <summary>Multiplies the colours drawn.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color with { A = value };
+    }
+
+    /// <summary>From 0, in colour, to 1, all grey.</summary>
+    public float Grey { get; set; }
+
+    /// <summary>From 0, as drawn, to 1, brightly lit.</summary>
+    public float Highlight { get; set; }
+
+    /// <summary>Whether a tap ends here, even if the graphic is wholly transparent, and does not reach what lies behind.</summary>
+    public bool CatchesTaps { get; set; }
+
+    /// <summary>The rectangle, in the object's own coordinates, outside which nothing is drawn.</summary>
+    public virtual Rect Bounds => Node.Rect;
+
+    /// <summary>Whether a point in the object's own coordinates lies on the graphic.</summary>
+    public virtual bool Contains(Vector2 point) => Bounds.Contains(point);
+
+    protected internal abstract void Draw(in DrawContext context);
+}

@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Engine.Objects;
+
+/// <summary>Calls operations by name, for dialogs, clip events and templates. An operation takes at most one argument.</summary>
+public static class Calls
+{
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    [ProcessWide("Facts about types.")]
+    private static readonly ConcurrentDictionary<(Type, string, bool), MethodInfo?> operations = new();
+
+    /// <summary>Calls the operation on every component of the object that has it. A text argument is read as the type wanted.</summary>
+    /// <returns>Whether any component had it.</returns>
+    public static bool Send(this Node node, string operation, object? argument = null)
+    {
+        bool received = false;
+        foreach (Component component in node.Components.ToArray())
+            received |= component.Call(operation, argument);
+        return received;
+    }
+
+    /// <summary>As <see cref="Send"/>, to the nearest object from this one upwards that has the operation.</summary>
+    public static bool SendUp(this Node node, string operation, object? argument = null) =>
+        node.Send(operation, argument) || (node.Parent?.SendUp(operation, argument) ?? false);
+
+    public static bool Call(this Component component, string operation, object? argument = null)
+    {
+        if (component.IsDestroyed || Find(component.GetType(), operation, argument is not null) is not { } method)
+            return false;
+        Log.Guard(() => method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, Arguments(method, argument), null), component);
+        return true;
+    }
+
+    /// <summary>The operation that a call by this name reaches. One without a parameter also takes a call that has an argument.</summary>
+    public static MethodInfo? Find(Type type, string operation, bool hasArgument) =>
+        operations.GetOrAdd((type, operation, hasArgument), static key => Search(key.Item1, key.Item2, key.Item3));
+
+    private static MethodInfo? Search(Type type, string operation, bool hasArgument)
+    {
+        List<MethodInfo> named = [];
+        for (Type? owner = type; owner is not null; owner = owner.BaseType)
+            named.AddRange(owner.GetMethods(Declared).Where(method => method.Name == operation));
+        return named.Find(method => method.GetParameters().Length == (hasArgument ? 1 : 0))
+            ?? named.Find(method => method.GetParameters() is [] or [{ IsOptional: true }]);
+    }
+
+    private static object?[] Arguments(MethodInfo method, object? argument) => (method.GetParameters(), argument) switch
+    {
+        ([], _) => [],
+        ([var wanted], null) => [wanted.DefaultValue],
+        ([var wanted], string text) when !wanted.ParameterType.IsInstanceOfType(text) => [Values.Parse(wanted.ParameterType, text)],
+        _ => [argument],
+    };
+}

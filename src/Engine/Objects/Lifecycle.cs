@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Harborbite.Engine.Objects;
+
+/// <summary>The recurring steps of a component, each named after its method.</summary>
+[Flags]
+internal enum Steps
+{
+    None = 0,
+    Update = 1,
+    AfterUpdate = 2,
+    FixedStep = 4,
+}
+
+/// <summary>Steps the running components in their order. A component costs nothing in a step that it does not override.</summary>
+internal sealed class Lifecycle
+{
+    [ProcessWide("Facts about types.")]
+    private static readonly ConcurrentDictionary<Type, Steps> stepsOfType = new();
+
+    private readonly StepList updates = new(Steps.Update, static component => component.RunUpdate());
+    private readonly StepList afterUpdates = new(Steps.AfterUpdate, static component => component.RunAfterUpdate());
+    private readonly StepList fixedSteps = new(Steps.FixedStep, static component => component.RunFixedStep());
+    private readonly List<Component> newcomers = [];
+
+    /// <summary>The components by their order number, and as they were given where that is equal.</summary>
+    public static List<Component> InOrder(List<Component> components) =>
+        components.Exists(static component => component.StepOrder != 0) ? [.. components.OrderBy(component => component.StepOrder)] : components;
+
+    public static void TellAll(Action<Component> notice)
+    {
+        foreach (Component component in InOrder(Scenes.FindAll<Component>(includeHidden: true)))
+        {
+            if (component.IsCreated && !component.IsDestroyed)
+                notice(component);
+        }
+    }
+
+    public void Enlist(Component component)
+    {
+        if (!component.IsStarted)
+            newcomers.Add(component);
+        Steps steps = stepsOfType.GetOrAdd(component.GetType(), OverriddenSteps) & ~component.Enlisted;
+        updates.Offer(component, steps);
+        afterUpdates.Offer(component, steps);
+        fixedSteps.Offer(component, steps);
+    }
+
+    public void StartNewcomers()
+    {
+        while (newcomers.Count > 0)
+        {
+            List<Component> batch = InOrder([.. newcomers]);
+            newcomers.Clear();
+            foreach (Component component in batch)
+            {
+                if (component is { IsRunning: true, IsStarted: false })
+                    component.RunStart();
+            }
+        }
+    }
+
+    public void Update() => Run(updates);
+
+    public void AfterUpdate() => Run(afterUpdates);
+
+    public void FixedStep() => Run(fixedSteps);
+
+    private static Steps OverriddenSteps(Type type) =>
+        Overrides(type, Steps.Update, typeof(float)) | Overrides(type, Steps.AfterUpdate) | Overrides(type, Steps.FixedStep);
+
+    private static Steps Overrides(Type type, Steps step, params Type[] parameters) =>
+        type.GetMethod(step.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, parameters)?.DeclaringType == typeof(Component)
+            ? Steps.None
+            : step;
+
+    private void Run(StepList list)
+    {
+        StartNewcomers();
+        list.Run();
+    }
+
+    private sealed class StepList(Steps step, Action<Component> run)
+    {
+        private readonly List<Component> members = [];
+        private readonly List<Component> joining = [];
+
+        public void Offer(Component component, Steps steps)
+        {
+            if ((steps & step) == 0)
+                return;
+            component.Enlisted |= step;
+            joining.Add(component);
+        }
+
+        public void Run()
+        {
+            Admit();
+            int kept = 0;
+            for (int i = 0; i < members.Count; i++)
+            {
+                Component component = members[i];
+                if (!component.IsRunning)
+                {
+                    component.Enlisted &= ~step;
+                    continue;
+                }
+                members[kept++] = component;
+                if (component.IsStarted)
+                    run(component);
+            }
+            members.RemoveRange(kept, members.Count - kept);
+        }
+
+        private void Admit()
+        {
+            foreach (Component component in joining)
+            {
+                int place = members.Count;
+                while (place > 0 && members[place - 1].StepOrder > component.StepOrder)
+                    place--;
+                members.Insert(place, component);
+            }
+            joining.Clear();
+        }
+    }
+}

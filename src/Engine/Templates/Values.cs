@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Harborbite.Engine.Templates;
+
+/// <summary>Reads the plain values of content files: numbers, switches, names of enumerations, pairs, insets, lists, and all that can parse itself.</summary>
+public static class Values
+{
+    /// <exception cref="FormatException">Its message says what was expected.</exception>
+    public static T Parse<T>(string text) => (T)Parse(typeof(T), text);
+
+    /// <inheritdoc cref="Parse{T}"/>
+    public static object Parse(Type type, string text)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return type switch
+        {
+            _ when type == typeof(string) => text,
+            _ when type == typeof(bool) => text is "true" or "false" ? text == "true" : throw Expected("true or false"),
+            _ when type == typeof(int) => int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : throw Expected("a whole number"),
+            _ when type == typeof(float) => Numbers(text) is [var number] ? number : throw Expected("a number"),
+            _ when type == typeof(Vector2) => Pair(text),
+            _ when type == typeof(Insets) => Sides(text),
+            { IsEnum: true } => Member(type, text),
+            { IsArray: true } => List(type.GetElementType()!, text),
+            _ => ParseItself(type, text),
+        };
+    }
+
+    /// <summary>The entries of a list: they are parted by commas, numbers also by spaces.</summary>
+    public static string[] Split(Type entryType, string text) =>
+        text.Split(entryType.IsPrimitive ? [',', ' '] : [','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+    public static float[] Numbers(string text) =>
+        [.. Split(typeof(float), text).Select(part =>
+            float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Expected($"a number, not \"{part}\""))];
+
+    private static Vector2 Pair(string text) => Numbers(text) switch
+    {
+        [var both] => new Vector2(both),
+        [var x, var y] => new Vector2(x, y),
+        _ => throw Expected("two numbers, x and y, or one for both"),
+    };
+
+    private static Insets Sides(string text) => Numbers(text) switch
+    {
+        [var all] => new Insets(all),
+        [var sides, var ends] => new Insets(sides, ends, sides, ends),
+        [var left, var top, var right, var bottom] => new Insets(left, top, right, bottom),
+        _ => throw Expected("left, top, right and bottom, or one number for all"),
+    };
+
+    private static object Member(Type type, string text) =>
+        Enum.TryParse(type, text, out object? member) && (Enum.IsDefined(type, member) || type.IsDefined(typeof(FlagsAttribute)))
+            ? member
+            : throw Expected($"one of {string.Join(", ", Enum.GetNames(type))}");
+
+    private static Array List(Type entryType, string text)
+    {
+        string[] entries = Split(entryType, text);
+        var list = Array.CreateInstance(entryType, entries.Length);
+        for (int i = 0; i < entries.Length; i++)
+            list.SetValue(Parse(entryType, entries[i]), i);
+        return list;
+    }
+
+    private static object ParseItself(Type type, string text)
+    {
+        MethodInfo parse = type.GetMethod(nameof(Parse), [typeof(string), typeof(IFormatProvider)])
+            ?? throw new FormatException($"a {type.Name} cannot be written in a content file");
+        return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text, CultureInfo.InvariantCulture], null)!;
+    }
+
+    private static FormatException Expected(string what) => new($"expected {what}");
+}

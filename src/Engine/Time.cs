@@ -1,0 +1,82 @@
+namespace Harborbite.Engine;
+
+/// <summary>The game's clocks. Nothing else reads the system's, so a test can play a day in seconds.</summary>
+public static class Time
+{
+    /// <summary>The length of a fixed step in seconds.</summary>
+    public const float FixedStep = 0.02f;
+
+    /// <summary>After a hitch the game's own time moves on by no more than this.</summary>
+    private const double LongestFrame = 1.0 / 3;
+
+    private static Clocks State => Session.Get<Clocks>();
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static double Now => State.Scaled;
+
+    /// <summary>Real seconds since the start.</summary>
+    public static double Unscaled => State.Unscaled;
+
+    /// <summary>Real seconds since the start, as of the latest fixed step.</summary>
+    public static double FixedUnscaled => State.FixedUnscaled;
+
+    /// <summary>The scaled length of this frame.</summary>
+    public static float Delta => State.Delta;
+
+    public static float UnscaledDelta => State.UnscaledDelta;
+
+    /// <summary>The number of this frame; 0 before the first.</summary>
+    public static long Frame => State.Frame;
+
+    public static float Scale
+    {
+        get => State.Scale;
+        set => State.Scale = Math.Max(0, value);
+    }
+
+    /// <summary>The device's calendar time.</summary>
+    public static DateTime UtcNow =>
+        (App.Current.Options.Clock?.GetUtcNow().UtcDateTime ?? App.Current.Options.StartUtc.AddSeconds(Unscaled)) + State.Shift;
+
+    public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone);
+
+    public static TimeZoneInfo Zone => App.Current.Options.Clock?.LocalTimeZone ?? TimeZoneInfo.Utc;
+
+    /// <summary>Moves the calendar as if the player had set the device's clock.</summary>
+    public static void ShiftCalendar(TimeSpan by) => State.Shift += by;
+
+    internal static void Advance(double seconds)
+    {
+        Clocks clocks = State;
+        double scaled = Math.Min(seconds, LongestFrame) * clocks.Scale;
+        clocks.Frame++;
+        clocks.Unscaled += seconds;
+        clocks.Scaled += scaled;
+        clocks.UnscaledDelta = (float)seconds;
+        clocks.Delta = (float)scaled;
+    }
+
+    internal static bool TakeFixedStep()
+    {
+        Clocks clocks = State;
+        double owed = clocks.Scaled - (clocks.FixedSteps + 1) * 0.02;
+        if (owed < -1e-9)
+            return false;
+        clocks.FixedSteps++;
+        clocks.FixedUnscaled = Math.Max(clocks.FixedUnscaled, clocks.Unscaled - owed);
+        return true;
+    }
+
+    private sealed class Clocks
+    {
+        public double Scaled;
+        public double Unscaled;
+        public double FixedUnscaled;
+        public float Delta;
+        public float UnscaledDelta;
+        public float Scale = 1;
+        public long Frame;
+        public long FixedSteps;
+        public TimeSpan Shift;
+    }
+}

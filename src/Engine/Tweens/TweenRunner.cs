@@ -1,0 +1,48 @@
+namespace Harborbite.Engine.Tweens;
+
+/// <summary>Steps the tweens that belong to no chain.</summary>
+internal sealed class TweenRunner
+{
+    private readonly List<Tween> tweens = [];
+
+    public void Add(Tween tween) => tweens.Add(tween);
+
+    public List<Tween> Where(Func<Tween, bool> matches) => tweens.FindAll(tween => IsOwn(tween) && matches(tween));
+
+    public bool Any(object targetOrId)
+    {
+        foreach (Tween tween in tweens)
+        {
+            if (IsOwn(tween) && tween.Answers(targetOrId))
+                return true;
+        }
+        return false;
+    }
+
+    public void Step()
+    {
+        (float scaled, float real) = (Time.Delta, Time.UnscaledDelta);
+        for (int i = 0, count = tweens.Count; i < count; i++)
+        {
+            Tween tween = tweens[i];
+            if (IsOwn(tween) && !tween.IsPaused)
+                Advance(tween, tween.UsesRealTime ? real : scaled);
+        }
+        tweens.RemoveAll(static tween => !IsOwn(tween));
+    }
+
+    private static bool IsOwn(Tween tween) => tween.Owner is null && !tween.IsDone;
+
+    private static void Advance(Tween tween, float seconds)
+    {
+        try
+        {
+            tween.Advance(seconds);
+        }
+        catch (Exception exception)
+        {
+            tween.Stop();
+            Log.Error(exception, tween.Target);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using System.Collections.Immutable;
+
+namespace Harborbite;
+
+/// <summary>The way into the game, for the window and the play driver alike.</summary>
+public static class HarborbiteGame
+{
+    /// <summary>From back to front.</summary>
+    public static readonly ImmutableArray<string> SortingLayers =
+    [
+        "Default", "TmBackgroundLayer", "TmCustomerLayer", "TmForegroundLayer", "TmContainerLayer", "TmProductLayer", "TmUILayer",
+        "TmBeginnerGuideLayer",
+    ];
+
+    /// <summary>Makes an engine that knows the game's components and layers. No scene is loaded yet.</summary>
+    public static App Create(AppOptions options) => new(options with
+    {
+        SortingLayers = SortingLayers,
+        ComponentAssemblies = [typeof(HarborbiteGame).Assembly, .. options.ComponentAssemblies],
+    });
+
+    /// <summary>Begins the game in the engine made by <see cref="Create"/>.</summary>
+    public static void Start() => Scenes.Load("StartUp");
+}

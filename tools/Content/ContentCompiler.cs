@@ -1,0 +1,72 @@
+using System.Security.Cryptography;
+using System.Text;
+using Harborbite.Engine.Loading;
+
+namespace Harborbite.Content;
+
+/// <summary>Turns the project's content folder into bundles. Nothing is written unless the content is free of faults.</summary>
+public sealed class ContentCompiler(string projectFolder, string outputFolder)
+{
+    public string BundleFolder => Path.Combine(outputFolder, "bundles");
+
+    private string StampFile => Path.Combine(outputFolder, "stamp");
+
+    /// <summary>Compiles, unless neither the content nor the compiler has changed since the last good run.</summary>
+    public IReadOnlyList<ContentFault> CompileIfChanged()
+    {
+        string stamp = Stamp();
+        if (File.Exists(StampFile) && File.ReadAllText(StampFile) == stamp && Directory.Exists(BundleFolder))
+            return [];
+        IReadOnlyList<ContentFault> faults = Compile(AllSteps());
+        if (faults.Count == 0)
+            File.WriteAllText(StampFile, stamp);
+        return faults;
+    }
+
+    public IReadOnlyList<ContentFault> Compile(IEnumerable<ContentStep> steps)
+    {
+        // Steps may use the game's own classes, which live in a session.
+        using App app = HarborbiteGame.Create(new AppOptions { ContentFolder = "" });
+        var build = new ContentBuild(projectFolder, Path.Combine(outputFolder, "cache"));
+        foreach (ContentStep step in steps.OrderBy(step => step.Stage))
+            step.Run(build);
+        build.CheckReferences();
+        if (build.Faults.Count == 0)
+        {
+            WriteBundles(build);
+            build.Cache.Prune();
+        }
+        return build.Faults;
+    }
+
+    private static IEnumerable<ContentStep> AllSteps() =>
+        typeof(ContentStep).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ContentStep)) && !type.IsAbstract)
+            .OrderBy(type => type.Name, StringComparer.Ordinal)
+            .Select(type => (ContentStep)Activator.CreateInstance(type)!);
+
+    private void WriteBundles(ContentBuild build)
+    {
+        Dictionary<string, byte[]> files = build.CompiledAssets.GroupBy(asset => asset.Bundle).ToDictionary(
+            bundle => Path.Combine(BundleFolder, bundle.Key),
+            bundle => Bundle.Pack(bundle.Select(asset => KeyValuePair.Create(asset.Entry, asset.Data))));
+
+        Directory.CreateDirectory(BundleFolder);
+        foreach (string stale in Directory.GetFiles(BundleFolder).Except(files.Keys))
+            File.Delete(stale);
+        foreach ((string file, byte[] data) in files)
+        {
+            // An untouched file need not be copied to the programs again.
+            if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(data))
+                File.WriteAllBytes(file, data);
+        }
+    }
+
+    private string Stamp()
+    {
+        IEnumerable<string> files = new DirectoryInfo(Path.Combine(projectFolder, "content")).EnumerateFiles("*", SearchOption.AllDirectories)
+            .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal);
+        IEnumerable<string> code = new[] { typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler) }.Select(type => $"{type.Module.ModuleVersionId}");
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', files.Concat(code)))));
+    }
+}

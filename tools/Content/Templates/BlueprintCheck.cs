@@ -1,0 +1,71 @@
+using System.Collections.Immutable;
+using System.Reflection;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Content.Templates;
+
+/// <summary>Checks that all which a template points at is there: assets, texts, layers, children and operations.</summary>
+/// <param name="isPart">A part is only ever included in others, which may be the ones to give it its children and operations.</param>
+internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool isPart)
+{
+    public void Run() => Check([root]);
+
+    /// <summary>Follows a path from the last object of a line that begins at the root.</summary>
+    private static Blueprint? Find(ImmutableStack<Blueprint> line, string path)
+    {
+        foreach (string step in path.Split('/').Where(step => step is not ("." or "")))
+        {
+            line = step == ".." ? line.Pop() : line.Peek().Children.Find(child => child.Name == step) is { } found ? line.Push(found) : [];
+            if (line.IsEmpty)
+                return null;
+        }
+        return line.Peek();
+    }
+
+    private void Check(ImmutableStack<Blueprint> line)
+    {
+        Blueprint node = line.Peek();
+        if (node.Settings.Layer is { } layer && !HarborbiteGame.SortingLayers.Contains(layer))
+            build.Fault(node.Place, $"there is no layer \"{layer}\"; expected one of {string.Join(", ", HarborbiteGame.SortingLayers)}");
+
+        foreach (ComponentBlueprint component in node.Components)
+        {
+            foreach (ChildMember member in ChildAttribute.MembersOf(component.Type).Where(member => !member.Child.Optional))
+                CheckChild(line, member.Child.Path, member.Type, component.Place, component.Type.Name);
+            foreach (Setting setting in component.Settings)
+                CheckSetting(line, setting);
+        }
+        foreach (Blueprint child in node.Children)
+            Check(line.Push(child));
+    }
+
+    private void CheckSetting(ImmutableStack<Blueprint> line, Setting setting)
+    {
+        string? kind = Assets.KindOf(setting.EntryType) ?? setting.Property.GetCustomAttribute<RefersToAttribute>()?.Kind;
+        foreach (string entry in setting.Entries)
+        {
+            if (kind is not null)
+                build.Refer(kind, entry, setting.Place);
+            else if (setting.Kind == SettingKind.Reference)
+                CheckChild(line, entry, setting.EntryType, setting.Place, setting.Property.Name);
+            else if (setting.Kind == SettingKind.Signal)
+                CheckOperation(line, setting);
+        }
+    }
+
+    private void CheckChild(ImmutableStack<Blueprint> line, string path, Type wanted, SourcePlace place, string asker)
+    {
+        bool isThere = Find(line, path) is { } child && (wanted == typeof(Node) || child.Components.Exists(c => c.Type.IsAssignableTo(wanted)));
+        if (!isThere && !isPart)
+            build.Fault(place, $"{asker} expects a {wanted.Name} at \"{path}\" from \"{line.Peek().Name}\" in {root.Name}");
+    }
+
+    private void CheckOperation(ImmutableStack<Blueprint> line, Setting setting)
+    {
+        (string operation, string? argument) = SignalBase.ParseCall(setting.Text);
+        bool hasArgument = argument is not null || setting.EntryType.IsGenericType;
+        if (!isPart && !line.SelectMany(node => node.Components).Any(component => Calls.Find(component.Type, operation, hasArgument) is not null))
+            build.Fault(setting.Place, $"no component from \"{line.Peek().Name}\" upwards in {root.Name} has an operation \"{operation}\"");
+    }
+}
