@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Harborbite.Engine.Text;
+
+/// <summary>
+/// A text painted once at the screen's resolution. Drawing it costs one rectangle a frame, it fades as a whole (no outline shows
+/// through its fill), and a panel that zooms does not have its letters rasterised anew at every step.
+/// </summary>
+internal sealed class TextPicture(TextPainter painter)
+{
+    /// <summary>A longer side than this, as of a scrolling page, is painted directly and takes no memory.</summary>
+    private const int MaxPixels = 2048;
+
+    /// <summary>A text that keeps growing is painted this much larger than needed, to last for some frames.</summary>
+    private const float GrowthReserve = 1.4f;
+
+    private const float SameScale = 0.002f;
+    private const int DrawsToSettle = 3;
+
+    private SKImage? image;
+    private SKRect place;
+    private (int Layout, TextLook Look) shown;
+    private SKRect bounds;
+    private float imageScale;
+    private SKMatrix lastMatrix;
+    private int drawsAtScale;
+
+    /// <summary>The rectangle that the picture covers.</summary>
+    public SKRect Measure(TextLayout layout, in TextLook look)
+    {
+        if (shown != (layout.Version, look))
+        {
+            Release();
+            shown = (layout.Version, look);
+            bounds = TextPainter.Bounds(layout, look);
+        }
+
+        return bounds;
+    }
+
+    /// <summary>Draws the layout in the canvas's present space, through the paint's alpha and colour filter.</summary>
+    public void Draw(SKCanvas canvas, TextLayout layout, in TextLook look, SKPaint paint)
+    {
+        Measure(layout, look);
+        var matrix = canvas.TotalMatrix;
+        var scale = ScaleOf(matrix);
+        var moving = matrix != lastMatrix && drawsAtScale > 0;
+        drawsAtScale = IsSame(scale, ScaleOf(lastMatrix)) ? Math.Min(drawsAtScale + 1, DrawsToSettle) : 1;
+        lastMatrix = matrix;
+        if (bounds.IsEmpty || scale <= 0 || canvas.QuickReject(bounds))
+            return;
+
+        if (Math.Max(bounds.Width, bounds.Height) * scale > MaxPixels)
+        {
+            canvas.SaveLayer(bounds, paint);
+            painter.Paint(canvas, layout, look);
+            canvas.Restore();
+            return;
+        }
+
+        if (image is null || (drawsAtScale == DrawsToSettle && !IsSame(scale, imageScale)))
+            Repaint(layout, look, scale);
+        else if (scale > imageScale * (1 + SameScale))
+            Repaint(layout, look, scale * GrowthReserve);
+
+        if (!moving && IsSame(scale, imageScale) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY))
+            DrawOnWholePixels(canvas, matrix, paint);
+        else
+            canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    public void Release()
+    {
+        image?.Dispose();
+        image = null;
+    }
+
+    // Between two pixels the filter would soften every edge of a text that stands still.
+    private void DrawOnWholePixels(SKCanvas canvas, in SKMatrix matrix, SKPaint paint)
+    {
+        var corner = matrix.MapPoint(place.Location);
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(image, MathF.Round(corner.X), MathF.Round(corner.Y), SKSamplingOptions.Default, paint);
+        canvas.Restore();
+    }
+
+    private void Repaint(TextLayout layout, in TextLook look, float scale)
+    {
+        Release();
+        var pixels = SKRectI.Ceiling(new SKRect(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale), true);
+        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+        surface.Canvas.Translate(-pixels.Left, -pixels.Top);
+        surface.Canvas.Scale(scale);
+        painter.Paint(surface.Canvas, layout, look);
+        image = surface.Snapshot();
+        imageScale = scale;
+        place = new SKRect(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
+    }
+
+    private static float ScaleOf(in SKMatrix matrix) =>
+        Math.Max(float.Hypot(matrix.ScaleX, matrix.SkewY), float.Hypot(matrix.SkewX, matrix.ScaleY));
+
+    private static bool IsSame(float scale, float other) => Math.Abs(scale - other) <= scale * SameScale;
+}
