@@ -21,6 +21,15 @@ public sealed record AppOptions
 
     public bool IsDeveloper { get; init; }
 
+    /// <summary>Such as "en", "pt-BR" or "zh-TW".</summary>
+    public string SystemLanguage { get; init; } = "en";
+
+    /// <summary>Becomes the device's id if the data folder has none yet. Without it the id follows from the seed.</summary>
+    public string? NewDeviceId { get; init; }
+
+    /// <summary>Hands an address to the browser or the mail program, and answers whether that worked.</summary>
+    public Func<string, bool>? OpenAddress { get; init; }
+
     /// <summary>The names of the sorting layers, from back to front.</summary>
     public IReadOnlyList<string> SortingLayers { get; init; } = ["Default"];
 

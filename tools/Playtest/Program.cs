@@ -1,1 +1,3 @@
-return 0;
+using Harborbite.Playtest.Commands;
+
+return CommandLine.Run(args, Console.Out);

@@ -1,0 +1,41 @@
+using System.Runtime.InteropServices;
+using Harborbite.Engine.Storage;
+using Harborbite.Engine.Web;
+
+namespace Harborbite.Engine;
+
+/// <summary>The computer that the game runs on.</summary>
+public static class HostDevice
+{
+    private const string IdSetting = "DeviceId";
+
+    /// <summary>Letters and digits that tell this data folder from all others. Drawn at random once; says nothing about the player.</summary>
+    public static string Id
+    {
+        get
+        {
+            if (!StoredSettings.HasKey(IdSetting))
+            {
+                StoredSettings.SetString(IdSetting, App.Current.Options.NewDeviceId ?? $"device{(uint)App.Current.Options.Seed}");
+                StoredSettings.Save();
+            }
+            return StoredSettings.GetString(IdSetting);
+        }
+    }
+
+    /// <summary>The language that the player has chosen for the system, such as "en", "pt-BR" or "zh-TW".</summary>
+    public static string Language => App.Current.Options.SystemLanguage;
+
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    public static string Model => $"Desktop ({RuntimeInformation.OSArchitecture})";
+
+    /// <summary>Shows a web address in the browser or a "mailto:" link in the mail program. Refuses anything else: it could start a program.</summary>
+    public static bool OpenAddress(string? address)
+    {
+        if (Network.IsWebAddress(address) || address?.StartsWith("mailto:") == true)
+            return App.Current.Options.OpenAddress?.Invoke(address!) ?? false;
+        Log.Warning($"\"{address}\" is not an address that may be opened.");
+        return false;
+    }
+}

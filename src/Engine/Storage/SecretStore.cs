@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Harborbite.Engine.Storage;
+
+/// <summary>
+/// Keeps access tokens and the like apart from the settings and the save, where only this user can read them: sealed to the
+/// user's account on Windows, and elsewhere in files that only the owner may open, as SSH keeps its keys.
+/// </summary>
+public static class SecretStore
+{
+    /// <summary>The secret, or empty text if there is none or it cannot be read.</summary>
+    public static string Get(string name)
+    {
+        var path = PathOf(name);
+        if (!File.Exists(path))
+            return "";
+        try
+        {
+            return Encoding.UTF8.GetString(Unseal(File.ReadAllBytes(path)));
+        }
+        catch (Exception error) when (error is CryptographicException || SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"The secret \"{name}\" cannot be read: {error.Message}");
+            return "";
+        }
+    }
+
+    /// <summary>Stores the secret at once; null or empty text removes it. Answers whether that worked.</summary>
+    public static bool Set(string name, string? secret)
+    {
+        var path = PathOf(name);
+        try
+        {
+            if (!string.IsNullOrEmpty(secret))
+                SafeFile.Write(path, Seal(Encoding.UTF8.GetBytes(secret)), ownerOnly: true);
+            else if (File.Exists(path))
+                File.Delete(path);
+            return true;
+        }
+        catch (Exception error) when (error is CryptographicException || SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"The secret \"{name}\" could not be stored: {error.Message}");
+            return false;
+        }
+    }
+
+    private static string PathOf(string name) =>
+        Path.Combine(App.Current.Options.DataFolder, "secrets", Convert.ToHexString(Encoding.UTF8.GetBytes(name)));
+
+    private static byte[] Seal(byte[] plain) =>
+        OperatingSystem.IsWindows() ? ProtectedData.Protect(plain, optionalEntropy: null, DataProtectionScope.CurrentUser) : plain;
+
+    private static byte[] Unseal(byte[] stored) =>
+        OperatingSystem.IsWindows() ? ProtectedData.Unprotect(stored, optionalEntropy: null, DataProtectionScope.CurrentUser) : stored;
+}

@@ -1,0 +1,66 @@
+namespace Harborbite.Engine.Web;
+
+/// <summary>One request on the real network, carried out away from the main thread.</summary>
+internal sealed class HttpTransfer
+{
+    private const int ChunkBytes = 64 * 1024;
+
+    private readonly CancellationTokenSource cancellation = new();
+    private volatile int bytesReceived;
+    private volatile int bytesExpected;
+
+    public HttpTransfer(HttpClient client, WebRequest request) => Reply = Task.Run(() => Run(client, request));
+
+    public Task<WebReply> Reply { get; }
+
+    public int BytesReceived => bytesReceived;
+
+    /// <summary>0 while the length of the reply is not known.</summary>
+    public int BytesExpected => bytesExpected;
+
+    public void Cancel() => cancellation.Cancel();
+
+    private static HttpRequestMessage MessageFor(WebRequest request)
+    {
+        var message = new HttpRequestMessage(request.Method, request.Address);
+        if (request.Body is { } body)
+            message.Content = new ByteArrayContent(body) { Headers = { { "Content-Type", request.ContentType } } };
+        foreach (var (name, value) in request.Headers)
+            message.Headers.TryAddWithoutValidation(name, value);
+        return message;
+    }
+
+    private async Task<WebReply> Run(HttpClient client, WebRequest request)
+    {
+        try
+        {
+            using var message = MessageFor(request);
+            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
+            return await Receive(response, request.MaxReplyBytes);
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
+        {
+            return WebReply.Failed(WebFailure.Network);
+        }
+    }
+
+    private async Task<WebReply> Receive(HttpResponseMessage response, int maxBytes)
+    {
+        if (response.Content.Headers.ContentLength > maxBytes)
+            return WebReply.Failed(WebFailure.TooLarge);
+        bytesExpected = (int)(response.Content.Headers.ContentLength ?? 0);
+
+        await using var source = await response.Content.ReadAsStreamAsync(cancellation.Token);
+        using var body = new MemoryStream();
+        var chunk = new byte[ChunkBytes];
+        while (await source.ReadAsync(chunk, cancellation.Token) is var count and > 0)
+        {
+            if (body.Length + count > maxBytes)
+                return WebReply.Failed(WebFailure.TooLarge);
+            body.Write(chunk, 0, count);
+            bytesReceived = (int)body.Length;
+        }
+
+        return new WebReply((int)response.StatusCode, body.ToArray());
+    }
+}

@@ -1,0 +1,15 @@
+namespace Harborbite.Engine.Web;
+
+/// <summary>Decides who answers web requests: a server inside this process, or the real network.</summary>
+public static class Network
+{
+    /// <summary>Whether calls are waiting for the real network, whose time a driven game cannot speed up.</summary>
+    public static bool IsBusy => Session.Get<WebTraffic>().IsWaitingForNetwork;
+
+    /// <summary>Answers every address that begins with <paramref name="baseAddress"/> on the main thread, without a socket.</summary>
+    public static void Serve(string baseAddress, Func<WebRequest, WebReply> server) => Session.Get<WebTraffic>().Serve(baseAddress, server);
+
+    /// <summary>Whether the text is a whole http or https address.</summary>
+    public static bool IsWebAddress(string? address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var parsed) && parsed.Scheme is "http" or "https";
+}

@@ -1,0 +1,42 @@
+namespace Harborbite.Engine.Web;
+
+/// <summary>The calls of one start that are under way. Ends those that are due at the beginning of each frame.</summary>
+internal sealed class WebTraffic : IDisposable
+{
+    private readonly List<(string BaseAddress, Func<WebRequest, WebReply> Server)> localServers = [];
+    private readonly List<WebCall> calls = [];
+    private HttpClient? client;
+
+    public WebTraffic() => App.Current.EveryFrame(FramePhase.Input, EndDueCalls);
+
+    public bool IsWaitingForNetwork => calls.Exists(static call => call.IsOnNetwork);
+
+    /// <summary>The latest server comes first, so that a test can put its own before a stand-in.</summary>
+    public void Serve(string baseAddress, Func<WebRequest, WebReply> server) => localServers.Insert(0, (baseAddress, server));
+
+    public WebCall Start(WebRequest request, Action<WebReply>? done)
+    {
+        var isValid = Network.IsWebAddress(request.Address);
+        var localServer = isValid ? localServers.Find(local => request.Address.StartsWith(local.BaseAddress)).Server : null;
+        var transfer = isValid && localServer is null ? new HttpTransfer(client ??= NewClient(), request) : null;
+        var call = new WebCall(request, done, localServer, transfer);
+        calls.Add(call);
+        return call;
+    }
+
+    public void Dispose()
+    {
+        calls.ForEach(call => call.Abort());
+        client?.Dispose();
+    }
+
+    /// <summary>Each call watches its own time.</summary>
+    private static HttpClient NewClient() => new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    private void EndDueCalls()
+    {
+        for (var i = 0; i < calls.Count; i++)
+            calls[i].EndIfDue();
+        calls.RemoveAll(static call => call.IsDone);
+    }
+}

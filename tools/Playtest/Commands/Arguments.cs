@@ -1,0 +1,56 @@
+namespace Harborbite.Playtest.Commands;
+
+/// <summary>What follows a verb: plain words, and options written as "--name value".</summary>
+public sealed class Arguments
+{
+    private const string OptionPrefix = "--";
+
+    private readonly List<string> words = [];
+    private readonly Dictionary<string, string> options = [];
+
+    public Arguments(IReadOnlyList<string> arguments)
+    {
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            if (!arguments[i].StartsWith(OptionPrefix))
+                words.Add(arguments[i]);
+            else if (i + 1 < arguments.Count)
+                options[arguments[i]] = arguments[++i];
+            else
+                throw new UsageException($"{arguments[i]} needs a value.");
+        }
+    }
+
+    public IEnumerable<string> OptionNames => options.Keys;
+
+    /// <summary>The plain word at this place; <paramref name="meaning"/> names it when it is missing.</summary>
+    public string Word(int index, string meaning) =>
+        index < words.Count ? words[index] : throw new UsageException($"{meaning} is missing.");
+
+    public string? Text(string option) => options.GetValueOrDefault(option);
+
+    /// <summary>The option's value; without a fallback the option is required.</summary>
+    public T Number<T>(string option, T? fallback = null)
+        where T : struct, INumber<T>
+    {
+        if (Text(option) is not { } text)
+            return fallback ?? throw new UsageException($"{option} is missing.");
+        return T.TryParse(text, null, out var number) && number >= T.Zero
+            ? number
+            : throw new UsageException($"{option} needs a number that is not negative, not \"{text}\".");
+    }
+
+    /// <summary>The things whose name begins with the value of "--only", or all of them without that option.</summary>
+    public IReadOnlyList<T> Only<T>(IReadOnlyList<T> all, Func<T, string> nameOf)
+    {
+        if (Text("--only") is not { } wanted)
+            return all;
+        var chosen = all.Where(one => nameOf(one).StartsWith(wanted, StringComparison.OrdinalIgnoreCase)).ToList();
+        return chosen.Count > 0
+            ? chosen
+            : throw new UsageException($"Nothing is called \"{wanted}\". There are: {string.Join(", ", all.Select(nameOf))}.");
+    }
+}
+
+/// <summary>The command line makes no sense; the message says why.</summary>
+public sealed class UsageException(string message) : Exception(message);

@@ -1,0 +1,11 @@
+using System.Collections.Concurrent;
+
+namespace Harborbite.Playtest.Commands;
+
+/// <summary>Spreads runs over all cores. Each stays on one thread from start to end, as a game must.</summary>
+public static class SideBySide
+{
+    /// <summary>The results, in the order of the items.</summary>
+    public static IReadOnlyList<TResult> Run<T, TResult>(IEnumerable<T> items, Func<T, TResult> run) =>
+        [.. Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered().Select(run)];
+}

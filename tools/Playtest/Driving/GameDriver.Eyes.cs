@@ -1,0 +1,40 @@
+using Harborbite.Engine.Text;
+
+namespace Harborbite.Playtest.Driving;
+
+// What a player sees. A path is a name, or names joined by "/" that begin at any shown object: "SettingPanel/BG/CloseBtn".
+public sealed partial class GameDriver
+{
+    /// <summary>The shown object at the path; fails if there is none.</summary>
+    public Node Find(string path) => Scenes.Find(path) ?? throw Failure($"\"{path}\" is not shown.");
+
+    public T Find<T>(string path) where T : class => Find(path).Get<T>() ?? throw Failure($"\"{path}\" has no {typeof(T).Name}.");
+
+    public bool IsShown(string path) => Scenes.Find(path) is not null;
+
+    /// <summary>The text of the object's label, or of the first one below it.</summary>
+    public string Text(string path) => Find(path).GetBelow<Label>()?.Text ?? throw Failure($"\"{path}\" shows no text.");
+
+    /// <summary>All texts that are shown at and below the path, or anywhere.</summary>
+    public IReadOnlyList<string> Texts(string? path = null) =>
+        [.. (path is null ? Scenes.FindAll<Label>() : Find(path).AllBelow<Label>()).Select(label => label.Text).Where(text => text != "")];
+
+    /// <summary>Whether a tap on the object would reach it now.</summary>
+    public bool CanTap(string path) => Scenes.Find(path) is { } node && Aim.Reaching(node) is not null;
+
+    /// <summary>Plays until the object is shown.</summary>
+    public Node WaitFor(string path, double patience = UsualPatience)
+    {
+        WaitUntil(() => IsShown(path), patience, $"{path} to be shown");
+        return Find(path);
+    }
+
+    public void WaitUntilGone(string path, double patience = UsualPatience) => WaitUntil(() => !IsShown(path), patience, $"{path} to go");
+
+    /// <summary>Writes the present frame as a PNG.</summary>
+    public void SavePicture(string file, int width = Snapshot.FullWidth)
+    {
+        Snapshot.Save(file, width);
+        FailOnFaults();
+    }
+}

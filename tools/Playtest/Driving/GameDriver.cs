@@ -1,0 +1,200 @@
+using System.Runtime.CompilerServices;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Web;
+
+namespace Harborbite.Playtest.Driving;
+
+/// <summary>
+/// Plays the whole game in memory, on its own clock and as fast as it goes. It is this thread's game, so a test can also call the
+/// game's own classes. Every logged error and every missing asset ends the run with a <see cref="PlayFailure"/>.
+/// </summary>
+public sealed partial class GameDriver : IDisposable
+{
+    public const double FrameSeconds = 1.0 / 60;
+
+    /// <summary>How many game seconds a wait lasts before it fails, unless it is told otherwise.</summary>
+    public const double UsualPatience = 30;
+
+    private readonly List<string> faults = [];
+    private readonly Journal journal = new();
+    private int starts;
+    private bool isRunning;
+    private bool expectsFaults;
+
+    /// <summary>Starts the game. No frame has been played yet.</summary>
+    public GameDriver(DriverOptions? options = null)
+    {
+        Options = options ?? new DriverOptions();
+        DataFolder = Options.DataFolder ?? Directory.CreateTempSubdirectory("harborbite-play-").FullName;
+        Start(Options.StartUtc);
+    }
+
+    public DriverOptions Options { get; }
+
+    public string DataFolder { get; }
+
+    /// <summary>The present start of the game.</summary>
+    public App App { get; private set; } = null!;
+
+    /// <summary>The game seconds played, over all starts.</summary>
+    public double SecondsPlayed { get; private set; }
+
+    public List<string> Warnings { get; } = [];
+
+    /// <summary>The addresses that the game has asked the browser or the mail program to show.</summary>
+    public List<string> OpenedAddresses { get; } = [];
+
+    public string SceneName => Scenes.Active.Name;
+
+    /// <summary>Plays one scene by itself, without the game's start-up.</summary>
+    public static GameDriver InScene(string name, DriverOptions? options = null)
+    {
+        var game = new GameDriver((options ?? new DriverOptions()) with { Begin = () => Scenes.Load(name) });
+        game.WaitForScene(name);
+        return game;
+    }
+
+    public void Frames(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            // A real server answers in real time; racing ahead would run into the request's time-out.
+            if (Network.IsBusy)
+                Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
+            App.Step(FrameSeconds);
+            SecondsPlayed += FrameSeconds;
+            FailOnFaults();
+        }
+    }
+
+    public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
+
+    /// <summary>Plays until the condition holds; fails, quoting the condition, if it has not after <paramref name="patience"/> game seconds.</summary>
+    public void WaitUntil(
+        Func<bool> condition,
+        double patience = UsualPatience,
+        [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var deadline = SecondsPlayed + patience;
+        while (!condition())
+        {
+            if (SecondsPlayed >= deadline)
+                throw Failure($"Waited {patience} s in vain for: {what}");
+            Frames();
+        }
+    }
+
+    public void WaitForScene(string name, double patience = UsualPatience) =>
+        WaitUntil(() => Scenes.All is [var only, _] && only.Name == name, patience, $"the scene {name}");
+
+    /// <summary>Minimises the window, stays away for a while in which no frame is played, and comes back.</summary>
+    public void Minimise(TimeSpan away)
+    {
+        journal.Note($"minimise for {away}");
+        App.SetFocused(false);
+        App.SetPaused(true);
+        App.Step(away.TotalSeconds);
+        App.SetPaused(false);
+        App.SetFocused(true);
+        Frames();
+    }
+
+    /// <summary>Closes the game in good order and starts it again on the same data folder, <paramref name="away"/> later.</summary>
+    /// <param name="whileClosed">For changing the game's files between the two starts.</param>
+    public void Restart(TimeSpan away = default, Action? whileClosed = null)
+    {
+        journal.Note($"restart after {away}");
+        var now = Time.UtcNow;
+        Close();
+        whileClosed?.Invoke();
+        Start(now + away);
+    }
+
+    /// <summary>Runs steps that are meant to log errors or miss assets, and answers those in place of failing.</summary>
+    public IReadOnlyList<string> ExpectFaults(Action steps)
+    {
+        FailOnFaults();
+        expectsFaults = true;
+        try
+        {
+            steps();
+            return TakeFaults();
+        }
+        finally
+        {
+            expectsFaults = false;
+        }
+    }
+
+    /// <summary>A failure to throw, which tells the seed, the last inputs and the scene tree, and leaves a picture.</summary>
+    public PlayFailure Failure(string reason) => PlayFailure.Of(reason, Options.Seed, journal, isRunning);
+
+    public void Dispose()
+    {
+        try
+        {
+            Close();
+        }
+        finally
+        {
+            if (Options.DataFolder is null && Directory.Exists(DataFolder))
+                Directory.Delete(DataFolder, recursive: true);
+        }
+    }
+
+    private void Start(DateTime utc)
+    {
+        App = HarborbiteGame.Create(new AppOptions
+        {
+            DataFolder = DataFolder,
+            Seed = Options.Seed + starts++,
+            StartUtc = utc,
+            IsDeveloper = Options.IsDeveloper,
+            SystemLanguage = Options.SystemLanguage,
+            ComponentAssemblies = Options.ComponentAssemblies,
+            OpenAddress = NoteAddress,
+        });
+        isRunning = true;
+        Log.Written += NoteLog;
+        Assets.Missed += entry => faults.Add($"The asset \"{entry}\" is missing.");
+        Options.Prepare?.Invoke();
+        Options.Begin();
+    }
+
+    private void Close()
+    {
+        App.Dispose();
+        isRunning = false;
+        FailOnFaults();
+    }
+
+    private bool NoteAddress(string address)
+    {
+        OpenedAddresses.Add(address);
+        return true;
+    }
+
+    private void NoteLog(LogLevel level, string message)
+    {
+        if (level == LogLevel.Error)
+            faults.Add(message);
+        else if (level == LogLevel.Warning)
+            Warnings.Add(message);
+    }
+
+    private void FailOnFaults()
+    {
+        if (faults.Count == 0 || expectsFaults)
+            return;
+        var failure = Failure(string.Join('\n', faults.Distinct()));
+        faults.Clear();
+        throw failure;
+    }
+
+    private string[] TakeFaults()
+    {
+        string[] taken = [.. faults];
+        faults.Clear();
+        return taken;
+    }
+}

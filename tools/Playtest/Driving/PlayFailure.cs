@@ -1,0 +1,37 @@
+namespace Harborbite.Playtest.Driving;
+
+/// <summary>A driven run went wrong. The message holds all that is needed to see what happened and to play it again.</summary>
+public sealed class PlayFailure : Exception
+{
+    private const int PictureWidth = 1280;
+
+    private PlayFailure(string reason, string circumstances)
+        : base($"{reason}\n\n{circumstances}") => Reason = reason;
+
+    /// <summary>What went wrong, without the circumstances.</summary>
+    public string Reason { get; }
+
+    /// <summary>What to print for anything that a run threw: a failure explains itself, all else needs its stack.</summary>
+    public static string Tell(Exception exception) => exception is PlayFailure ? exception.Message : exception.ToString();
+
+    internal static PlayFailure Of(string reason, int seed, Journal journal, bool gameIsRunning)
+    {
+        var state = gameIsRunning ? $"Picture: {LeavePicture(seed)}\nShown:\n{SceneTree.Describe()}" : "The game had been closed.";
+        return new PlayFailure(reason, $"Seed: {seed}\nLast inputs:\n{journal}\n{state}");
+    }
+
+    private static string LeavePicture(int seed)
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "failures", $"seed{seed}-{Guid.NewGuid().ToString()[..8]}.png");
+        try
+        {
+            Snapshot.Save(file, PictureWidth);
+            return file;
+        }
+        catch (Exception exception)
+        {
+            // The first fault matters more than this one, which it may well have caused.
+            return $"none, as drawing failed too: {exception.Message}";
+        }
+    }
+}

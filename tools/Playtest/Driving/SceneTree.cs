@@ -1,0 +1,30 @@
+using Harborbite.Engine.Text;
+
+namespace Harborbite.Playtest.Driving;
+
+/// <summary>The shown objects of the loaded scenes as indented text.</summary>
+public static class SceneTree
+{
+    private const int UsualLines = 120;
+
+    /// <summary>Leaves out the deepest levels until the rest fits, so that the panels at the end of a big scene are still told.</summary>
+    public static string Describe(int maxLines = UsualLines)
+    {
+        var lines = Scenes.All.SelectMany(scene => scene.Roots.SelectMany(root => Lines(root, 1)).Prepend((Depth: 0, Text: $"[{scene}]"))).ToList();
+        for (var depth = lines.Max(line => line.Depth); depth > 2 && lines.Count > maxLines; depth--)
+            lines.RemoveAll(line => line.Depth == depth);
+        return string.Join('\n', lines.Select(line => new string(' ', 2 * line.Depth) + line.Text));
+    }
+
+    private static string Describe(Component component) =>
+        component is Label label ? $"\"{label.Text.ReplaceLineEndings(" ")}\"" : component.GetType().Name;
+
+    private static IEnumerable<(int Depth, string Text)> Lines(Node node, int depth)
+    {
+        if (!node.Active)
+            return [];
+        var components = string.Join(", ", node.Components.Select(Describe));
+        var text = components.Length == 0 ? node.Name : $"{node.Name} ({components})";
+        return node.Children.SelectMany(child => Lines(child, depth + 1)).Prepend((depth, text));
+    }
+}

@@ -1,0 +1,28 @@
+using Harborbite.Engine.Drawing;
+using SkiaSharp;
+
+namespace Harborbite.Playtest.Driving;
+
+/// <summary>Pictures of this thread's game as it stands.</summary>
+public static class Snapshot
+{
+    public const int FullWidth = 1920;
+
+    public static SKBitmap Take(int width = FullWidth)
+    {
+        var height = (int)(width * View.ScreenSize.Y / View.ScreenSize.X);
+        var bitmap = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(bitmap);
+        Renderer.Draw(canvas, width, height);
+        return bitmap;
+    }
+
+    public static void Save(string file, int width = FullWidth)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var bitmap = Take(width);
+        using var pixels = bitmap.PeekPixels();
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!;
+        File.WriteAllBytes(file, png.ToArray());
+    }
+}

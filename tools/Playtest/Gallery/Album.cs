@@ -1,0 +1,22 @@
+using Harborbite.Engine.Text;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Gallery;
+
+/// <summary>The pictures of one stop, and the flaws seen in them.</summary>
+public sealed class Album(GameDriver game, string folder, string stop)
+{
+    public int Pictures { get; private set; }
+
+    public List<string> Flaws { get; } = [];
+
+    /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, and looks its texts over.</summary>
+    public void Take(string? name = null)
+    {
+        var file = name is null ? $"{stop}.png" : $"{stop}-{name}.png";
+        game.SavePicture(Path.Combine(folder, file));
+        Pictures++;
+        foreach (var label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
+            Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
+    }
+}
