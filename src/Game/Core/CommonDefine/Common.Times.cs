@@ -1,0 +1,51 @@
+namespace Harborbite.Core.CommonDefine;
+
+/// <summary>A duration as a clock shows it; the hours are not limited to 24.</summary>
+public readonly record struct SStopWatch(int mHours, int mMinutes, int mSeconds);
+
+// Dates, and the texts of durations and amounts.
+public static partial class Common
+{
+    /// <summary>A stored date that was never set.</summary>
+    public const string InvalidTimeStamp = "00/00/0000 00:00:00";
+    public const string DefTimeStamp = "01/01/2000 00:00:00";
+    public const string DateTimeFormat = "yyyy-MM-dd HH:mm:ss";
+    public const int TimeStampTicksRate = 10000000;
+
+    private const int SecondsPerDay = 86400;
+
+    public static bool CheckIsNormalDateTime(string? date) => date != InvalidTimeStamp;
+
+    public static bool IsSameDay(DateTime one, DateTime other) => one.Date == other.Date;
+
+    /// <summary>Whole days from the start's calendar day to the end's.</summary>
+    public static int GetDaysDifference(DateTime start, DateTime end) => (end.Date - start.Date).Days;
+
+    /// <summary>The date that lies so many seconds after the beginning of 1970, without any change of zone.</summary>
+    public static DateTime ConvertIntDateTime(double seconds) => new DateTime(1970, 1, 1).AddSeconds(Math.Round(seconds));
+
+    public static SStopWatch GetStopWatchFromSec(int seconds) => new(seconds / 3600, seconds % 3600 / 60, seconds % 60);
+
+    /// <summary>The two largest units of a duration, such as "1h 5m".</summary>
+    public static string GetFormatTimeFromSecond(int seconds) => (IsDuration(seconds), GetStopWatchFromSec(seconds)) switch
+    {
+        (false, _) => "",
+        (_, { mHours: >= 24 } time) => $"{time.mHours / 24}d {time.mHours % 24}h",
+        (_, { mHours: >= 1 } time) => $"{time.mHours}h {time.mMinutes}m",
+        (_, var time) => $"{time.mMinutes}m {time.mSeconds}s",
+    };
+
+    /// <summary>The days left, counting the one that has begun.</summary>
+    public static int GetActivityRemainTimeDay(int seconds) => IsDuration(seconds) ? seconds / SecondsPerDay + 1 : 1;
+
+    /// <summary>An amount as its digits, or from 999999 on in millions, such as "12.3m". It never shows more than there is.</summary>
+    public static string TransCurrentToMillionString(int amount) =>
+        amount < UIGeneralShowAssets ? $"{amount}" : $"{amount / 1000000}.{amount / 100000 % 10}m";
+
+    private static bool IsDuration(int seconds)
+    {
+        if (seconds < 0)
+            Log.Error("剩余时间有问题,请检查传参");
+        return seconds >= 0;
+    }
+}

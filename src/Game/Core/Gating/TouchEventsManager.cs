@@ -1,0 +1,116 @@
+using Harborbite.City;
+
+namespace Harborbite.Core.Gating;
+
+/// <summary>The locks on input and on the map camera. Each comes back when its last owner lets go, and with every change of scene.</summary>
+public static class TouchEventsManager
+{
+    private const float AutoResetSeconds = 10;
+
+    public static LockRegister TouchEventsDict => State.InputLocks;
+
+    public static LockRegister MoveableDict => State.CameraLocks;
+
+    private static Locks State => Session.Get<Locks>();
+
+    /// <summary>Takes (<paramref name="enable"/> false) or releases the owner's lock on input.</summary>
+    /// <param name="autoReset">Input comes back by itself after 10 s, although the owner stays listed.</param>
+    public static void SetEventsEnable(TouchEventsType reason, string owner, bool enable, bool autoReset = true)
+    {
+        TouchEventsDict.Set(reason, owner, held: !enable, expires: autoReset);
+        bool takesEffect = reason is TouchEventsType.OpenTutorial or TouchEventsType.WarnningDialog
+            || (enable ? TouchEventsDict.IsEmpty : !TouchEventsDict.Holds(TouchEventsType.OpenTutorial));
+        if (takesEffect)
+            SwitchInput(enable, autoReset);
+    }
+
+    /// <summary>As <see cref="SetEventsEnable"/>, after dropping all other owners of the reason.</summary>
+    public static void SetEventsEnableByGroup(TouchEventsType reason, string owner, bool enable)
+    {
+        ClearEventsByGroup(reason);
+        SetEventsEnable(reason, owner, enable, autoReset: false);
+    }
+
+    /// <summary>Drops the reason's owners without switching input.</summary>
+    public static void ClearEventsByGroup(TouchEventsType reason) => TouchEventsDict.Clear(reason);
+
+    /// <summary>Lets the locks take effect again that a tutorial or a warning has overridden.</summary>
+    public static void CheckEventsAfterTutorialEnd()
+    {
+        // An owner that counted on its reset may be gone, and would otherwise keep input off for good.
+        if (!TouchEventsDict.IsEmpty)
+            SwitchInput(false, autoReset: TouchEventsDict.AllExpire);
+    }
+
+    /// <summary>Takes (<paramref name="enable"/> false) or releases the owner's lock on the map camera. Levels have no such camera.</summary>
+    public static void SetMoveable(TouchEventsType reason, string owner, bool enable)
+    {
+        if (Scenes.Active.Name.StartsWith(Common.GameScenePreName))
+            return;
+        MoveableDict.Set(reason, owner, held: !enable);
+        if (!enable || MoveableDict.IsEmpty)
+            SetMoveable(enable);
+    }
+
+    public static void SetMoveableByGroup(TouchEventsType reason, string owner, bool enable)
+    {
+        ClearMoveByGroup(reason);
+        SetMoveable(reason, owner, enable);
+    }
+
+    public static void ClearMoveByGroup(TouchEventsType reason) => MoveableDict.Clear(reason);
+
+    public static void SetMoveable(bool enable) => CameraHandle.SetMoveable(enable);
+
+    public static void ClearAll()
+    {
+        TouchEventsDict.Clear();
+        MoveableDict.Clear();
+        SwitchInput(true, autoReset: false);
+        SetMoveable(true);
+    }
+
+    /// <summary>Lets taps reach the interface canvas and its layers, or pass through them.</summary>
+    public static void SetUICanvaseRaycaster(bool enable)
+    {
+        if (Scenes.FindByTag(Common.UICanvasTag) is not { } canvas)
+            return;
+        canvas.TakesInput = enable;
+        foreach (Node layer in canvas.Children.Where(child => child.TakesInput is not null))
+            layer.TakesInput = enable;
+    }
+
+    private static void SwitchInput(bool enable, bool autoReset)
+    {
+        if (Global.IsReplaceDialogOpne)
+            return;
+        PointerDispatcher.Enabled = enable;
+        State.Timer.CancelCalls();
+        if (!enable && autoReset)
+            State.Timer.After(AutoResetSeconds, ResetEvents);
+    }
+
+    private static void ResetEvents()
+    {
+        Log.Warning($"[TouchEventsManager] Trigger ResetEvents!! {TouchEventsDict}");
+        SwitchInput(true, autoReset: false);
+    }
+
+    private sealed class Locks
+    {
+        public Locks()
+        {
+            Timer = new Node(nameof(TouchEventsManager)).Add<ResetTimer>();
+            Timer.Node.MakePersistent();
+        }
+
+        public LockRegister InputLocks { get; } = new();
+
+        public LockRegister CameraLocks { get; } = new();
+
+        public Component Timer { get; }
+    }
+
+    /// <summary>Owns the delayed reset, which has to outlive scenes and the stopping of all tweens.</summary>
+    private sealed class ResetTimer : Component;
+}

@@ -1,0 +1,14 @@
+namespace Harborbite.Core.TmNetwork;
+
+/// <summary>Whether the outside services can be reached. They are local, so they can, unless a test or a developer says otherwise.</summary>
+public static class CheckNetwork
+{
+    private static readonly PerStart<bool> isOffline = new();
+
+    public static ref bool IsOffline => ref isOffline.Value;
+
+    public static bool Check() => !IsOffline;
+
+    /// <summary>Whether large downloads may begin without asking. A desktop's connection counts as a local one.</summary>
+    public static bool IsWifi() => Check();
+}

@@ -1,0 +1,2 @@
+global using Harborbite.Core;
+global using Harborbite.Core.CommonDefine;
