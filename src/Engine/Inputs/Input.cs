@@ -3,6 +3,11 @@ namespace Harborbite.Engine.Inputs;
 /// <summary>This frame's input. The pointer is the mouse or the first finger, in the screen's coordinates.</summary>
 public static class Input
 {
+    private static readonly PerStart<bool> isLocked = new();
+
+    /// <summary>While this is set, no control answers the pointer.</summary>
+    public static ref bool IsLocked => ref isLocked.Value;
+
     /// <summary>The host puts what happens in here; the game sees it from the next frame on.</summary>
     public static InputFeed Feed => Session.Get<InputFeed>();
 

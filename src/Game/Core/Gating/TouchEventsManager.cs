@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Core.Gating;
 
@@ -84,7 +85,7 @@ public static class TouchEventsManager
     {
         if (Global.IsReplaceDialogOpne)
             return;
-        PointerDispatcher.Enabled = enable;
+        Input.IsLocked = !enable;
         State.Timer.CancelCalls();
         if (!enable && autoReset)
             State.Timer.After(AutoResetSeconds, ResetEvents);
