@@ -5,13 +5,16 @@ public sealed class MessageManager : Singleton<MessageManager>
 {
     private readonly Dictionary<(string Type, string Key), List<Delegate>> listeners = [];
 
-    /// <summary>Adds an action of up to four arguments, unless it is listening there already.</summary>
-    public void RegisterMessage(string type, string key, Delegate listener)
-    {
-        listeners.TryAdd((type, key), []);
-        if (!listeners[(type, key)].Contains(listener))
-            listeners[(type, key)].Add(listener);
-    }
+    /// <summary>Adds a listener, unless it is listening there already.</summary>
+    public void RegisterMessage(string type, string key, Action listener) => Register(type, key, listener);
+
+    public void RegisterMessage<T>(string type, string key, Action<T> listener) => Register(type, key, listener);
+
+    public void RegisterMessage<T1, T2>(string type, string key, Action<T1, T2> listener) => Register(type, key, listener);
+
+    public void RegisterMessage<T1, T2, T3>(string type, string key, Action<T1, T2, T3> listener) => Register(type, key, listener);
+
+    public void RegisterMessage<T1, T2, T3, T4>(string type, string key, Action<T1, T2, T3, T4> listener) => Register(type, key, listener);
 
     public void RemoveMessage(string type, string key, Delegate listener) => listeners.GetValueOrDefault((type, key))?.Remove(listener);
 
@@ -29,6 +32,13 @@ public sealed class MessageManager : Singleton<MessageManager>
 
     public void DispatchMessage<T1, T2, T3, T4>(string type, string key, T1 first, T2 second, T3 third, T4 fourth) =>
         Dispatch<Action<T1, T2, T3, T4>>(type, key, call => call(first, second, third, fourth));
+
+    private void Register(string type, string key, Delegate listener)
+    {
+        listeners.TryAdd((type, key), []);
+        if (!listeners[(type, key)].Contains(listener))
+            listeners[(type, key)].Add(listener);
+    }
 
     private void Dispatch<TListener>(string type, string key, Action<TListener> call) where TListener : Delegate
     {

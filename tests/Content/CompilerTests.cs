@@ -1,0 +1,63 @@
+using Harborbite.Content;
+using Harborbite.Content.Templates;
+
+namespace Harborbite.Tests.Content;
+
+public sealed class CompilerTests : IDisposable
+{
+    private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
+
+    public void Dispose() => Directory.Delete(project, recursive: true);
+
+    [Fact]
+    public void All_mistakes_of_a_run_are_listed_with_file_line_and_what_was_expected()
+    {
+        Write("content/templates/Main/Broken.xml", "<Node>\n<Node>");
+        Write("content/templates/Main/Wrong.xml", """
+            <Node>
+              <Image name="A" Sprite="ui/nothing"/>
+              <Image name="B" Colour="#FFFFFF"/>
+              <Node name="C" size="wide"/>
+              <Imaje name="D"/>
+              <Node name="E" like="Parts/Nothing"/>
+              <Node name="F" layer="Attic"/>
+            </Node>
+            """);
+        var compiler = new ContentCompiler(project, Path.Combine(project, "out"));
+
+        string[] faults = [.. compiler.Compile([new TemplateStep()]).Select(fault => Path.GetFileName(fault.Place.ToString()) + " " + fault.Message)];
+
+        Assert.Collection(
+            faults,
+            fault => Assert.StartsWith("Broken.xml:2", fault),
+            fault => Assert.StartsWith("Wrong.xml:2 there is no sprite \"ui/nothing\"", fault),
+            fault => Assert.Matches("Wrong.xml:3 Colour.* expected one of .*Color", fault),
+            fault => Assert.Matches("Wrong.xml:4 .* expected a number", fault),
+            fault => Assert.StartsWith("Wrong.xml:5 there is no component \"Imaje\"", fault),
+            fault => Assert.StartsWith("Wrong.xml:6 there is no template", fault),
+            fault => Assert.Matches("Wrong.xml:7 .* expected one of .*TmUILayer", fault));
+        Assert.False(Directory.Exists(compiler.BundleFolder));
+    }
+
+    [Fact]
+    public void Slow_work_is_done_again_only_when_its_input_or_its_code_has_changed()
+    {
+        int runs = 0;
+        void Build(string input) => new JobCache(project, Path.Combine(project, "cache")).GetOrMake(input, ["code"], () => [(byte)++runs]);
+
+        Build("a");
+        Build("a");
+        Assert.Equal(1, runs);
+
+        Build("b");
+        Write("code/Step.cs", "changed");
+        Build("b");
+        Assert.Equal(3, runs);
+    }
+
+    private void Write(string file, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(project, file))!);
+        File.WriteAllText(Path.Combine(project, file), text);
+    }
+}

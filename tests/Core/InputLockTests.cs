@@ -1,0 +1,50 @@
+using Harborbite.Core;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Inputs;
+using static Harborbite.Core.Gating.TouchEventsManager;
+using static Harborbite.Core.Gating.TouchEventsType;
+
+namespace Harborbite.Tests.Core;
+
+public class InputLockTests : EngineTest
+{
+    /// <summary>Each step takes (+) or releases (-) a lock, written as reason:owner.</summary>
+    [Theory]
+    [InlineData("+OpenPanel:a +OpenPanel:b -OpenPanel:a", true)]
+    [InlineData("+OpenPanel:a +Map:b -OpenPanel:a -Map:b", false)]
+    [InlineData("+OpenPanel:a -OpenPanel:stranger", true)]
+    [InlineData("+OpenTutorial:1 +OpenPanel:a -OpenPanel:a", true)]
+    [InlineData("+OpenTutorial:1 +OpenTutorial:2 -OpenTutorial:2 +OpenPanel:a", false)]
+    [InlineData("+Map:a +WarnningDialog:b -WarnningDialog:b", false)]
+    public void Input_comes_back_with_the_last_owner_unless_a_tutorial_or_warning_overrides(string steps, bool locked)
+    {
+        foreach (string[] step in steps.Split(' ').Select(step => step.Split(':')))
+            SetEventsEnable(Enum.Parse<TouchEventsType>(step[0][1..]), step[1], enable: step[0][0] == '-', autoReset: false);
+
+        Assert.Equal(locked, Input.IsLocked);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_forgotten_lock_that_counted_on_its_reset_never_keeps_input_off_for_good(bool autoReset, bool lockedInTheEnd)
+    {
+        SetEventsEnable(OpenPanel, "Gone", enable: false, autoReset);
+        Seconds(10.1);
+        Assert.Equal(lockedInTheEnd, Input.IsLocked);
+
+        CheckEventsAfterTutorialEnd();
+        Assert.True(Input.IsLocked);
+        Seconds(10.1);
+        Assert.Equal(lockedInTheEnd, Input.IsLocked);
+    }
+
+    [Fact]
+    public void Nothing_switches_input_while_two_saves_are_compared()
+    {
+        Global.IsReplaceDialogOpne = true;
+        SetEventsEnable(WarnningDialog, "a", enable: false);
+
+        Assert.False(Input.IsLocked);
+    }
+}
