@@ -1,0 +1,100 @@
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.Engine.Audio;
+
+/// <summary>Plays one sound at a time, and any number of one-shots beside it. It falls silent when its object is hidden.</summary>
+public sealed class SoundSource : Component
+{
+    private readonly List<Voice> oneShots = [];
+    private Voice? voice;
+    private Routine? fade;
+
+    /// <summary>What the next <see cref="Play"/> plays.</summary>
+    public SoundClip? Clip { get; set; }
+
+    /// <summary>Whether it plays by itself whenever its object is shown.</summary>
+    public bool PlayOnStart { get; set; }
+
+    public bool Loop
+    {
+        get;
+        set
+        {
+            field = value;
+            voice?.Loops = value;
+        }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            voice?.Volume = field;
+            foreach (Voice oneShot in oneShots)
+                oneShot.Volume = field;
+        }
+    } = 1;
+
+    public bool IsPlaying => voice is { IsOver: false, IsPaused: false };
+
+    public bool IsPaused => voice is { IsOver: false, IsPaused: true };
+
+    /// <summary>Plays the clip from its beginning. Without a clip, or on a hidden object, nothing plays.</summary>
+    public void Play()
+    {
+        voice?.Stop();
+        voice = Clip is not null && Node.IsActiveInTree ? Session.Get<Mixer>().Start(Clip, Volume, Loop) : null;
+    }
+
+    /// <summary>Plays a sound once, over whatever else this source plays.</summary>
+    public void PlayOneShot(SoundClip sound)
+    {
+        oneShots.RemoveAll(static oneShot => oneShot.IsOver);
+        if (Node.IsActiveInTree)
+            oneShots.Add(Session.Get<Mixer>().Start(sound, Volume, loops: false));
+    }
+
+    public void Pause() => voice?.IsPaused = true;
+
+    public void Resume() => voice?.IsPaused = false;
+
+    /// <summary>Stops the clip, the one-shots and a fade.</summary>
+    public void Stop()
+    {
+        fade?.Stop();
+        voice?.Stop();
+        voice = null;
+        oneShots.ForEach(static oneShot => oneShot.Stop());
+        oneShots.Clear();
+    }
+
+    /// <summary>Moves the volume, in place of an earlier fade. It is no tween, so it outlives a scene that stops all tweens.</summary>
+    public void FadeTo(float volume, float seconds)
+    {
+        fade?.Stop();
+        fade = Run(Fade(volume, seconds));
+    }
+
+    protected override void Activated()
+    {
+        if (PlayOnStart)
+            Play();
+    }
+
+    protected override void Deactivated() => Stop();
+
+    private IEnumerator<Wait> Fade(float to, float seconds)
+    {
+        float from = Volume;
+        double start = Time.Now;
+        while (Time.Now - start < seconds)
+        {
+            Volume = float.Lerp(from, to, Ease.OutQuad.At((float)(Time.Now - start) / seconds));
+            yield return Wait.Frame;
+        }
+        Volume = to;
+    }
+}

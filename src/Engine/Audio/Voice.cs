@@ -1,0 +1,106 @@
+namespace Harborbite.Engine.Audio;
+
+/// <summary>
+/// One playing of a sound. The game asks its own clock whether it still plays, so a run is the same with or without a device;
+/// the device's thread keeps its own place in the samples.
+/// </summary>
+internal sealed class Voice(SoundClip sound, float volume, bool loops)
+{
+    /// <summary>The volume moves by at most this much a frame, so that neither a stop nor a fade clicks.</summary>
+    private const float VolumeStep = 1 / (0.008f * Mixer.Rate);
+
+    // Written by the game, read by the device.
+    private volatile float volume = volume;
+    private volatile bool loops = loops;
+    private volatile bool isPaused;
+    private volatile bool isStopped;
+
+    // The game's.
+    private double startedAt = Time.Unscaled;
+    private double pausedAt;
+
+    // The device's.
+    private double place;
+    private float heardVolume = volume;
+
+    public float Volume
+    {
+        set => volume = value;
+    }
+
+    public bool Loops
+    {
+        set
+        {
+            // A loop that is let go plays its present turn to the end, and a sound that is over does not come back as a loop.
+            if (loops)
+                startedAt += Elapsed - (Elapsed % sound.Seconds);
+            if (!IsOver)
+                loops = value;
+        }
+    }
+
+    public bool IsPaused
+    {
+        get => isPaused;
+        set
+        {
+            if (value == isPaused)
+                return;
+            if (value)
+                pausedAt = Time.Unscaled;
+            else
+                startedAt += Time.Unscaled - pausedAt;
+            isPaused = value;
+        }
+    }
+
+    public bool IsOver => isStopped || (!loops && Elapsed >= sound.Seconds);
+
+    private double Elapsed => (isPaused ? pausedAt : Time.Unscaled) - startedAt;
+
+    public void Stop() => isStopped = true;
+
+    /// <summary>Adds the next stereo frames to the output.</summary>
+    /// <returns>Whether there is more to come.</returns>
+    public bool MixInto(Span<float> output)
+    {
+        bool isHushed = isPaused || isStopped;
+        float wanted = isHushed ? 0 : volume;
+        double stride = (double)sound.Rate / Mixer.Rate;
+        ReadOnlySpan<short> samples = sound.Samples;
+        int frames = sound.Frames;
+        for (int i = 0; i + 1 < output.Length && !(isHushed && heardVolume == 0); i += 2)
+        {
+            if (place >= frames && !loops)
+                return false;
+            if (place >= frames)
+                place %= frames;
+            heardVolume += Math.Clamp(wanted - heardVolume, -VolumeStep, VolumeStep);
+            float left = Between(samples, frames, 0);
+            output[i] += left * heardVolume;
+            output[i + 1] += (sound.Channels > 1 ? Between(samples, frames, 1) : left) * heardVolume;
+            place += stride;
+        }
+        return !(isStopped && heardVolume == 0);
+    }
+
+    /// <summary>The channel's value at the present place, on a cubic curve through the four samples around it.</summary>
+    private float Between(ReadOnlySpan<short> samples, int frames, int channel)
+    {
+        int frame = (int)place;
+        float t = (float)(place - frame);
+        float a = At(samples, frames, frame - 1, channel);
+        float b = At(samples, frames, frame, channel);
+        float c = At(samples, frames, frame + 1, channel);
+        float d = At(samples, frames, frame + 2, channel);
+        return (b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / short.MaxValue;
+    }
+
+    private short At(ReadOnlySpan<short> samples, int frames, int frame, int channel)
+    {
+        if (frame < 0 || frame >= frames)
+            frame = loops ? (frame + frames) % frames : Math.Clamp(frame, 0, frames - 1);
+        return samples[frame * sound.Channels + channel];
+    }
+}
