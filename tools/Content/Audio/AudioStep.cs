@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+using Harborbite.Content.Audio.Synthesis;
+using Harborbite.Engine.Audio;
+
+namespace Harborbite.Content.Audio;
+
+/// <summary>Plays the scores and recipes of content/audio on the synthesiser.</summary>
+public sealed class AudioStep : ContentStep
+{
+    private const string MusicFolder = "Assets/Audio/Musics/";
+    private const string SoundFolder = "Assets/Audio/Sounds/";
+
+    // Music is most of the bytes; in bundles of its own it is not copied again whenever a picture or a text changes.
+    private const string MusicBundle = "music";
+    private const string SoundBundle = "sounds";
+
+    private static readonly IReadOnlyList<string> code = ["tools/Content/Audio", "src/Engine/Audio"];
+
+    public override void Run(ContentBuild build)
+    {
+        var recipes = new RecipeReader();
+        List<StrictElement> instruments = [.. Roots(build, "audio", "instruments.xml").SelectMany(root => root.Children)];
+        instruments.ForEach(instrument => Report(build, () => recipes.AddInstrument(instrument)));
+        string orchestra = string.Concat(instruments.Select(instrument => instrument.Source));
+
+        List<Job> jobs = [];
+        foreach (StrictElement root in Roots(build, "audio/music", "*.xml"))
+        {
+            string path = MusicFolder + Path.GetFileNameWithoutExtension(root.Place.File);
+            Report(build, () => jobs.Add(new Job(path, MusicBundle, root, new ScoreReader(recipes).Read(root).Render)));
+        }
+        foreach (StrictElement element in Roots(build, "audio/sounds", "*.xml").SelectMany(root => root.Children))
+            Report(build, () => jobs.Add(SoundJob(recipes, element)));
+
+        Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
+        {
+            byte[] file = build.Cache.GetOrMake(orchestra + job.Element.Source, code, () => SoundClip.Encode(Dsp.Rate, job.Render()))!;
+            build.Add<SoundClip>(job.Path, file, job.Element.Place, job.Bundle);
+        });
+    }
+
+    private static Job SoundJob(RecipeReader recipes, StrictElement element)
+    {
+        (string name, Recipe recipe) = recipes.ReadSound(element);
+        return new Job(SoundFolder + name, SoundBundle, element, () => [recipe.Render()]);
+    }
+
+    private static IEnumerable<StrictElement> Roots(ContentBuild build, string folder, string pattern)
+    {
+        foreach (string file in build.Files(folder, pattern))
+        {
+            if (build.ReadXml(file) is { } root)
+                yield return new StrictElement(file, root);
+        }
+    }
+
+    private static void Report(ContentBuild build, Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (AudioMistake mistake)
+        {
+            build.Fault(mistake.Place, mistake.Message);
+        }
+    }
+
+    private sealed record Job(string Path, string Bundle, StrictElement Element, Func<float[][]> Render);
+}

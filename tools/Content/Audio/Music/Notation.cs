@@ -1,0 +1,32 @@
+namespace Harborbite.Content.Audio.Music;
+
+/// <summary>A written sign with its place and length in beats.</summary>
+internal readonly record struct Mark(string Sign, double Beat, double Beats);
+
+/// <summary>Reads written rhythm: the signs between two bar lines share the bar evenly, "-" holds the sign before and "." rests.</summary>
+internal static class Notation
+{
+    public static string[] Bars(string text) => text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    public static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+
+    public static List<Mark> Read(IEnumerable<string> bars, int beatsInBar)
+    {
+        var marks = new List<Mark>();
+        foreach (var (bar, signs) in bars.Select(Words).Index())
+        {
+            if (signs.Length % beatsInBar != 0 && beatsInBar % signs.Length != 0)
+                throw new FormatException($"bar {bar + 1} has {signs.Length} signs, which do not fit its {beatsInBar} beats");
+            var step = (double)beatsInBar / signs.Length;
+            foreach (var (place, sign) in signs.Index())
+            {
+                if (sign == "-" && marks.Count > 0)
+                    marks[^1] = marks[^1] with { Beats = marks[^1].Beats + step };
+                else
+                    marks.Add(new Mark(sign, (bar * beatsInBar) + (place * step), step));
+            }
+        }
+        marks.RemoveAll(mark => mark.Sign == ".");
+        return marks;
+    }
+}

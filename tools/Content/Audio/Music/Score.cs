@@ -1,0 +1,87 @@
+using Harborbite.Content.Audio.Synthesis;
+
+namespace Harborbite.Content.Audio.Music;
+
+/// <summary>One player of a score.</summary>
+/// <param name="Level">Its loudness in decibels against the other players, whatever the instrument.</param>
+/// <param name="Pan">From −1, left, to 1, right.</param>
+/// <param name="Floor">The lowest key for its chords and chord notes; a drum has none.</param>
+/// <param name="Strum">Seconds between the notes of a chord.</param>
+internal sealed record Player(string Name, IReadOnlyList<Layer> Instrument, double Level, double Pan, int? Floor, double Strum);
+
+/// <summary>Keys that are struck together, in the order in which they are strummed.</summary>
+internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Keys, double Strength);
+
+/// <summary>A piece of music that loops.</summary>
+/// <param name="Tempo">Beats a minute.</param>
+/// <param name="Swing">Where in the beat its second half begins: 0.5 is straight, 0.67 a shuffle.</param>
+/// <param name="Reverb">How much of the room is heard.</param>
+/// <param name="Beats">Its length.</param>
+internal sealed record Score(double Tempo, double Swing, double Reverb, double Beats, IReadOnlyList<Stroke> Strokes)
+{
+    /// <summary>In LUFS: ten decibels under a sound that states no level of its own.</summary>
+    public const double Level = Recipe.UsualLevel - 10;
+
+    // No band is exact, and the ear tires of one that is.
+    private const double LooseSeconds = 0.004;
+    private const double LooseStrength = 0.08;
+    private const double OffBeatStrength = 0.85;
+    private const double Legato = 0.92;
+    private const int Takes = 3;
+
+    public double Seconds => SecondsAt(Beats);
+
+    /// <summary>The left and the right channel.</summary>
+    public float[][] Render()
+    {
+        var random = new Random(1);
+        float[][] channels = [new float[Dsp.Samples(Seconds)], new float[Dsp.Samples(Seconds)]];
+        foreach (var part in Strokes.GroupBy(stroke => stroke.Player))
+            Seat(part.Key, Perform(part.Key, part, random), channels);
+        Room.Add(channels, Reverb, loops: true);
+        var gain = Dsp.Gain(Level - Loudness.Mean(channels));
+        foreach (var channel in channels)
+            Dsp.Scale(channel, gain);
+        return channels;
+    }
+
+    private float[] Perform(Player player, IEnumerable<Stroke> strokes, Random random)
+    {
+        var tape = new Tape();
+        var played = new Dictionary<(Note, int Take), float[]>();
+        foreach (var stroke in strokes)
+        {
+            var start = SecondsAt(stroke.Beat);
+            var held = Math.Round((SecondsAt(stroke.Beat + stroke.Beats) - start) * Legato, 2);
+            var strength = stroke.Strength * (stroke.Beat % 1 == 0 ? 1 : OffBeatStrength) * (1 + (LooseStrength * random.Either()));
+            start += LooseSeconds * (1 + random.Either());
+            foreach (var (place, key) in stroke.Keys.Index())
+            {
+                var note = new Note(Pitch.Hertz(key), held);
+                var take = (note, player.Floor is null ? random.Next(Takes) : 0);
+                if (!played.TryGetValue(take, out var sound))
+                    played[take] = sound = Layer.Mix(player.Instrument, note, random).Cut();
+                tape.Add(sound, start + (place * player.Strum), strength);
+            }
+        }
+        return tape.Loop(Seconds);
+    }
+
+    private static void Seat(Player player, float[] part, float[][] channels)
+    {
+        var gain = Dsp.Gain(player.Level - Loudness.Mean(part));
+        var (right, left) = Math.SinCos((player.Pan + 1) * Math.PI / 4);
+        for (var i = 0; i < part.Length; i++)
+        {
+            channels[0][i] += (float)(part[i] * gain * left);
+            channels[1][i] += (float)(part[i] * gain * right);
+        }
+    }
+
+    private double SecondsAt(double beat)
+    {
+        var whole = Math.Floor(beat);
+        var halves = (beat - whole) * 2;
+        return (whole + (halves < 1 ? halves * Swing : double.Lerp(Swing, 1, halves - 1))) * 60 / Tempo;
+    }
+}

@@ -1,0 +1,114 @@
+using Harborbite.Content.Audio.Music;
+using Harborbite.Content.Audio.Synthesis;
+
+namespace Harborbite.Content.Audio;
+
+/// <summary>Reads instruments, and the recipes of sounds that play on them. docs/sound.md describes both.</summary>
+internal sealed class RecipeReader
+{
+    private const double Shortest = 0.0001;
+    private const double Longest = 30;
+    private const double WidestShift = 36;
+    private const double LowestHertz = 20;
+
+    private readonly Dictionary<string, IReadOnlyList<Layer>> instruments = [];
+
+    /// <summary>Learns an instrument, which may play on those learnt before it.</summary>
+    public void AddInstrument(StrictElement element)
+    {
+        if (element.Kind != "Instrument")
+            throw element.Unexpected("<Instrument>");
+        string name = element.Read(e => e.Required("name"));
+        if (!instruments.TryAdd(name, ReadLayers(element)))
+            throw element.Mistake($"there already is an instrument \"{name}\"");
+    }
+
+    /// <summary>The instrument that the element's "on" names.</summary>
+    public IReadOnlyList<Layer> InstrumentOf(StrictElement element) =>
+        instruments.GetValueOrDefault(element.Required("on")) ?? throw element.Mistake($"there is no instrument \"{element.Text("on")}\"");
+
+    public (string Name, Recipe Recipe) ReadSound(StrictElement element) => element.Kind != "Sound"
+        ? throw element.Unexpected("<Sound>")
+        : element.Read(e => (
+            e.Required("name"),
+            new Recipe(ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))));
+
+    private Layer[] ReadLayers(StrictElement parent) => parent.Children.Any()
+        ? [.. parent.Children.Select(child => child.Read(ReadLayer))]
+        : throw parent.Mistake($"<{parent.Kind}> needs at least one layer");
+
+    private Layer ReadLayer(StrictElement e)
+    {
+        Layer layer = e.Kind switch
+        {
+            "Tone" => ReadTone(e),
+            "Noise" => new Noise(ReadFrequency(e), e.Number("sharpness", 0.2, 50) ?? 1, ReadEnvelope(e)),
+            "Pluck" => new Pluck(ReadFrequency(e), e.Number("brightness", 0, 1) ?? 0.5, ReadEnvelope(e)),
+            "Play" => ReadPhrase(e),
+            "Repeat" => ReadRepeat(e),
+            _ => throw e.Unexpected("<Tone>, <Noise>, <Pluck>, <Play> or <Repeat>"),
+        };
+        if (layer is not Repeat && e.Children.FirstOrDefault() is { } child)
+            throw child.Unexpected($"nothing inside <{e.Kind}>");
+        return layer with { At = e.Number("at", 0, Longest) ?? 0, Gain = e.Number("gain", Shortest, 10) ?? 1 };
+    }
+
+    private static Tone ReadTone(StrictElement e) => new(ReadFrequency(e), ReadEnvelope(e))
+    {
+        Partials = e.Numbers("partials", 0, 1) ?? [1],
+        Overtones = e.Numbers("overtones", 0.1, 50) ?? [],
+        Mellow = Seconds(e, "mellow"),
+        Vibrato = ReadWobble(e, "vibrato"),
+        Formants = [.. Notation.Bars(e.Text("formants") ?? "").Select(text => new Curve(e.ParseAll("formants", text, 100, Dsp.Ceiling)))],
+    };
+
+    private Phrase ReadPhrase(StrictElement e)
+    {
+        double step = Seconds(e, "step") ?? Note.Plain.Seconds;
+        double? hold = Seconds(e, "hold");
+        double shift = Dsp.Shift(Semitones(e, "shift"));
+        string signs = e.Text("notes") ?? "A4";
+        List<Mark> marks = Notation.Read(Notation.Words(signs), beatsInBar: 1);
+        if (marks.Count == 0)
+            throw e.Mistake("\"notes\" holds no note");
+        return new Phrase(InstrumentOf(e),
+        [
+            .. from mark in marks
+               from name in mark.Sign.Split('+')
+               select (mark.Beat * step, new Note(Pitch.Hertz(Pitch.Parse(name)), hold ?? mark.Beats * step, shift)),
+        ]);
+    }
+
+    private Repeat ReadRepeat(StrictElement e) =>
+        new(ReadLayers(e), (int)(e.Number("times", 1, 1000) ?? throw e.Missing("times")), Seconds(e, "over") ?? throw e.Missing("over"))
+        {
+            Scatter = e.Number("scatter", 0, 1) ?? 0,
+            Spread = Semitones(e, "spread"),
+            Rise = Semitones(e, "rise"),
+            Slowing = e.Number("slowing", 0.2, 5) ?? 1,
+            Shape = ReadShape(e),
+        };
+
+    private static Frequency ReadFrequency(StrictElement e) => (e.Numbers("hz", LowestHertz, Dsp.Ceiling), e.Numbers("ratio", 0.1, 50)) switch
+    {
+        ({ } hertz, null) => new Frequency(new Curve(hertz), FollowsNote: false),
+        (null, var ratios) => new Frequency(new Curve(ratios ?? [1]), FollowsNote: true),
+        _ => throw e.Mistake($"<{e.Kind}> takes \"hz\" or \"ratio\", not both"),
+    };
+
+    private static Envelope ReadEnvelope(StrictElement e) => new(
+        Seconds(e, "attack") ?? 0.001, Seconds(e, "decay"), Seconds(e, "length"), Seconds(e, "release"), ReadShape(e), ReadWobble(e, "tremolo"));
+
+    private static Curve? ReadShape(StrictElement e) => e.Numbers("shape", 0, 1) is { } points ? new Curve(points) : null;
+
+    private static Wobble ReadWobble(StrictElement e, string name) => e.Numbers(name, 0, 100) switch
+    {
+        null => default,
+        [var hertz, var depth] => new Wobble(hertz, depth),
+        _ => throw e.Mistake($"\"{name}\" takes two numbers: swings a second, and their depth"),
+    };
+
+    private static double? Seconds(StrictElement e, string name) => e.Number(name, Shortest, Longest);
+
+    private static double Semitones(StrictElement e, string name) => e.Number(name, -WidestShift, WidestShift) ?? 0;
+}

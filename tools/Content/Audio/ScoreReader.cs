@@ -1,0 +1,76 @@
+using Harborbite.Content.Audio.Music;
+
+namespace Harborbite.Content.Audio;
+
+/// <summary>Reads one score: its players, its sections, and the form in which these follow each other.</summary>
+internal sealed class ScoreReader(RecipeReader recipes)
+{
+    /// <summary>A shorter loop wears on the player.</summary>
+    private const double LeastSeconds = 40;
+
+    private readonly Dictionary<string, Player> players = [];
+    private readonly Dictionary<string, Section> sections = [];
+    private int beatsInBar;
+
+    public Score Read(StrictElement root) => root.Kind == "Score" ? root.Read(ReadScore) : throw root.Unexpected("<Score>");
+
+    private Score ReadScore(StrictElement root)
+    {
+        beatsInBar = (int)(root.Number("beats", 2, 7) ?? 4);
+        foreach (StrictElement child in root.Children)
+        {
+            bool isNew = child.Kind switch
+            {
+                "Player" => players.TryAdd(child.Required("name"), child.Read(ReadPlayer)),
+                "Section" => sections.TryAdd(child.Required("name"), child.Read(ReadSection)),
+                _ => throw child.Unexpected("<Player> or <Section>"),
+            };
+            if (!isNew)
+                throw child.Mistake($"there already is a <{child.Kind}> \"{child.Text("name")}\"");
+        }
+
+        List<Stroke> strokes = [];
+        int beats = 0;
+        foreach (Section section in Notation.Words(root.Required("form")).Select(name => Named(sections, name, root)))
+        {
+            strokes.AddRange(section.Strokes.Select(stroke => stroke with { Beat = beats + stroke.Beat }));
+            beats += section.Harmony.Beats;
+        }
+        double tempo = root.Number("tempo", 30, 240) ?? throw root.Missing("tempo");
+        var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, beats, strokes);
+        return score.Seconds >= LeastSeconds ? score : throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
+    }
+
+    private Player ReadPlayer(StrictElement e) => new(
+        e.Required("name"),
+        recipes.InstrumentOf(e),
+        e.Number("level", -40, 10) ?? 0,
+        e.Number("pan", -1, 1) ?? 0,
+        e.Text("from") is { } lowest ? Pitch.Parse(lowest) : null,
+        e.Number("strum", 0, 0.2) ?? 0);
+
+    private Section ReadSection(StrictElement e)
+    {
+        Section? model = e.Text("like") is { } name ? Named(sections, name, e) : null;
+        Harmony harmony = e.Text("chords") is { } chords ? new Harmony(chords, beatsInBar) : model?.Harmony ?? throw e.Missing("chords");
+        Dictionary<string, StrictElement> lines = new(model?.Lines ?? []);
+        foreach (StrictElement child in e.Children)
+        {
+            if (child.Kind != "Line")
+                throw child.Unexpected("<Line>");
+            (string player, string? giver) = child.Read(line => (line.Required("for"), line.Text("takes")));
+            Named(players, player, child);
+            lines[player] = giver is null ? child : Named(lines, giver, child);
+            if (giver is not null)
+                lines.Remove(giver);
+        }
+        return new Section(harmony, lines, [.. lines.SelectMany(line => line.Value.Read(text => harmony.Play(players[line.Key], text.Content)))]);
+    }
+
+    private static T Named<T>(Dictionary<string, T> known, string name, StrictElement asker) => known.TryGetValue(name, out T? found)
+        ? found
+        : throw asker.Mistake($"\"{name}\" is unknown here: expected one of {string.Join(", ", known.Keys)}");
+
+    /// <param name="Lines">By player, for the sections that are like this one.</param>
+    private sealed record Section(Harmony Harmony, Dictionary<string, StrictElement> Lines, IReadOnlyList<Stroke> Strokes);
+}

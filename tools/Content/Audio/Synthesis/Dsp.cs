@@ -1,0 +1,31 @@
+namespace Harborbite.Content.Audio.Synthesis;
+
+/// <summary>Units and small operations on runs of samples.</summary>
+internal static class Dsp
+{
+    /// <summary>Samples a second. Our soft instruments have nothing to say above 16 kHz, and the music is a quarter smaller for it.</summary>
+    public const int Rate = 32_000;
+
+    /// <summary>The highest frequency that is made; above it a tone would fold back.</summary>
+    public const double Ceiling = Rate * 0.45;
+
+    public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);
+
+    public static double Gain(double decibels) => Math.Pow(10, decibels / 20);
+
+    public static double Shift(double semitones) => Math.Pow(2, semitones / 12);
+
+    /// <summary>The factor per sample that takes a sound down by 60 dB in the given time.</summary>
+    public static double DecayPerSample(double seconds) => Math.Pow(0.001, 1 / (seconds * Rate));
+
+    /// <summary>A number from −1 to 1.</summary>
+    public static double Either(this Random random) => (random.NextDouble() * 2) - 1;
+
+    public static float Peak(float[] samples) => samples.Length == 0 ? 0 : Math.Max(samples.Max(), -samples.Min());
+
+    public static void Scale(float[] samples, double gain)
+    {
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] *= (float)gain;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Harborbite.Content.Audio.Synthesis;
+
+/// <summary>A few notes on an instrument, inside a sound: a chime, a fanfare, or a single knock.</summary>
+/// <param name="Notes">Each with its start in seconds.</param>
+internal sealed record Phrase(IReadOnlyList<Layer> Instrument, IReadOnlyList<(double Start, Note Note)> Notes) : Layer
+{
+    public override float[] Render(Note note, Random random)
+    {
+        var tape = new Tape();
+        foreach (var (start, own) in Notes)
+            tape.Add(Mix(Instrument, own with { Shift = own.Shift * note.Shift }, random).Cut(), start, 1);
+        return tape.Cut();
+    }
+}

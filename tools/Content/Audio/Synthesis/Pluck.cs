@@ -1,0 +1,48 @@
+namespace Harborbite.Content.Audio.Synthesis;
+
+/// <summary>A plucked string: a wave that runs round a delay line and loses its edges on each turn.</summary>
+/// <param name="Brightness">From 0, a thumb on nylon, to 1, a pick on steel.</param>
+internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelope) : Layer
+{
+    /// <summary>Where along its length the string is pulled aside.</summary>
+    private const double PluckingPoint = 0.18;
+
+    /// <summary>The share of each sample that is smeared into the next, which is also the delay that this adds.</summary>
+    private const double Smear = 0.4;
+
+    public override float[] Render(Note note, Random random)
+    {
+        var samples = new float[Envelope.SampleCount(note)];
+        var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - Smear;
+        var line = PullAside((int)(period - 0.5));
+
+        // The line's length is a whole number; an all-pass filter delays by the fraction that puts the string in tune.
+        var fraction = period - line.Length;
+        var tuning = (1 - fraction) / (1 + fraction);
+        double previous = 0, lastIn = 0, lastOut = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var current = line[i % line.Length];
+            var smeared = double.Lerp(current, previous, Smear);
+            lastOut = (tuning * (smeared - lastOut)) + lastIn;
+            lastIn = smeared;
+            previous = current;
+            line[i % line.Length] = lastOut;
+            samples[i] = (float)current;
+        }
+        Envelope.Apply(samples, isNoise: false);
+        return samples;
+    }
+
+    private double[] PullAside(int length)
+    {
+        var line = new double[length];
+        for (var partial = 1; partial < length / 2; partial++)
+        {
+            var strength = Math.Sin(Math.PI * partial * PluckingPoint) / Math.Pow(partial, 2.2 - Brightness);
+            for (var i = 0; i < length; i++)
+                line[i] += strength * Math.Sin(Math.Tau * partial * i / length);
+        }
+        return line;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Harborbite.Content.Audio.Synthesis;
+
+/// <summary>A sound effect.</summary>
+/// <param name="Level">Decibels above or below the usual loudness.</param>
+/// <param name="Reverb">How much of the room is heard.</param>
+/// <param name="Loop">For a sound that runs on, the seconds after which it repeats.</param>
+internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double Reverb, double? Loop)
+{
+    /// <summary>In LUFS, of the sound's loudest moment.</summary>
+    public const double UsualLevel = -14;
+
+    /// <summary>A sharp sound stays quieter than asked rather than pass this peak, which leaves room for the music.</summary>
+    public const double HighestPeak = 0.6;
+
+    private const double TailDecibels = -50;
+    private const double FadeSeconds = 0.015;
+
+    /// <summary>The one channel of the sound.</summary>
+    public float[] Render()
+    {
+        var tape = Layer.Mix(Layers, Note.Plain, new Random(1));
+        var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? Room.Seconds : FadeSeconds);
+        if (Reverb > 0)
+            Room.Add([samples], Reverb, Loop is not null);
+        Dsp.Scale(samples, Math.Min(Dsp.Gain(UsualLevel + Level - Loudness.Highest(samples)), HighestPeak / Dsp.Peak(samples)));
+        return Loop is null ? WithoutTail(samples) : samples;
+    }
+
+    private static float[] WithoutTail(float[] samples)
+    {
+        var audible = Dsp.Peak(samples) * Dsp.Gain(TailDecibels);
+        var fade = Dsp.Samples(FadeSeconds);
+        var cut = samples[..Math.Min(samples.Length, Array.FindLastIndex(samples, sample => Math.Abs(sample) > audible) + fade)];
+        for (var i = 0; i < Math.Min(fade, cut.Length); i++)
+            cut[^(i + 1)] *= (float)i / fade;
+        return cut;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Harborbite.Content.Audio.Synthesis;
+
+/// <summary>One channel onto which sounds are laid; it grows as needed.</summary>
+internal sealed class Tape
+{
+    private float[] samples = [];
+    private int length;
+
+    public void Add(float[] sound, double seconds, double gain)
+    {
+        var start = Math.Max(0, Dsp.Samples(seconds));
+        length = Math.Max(length, start + sound.Length);
+        if (length > samples.Length)
+            Array.Resize(ref samples, length * 2);
+        var target = samples.AsSpan(start, sound.Length);
+        for (var i = 0; i < target.Length; i++)
+            target[i] += sound[i] * (float)gain;
+    }
+
+    /// <summary>All that was laid down, followed by some silence.</summary>
+    public float[] Cut(double silence = 0)
+    {
+        var cut = new float[length + Dsp.Samples(silence)];
+        samples.AsSpan(0, length).CopyTo(cut);
+        return cut;
+    }
+
+    /// <summary>A loop of the given length: what rings on past its end sounds at its beginning, so there is no seam.</summary>
+    public float[] Loop(double seconds)
+    {
+        var loop = new float[Dsp.Samples(seconds)];
+        for (var i = 0; i < length; i++)
+            loop[i % loop.Length] += samples[i];
+        return loop;
+    }
+}

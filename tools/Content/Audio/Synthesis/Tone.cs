@@ -1,0 +1,84 @@
+namespace Harborbite.Content.Audio.Synthesis;
+
+/// <summary>A pitched layer, summed from sine waves: bars, bells, reeds, motors and voices.</summary>
+internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
+{
+    private const double VibratoOnsetSeconds = 0.25;
+    private const double FormantSharpness = 4;
+    private const double Inaudible = 1e-5;
+
+    /// <summary>The strength of each partial.</summary>
+    public IReadOnlyList<double> Partials { get; init; } = [1];
+
+    /// <summary>The partials' multiples of the pitch; where none is given they are 1, 2, 3 and so on.</summary>
+    public IReadOnlyList<double> Overtones { get; init; } = [];
+
+    /// <summary>Seconds in which the second partial fades against the first; higher ones fade faster.</summary>
+    public double? Mellow { get; init; }
+
+    /// <summary>Its depth is in semitones.</summary>
+    public Wobble Vibrato { get; init; }
+
+    /// <summary>Resonances in hertz that make a vowel of the tone.</summary>
+    public IReadOnlyList<Curve> Formants { get; init; } = [];
+
+    public override float[] Render(Note note, Random random)
+    {
+        var samples = new float[Envelope.SampleCount(note)];
+        var turns = TurnsPerSample(note, samples.Length);
+        for (var partial = 0; partial < Partials.Count; partial++)
+            AddPartial(samples, turns, partial < Overtones.Count ? Overtones[partial] : partial + 1, Partials[partial]);
+        if (Formants.Count > 0)
+            samples = Speak(samples, note);
+        Envelope.Apply(samples, isNoise: false);
+        return samples;
+    }
+
+    private double[] TurnsPerSample(Note note, int count)
+    {
+        var turns = new double[(count / ControlStep) + 1];
+        for (var step = 0; step < turns.Length; step++)
+        {
+            var sample = step * ControlStep;
+            var vibrato = Vibrato.At(sample) * Math.Min(1, sample / (VibratoOnsetSeconds * Dsp.Rate));
+            turns[step] = Pitch.At((double)sample / count, note) * Dsp.Shift(vibrato) / Dsp.Rate;
+        }
+        return turns;
+    }
+
+    // A point that circles and shrinks gives a dying sine for four multiplications a sample.
+    private void AddPartial(float[] samples, double[] turns, double multiple, double strength)
+    {
+        if (turns.Max() * multiple * Dsp.Rate > Dsp.Ceiling)
+            return;
+        var shrink = Mellow is { } seconds && multiple > 1 ? Dsp.DecayPerSample(seconds / (multiple - 1)) : 1;
+        var point = new Complex(strength, 0);
+        for (var step = 0; step < turns.Length && point.Magnitude > Inaudible; step++)
+        {
+            var turn = Complex.FromPolarCoordinates(shrink, Math.Tau * turns[step] * multiple);
+            var end = Math.Min(samples.Length, (step + 1) * ControlStep);
+            for (var i = step * ControlStep; i < end; i++)
+            {
+                samples[i] += (float)point.Imaginary;
+                point *= turn;
+            }
+        }
+    }
+
+    // A higher voice comes from a smaller throat, but its vowels rise far less than its pitch.
+    private float[] Speak(float[] buzz, Note note)
+    {
+        var voice = new float[buzz.Length];
+        foreach (var formant in Formants)
+        {
+            var filter = new Filter(formant.At(0));
+            for (var i = 0; i < buzz.Length; i++)
+            {
+                if (i % ControlStep == 0)
+                    filter.Tune(formant.At((double)i / buzz.Length) * Math.Pow(note.Shift, 0.25), FormantSharpness);
+                voice[i] += (float)filter.Pass(buzz[i]).Band;
+            }
+        }
+        return voice;
+    }
+}
