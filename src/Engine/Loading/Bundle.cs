@@ -40,6 +40,8 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     public bool Contains(string entry) => archive.GetEntry(entry) is not null;
 
+    public IEnumerable<string> EntriesOf(string bundleName) => bundleName == Name ? Entries : [];
+
     public byte[]? Read(string entry)
     {
         lock (reading)

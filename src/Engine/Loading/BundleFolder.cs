@@ -15,6 +15,8 @@ public sealed class BundleFolder : IAssetSource, IDisposable
 
     public byte[]? Read(string entry) => Holder(entry)?.Read(entry);
 
+    public IEnumerable<string> EntriesOf(string bundleName) => bundles.SelectMany(bundle => bundle.EntriesOf(bundleName));
+
     public void Dispose() => bundles.ForEach(bundle => bundle.Dispose());
 
     private Bundle? Holder(string entry) => bundles.Find(bundle => bundle.Contains(entry));

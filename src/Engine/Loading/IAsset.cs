@@ -15,4 +15,7 @@ public interface IAssetSource
     bool Contains(string entry);
 
     byte[]? Read(string entry);
+
+    /// <summary>The entries of the bundle of this name; none if there is no such bundle.</summary>
+    IEnumerable<string> EntriesOf(string bundleName);
 }

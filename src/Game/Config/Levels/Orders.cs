@@ -1,0 +1,87 @@
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.ConfigureTable;
+
+/// <summary>How a level's customers and their orders come. The dynamic difficulty moves between the ends of each min/max pair.</summary>
+public sealed class Orders
+{
+    /// <summary>A customer's patience, in seconds.</summary>
+    public double maxWait { get; set; }
+
+    public double minWait { get; set; }
+
+    /// <summary>Seconds before the first customer.</summary>
+    public double startWait { get; set; }
+
+    /// <summary>Seconds between customers.</summary>
+    public double maxSpawn { get; set; }
+
+    public double minSpawn { get; set; }
+    public int posiCorrection { get; set; }
+    public int negCorrection { get; set; }
+    public int numOfVistors { get; set; }
+
+    /// <summary>Dishes per customer.</summary>
+    public double minDensity { get; set; }
+
+    public double maxDensity { get; set; }
+
+    /// <summary>The complexity of an order.</summary>
+    public double minCmplx { get; set; }
+
+    public double maxCmplx { get; set; }
+    public int minCombo { get; set; }
+    public int maxCombo { get; set; }
+    public double minTips { get; set; }
+    public double maxTips { get; set; }
+
+    /// <summary>Combo gold per dish.</summary>
+    public double minCpd { get; set; }
+
+    public double maxCpd { get; set; }
+    public int refreshTime { get; set; }
+
+    /// <summary>How orders are made: 1 at random, 2 by configuration, 3 fixed, 4 fixed and by configuration.</summary>
+    public int type { get; set; }
+
+    /// <summary>The number of orders.</summary>
+    public int num { get; set; }
+
+    /// <summary>The dishes of each order. When present, no orders are generated.</summary>
+    [RefersTo(Referent.Dish)]
+    public List<List<int>>? fixedOrders { get; set; }
+
+    /// <summary>The fewest dishes per customer.</summary>
+    public int randBase { get; set; }
+
+    /// <summary>The most dishes per customer.</summary>
+    public int randMax { get; set; }
+
+    /// <summary>When present it replaces the weights of the dish groups; a group left out weighs 0.</summary>
+    public Dictionary<string, int>? dishGroupWeight { get; set; }
+
+    public List<List<int>>? dishWeight { get; set; }
+    public List<List<int>>? backWeight { get; set; }
+
+    /// <summary>A copy of the ranges; the fixed orders and group weights stay shared with the source.</summary>
+    public static Orders DeepClone(Orders orders) => new()
+    {
+        maxWait = orders.maxWait,
+        minWait = orders.minWait,
+        startWait = orders.startWait,
+        maxTips = orders.maxTips,
+        minTips = orders.minTips,
+        maxDensity = orders.maxDensity,
+        minDensity = orders.minDensity,
+        maxSpawn = orders.maxSpawn,
+        minSpawn = orders.minSpawn,
+        minCmplx = orders.minCmplx,
+        maxCmplx = orders.maxCmplx,
+        minCpd = orders.minCpd,
+        maxCpd = orders.maxCpd,
+        type = orders.type,
+        num = orders.num,
+        fixedOrders = orders.fixedOrders,
+        dishGroupWeight = orders.dishGroupWeight,
+    };
+}

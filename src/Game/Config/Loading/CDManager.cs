@@ -1,0 +1,122 @@
+using Harborbite.Engine.Loading;
+
+namespace Harborbite.ConfigureTable;
+
+/// <summary>Loads the tables and hands them out by class.</summary>
+public static class CDManager
+{
+    public const string NamespaceName = "ConfigureTable";
+
+    private static readonly PerStart<Dictionary<string, ConfigureData>?> tables = new();
+    private static readonly PerStart<Dictionary<string, object>> handles = new(() => []);
+    private static readonly PerStart<bool> isLoaded = new();
+
+    /// <summary>The tables by name; null until the first load.</summary>
+    public static IReadOnlyDictionary<string, ConfigureData>? Configuries => tables.Value;
+
+    /// <summary>Objects that are made anew with each load, by the name of their class.</summary>
+    public static IReadOnlyDictionary<string, object> ExtraConfigHandles => handles.Value;
+
+    public static ref bool IsLoaded => ref isLoaded.Value;
+
+    /// <summary>The table, or null while it is not loaded.</summary>
+    public static T? Data<T>() where T : ConfigTable => Configuries?.GetValueOrDefault(typeof(T).Name)?.GetTableDataRef<T>();
+
+    /// <summary>The table, or while it is not loaded an empty one, whose lookups all answer "not held".</summary>
+    public static T Table<T>() where T : ConfigTable, new() => Data<T>() ?? new T();
+
+    public static T? ExtraHandle<T>() where T : class => ExtraConfigHandles.GetValueOrDefault(typeof(T).Name) as T;
+
+    public static bool IsConfigDataLoadComplete() => Configuries?.Values.All(table => table.IsLoaded) ?? false;
+
+    /// <summary>Puts a table that was made in code in place, as if it had been loaded.</summary>
+    public static T Put<T>(T table) where T : ConfigTable
+    {
+        Store(new ConfigureData(table));
+        return table;
+    }
+
+    /// <summary>Begins a load in steps: hand each asset to <see cref="LoadAysncPerTable"/>, then call <see cref="LoadAysncEnd"/>.</summary>
+    public static List<TextAsset> LoadAysncBegin()
+    {
+        ForgetCipherTexts();
+        var assets = Assets.LoadAll<TextAsset>(TableFormat.BundleName).FindAll(asset => IsTableAsset(asset.Path));
+        Log.Info($"Exists Configure {assets.Count}");
+        if (assets.Count > 0)
+            tables.Value = [];
+        return assets;
+    }
+
+    public static bool LoadAysncPerTable(TextAsset asset) => ReadConfig(Path.GetFileNameWithoutExtension(asset.Path));
+
+    public static void LoadAysncEnd()
+    {
+        handles.Value = new() { [nameof(ComboInfoTable)] = new ComboInfoTable() };
+        ExpansionActivityTable();
+        ForgetCipherTexts();
+        IsLoaded = true;
+    }
+
+    /// <summary>Loads all tables at once; stops at the first that cannot be read.</summary>
+    public static bool Load()
+    {
+        var assets = LoadAysncBegin();
+        if (assets.Count == 0)
+            return Fail("configure is null");
+        if (!assets.TrueForAll(LoadAysncPerTable))
+            return false;
+        LoadAysncEnd();
+        return true;
+    }
+
+    /// <summary>Loads or replaces one table.</summary>
+    public static bool LoadData(string tableName) =>
+        Assets.Exists<TextAsset>(TableFormat.AssetPath(tableName)) ? ReadConfig(tableName) : Fail("configure is null");
+
+    public static void Unload()
+    {
+        IsLoaded = false;
+        tables.Value?.Clear();
+    }
+
+    public static void Reload()
+    {
+        Unload();
+        Load();
+    }
+
+    private static bool ReadConfig(string name)
+    {
+        if (TableFormat.TypeNamed(name) is not { } type || new ConfigureData(type.Name) is var data && !data.Read(type))
+            return Fail("read file error");
+        Store(data);
+        return true;
+    }
+
+    private static void Store(ConfigureData data)
+    {
+        data.TableObject!.Init();
+        data.TableObject.MakeDirectory();
+        (tables.Value ??= [])[data.Name] = data;
+    }
+
+    private static void ExpansionActivityTable()
+    {
+        Data<IngredientInfoTable>()?.AddActivityInfoTable(Data<ActivityIngredientInfoTable>()?.Rows);
+        Data<MachineInfoTable>()?.AddActivityInfoTable(Data<ActivityMachineInfoTable>()?.Rows);
+        Data<DishInfoTable>()?.AddActivityInfoTable(Data<ActivityDishInfoTable>()?.Rows);
+        Data<DishGroupInfoTable>()?.AddActivityInfoTable(Data<ActivityDishGroupInfoTable>()?.Rows);
+        Data<LevelInfoTable>()?.AddActivityInfoTable(Data<ActivityLevelInfoTable>()?.Rows);
+    }
+
+    private static bool IsTableAsset(string path) => path.StartsWith(TableFormat.Folder, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>They take megabytes, and a later load must see a newly downloaded bundle.</summary>
+    private static void ForgetCipherTexts() => Assets.Forget(IsTableAsset);
+
+    private static bool Fail(string message)
+    {
+        Log.Error(message);
+        return false;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Collections;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Harborbite.Save;
+
+namespace Harborbite.ConfigureTable;
+
+/// <summary>The form of a table's asset: enciphered JSON of one object, whose one key holds the rows.</summary>
+public static class TableFormat
+{
+    public const string BundleName = "configure";
+    public const string Folder = "Assets/ConfigureABData/";
+
+    private static readonly JsonSerializerOptions json = new()
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        IgnoreReadOnlyProperties = true,
+    };
+
+    /// <summary>Every table class of the game.</summary>
+    public static IEnumerable<Type> TableTypes =>
+        typeof(ConfigTable).Assembly.GetExportedTypes().Where(type => type.IsSubclassOf(typeof(ConfigTable)) && !type.IsAbstract);
+
+    public static string AssetPath(string tableName) => Folder + tableName + ConfigureData.Suffix;
+
+    /// <summary>The table class of a name; bundles keep their names in lower case.</summary>
+    public static Type? TypeNamed(string tableName) =>
+        typeof(ConfigTable).Assembly.GetType($"{typeof(ConfigTable).Namespace}.{tableName}", throwOnError: false, ignoreCase: true)
+            is { IsAbstract: false } type && type.IsSubclassOf(typeof(ConfigTable)) ? type : null;
+
+    public static string Encode(ConfigTable table) => Rijandel.RijndaelEncrypt(
+        JsonSerializer.Serialize(new Dictionary<string, object> { [table.RowListName] = table.RowList }, json), Rijandel.TmpTestKey);
+
+    /// <summary>A table with its rows and no lookups yet; null for the JSON text "null".</summary>
+    public static ConfigTable? Decode(Type tableType, string cipherText)
+    {
+        using var document = JsonDocument.Parse(Rijandel.RijndaelDecrypt(cipherText, Rijandel.TmpTestKey));
+        if (document.RootElement.ValueKind == JsonValueKind.Null)
+            return null;
+        if (document.RootElement.ValueKind != JsonValueKind.Object)
+            throw new JsonException("A table is an object.");
+
+        var table = (ConfigTable)Activator.CreateInstance(tableType)!;
+        if (document.RootElement.TryGetProperty(table.RowListName, out var rows)
+            && rows.Deserialize(table.RowList.GetType(), json) is IList list)
+            table.RowList = list;
+        return table;
+    }
+}
