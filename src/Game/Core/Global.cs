@@ -1,14 +1,16 @@
+using Harborbite.Online;
+
 namespace Harborbite.Core;
 
 /// <summary>The manager that outlives every scene: start-up, scene changes, the clock, and what subsystems leave for each other.</summary>
 public sealed partial class Global : Component
 {
-    private static readonly PerStart<bool> gameInitialized = new();
-    private static readonly PerStart<bool> isReplaceDialogOpen = new();
+    public static TmFacebookPlayFabManager FBPFmanager => Session.Get<TmFacebookPlayFabManager>();
 
-    /// <summary>Start-up has made tables, texts and the save ready. It stays so for the rest of the run.</summary>
-    public static ref bool GameInitialized => ref gameInitialized.Value;
-
-    /// <summary>The dialog that compares two saves is open.</summary>
-    public static ref bool IsReplaceDialogOpne => ref isReplaceDialogOpen.Value;
+    /// <summary>Sends the save to the cloud, if the player is online and logged in.</summary>
+    public static void SaveNetData()
+    {
+        if (TmNetwork.CheckNetwork.Check() && FBPFmanager.IsPFLogined(social: false))
+            FBPFmanager.StartToUpLoadFile();
+    }
 }

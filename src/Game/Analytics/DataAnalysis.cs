@@ -1,0 +1,29 @@
+namespace Harborbite.Analytics;
+
+/// <summary>Records what the player does, one operation for each event.</summary>
+[NotYet]
+public static partial class DataAnalysis
+{
+    /// <summary>Reports a state that should not occur.</summary>
+    public static void RecordLogMessage(string message) => Log.Error(message);
+
+    public static void RecordUIInteraction(string name, string location, string scene, string action)
+    {
+    }
+
+    public static void RecordSceneEntered(double loadingSeconds)
+    {
+    }
+
+    public static void StartCartoonStarted()
+    {
+    }
+
+    public static void StartCartoonSkipped()
+    {
+    }
+
+    public static void StartCartoonCompleted()
+    {
+    }
+}

@@ -1,0 +1,80 @@
+namespace Harborbite.Core;
+
+// What subsystems leave here for each other across scenes.
+public sealed partial class Global
+{
+    /// <summary>The values of <see cref="LevelTK"/> after a level that gave a key, or a ticket. A ticket goes before a key.</summary>
+    public const byte WonKey = 85, WonTicket = 255;
+
+    /// <summary>Start-up has made tables, texts and the save ready. It stays so for the rest of the run.</summary>
+    public static ref bool GameInitialized => ref Flags.GameInitialized;
+
+    /// <summary>The title is built.</summary>
+    public static ref bool LoginAnimLoaded => ref Flags.LoginAnimLoaded;
+
+    /// <summary>The player has come back to the title in this run.</summary>
+    public static ref bool IsBackToStart => ref Flags.IsBackToStart;
+
+    /// <summary>From an accepted jump until the next scene may enter.</summary>
+    public static ref bool IsJumpingScene => ref Flags.IsJumpingScene;
+
+    /// <summary>Where the running or the last jump goes.</summary>
+    public static ref string NextSceneName => ref Flags.NextSceneName;
+
+    /// <summary>Where the running or the last jump came from.</summary>
+    public static ref string PreSceneName => ref Flags.PreSceneName;
+
+    public static ref bool IsCityCameraMoving => ref Flags.IsCityCameraMoving;
+
+    public static ref bool IsCityCameraScale => ref Flags.IsCityCameraScale;
+
+    /// <summary>The next city map opens the panel of the highest level.</summary>
+    public static ref bool IsNeedOpenLevelPanel => ref Flags.IsNeedOpenLevelPanel;
+
+    /// <summary>The next city map decides whether to steer the player to a ticket.</summary>
+    public static ref bool IsCheckTicket => ref Flags.IsCheckTicket;
+
+    public static ref bool IsWantGetTicket => ref Flags.IsWantGetTicket;
+
+    public static ref bool IsFirstEnterMap => ref Flags.IsFirstEnterMap;
+
+    /// <summary>The last restaurant that the player could select, where the ship lies.</summary>
+    public static ref int LastCanSelectShopType => ref Flags.LastCanSelectShopType;
+
+    public static ref string ClientCountryCode => ref Flags.ClientCountryCode;
+
+    /// <summary>The dialog that compares two saves is open.</summary>
+    public static ref bool IsReplaceDialogOpne => ref Flags.IsReplaceDialogOpen;
+
+    /// <summary>The cloud copy has to replace the local save.</summary>
+    public static ref bool AfterCompareTimeStamp_NeedReplace => ref Flags.NeedsReplace;
+
+    /// <summary>The next change of scene may show one interstitial ad.</summary>
+    public static ref bool IsCanShowInterstitialAds => ref Flags.IsCanShowInterstitialAds;
+
+    /// <summary>Upgrades cost diamonds too.</summary>
+    public static ref bool IsNeedDiamondUpgrade => ref Flags.IsNeedDiamondUpgrade;
+
+    /// <summary>A developer's switch: the level panel shortens the chosen level.</summary>
+    public static ref bool IsSetFastPassLv => ref Flags.IsSetFastPassLv;
+
+    /// <summary>What the last level gave, for the map to fly to its counter: 0, <see cref="WonKey"/> or <see cref="WonTicket"/>.</summary>
+    public static ref byte LevelTK => ref Flags.LevelTK;
+
+    private static FlagState Flags => Session.Get<FlagState>();
+
+    /// <summary>Whether this kind of notice has not yet opened by itself in this run.</summary>
+    public static bool GetCanAutoShowNoticeDialog(int kind) => (Flags.NoticesShown & 1 << kind) == 0;
+
+    public static void SetCanAutoShowNoticeDialog(int kind) => Flags.NoticesShown |= 1 << kind;
+
+    private sealed class FlagState
+    {
+        public bool GameInitialized, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
+        public bool IsCityCameraMoving, IsCityCameraScale, IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
+        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;
+        public string NextSceneName = "", PreSceneName = "", ClientCountryCode = "";
+        public int LastCanSelectShopType, NoticesShown;
+        public byte LevelTK;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Harborbite.Tutorial;
+
+/// <summary>The tutorial engine, to which every subsystem reports what happens.</summary>
+[NotYet]
+public static partial class BeginnerGuideManager
+{
+    /// <summary>A tutorial step is being shown.</summary>
+    public static bool IsTutorialOpening => false;
+}
