@@ -37,6 +37,7 @@ public sealed class App : IDisposable
         Session.Set(this);
         lifecycle = Session.Get<Lifecycle>();
         scheduler = Session.Get<Scheduler>();
+        EveryFrame(FramePhase.Input, Session.Get<PointerDispatcher>().Step);
     }
 
     /// <summary>Raised after the components were told that the game quits: the last chance to write files.</summary>

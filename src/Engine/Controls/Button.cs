@@ -1,0 +1,16 @@
+namespace Harborbite.Engine.Controls;
+
+/// <summary>Tells its listeners when it is clicked.</summary>
+public class Button : Control
+{
+    /// <summary>Raised before <see cref="Clicked"/>, for sounds and the like, which outlast a change of the button's listeners.</summary>
+    public event Action? Clicking;
+
+    public Signal Clicked { get; } = new();
+
+    protected override void Answer()
+    {
+        Clicking?.Invoke();
+        Clicked.Raise();
+    }
+}

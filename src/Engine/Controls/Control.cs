@@ -1,0 +1,61 @@
+using Harborbite.Engine.Inputs;
+
+namespace Harborbite.Engine.Controls;
+
+/// <summary>Something that is pressed and clicked. It only behaves; other components give it looks and follow <see cref="StateChanged"/>.</summary>
+public abstract class Control : Component, IPressHandler, IClickHandler, IHoverHandler
+{
+    /// <summary>Raised when the control is pressed, released, hovered over, left, or switched on or off.</summary>
+    public event Action? StateChanged;
+
+    /// <summary>A control that is not interactable still catches taps, and does nothing with them.</summary>
+    public bool Interactable
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+
+    /// <inheritdoc/>
+    public bool IncludesChildren { get; set; } = true;
+
+    public bool IsPressed
+    {
+        get;
+        private set => Change(ref field, value);
+    }
+
+    public bool IsHovered
+    {
+        get;
+        private set => Change(ref field, value);
+    }
+
+    /// <summary>Does what a click of the player's does, if the control could be clicked.</summary>
+    public void Click()
+    {
+        if (IsRunning && Interactable)
+            Answer();
+    }
+
+    void IPressHandler.PointerDown(PointerEvent pointer) => IsPressed = Interactable;
+
+    void IPressHandler.PointerUp(PointerEvent pointer) => IsPressed = false;
+
+    void IClickHandler.PointerClicked(PointerEvent pointer) => Click();
+
+    void IHoverHandler.PointerEntered() => IsHovered = true;
+
+    void IHoverHandler.PointerExited() => IsHovered = false;
+
+    protected override void Created() => HitArea.EnsureOn(Node);
+
+    protected abstract void Answer();
+
+    private void Change(ref bool state, bool value)
+    {
+        if (state == value)
+            return;
+        state = value;
+        StateChanged?.Invoke();
+    }
+}

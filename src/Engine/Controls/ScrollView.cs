@@ -1,0 +1,184 @@
+using Harborbite.Engine.Inputs;
+
+namespace Harborbite.Engine.Controls;
+
+/// <summary>Moves its content within the content's parent by drag and wheel, with inertia and elastic ends. Disabled, it stands still.</summary>
+public class ScrollView : Component, IDragHandler, IWheelHandler
+{
+    private const float WheelStep = 120;
+    private const float SpeedLeftAfterASecond = 0.1f;
+    private const float RestingSpeed = 8;
+    private const float RestingDistance = 0.25f;
+
+    /// <summary>How fast, per second, the content closes in on an end that it has passed or on the place that the wheel asked for.</summary>
+    private const float CatchUpRate = 16;
+
+    /// <summary>The share of the pointer's way that the content follows when it is first pulled past an end.</summary>
+    private const float Give = 0.55f;
+
+    private Vector2 grabOffset;
+    private Vector2 wheelWay;
+    private Vector2 reportedPosition;
+
+    /// <summary>What is scrolled. Content smaller than the view rests where its pivot says: at the top if that is at its top.</summary>
+    public Node? Content { get; set; }
+
+    public bool Horizontal { get; set; }
+
+    public bool Vertical { get; set; } = true;
+
+    public bool HasInertia { get; set; } = true;
+
+    /// <summary>Whether the content can be pulled past its ends, to spring back.</summary>
+    public bool IsElastic { get; set; } = true;
+
+    /// <summary>Shown only while there is something to scroll.</summary>
+    public ScrollBar? Bar { get; set; }
+
+    /// <summary>Raised with <see cref="Progress"/> in every frame in which the content has moved, also by code.</summary>
+    public Signal<Vector2> Scrolled { get; } = new();
+
+    public Signal DragBegan { get; } = new();
+
+    public Signal Dragged { get; } = new();
+
+    public Signal DragEnded { get; } = new();
+
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragging { get; private set; }
+
+    /// <summary>The rectangle through which the content is seen.</summary>
+    public Node Viewport => Content?.Parent ?? Node;
+
+    /// <summary>How far the content is scrolled: 0 at its left and top end, 1 at its right and bottom end.</summary>
+    public Vector2 Progress
+    {
+        get
+        {
+            Rect range = Range;
+            Vector2 way = new(range.Max.X - Position.X, Position.Y - range.Min.Y);
+            return new Vector2(range.Width > 0 ? way.X / range.Width : 0, range.Height > 0 ? way.Y / range.Height : 0);
+        }
+        set
+        {
+            StopMovement();
+            Position = OnAxes(Range.At(new Vector2(1 - value.X, value.Y)));
+        }
+    }
+
+    /// <summary>How much of the content is in view, along each axis.</summary>
+    public Vector2 ShareInView => Viewport.Size / (Viewport.Size + Range.Size);
+
+    bool IPointerHandler.IncludesChildren => false;
+
+    private Vector2 Position
+    {
+        get => Content?.LocalPosition ?? Vector2.Zero;
+        set => Content?.LocalPosition = value;
+    }
+
+    /// <summary>The positions of the content that leave no gap in the view.</summary>
+    private Rect Range
+    {
+        get
+        {
+            if (Content is null)
+                return default;
+            Vector2 lowest = Viewport.Rect.Max - Content.Rect.Max * Content.Scale;
+            Vector2 highest = Viewport.Rect.Min - Content.Rect.Min * Content.Scale;
+            Vector2 slack = Vector2.Max(lowest - highest, Vector2.Zero);
+            return new Rect(lowest - slack * (Vector2.One - Content.Pivot), highest + slack * Content.Pivot);
+        }
+    }
+
+    public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
+
+    /// <summary>Scrolls at once so that an object of the content is as near to the middle of the view as it can be.</summary>
+    public void CenterOn(Node item)
+    {
+        StopMovement();
+        Position = OnAxes(Within(Position + Viewport.Rect.Center - Viewport.WorldToLocal(item.WorldRect.Center)));
+    }
+
+    void IDragHandler.DragBegan(PointerEvent pointer)
+    {
+        StopMovement();
+        IsDragging = true;
+        grabOffset = Position - pointer.PositionIn(Viewport);
+        DragBegan.Raise();
+    }
+
+    void IDragHandler.Dragged(PointerEvent pointer)
+    {
+        Vector2 wanted = pointer.PositionIn(Viewport) + grabOffset;
+        if (!IsRunning || !float.IsFinite(wanted.X + wanted.Y))
+            return;
+        Vector2 pull = IsElastic ? (wanted - Within(wanted)) * Give : Vector2.Zero;
+        Position = OnAxes(Within(wanted) + pull / (Vector2.One + Vector2.Abs(pull) / Viewport.Size));
+        Dragged.Raise();
+    }
+
+    void IDragHandler.DragEnded(PointerEvent pointer)
+    {
+        IsDragging = false;
+        if (!HasInertia)
+            StopMovement();
+        DragEnded.Raise();
+    }
+
+    void IWheelHandler.WheelTurned(float notches)
+    {
+        Velocity = Vector2.Zero;
+        Vector2 step = (Vertical ? -Vector2.UnitY : Vector2.UnitX) * notches * WheelStep;
+        wheelWay = OnAxes(Within(Position + wheelWay + step)) - Position;
+    }
+
+    protected override void Created()
+    {
+        HitArea.EnsureOn(Node);
+        Bar?.View = this;
+        reportedPosition = Position;
+    }
+
+    protected override void Deactivated() => StopMovement();
+
+    protected override void AfterUpdate()
+    {
+        float seconds = Time.UnscaledDelta;
+        float catchUp = 1 - MathF.Exp(-CatchUpRate * seconds);
+        if (!IsDragging)
+            Glide(seconds, catchUp);
+        else if (seconds > 0)
+            Velocity = Vector2.Lerp(Velocity, (Position - reportedPosition) / seconds, catchUp);
+
+        Bar?.Show();
+        if (Position == reportedPosition)
+            return;
+        reportedPosition = Position;
+        Scrolled.Raise(Progress);
+    }
+
+    private static Vector2 Part(Vector2 way, float share) => way.Length() < RestingDistance ? way : way * share;
+
+    private void Glide(float seconds, float catchUp)
+    {
+        Vector2 wheelStep = Part(wheelWay, catchUp);
+        wheelWay -= wheelStep;
+        Vector2 position = OnAxes(Position + Velocity * seconds + wheelStep);
+        Vector2 back = OnAxes(Within(position)) - position;
+        Velocity *= back == Vector2.Zero ? MathF.Pow(SpeedLeftAfterASecond, seconds) : 1 - catchUp;
+        if (Velocity.Length() < RestingSpeed)
+            Velocity = Vector2.Zero;
+        position += Part(back, IsElastic ? catchUp : 1);
+
+        // Rounding alone must not move the content, or it would never come to rest.
+        if (Vector2.Distance(position, Position) > RestingDistance / 100)
+            Position = position;
+    }
+
+    private Vector2 Within(Vector2 position) => Vector2.Max(Range.Min, Vector2.Min(position, Range.Max));
+
+    /// <summary>The position, changed only along the axes that scroll.</summary>
+    private Vector2 OnAxes(Vector2 position) => new(Horizontal ? position.X : Position.X, Vertical ? position.Y : Position.Y);
+}

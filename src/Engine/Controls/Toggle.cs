@@ -1,0 +1,70 @@
+namespace Harborbite.Engine.Controls;
+
+/// <summary>A switch that a click turns on and off. Below a <see cref="ToggleGroup"/> it is one of several choices.</summary>
+public class Toggle : Button
+{
+    private bool isOn;
+
+    /// <summary>Shown only while the toggle is on.</summary>
+    public Node? WhenOn { get; set; }
+
+    /// <summary>Shown only while the toggle is off.</summary>
+    public Node? WhenOff { get; set; }
+
+    public Signal<bool> Changed { get; } = new();
+
+    public bool IsOn
+    {
+        get => isOn;
+        set => Set(value, tell: IsCreated);
+    }
+
+    private ToggleGroup? Group => Node.GetAbove<ToggleGroup>();
+
+    /// <summary>Shows a state without raising <see cref="Changed"/>.</summary>
+    public void SetQuietly(bool on) => Set(on, tell: false);
+
+    protected override void Created()
+    {
+        base.Created();
+        Show();
+    }
+
+    protected override void Answer()
+    {
+        IsOn = !isOn || Group is { AllowsNone: false };
+        base.Answer();
+    }
+
+    private void Set(bool on, bool tell)
+    {
+        if (on == isOn)
+            return;
+        isOn = on;
+        Show();
+        if (on && Group is { } group)
+        {
+            foreach (Toggle other in group.Toggles.Where(other => other != this))
+                other.Set(false, tell);
+        }
+        if (tell)
+            Changed.Raise(on);
+    }
+
+    private void Show()
+    {
+        WhenOn?.Active = isOn;
+        WhenOff?.Active = !isOn;
+    }
+}
+
+/// <summary>Lets only one of the toggles below its object be on.</summary>
+public sealed class ToggleGroup : Component
+{
+    /// <summary>Whether a click on the toggle that is on turns it off.</summary>
+    public bool AllowsNone { get; set; }
+
+    public IEnumerable<Toggle> Toggles => Node.AllBelow<Toggle>(includeHidden: true).Where(toggle => toggle.Node.GetAbove<ToggleGroup>() == this);
+
+    public Toggle? Chosen => Toggles.FirstOrDefault(toggle => toggle.IsOn);
+}

@@ -1,0 +1,72 @@
+using Harborbite.Engine.Drawing;
+
+namespace Harborbite.Engine.Inputs;
+
+/// <summary>Says what lies under a point of the screen, in the order in which things are drawn.</summary>
+public static class HitTest
+{
+    private static readonly PerStart<DrawList> list = new(() => new DrawList());
+
+    /// <summary>The frontmost object that catches taps at the point, whether or not input is switched on.</summary>
+    public static Node? At(Vector2 screen)
+    {
+        DrawList items = Collect();
+        for (int i = items.Count - 1; i >= 0; i--)
+        {
+            DrawItem item = items[i];
+            if (item.TakesInput && Catches(item.Graphic) && item.Covers(screen))
+                return item.Graphic.Node;
+        }
+        return null;
+    }
+
+    /// <summary>The object that a tap at the point would press, whether or not input is switched on.</summary>
+    public static Node? PressedAt(Vector2 screen) => PressTarget(At(screen));
+
+    internal static DrawList Collect()
+    {
+        list.Value.Collect();
+        return list.Value;
+    }
+
+    /// <summary>The nearest object from the one hit upwards that takes presses or clicks.</summary>
+    internal static Node? PressTarget(Node? hit)
+    {
+        for (Node? node = hit; node is not null; node = node.Parent)
+        {
+            if ((Running<IClickHandler>(node) as IPointerHandler ?? Running<IPressHandler>(node)) is { } handler)
+                return node == hit || handler.IncludesChildren ? node : null;
+        }
+        return null;
+    }
+
+    internal static Node? Nearest<T>(Node? from) where T : class
+    {
+        while (from is not null && Running<T>(from) is null)
+            from = from.Parent;
+        return from;
+    }
+
+    internal static T? Running<T>(Node node) where T : class
+    {
+        for (int i = 0; i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is { IsRunning: true } and T match)
+                return match;
+        }
+        return null;
+    }
+
+    private static bool Catches(Graphic graphic)
+    {
+        if (graphic.CatchesTaps)
+            return true;
+        if (Nearest<IPointerHandler>(graphic.Node) is not { } owner)
+            return false;
+
+        // A hit area gives its control a shape of its own, in place of the pictures'.
+        if (Running<HitArea>(owner) is { } area)
+            return graphic == area;
+        return owner == graphic.Node || Running<IPointerHandler>(owner)!.IncludesChildren;
+    }
+}

@@ -1,0 +1,146 @@
+namespace Harborbite.Engine.Inputs;
+
+/// <summary>Turns the raw pointer into presses, clicks, drags and hovering, for the components that listen to it.</summary>
+public sealed class PointerDispatcher
+{
+    /// <summary>How far a press may wander, in the screen's units, and still be a click.</summary>
+    public const float DragThreshold = 14;
+
+    private const double DoubleClickSeconds = 0.3;
+
+    /// <summary>Things move under a resting pointer too, but that need not be seen in the same frame.</summary>
+    private const int FramesBetweenHoverTests = 8;
+
+    private Node? under;
+    private Node? hovered;
+    private Node? pressed;
+    private Node? draggable;
+    private Node? lastClicked;
+    private List<IPressHandler> pressHandlers = [];
+    private List<IDragHandler> dragHandlers = [];
+    private Vector2 pressPosition;
+    private Vector2 lastPosition;
+    private double lastClickTime;
+    private int clickCount;
+
+    /// <summary>The switch for all pointer input; a press under way is broken off. <see cref="Node.TakesInput"/> switches one branch.</summary>
+    public static bool Enabled
+    {
+        get => !Current.IsOff;
+        set => Current.IsOff = !value;
+    }
+
+    /// <summary>The object under the pointer that catches taps; null while input is switched off.</summary>
+    public static Node? UnderPointer => Current.under.Alive();
+
+    /// <summary>Whether a click would be answered here, so that the host shows a hand.</summary>
+    public static bool ShowsHand =>
+        HitTest.PressTarget(UnderPointer) is { } target && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
+
+    public static bool IsDragging => Current.dragHandlers.Count > 0;
+
+    private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
+
+    private bool IsOff { get; set; }
+
+    private PointerEvent Pointer => new(Input.Pointer, pressPosition, Input.Pointer - lastPosition, clickCount);
+
+    internal void Step()
+    {
+        Hover();
+        if (IsOff || pressed is { IsActiveInTree: false })
+            EndPress();
+        if (IsOff || draggable is { IsActiveInTree: false })
+            EndDrag();
+
+        if (Input.WentDown)
+            BeginPress();
+        else if (Input.Pointer != lastPosition)
+            Move();
+        if (Input.WentUp)
+            Release();
+        if (Input.Wheel != 0)
+            Tell(HandlersOf<IWheelHandler>(HitTest.Nearest<IWheelHandler>(under)), static handler => handler.WheelTurned(Input.Wheel));
+        lastPosition = Input.Pointer;
+    }
+
+    private static List<T> HandlersOf<T>(Node? node) => [.. node?.Components.Where(component => component.IsRunning).OfType<T>() ?? []];
+
+    private static void Tell<T>(List<T> handlers, Action<T> notice)
+    {
+        foreach (T handler in handlers)
+            Log.Guard(() => notice(handler), handler);
+    }
+
+    private void Hover()
+    {
+        bool isActive = Input.Pointer != lastPosition || Input.WentDown || Input.WentUp || Input.Wheel != 0;
+        if (IsOff)
+            under = null;
+        else if (isActive || Time.Frame % FramesBetweenHoverTests == 0)
+            under = HitTest.At(Input.Pointer);
+
+        Node? now = HitTest.Nearest<IHoverHandler>(under);
+        if (now == hovered)
+            return;
+        Tell([.. hovered.Alive()?.Components.OfType<IHoverHandler>() ?? []], static handler => handler.PointerExited());
+        hovered = now;
+        Tell(HandlersOf<IHoverHandler>(now), static handler => handler.PointerEntered());
+    }
+
+    private void BeginPress()
+    {
+        pressPosition = Input.Pointer;
+        pressed = HitTest.PressTarget(under);
+        draggable = HitTest.Nearest<IDragHandler>(under);
+        pressHandlers = HandlersOf<IPressHandler>(pressed);
+        Tell(pressHandlers, handler => handler.PointerDown(Pointer));
+    }
+
+    private void Move()
+    {
+        if (draggable is null)
+            return;
+        if (dragHandlers.Count == 0)
+        {
+            if (Vector2.Distance(Input.Pointer, pressPosition) < DragThreshold)
+                return;
+            if (pressed != draggable)
+                EndPress();
+            dragHandlers = HandlersOf<IDragHandler>(draggable);
+            Tell(dragHandlers, handler => handler.DragBegan(Pointer with { Position = pressPosition, Delta = default }));
+        }
+        Tell(dragHandlers, handler => handler.Dragged(Pointer));
+    }
+
+    private void Release()
+    {
+        Node? clicked = dragHandlers.Count == 0 && HitTest.PressTarget(under) == pressed ? pressed : null;
+        EndPress();
+        EndDrag();
+        if (clicked is null)
+            return;
+
+        clickCount = clicked == lastClicked && Time.Unscaled - lastClickTime <= DoubleClickSeconds ? clickCount + 1 : 1;
+        (lastClicked, lastClickTime) = (clicked, Time.Unscaled);
+        Tell(HandlersOf<IClickHandler>(clicked), handler => handler.PointerClicked(Pointer));
+    }
+
+    private void EndPress()
+    {
+        if (pressed is null)
+            return;
+        pressed = null;
+        Tell(pressHandlers, handler => handler.PointerUp(Pointer));
+        pressHandlers.Clear();
+    }
+
+    private void EndDrag()
+    {
+        if (draggable is null)
+            return;
+        draggable = null;
+        Tell(dragHandlers, handler => handler.DragEnded(Pointer));
+        dragHandlers.Clear();
+    }
+}

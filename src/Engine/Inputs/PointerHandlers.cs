@@ -1,0 +1,58 @@
+namespace Harborbite.Engine.Inputs;
+
+/// <summary>What the pointer did, in the screen's coordinates.</summary>
+/// <param name="Delta">How far it moved since the last notice of a drag.</param>
+/// <param name="ClickCount">1 for a single click, 2 for the second of a double click, and so on.</param>
+public readonly record struct PointerEvent(Vector2 Position, Vector2 PressPosition, Vector2 Delta = default, int ClickCount = 0)
+{
+    /// <summary>The pointer in an object's own coordinates.</summary>
+    public Vector2 PositionIn(Node node) => node.WorldToLocal(node.View.FromScreen(Position));
+}
+
+/// <summary>A component that listens to the pointer. Each notice goes to the nearest object, from the one hit upwards, that listens for it.</summary>
+public interface IPointerHandler
+{
+    /// <summary>False still catches the pointer, but promises no answer: no hand is shown.</summary>
+    bool Interactable => true;
+
+    /// <summary>Whether the graphics below the handler's object count as part of it, as a button's caption does.</summary>
+    bool IncludesChildren => true;
+}
+
+/// <summary>Hears of the beginning and the end of a press. The end always comes, however the press is broken off.</summary>
+public interface IPressHandler : IPointerHandler
+{
+    void PointerDown(PointerEvent pointer);
+
+    void PointerUp(PointerEvent pointer);
+}
+
+/// <summary>Hears of a press that began and ended on its object without becoming a drag.</summary>
+public interface IClickHandler : IPointerHandler
+{
+    void PointerClicked(PointerEvent pointer);
+}
+
+/// <summary>Hears of the pointer coming onto its object and leaving it.</summary>
+public interface IHoverHandler : IPointerHandler
+{
+    void PointerEntered();
+
+    void PointerExited();
+}
+
+/// <summary>Takes over a press, on or below its object, that moves. The end always comes.</summary>
+public interface IDragHandler : IPointerHandler
+{
+    void DragBegan(PointerEvent pointer);
+
+    void Dragged(PointerEvent pointer);
+
+    void DragEnded(PointerEvent pointer);
+}
+
+/// <summary>Hears of the wheel being turned on or below its object.</summary>
+public interface IWheelHandler : IPointerHandler
+{
+    void WheelTurned(float notches);
+}
