@@ -1,6 +1,9 @@
 namespace Harborbite.Engine.Inputs;
 
-/// <summary>Turns the raw pointer into presses, clicks, drags and hovering, for the components that listen to it.</summary>
+/// <summary>
+/// Turns the raw pointer into presses, clicks, drags and hovering, for the components that listen to it.
+/// <see cref="Input.IsLocked"/> switches it off and breaks off a press under way; <see cref="Node.TakesInput"/> switches one branch.
+/// </summary>
 public sealed class PointerDispatcher
 {
     /// <summary>How far a press may wander, in the screen's units, and still be a click.</summary>
@@ -23,13 +26,6 @@ public sealed class PointerDispatcher
     private double lastClickTime;
     private int clickCount;
 
-    /// <summary>The switch for all pointer input; a press under way is broken off. <see cref="Node.TakesInput"/> switches one branch.</summary>
-    public static bool Enabled
-    {
-        get => !Current.IsOff;
-        set => Current.IsOff = !value;
-    }
-
     /// <summary>The object under the pointer that catches taps; null while input is switched off.</summary>
     public static Node? UnderPointer => Current.under.Alive();
 
@@ -41,16 +37,14 @@ public sealed class PointerDispatcher
 
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
-    private bool IsOff { get; set; }
-
     private PointerEvent Pointer => new(Input.Pointer, pressPosition, Input.Pointer - lastPosition, clickCount);
 
     internal void Step()
     {
         Hover();
-        if (IsOff || pressed is { IsActiveInTree: false })
+        if (Input.IsLocked || pressed is { IsActiveInTree: false })
             EndPress();
-        if (IsOff || draggable is { IsActiveInTree: false })
+        if (Input.IsLocked || draggable is { IsActiveInTree: false })
             EndDrag();
 
         if (Input.WentDown)
@@ -75,7 +69,7 @@ public sealed class PointerDispatcher
     private void Hover()
     {
         bool isActive = Input.Pointer != lastPosition || Input.WentDown || Input.WentUp || Input.Wheel != 0;
-        if (IsOff)
+        if (Input.IsLocked)
             under = null;
         else if (isActive || Time.Frame % FramesBetweenHoverTests == 0)
             under = HitTest.At(Input.Pointer);

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using SkiaSharp;
 
@@ -22,7 +23,7 @@ public enum TextAlign
 /// Shows a text in its object's rectangle, wrapped and, if need be, made smaller; a side of no length sets no limit.
 /// <see cref="Graphic.Color"/> is the colour of the letters, and its alpha fades their outline and shadow too.
 /// </summary>
-public class Label : Graphic
+public class Label : Graphic, IHasPreferredSize
 {
     private const float SmallestShare = 0.55f;
 

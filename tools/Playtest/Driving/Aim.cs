@@ -1,4 +1,5 @@
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -23,17 +24,7 @@ public static class Aim
     }
 
     /// <summary>The object that a tap on this point would land on.</summary>
-    public static Node? Hit(Vector2 point)
-    {
-        var list = Session.Get<DrawList>();
-        list.Collect();
-        for (var i = list.Count - 1; i >= 0; i--)
-        {
-            if (list[i] is { TakesInput: true, Graphic.CatchesTaps: true } item && item.Covers(point))
-                return item.Graphic.Node;
-        }
-        return null;
-    }
+    public static Node? Hit(Vector2 point) => Input.IsLocked ? null : HitTest.At(point);
 
     private static Rect AreaOf(Node node) => node.Get<Graphic>()?.Bounds ?? node.Rect;
 
