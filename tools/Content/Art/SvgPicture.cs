@@ -1,0 +1,40 @@
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Harborbite.Content.Art;
+
+/// <summary>Turns SVG into the recorded drawing commands that the game loads, so that the game never parses SVG.</summary>
+public static class SvgPicture
+{
+    /// <summary>The width and height of the drawing's viewBox.</summary>
+    public static Vector2 SizeOf(XElement svg)
+    {
+        float[] box = Numbers((string)svg.Attribute("viewBox")!)!;
+        return new Vector2(box[2], box[3]);
+    }
+
+    /// <summary>A serialised <see cref="SKPicture"/> whose origin is the top left corner of the viewBox, one unit to a pixel.</summary>
+    public static byte[] Record(XElement svg)
+    {
+        var size = SizeOf(svg);
+        var sized = new XElement(svg);
+        sized.SetAttributeValue("width", size.X);
+        sized.SetAttributeValue("height", size.Y);
+
+        using var reader = new SKSvg();
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(size.X, size.Y));
+        reader.FromSvg(sized.ToString(SaveOptions.DisableFormatting))?.Playback(canvas);
+        using var picture = recorder.EndRecording();
+        using var data = picture.Serialize();
+        return data.ToArray();
+    }
+
+    /// <summary>The numbers of a list with spaces between them; null if anything else is in it.</summary>
+    internal static float[]? Numbers(string text)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return words.All(word => float.TryParse(word, out _)) ? [.. words.Select(float.Parse)] : null;
+    }
+}
