@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing.Rasters;
 using SkiaSharp;
 
 namespace Harborbite.Engine.Drawing;
@@ -7,7 +8,15 @@ namespace Harborbite.Engine.Drawing;
 /// <param name="Paint">A paint to use and change freely; it is reset for every graphic.</param>
 /// <param name="Opacity">That of the objects above and the graphic's own object, without the graphic's colour.</param>
 /// <param name="PixelsPerUnit">The window's pixels in one of the object's units.</param>
-public readonly record struct DrawContext(SKCanvas Canvas, SKPaint Paint, float Opacity, float PixelsPerUnit);
+public readonly record struct DrawContext(SKCanvas Canvas, SKPaint Paint, float Opacity, float PixelsPerUnit)
+{
+    /// <summary>Sets the paint so that the pictures drawn with it are multiplied by the colour, greyed and lit.</summary>
+    public void Tint(Color color, float grey = 0, float highlight = 0)
+    {
+        Paint.Color = color.ToSkia(Opacity);
+        Paint.ColorFilter = Session.Get<ColorFilters>().For(color, grey, highlight);
+    }
+}
 
 /// <summary>A component that is seen: a picture, a text, a puppet, particles.</summary>
 public abstract class Graphic : Component
@@ -30,8 +39,18 @@ public abstract class Graphic : Component
     /// <summary>Whether a tap ends here, even if the graphic is wholly transparent, and does not reach what lies behind.</summary>
     public bool CatchesTaps { get; set; }
 
+    /// <summary>Raised at the end of the frame in which the running graphic has come into its camera's view.</summary>
+    public Signal BecameVisible => (Watch ??= Session.Get<ViewWatcher>().Watch(this)).Entered;
+
+    /// <summary>Raised at the end of the frame in which it has left that view. Being hidden or destroyed does not count.</summary>
+    public Signal BecameInvisible => (Watch ??= Session.Get<ViewWatcher>().Watch(this)).Left;
+
+    public bool IsInView => IsRunning && Bounds.Transform(Node.ToWorld).Overlaps(Node.View.Area);
+
     /// <summary>The rectangle, in the object's own coordinates, outside which nothing is drawn.</summary>
     public virtual Rect Bounds => Node.Rect;
+
+    private ViewWatch? Watch { get; set; }
 
     /// <summary>Whether a point in the object's own coordinates lies on the graphic.</summary>
     public virtual bool Contains(Vector2 point) => Bounds.Contains(point);

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing.Rasters;
 using SkiaSharp;
 
 namespace Harborbite.Engine.Drawing;
@@ -5,52 +6,108 @@ namespace Harborbite.Engine.Drawing;
 /// <summary>Draws the loaded scenes as a 16:9 picture in the middle of a surface, with bars where that has another shape.</summary>
 public sealed class Renderer : IDisposable
 {
-    private static readonly Matrix3x2 turnYDown = Matrix3x2.CreateScale(1, -1);
-
     private readonly DrawList list = new();
+    private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> inView = [];
     private readonly SKPaint paint = new();
+    private readonly SKRoundRect clipShape = new();
 
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
     public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height);
 
+    /// <summary>Does all that comes before the first drawing command, and gives the number of graphics in view. For measuring.</summary>
+    public static int Prepare(int width, int height) => Session.Get<Renderer>().Gather(width, height);
+
     /// <summary>From the screen's coordinates to the pixels of a surface; its inverse brings the mouse onto the screen.</summary>
-    public static Matrix3x2 ScreenToPixels(float width, float height) =>
-        Matrix3x2.CreateTranslation(-View.ScreenSize / 2) * turnYDown
-        * Matrix3x2.CreateScale(Math.Min(width / View.ScreenSize.X, height / View.ScreenSize.Y))
-        * Matrix3x2.CreateTranslation(width / 2, height / 2);
+    public static Matrix3x2 ScreenToPixels(float width, float height)
+    {
+        SKRect picture = PictureIn(width, height);
+        return Matrix3x2.CreateScale(new Vector2(picture.Width, -picture.Height) / View.ScreenSize)
+            * Matrix3x2.CreateTranslation(picture.Left, picture.Bottom);
+    }
 
-    public void Dispose() => paint.Dispose();
+    public void Dispose()
+    {
+        paint.Dispose();
+        clipShape.Dispose();
+    }
 
-    private static void SetMatrix(SKCanvas canvas, in Matrix3x2 m) => canvas.SetMatrix(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));
+    /// <summary>Sets the canvas to an object's coordinates, with y turned down.</summary>
+    internal static void Enter(SKCanvas canvas, in Matrix3x2 toPixels) =>
+        canvas.SetMatrix(new SKMatrix(toPixels.M11, -toPixels.M21, toPixels.M31, toPixels.M12, -toPixels.M22, toPixels.M32, 0, 0, 1));
+
+    /// <summary>The place between the bars. It lies on whole pixels, so that a backdrop can be copied pixel for pixel.</summary>
+    private static SKRect PictureIn(float width, float height)
+    {
+        Vector2 size = View.ScreenSize * Math.Min(width / View.ScreenSize.X, height / View.ScreenSize.Y);
+        size = Vector2.Max(Vector2.One, Vector2.Round(size));
+        return SKRect.Create(MathF.Floor((width - size.X) / 2), MathF.Floor((height - size.Y) / 2), size.X, size.Y);
+    }
+
+    private int Gather(int width, int height)
+    {
+        Matrix3x2 screenToPixels = ScreenToPixels(width, height);
+        Rect picture = new Rect(Vector2.Zero, View.ScreenSize).Transform(screenToPixels);
+        Matrix3x2 worldToPixels = View.World.WorldToScreen * screenToPixels;
+        Matrix3x2 interfaceToPixels = View.Interface.WorldToScreen * screenToPixels;
+
+        list.Collect();
+        inView.Clear();
+        for (int i = 0; i < list.Count; i++)
+        {
+            DrawItem item = list[i];
+            if (item.Opacity * item.Graphic.Alpha <= 0)
+                continue;
+            Matrix3x2 viewToPixels = item.View == ViewKind.World ? worldToPixels : interfaceToPixels;
+            Matrix3x2 toPixels = item.Graphic.Node.ToWorld * viewToPixels;
+            Rect covered = item.Graphic.Bounds.Transform(toPixels);
+            if (toPixels.GetDeterminant() != 0 && covered.Overlaps(picture)
+                && (item.Clipping is null || covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels))))
+                inView.Add((item, toPixels));
+        }
+        return inView.Count;
+    }
 
     private void DrawFrame(SKCanvas canvas, int width, int height)
     {
-        Matrix3x2 toPixels = ScreenToPixels(width, height);
+        Gather(width, height);
+        SKRect picture = PictureIn(width, height);
+        RasterCache rasters = Session.Get<RasterCache>();
+        rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), picture.Width / View.ScreenSize.X);
+
+        int untouched = canvas.Save();
         canvas.Clear(SKColors.Black);
-        canvas.Save();
-        SetMatrix(canvas, turnYDown * toPixels);
-        canvas.ClipRect(new Rect(Vector2.Zero, View.ScreenSize).ToSkia());
-        list.Collect();
-        for (int i = 0; i < list.Count; i++)
-            DrawItem(canvas, list[i], toPixels);
-        canvas.Restore();
+        canvas.ClipRect(picture);
+        int unclipped = canvas.Save();
+        Clipping? applied = null;
+        foreach ((DrawItem item, Matrix3x2 toPixels) in inView)
+        {
+            if (item.Clipping != applied)
+            {
+                canvas.RestoreToCount(unclipped);
+                canvas.Save();
+                applied = item.Clipping;
+                applied?.Apply(canvas, clipShape, ScreenToPixels(width, height));
+            }
+            DrawItem(canvas, item, toPixels);
+        }
+        canvas.RestoreToCount(untouched);
+        inView.Clear();
+        rasters.EndFrame();
     }
 
-    private void DrawItem(SKCanvas canvas, DrawItem item, in Matrix3x2 screenToPixels)
+    private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)
     {
-        if (item.Opacity * item.Graphic.Alpha <= 0)
-            return;
-        Matrix3x2 worldToPixels = View.Of(item.View).WorldToScreen * screenToPixels;
         int saved = canvas.Save();
-        for (Clipping? clipping = item.Clipping; clipping is not null; clipping = clipping.Outer)
-        {
-            SetMatrix(canvas, turnYDown * clipping.Node.ToWorld * worldToPixels);
-            canvas.ClipRect(clipping.Node.Rect.ToSkia());
-        }
-        Matrix3x2 matrix = turnYDown * item.Graphic.Node.ToWorld * worldToPixels;
-        SetMatrix(canvas, matrix);
+        Enter(canvas, toPixels);
         paint.Reset();
-        item.Graphic.Draw(new DrawContext(canvas, paint, item.Opacity, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()))));
+        try
+        {
+            item.Graphic.Draw(new DrawContext(canvas, paint, item.Opacity, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant()))));
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception, item.Graphic);
+        }
         canvas.RestoreToCount(saved);
     }
 }

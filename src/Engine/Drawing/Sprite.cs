@@ -1,25 +1,102 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Harborbite.Engine.Drawing.Rasters;
 using Harborbite.Engine.Loading;
 using SkiaSharp;
 
 namespace Harborbite.Engine.Drawing;
 
-/// <summary>A drawing that can be shown at any size.</summary>
-public sealed class Sprite(string name, SKPicture picture) : IAsset<Sprite>
+/// <summary>The measures of a sprite.</summary>
+/// <param name="Size">The native size, in canvas units.</param>
+/// <param name="Slice">The rim that keeps its size when the sprite is stretched.</param>
+/// <param name="Pivot">The point that lies on a world object's position, as shares of the size from the lower left.</param>
+public readonly record struct SpriteShape(Vector2 Size, Insets Slice, Vector2 Pivot);
+
+/// <summary>A drawing that can be shown at any size. It is turned into pixels when, and as large as, it is shown.</summary>
+public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : IAsset<Sprite>
 {
+    public Sprite(string name, SKPicture picture)
+        : this(name, picture, new SpriteShape(new Vector2(picture.CullRect.Width, picture.CullRect.Height), default, new Vector2(0.5f)))
+    {
+    }
+
     public static string Kind => "sprite";
 
     /// <summary>The last part of the path.</summary>
-    public string Name { get; } = name;
+    public string Name => name;
 
-    /// <summary>The size at which it was drawn, in canvas units.</summary>
-    public Vector2 Size { get; } = new(picture.CullRect.Width, picture.CullRect.Height);
+    /// <summary>The native size, in canvas units.</summary>
+    public Vector2 Size => shape.Size;
 
-    public static Sprite Decode(string path, byte[] data) => new(Path.GetFileNameWithoutExtension(path), SKPicture.Deserialize(data));
+    /// <summary>The rim that keeps its size when the sprite is stretched.</summary>
+    public Insets Slice => shape.Slice;
 
-    /// <summary>Draws the whole sprite into a rectangle of the context's canvas.</summary>
+    /// <summary>The point that lies on a world object's position, as shares of the size from the lower left.</summary>
+    public Vector2 Pivot => shape.Pivot;
+
+    internal SKPicture Picture => picture;
+
+    private static int HeadLength => Unsafe.SizeOf<SpriteShape>();
+
+    public static Sprite Decode(string path, byte[] data) =>
+        new(Path.GetFileNameWithoutExtension(path), SKPicture.Deserialize(data.AsSpan(HeadLength)), MemoryMarshal.Read<SpriteShape>(data));
+
+    /// <summary>The bytes of a sprite: its measures, then a serialised picture.</summary>
+    public static byte[] Encode(SpriteShape shape, ReadOnlySpan<byte> picture) =>
+        [.. MemoryMarshal.AsBytes(new ReadOnlySpan<SpriteShape>(in shape)), .. picture];
+
+    /// <summary>The bytes of the same sprite with another native size.</summary>
+    public static byte[] Enlarge(byte[] data, float by)
+    {
+        (Vector2 size, Insets slice, Vector2 pivot) = MemoryMarshal.Read<SpriteShape>(data);
+        var rim = new Insets(slice.Left * by, slice.Top * by, slice.Right * by, slice.Bottom * by);
+        return Encode(new SpriteShape(size * by, rim, pivot), data.AsSpan(HeadLength));
+    }
+
+    /// <summary>Draws the whole sprite into a rectangle of the context's canvas, with the context's paint.</summary>
     public void Draw(in DrawContext context, SKRect into)
     {
-        var matrix = SKMatrix.CreateScaleTranslation(into.Width / Size.X, into.Height / Size.Y, into.Left, into.Top);
-        context.Canvas.DrawPicture(picture, in matrix, context.Paint);
+        var brush = new SpriteBrush(context, this, new Vector2(into.Width, into.Height) / Size);
+        brush.DrawWhole(into);
+    }
+
+    /// <summary>Draws the sprite in nine slices. Where the rectangle is too small for the rim, the whole rim shrinks.</summary>
+    public void DrawSliced(in DrawContext context, SKRect into)
+    {
+        float rim = RimScale(new Vector2(into.Width, into.Height));
+        ReadOnlySpan<float> fromX = [0, Slice.Left, Size.X - Slice.Right, Size.X];
+        ReadOnlySpan<float> fromY = [0, Slice.Top, Size.Y - Slice.Bottom, Size.Y];
+        ReadOnlySpan<float> toX = [into.Left, into.Left + Slice.Left * rim, into.Right - Slice.Right * rim, into.Right];
+        ReadOnlySpan<float> toY = [into.Top, into.Top + Slice.Top * rim, into.Bottom - Slice.Bottom * rim, into.Bottom];
+
+        var brush = new SpriteBrush(context, this, new Vector2(rim));
+        for (int y = 0; y < 3; y++)
+        {
+            for (int x = 0; x < 3; x++)
+                brush.Draw(new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]));
+        }
+    }
+
+    /// <summary>Fills the rectangle with copies at native size, from its upper left corner.</summary>
+    public void DrawTiled(in DrawContext context, SKRect into)
+    {
+        var brush = new SpriteBrush(context, this, Vector2.One);
+        for (float top = into.Top; top < into.Bottom; top += Size.Y)
+        {
+            for (float left = into.Left; left < into.Right; left += Size.X)
+            {
+                var part = new SKSize(Math.Min(Size.X, into.Right - left), Math.Min(Size.Y, into.Bottom - top));
+                brush.Draw(SKRect.Create(part), SKRect.Create(new SKPoint(left, top), part));
+            }
+        }
+    }
+
+    /// <summary>A bar that is sliced along one axis only scales its ends with its thickness, so that they stay round.</summary>
+    private float RimScale(Vector2 room)
+    {
+        Vector2 rim = Slice.Total;
+        if (rim.Y == 0)
+            return Math.Min(room.X / rim.X, room.Y / Size.Y);
+        return rim.X == 0 ? Math.Min(room.Y / rim.Y, room.X / Size.X) : Math.Min(1, Math.Min(room.X / rim.X, room.Y / rim.Y));
     }
 }

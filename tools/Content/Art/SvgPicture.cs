@@ -14,6 +14,10 @@ public static class SvgPicture
         return new Vector2(box[2], box[3]);
     }
 
+    /// <summary>As <see cref="Record(XElement)"/>, but only if this drawing was not recorded in an earlier run.</summary>
+    public static byte[] Record(XElement svg, JobCache cache) =>
+        cache.GetOrMake(svg.ToString(SaveOptions.DisableFormatting), ["tools/Content/Art"], () => Record(svg))!;
+
     /// <summary>A serialised <see cref="SKPicture"/> whose origin is the top left corner of the viewBox, one unit to a pixel.</summary>
     public static byte[] Record(XElement svg)
     {

@@ -57,7 +57,7 @@ internal sealed class Raster
         {
             canvas.Clear();
             canvas.Translate(-area.Left, -area.Top);
-            canvas.Scale(PixelsPerUnit.X, PixelsPerUnit.Y);
+            canvas.Scale(Width / picture.CullRect.Width, Height / picture.CullRect.Height);
             canvas.DrawPicture(picture);
         }
 

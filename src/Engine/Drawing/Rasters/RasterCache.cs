@@ -27,10 +27,12 @@ internal sealed class RasterCache : IDisposable
 
     private readonly Dictionary<Sprite, Raster?[]> rasters = [];
     private readonly List<Tile> made = [];
-    private float windowScale;
+    private float windowScale = 1;
     private double now;
     private double before;
     private long frame;
+
+    public RasterCache() => Scenes.Unloaded += _ => Clear();
 
     public long Bytes { get; private set; }
     public long Budget { get; private set; }
@@ -116,8 +118,11 @@ internal sealed class RasterCache : IDisposable
                 return raster;
         }
 
-        if (step > LowestStep && steps[step - 1 - LowestStep] is { IsInUse: true } smaller && Suits(smaller, shown))
-            return smaller;
+        for (int smaller = step - 1; smaller >= LowestStep; smaller--)
+        {
+            if (steps[smaller - LowestStep] is { IsInUse: true } raster && Suits(raster, shown))
+                return raster;
+        }
 
         // What first appears small is most often about to grow to its native size.
         return step < 0 && At(sprite, steps, 0) is var native && Suits(native, shown) ? native : null;

@@ -1,0 +1,99 @@
+using SkiaSharp;
+
+namespace Harborbite.Engine.Drawing.Rasters;
+
+/// <summary>Draws parts of one sprite, from the pixels that suit the canvas's present matrix.</summary>
+internal readonly ref struct SpriteBrush
+{
+    /// <summary>Plain smoothing skips pixels of a picture shown smaller than this.</summary>
+    private const float MipmapsBelow = 0.5f;
+
+    /// <summary>A picture no further than this from the screen's own pixels is copied, not smoothed.</summary>
+    private const float PixelTolerance = 0.05f;
+
+    private readonly SKCanvas canvas;
+    private readonly SKPaint paint;
+    private readonly RasterCache cache;
+    private readonly Raster? raster;
+    private readonly SKMatrix matrix;
+    private readonly SKSamplingOptions smoothing;
+    private readonly Vector2 size;
+
+    /// <param name="scale">The canvas's units to one unit of the sprite.</param>
+    public SpriteBrush(in DrawContext context, Sprite sprite, Vector2 scale)
+    {
+        (canvas, paint, size) = (context.Canvas, context.Paint, sprite.Size);
+        cache = Session.Get<RasterCache>();
+        matrix = canvas.TotalMatrix;
+        Vector2 shown = scale * new Vector2(float.Hypot(matrix.ScaleX, matrix.SkewY), float.Hypot(matrix.SkewX, matrix.ScaleY));
+        if (!(shown.X > 0 && shown.Y > 0))
+            return;
+        float largest = Math.Max(shown.X, shown.Y);
+        raster = cache.Choose(sprite, largest);
+        smoothing = new SKSamplingOptions(SKFilterMode.Linear, largest < raster.Scale * MipmapsBelow ? SKMipmapMode.Linear : SKMipmapMode.None);
+        paint.IsAntialias = false;
+    }
+
+    private bool IsUpright => matrix.SkewX == 0 && matrix.SkewY == 0;
+
+    public void DrawWhole(SKRect into)
+    {
+        // Only an outer edge may be softened: between slices or tiles it would show as a seam.
+        if (!IsUpright && raster is { IsTiled: false })
+            paint.IsAntialias = true;
+        Draw(SKRect.Create(size.X, size.Y), into);
+    }
+
+    /// <param name="part">In the sprite's units, from its upper left corner.</param>
+    public void Draw(SKRect part, SKRect into)
+    {
+        if (raster is null || part.Width <= 0 || part.Height <= 0 || into.Width <= 0 || into.Height <= 0)
+            return;
+        Vector2 density = raster.PixelsPerUnit;
+        var pixels = new SKRect(part.Left * density.X, part.Top * density.Y, part.Right * density.X, part.Bottom * density.Y);
+        SKSamplingOptions sampling = MatchesScreen(pixels, into) ? default : smoothing;
+        if (raster.IsTiled)
+            DrawTiles(raster, pixels, into, sampling);
+        else if (cache.ImageOf(raster.TileAt(0, 0)) is { } image)
+            canvas.DrawImage(image, pixels, into, sampling, paint);
+    }
+
+    private static SKRect Map(SKRect rect, SKRect from, SKRect to)
+    {
+        float x = to.Width / from.Width;
+        float y = to.Height / from.Height;
+        return new SKRect(
+            to.Left + (rect.Left - from.Left) * x,
+            to.Top + (rect.Top - from.Top) * y,
+            to.Left + (rect.Right - from.Left) * x,
+            to.Top + (rect.Bottom - from.Top) * y);
+    }
+
+    private static bool IsWhole(float pixels) => Math.Abs(pixels - MathF.Round(pixels)) < PixelTolerance;
+
+    private void DrawTiles(Raster tiled, SKRect pixels, SKRect into, SKSamplingOptions sampling)
+    {
+        SKRect seen = Map(SKRect.Intersect(into, canvas.LocalClipBounds), into, pixels);
+        int step = tiled.Step;
+        for (int row = Math.Max(0, (int)seen.Top / step); row * step < Math.Min(seen.Bottom, tiled.Height); row++)
+        {
+            for (int column = Math.Max(0, (int)seen.Left / step); column * step < Math.Min(seen.Right, tiled.Width); column++)
+            {
+                Tile tile = tiled.TileAt(column, row);
+                if (cache.ImageOf(tile) is not { } image)
+                    continue;
+                SKRect piece = SKRect.Intersect(pixels, SKRect.Create(column * step, row * step, step, step));
+                SKRect place = Map(piece, pixels, into);
+                piece.Offset(-tile.Area.Left, -tile.Area.Top);
+                canvas.DrawImage(image, piece, place, sampling, paint);
+            }
+        }
+    }
+
+    private bool MatchesScreen(SKRect pixels, SKRect into) =>
+        IsUpright
+        && Math.Abs(into.Width * matrix.ScaleX - pixels.Width) < PixelTolerance
+        && Math.Abs(into.Height * matrix.ScaleY - pixels.Height) < PixelTolerance
+        && IsWhole(into.Left * matrix.ScaleX + matrix.TransX - pixels.Left)
+        && IsWhole(into.Top * matrix.ScaleY + matrix.TransY - pixels.Top);
+}

@@ -1,0 +1,116 @@
+using System.Xml.Linq;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Content.Art;
+
+/// <summary>One file of content/art: checks it and its marks, fetches what they name, and gives the pictures made from it.</summary>
+internal sealed class ArtSource(ContentBuild build, string file)
+{
+    private const string LevelTable = "levels.csv";
+
+    private bool isFaulty;
+
+    /// <summary>All pictures of the file; none if it has a fault.</summary>
+    public IReadOnlyList<Variant> Derive()
+    {
+        if (ReadDrawing(file) is not { } svg)
+            return [];
+        var master = new Variant(Path.GetFileNameWithoutExtension(file), svg);
+        foreach (XAttribute mark in svg.Descendants().Attributes("data-base").ToList())
+        {
+            if (Locate($"base/{mark.Value}.svg", mark) is { } found && ReadDrawing(found) is { } shape)
+                MasterRecipe.InsertBase(mark.Parent!, shape, master.Name);
+        }
+        Report(SvgSubset.CheckReferences(file, svg));
+
+        string[][] levels = svg.Attribute("data-levels") is { } levelMark ? ReadColours(LevelTable, levelMark) : [];
+        string[][] palettes = svg.Attribute("data-palettes") is { } paletteMark ? ReadColours(paletteMark.Value, paletteMark) : [];
+        XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign ? ReadDrawing(sign) : null;
+        CheckMarks(svg, levels.FirstOrDefault()?.Length ?? int.MaxValue);
+        if (isFaulty)
+            return [];
+
+        List<Variant> variants = [.. MasterRecipe.Derive(master, levels)];
+        return
+        [
+            .. variants,
+            .. variants.SelectMany(variant => MapRecipes.InPalettes(variant, palettes)),
+            .. board is null ? [] : variants.Select(variant => MapRecipes.Locked(variant, board)),
+        ];
+    }
+
+    private void CheckMarks(XElement svg, int levelCount)
+    {
+        Vector2 size = SvgPicture.SizeOf(svg);
+        string[] looks = MasterRecipe.Words(svg, "data-looks");
+        foreach (XAttribute mark in svg.DescendantsAndSelf().Attributes().Where(attribute => attribute.Name.LocalName.StartsWith("data-")))
+        {
+            string name = mark.Name.LocalName["data-".Length..];
+            string[] words = mark.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            float[]? numbers = SvgPicture.Numbers(mark.Value);
+            (bool holds, string expected) = name switch
+            {
+                "looks" or "base" or "locked" or "palettes" => (true, ""),
+                "levels" => (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
+                "in" => (words.All(word => looks.Contains(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
+                "mirrored" => (numbers is not null, "numbers of palettes"),
+                "pivot" => (numbers is [_, _], "x and y"),
+                "slice" => (numbers is [>= 0 and var l, >= 0 and var t, >= 0 and var r, >= 0 and var b] && l + r < size.X && t + b < size.Y,
+                    "left, top, right and bottom, with some of the drawing left between them"),
+                _ when looks.Contains(name) => (words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _),
+                    "a colour and a share, such as \"#26242C .84\""),
+                _ => (false, "one of the marks in README.md, or a look that data-looks lists"),
+            };
+            if (!holds)
+                Fault(SourcePlace.Of(file, mark), $"{mark}: expected {expected}");
+        }
+    }
+
+    private XElement? ReadDrawing(string path)
+    {
+        XElement? svg = build.ReadXml(path);
+        List<ContentFault> faults = svg is null ? [] : [.. SvgSubset.Check(path, svg)];
+        Report(faults);
+        isFaulty |= svg is null;
+        return faults.Count == 0 ? svg : null;
+    }
+
+    /// <summary>The rows of a table of colours, without its head and without the name that begins each row.</summary>
+    private string[][] ReadColours(string name, XAttribute mark)
+    {
+        if (Locate(name, mark) is not { } table)
+            return [];
+        string[][] rows = [.. File.ReadLines(table).Skip(1).Select(line => line.Split(',')[1..])];
+        for (int i = 0; i < rows.Length; i++)
+        {
+            if (rows[i].Length != rows[0].Length || rows[i].Where((cell, column) => HexColour.IsColour(cell) != HexColour.IsColour(rows[0][column])).Any())
+                Fault(new SourcePlace(table, i + 2), "expected the cells of the first row, with a colour wherever that has one");
+        }
+        return rows;
+    }
+
+    /// <summary>The file of this name beside the drawing, or in the nearest folder above it.</summary>
+    private string? Locate(string name, XAttribute mark)
+    {
+        string top = build.PathOf(ArtStep.Folder);
+        for (string folder = Path.GetDirectoryName(file)!; folder.Length >= top.Length; folder = Path.GetDirectoryName(folder)!)
+        {
+            if (File.Exists(Path.Combine(folder, name)))
+                return Path.Combine(folder, name);
+        }
+        Fault(SourcePlace.Of(file, mark), $"there is no {name} beside this drawing or in a folder above it");
+        return null;
+    }
+
+    private void Report(IEnumerable<ContentFault> faults)
+    {
+        foreach (ContentFault fault in faults)
+            Fault(fault.Place, fault.Message);
+    }
+
+    private void Fault(SourcePlace place, string message)
+    {
+        isFaulty = true;
+        build.Fault(place, message);
+    }
+}
