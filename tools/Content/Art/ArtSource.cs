@@ -16,6 +16,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
         if (ReadDrawing(file) is not { } svg)
             return [];
         var master = new Variant(Path.GetFileNameWithoutExtension(file), svg);
+        HashSet<XElement> ownParts = [.. svg.DescendantsAndSelf()];
         foreach (XAttribute mark in svg.Descendants().Attributes("data-base").ToList())
         {
             if (Locate($"base/{mark.Value}.svg", mark) is { } found && ReadDrawing(found) is { } shape)
@@ -26,7 +27,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
         string[][] levels = svg.Attribute("data-levels") is { } levelMark ? ReadColours(LevelTable, levelMark) : [];
         string[][] palettes = svg.Attribute("data-palettes") is { } paletteMark ? ReadColours(paletteMark.Value, paletteMark) : [];
         XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign ? ReadDrawing(sign) : null;
-        CheckMarks(svg, levels.FirstOrDefault()?.Length ?? int.MaxValue);
+        CheckMarks(svg, ownParts, levels.FirstOrDefault()?.Length ?? int.MaxValue);
         if (isFaulty)
             return [];
 
@@ -39,7 +40,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
         ];
     }
 
-    private void CheckMarks(XElement svg, int levelCount)
+    private void CheckMarks(XElement svg, HashSet<XElement> ownParts, int levelCount)
     {
         Vector2 size = SvgPicture.SizeOf(svg);
         string[] looks = MasterRecipe.Words(svg, "data-looks");
@@ -48,16 +49,19 @@ internal sealed class ArtSource(ContentBuild build, string file)
             string name = mark.Name.LocalName["data-".Length..];
             string[] words = mark.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             float[]? numbers = SvgPicture.Numbers(mark.Value);
+
+            // A base may provide for looks that this master does not have.
+            bool IsLook(string word) => looks.Contains(word) || !ownParts.Contains(mark.Parent!);
             (bool holds, string expected) = name switch
             {
                 "looks" or "base" or "locked" or "palettes" => (true, ""),
                 "levels" => (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
-                "in" => (words.All(word => looks.Contains(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
+                "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
                 "mirrored" => (numbers is not null, "numbers of palettes"),
                 "pivot" => (numbers is [_, _], "x and y"),
                 "slice" => (numbers is [>= 0 and var l, >= 0 and var t, >= 0 and var r, >= 0 and var b] && l + r < size.X && t + b < size.Y,
                     "left, top, right and bottom, with some of the drawing left between them"),
-                _ when looks.Contains(name) => (words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _),
+                _ when IsLook(name) => (words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _),
                     "a colour and a share, such as \"#26242C .84\""),
                 _ => (false, "one of the marks in README.md, or a look that data-looks lists"),
             };
