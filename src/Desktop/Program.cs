@@ -1,1 +1,40 @@
-return 0;
+using Harborbite.Desktop;
+using SDL;
+
+try
+{
+    var options = LaunchOptions.Parse(args);
+    using var folderLock = new DataFolderLock(options.DataFolder);
+    return (int)Play(options, new LogFile(options.DataFolder));
+}
+catch (StartFailure failure)
+{
+    Tell(failure.Message);
+    return (int)failure.Code;
+}
+
+static ExitCode Play(LaunchOptions options, LogFile log)
+{
+    // Errors on other threads end the process without passing the catch below.
+    AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Write(LogLevel.Error, $"{crash.ExceptionObject}");
+    try
+    {
+        GameHost.Play(options, log);
+        return ExitCode.Closed;
+    }
+    catch (Exception exception) when (exception is not StartFailure)
+    {
+        log.Write(LogLevel.Error, exception.ToString());
+        Tell($"Harborbite met an unexpected error and has to close: start it again, and see \"{log.FilePath}\" for the details.");
+        return ExitCode.UnexpectedError;
+    }
+}
+
+static unsafe void Tell(string sentence)
+{
+    Console.Error.WriteLine(sentence);
+
+    // A windowed program has no console there.
+    if (OperatingSystem.IsWindows())
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameWindow.Title, sentence, window: null);
+}

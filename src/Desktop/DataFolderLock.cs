@@ -1,0 +1,47 @@
+using Harborbite.Engine.Storage;
+
+namespace Harborbite.Desktop;
+
+/// <summary>Keeps a data folder to one running game. The system lets go of it when the process ends, however it ends.</summary>
+internal sealed class DataFolderLock : IDisposable
+{
+    private const string FileName = "running.lock";
+
+    // What opening a file that another process holds answers with on Linux, macOS and Windows.
+    private const int LinuxWouldBlock = 11;
+    private const int MacWouldBlock = 35;
+    private const int WindowsSharingViolation = unchecked((int)0x80070020);
+
+    private readonly FileStream file;
+
+    public DataFolderLock(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            file = new FileStream(Path.Combine(folder, FileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            ProveWritable(folder);
+        }
+        catch (IOException held) when (held.HResult is LinuxWouldBlock or MacWouldBlock or WindowsSharingViolation)
+        {
+            throw new StartFailure(
+                ExitCode.AlreadyRunning,
+                $"Harborbite is already running on \"{folder}\": switch to its window, or name another folder with --data.");
+        }
+        catch (Exception refused) when (SafeFile.IsRefusal(refused))
+        {
+            throw new StartFailure(
+                ExitCode.DataFolderNotWritable,
+                $"Harborbite cannot write to \"{folder}\": allow writing and make room there, or name another folder with --data.");
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+
+    /// <summary>An old lock file still opens in a folder that takes no new files, and on a full disk.</summary>
+    private static void ProveWritable(string folder)
+    {
+        using var probe = File.Create(Path.Combine(folder, "write.probe"), bufferSize: 1, FileOptions.DeleteOnClose);
+        probe.WriteByte(0);
+    }
+}

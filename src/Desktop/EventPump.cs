@@ -1,0 +1,101 @@
+using Harborbite.Engine.Inputs;
+using SDL;
+using static SDL.SDL3;
+
+namespace Harborbite.Desktop;
+
+/// <summary>Hands what happens to the window on to the game. The first finger of a touch screen arrives as the mouse.</summary>
+internal sealed unsafe class EventPump(App app, GameWindow window)
+{
+    private readonly InputFeed feed = Input.Feed;
+    private readonly Fingers fingers = new(Input.Feed);
+
+    public void Pump()
+    {
+        SDL_Event happening;
+        while (SDL_PollEvent(&happening))
+            Handle(happening);
+    }
+
+    /// <summary>Sleeps until something happens.</summary>
+    public void WaitForOne()
+    {
+        SDL_Event happening;
+        if (SDL_WaitEvent(&happening))
+            Handle(happening);
+    }
+
+    private static Key? KeyFor(SDL_KeyboardEvent press) => press.key switch
+    {
+        SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK when !press.repeat => Key.Back,
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER when !press.repeat => Key.Enter,
+        SDL_Keycode.SDLK_F12 when !press.repeat => Key.F12,
+        SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+        SDL_Keycode.SDLK_DELETE => Key.Delete,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_HOME => Key.Home,
+        SDL_Keycode.SDLK_END => Key.End,
+        _ => null,
+    };
+
+    private void Handle(in SDL_Event happening)
+    {
+        switch (happening.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                app.RequestQuit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                app.SetPaused(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                app.SetPaused(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                app.SetFocused(happening.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                feed.Move(OnScreen(happening.motion.x, happening.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                feed.Press(OnScreen(happening.button.x, happening.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                feed.Release(OnScreen(happening.button.x, happening.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                feed.Scroll(happening.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                fingers.Touch(happening.tfinger.fingerID, new Vector2(happening.tfinger.x, happening.tfinger.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                fingers.Lift(happening.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                Press(happening.key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                feed.Type(happening.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                feed.Compose(happening.edit.GetText() ?? "");
+                break;
+        }
+    }
+
+    private void Press(SDL_KeyboardEvent press)
+    {
+        if (press.key == SDL_Keycode.SDLK_F11 && !press.repeat)
+            window.ToggleFullScreen();
+        else if (KeyFor(press) is { } key)
+            feed.PressKey(key);
+    }
+
+    private Vector2 OnScreen(float x, float y)
+    {
+        Matrix3x2.Invert(window.ScreenToWindow, out var toScreen);
+        return Vector2.Transform(new Vector2(x, y), toScreen);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Security.Cryptography;
+using Harborbite.Engine.Audio;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+
+namespace Harborbite.Desktop;
+
+/// <summary>Puts game, window and sound device together, and plays frames until the game is closed.</summary>
+internal sealed class GameHost(App app, GameWindow window)
+{
+    private const int DeviceIdLength = 32;
+
+    private readonly EventPump events = new(app, window);
+    private readonly FramePacer pacer = new();
+
+    public static void Play(LaunchOptions options, LogFile log)
+    {
+        using var window = new GameWindow();
+        using var app = HarborbiteGame.Create(AppOptionsFor(options));
+        Log.Written += (level, message) =>
+        {
+            if (level > LogLevel.Info || options.Developer)
+                log.Write(level, message);
+        };
+        RequireContent(app.Options.ContentFolder);
+
+        using var sound = SoundDevice.TryOpen(Session.Get<Mixer>());
+        log.Write(LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
+        WindowIcon.ShowOn(window);
+        HarborbiteGame.Start();
+        new GameHost(app, window).Run();
+    }
+
+    private static AppOptions AppOptionsFor(LaunchOptions options) => new()
+    {
+        DataFolder = options.DataFolder,
+        IsDeveloper = options.Developer,
+        Clock = TimeProvider.System,
+        Seed = Random.Shared.Next(),
+        NewDeviceId = RandomNumberGenerator.GetHexString(DeviceIdLength, lowercase: true),
+        SystemLanguage = SystemServices.Language(),
+        OpenAddress = SystemServices.OpenAddress,
+    };
+
+    private static void RequireContent(string folder)
+    {
+        try
+        {
+            if (Scenes.Exists("StartUp"))
+                return;
+        }
+        catch (InvalidDataException damage)
+        {
+            Log.Warning($"A bundle is damaged: {damage.Message}");
+        }
+        throw new StartFailure(
+            ExitCode.MissingContent, $"Harborbite's content in \"{folder}\" is missing or damaged: build or install the game again.");
+    }
+
+    private void Run()
+    {
+        using var interrupts = new Interrupts();
+        window.Show();
+        while (!app.WantsToQuit)
+        {
+            var seconds = pacer.NextFrame(window.RefreshRate);
+            events.Pump();
+            app.Step(seconds);
+            window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
+            Draw();
+            while (app.IsPaused && !app.WantsToQuit)
+                events.WaitForOne();
+        }
+    }
+
+    private void Draw()
+    {
+        var size = window.SizeInPixels;
+        if (window.Surface.Begin(size.Width, size.Height) is not { } canvas)
+            return;
+        var untouched = canvas.SaveCount;
+        try
+        {
+            Renderer.Draw(canvas, size.Width, size.Height);
+        }
+        catch (Exception exception)
+        {
+            // One picture that cannot be drawn does not end the game.
+            Log.Error(exception);
+            canvas.RestoreToCount(untouched);
+        }
+        window.Surface.Present();
+    }
+}

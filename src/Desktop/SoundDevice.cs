@@ -1,0 +1,52 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Harborbite.Engine.Audio;
+using SDL;
+using static SDL.SDL3;
+
+namespace Harborbite.Desktop;
+
+/// <summary>Plays the mixer on the system's default output, which asks for samples from a thread of its own.</summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private const int ChunkSamples = 512 * Mixer.Channels;
+
+    private readonly SDL_AudioStream* stream;
+    private GCHandle<Mixer> mixer;
+
+    private SoundDevice(Mixer source)
+    {
+        mixer = new GCHandle<Mixer>(source);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Mixer.Channels, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Supply, GCHandle<Mixer>.ToIntPtr(mixer));
+    }
+
+    /// <summary>Null where there is no sound device; the game then plays silently.</summary>
+    public static SoundDevice? TryOpen(Mixer mixer)
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
+        var device = new SoundDevice(mixer);
+        if (device.stream is not null && SDL_ResumeAudioStreamDevice(device.stream))
+            return device;
+        device.Dispose();
+        return null;
+    }
+
+    public void Dispose()
+    {
+        SDL_DestroyAudioStream(stream);
+        mixer.Dispose();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Supply(nint mixer, SDL_AudioStream* stream, int bytesWanted, int bytesInAll)
+    {
+        var samples = stackalloc float[ChunkSamples];
+        for (var left = bytesWanted; left > 0; left -= ChunkSamples * sizeof(float))
+        {
+            GCHandle<Mixer>.FromIntPtr(mixer).Target.Read(new Span<float>(samples, ChunkSamples));
+            SDL_PutAudioStreamData(stream, (nint)samples, ChunkSamples * sizeof(float));
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Harborbite.Desktop;
+
+/// <summary>Why the program ended, as the shell sees it.</summary>
+internal enum ExitCode
+{
+    Closed = 0,
+    UnexpectedError = 1,
+    WrongArguments = 2,
+    NoDisplay = 3,
+    MissingContent = 4,
+    DataFolderNotWritable = 5,
+    AlreadyRunning = 6,
+}
+
+/// <summary>The game cannot start; the message is one plain sentence that tells the player what to do.</summary>
+internal sealed class StartFailure(ExitCode code, string sentence) : Exception(sentence)
+{
+    public ExitCode Code => code;
+}

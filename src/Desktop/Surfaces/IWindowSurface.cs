@@ -1,0 +1,18 @@
+using SDL;
+using SkiaSharp;
+
+namespace Harborbite.Desktop.Surfaces;
+
+/// <summary>A native window together with a way to draw into it.</summary>
+internal unsafe interface IWindowSurface : IDisposable
+{
+    SDL_Window* Window { get; }
+
+    /// <summary>How the picture is made, for the log.</summary>
+    string Description { get; }
+
+    /// <summary>The canvas for the next picture, or null while the window has nothing to draw on.</summary>
+    SKCanvas? Begin(int width, int height);
+
+    void Present();
+}

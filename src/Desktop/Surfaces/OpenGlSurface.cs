@@ -1,0 +1,98 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Harborbite.Desktop.Surfaces;
+
+/// <summary>Draws with the graphics card, straight into the window.</summary>
+internal sealed unsafe class OpenGlSurface : IWindowSurface
+{
+    private const int StencilBits = 8;
+    private const long TextureCacheBytes = 320L * 1024 * 1024;
+
+    private SDL_GLContextState* context;
+    private GRGlInterface? functions;
+    private GRContext? graphics;
+    private GRBackendRenderTarget? target;
+    private SKSurface? surface;
+
+    private OpenGlSurface(SDL_Window* window) => Window = window;
+
+    public SDL_Window* Window { get; }
+
+    public string Description => "OpenGL";
+
+    /// <summary>Opens a window with OpenGL, or answers null where there is none that serves.</summary>
+    public static OpenGlSurface? TryOpen()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        if (OperatingSystem.IsMacOS())
+            AskForCoreProfile();
+
+        var window = GameWindow.CreateNative(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window is null)
+            return null;
+        var opened = new OpenGlSurface(window);
+        if (opened.Connect())
+            return opened;
+        opened.Dispose();
+        return null;
+    }
+
+    public SKCanvas? Begin(int width, int height)
+    {
+        if (target is null || target.Width != width || target.Height != height)
+        {
+            surface?.Dispose();
+            target?.Dispose();
+            var frameBuffer = new GRGlFramebufferInfo(fboId: 0, SKColorType.Rgba8888.ToGlSizedFormat());
+            target = new GRBackendRenderTarget(width, height, sampleCount: 0, StencilBits, frameBuffer);
+            surface = SKSurface.Create(graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+
+        return surface?.Canvas;
+    }
+
+    public void Present()
+    {
+        graphics?.Flush();
+        SDL_GL_SwapWindow(Window);
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        graphics?.AbandonContext(releaseResources: true);
+        graphics?.Dispose();
+        functions?.Dispose();
+        if (context is not null)
+            SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(Window);
+    }
+
+    /// <summary>Without this macOS hands out OpenGL 2.1.</summary>
+    private static void AskForCoreProfile()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    }
+
+    /// <summary>X11 answers every name with an address, also those of EGL, which crash when they are called.</summary>
+    private static nint FindFunction(string name) => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name);
+
+    private bool Connect()
+    {
+        context = SDL_GL_CreateContext(Window);
+        if (context is null)
+            return false;
+        SDL_GL_SetSwapInterval(1);
+        functions = GRGlInterface.Create(FindFunction);
+        graphics = functions is null ? null : GRContext.CreateGl(functions);
+        graphics?.SetResourceCacheLimit(TextureCacheBytes);
+        return graphics is not null;
+    }
+}
