@@ -1,0 +1,96 @@
+using Harborbite.Engine.Audio;
+
+namespace Harborbite.Core.Sound;
+
+// The one music source and its changes of track.
+public sealed partial class VoiceManager
+{
+    private const float TrackFadeSeconds = 0.5f;
+    private const float LevelMusicStartVolume = 0.66f;
+    private const float DuckedMusicVolume = 0.05f;
+
+    private readonly Queue<Routine> trackChanges = [];
+    private SoundSource musicSource = null!;
+
+    internal static SoundSource MusicSource => Instance.musicSource;
+
+    /// <summary>Fades the music out, then starts the track at <paramref name="volume"/> and brings it to the music volume.</summary>
+    public static void PlayMusic(int id, float volume, bool loop)
+    {
+        VoiceManager manager = Instance;
+        if (!manager.musicState)
+            return;
+        MusicSource.FadeTo(0, TrackFadeSeconds);
+        manager.trackChanges.Enqueue(manager.After(TrackFadeSeconds, () => manager.StartTrack(id, volume, loop)));
+    }
+
+    /// <summary>Stops the music at once, also a track that was about to begin.</summary>
+    public static void StopMusic()
+    {
+        Instance.CancelTrackChanges();
+        MusicSource.Stop();
+    }
+
+    /// <summary>Plays or pauses the music, if it is switched on.</summary>
+    public static void ChangeMusicState(bool isPlay)
+    {
+        if (!GetMusicSet())
+            return;
+        if (!isPlay)
+            MusicSource.Pause();
+        else if (MusicSource.IsPaused)
+            MusicSource.Resume();
+        else if (!MusicSource.IsPlaying)
+            MusicSource.Play();
+    }
+
+    public static int GetSceneMusicIndex() => ClipTable.MusicOf(Scenes.Active.Name);
+
+    public static void PlayCityBg(bool isPlay = true)
+    {
+        if (isPlay)
+            LoopMusic(GetSceneMusicIndex());
+    }
+
+    public static void PlayGameSceneBg(bool isPlay = true)
+    {
+        if (isPlay)
+            PlayMusic(GetSceneMusicIndex(), LevelMusicStartVolume, loop: true);
+    }
+
+    /// <summary>Lets the music sink into the background, under a fanfare.</summary>
+    public static void PlayGameSceneBgGradualoff(float time) => MusicSource.FadeTo(DuckedMusicVolume, time);
+
+    public static void PlaySlotGameBg(bool isPlay = true)
+    {
+        if (isPlay)
+            LoopMusic(ClipTable.SlotMachineMusic);
+    }
+
+    public static void PlayFruitRunCompetitionBgMusic() => LoopMusic(ClipTable.FruitRunMusic);
+
+    public static void PlayFruitRunResuitPanelBgMusic() => LoopMusic(ClipTable.FruitRunResultMusic);
+
+    private static void LoopMusic(int id) => PlayMusic(id, Instance.musicVolume, loop: true);
+
+    private void StartTrack(int id, float volume, bool loop)
+    {
+        trackChanges.Dequeue();
+        musicSource.Clip = GetAudioClip(id);
+        musicSource.Loop = loop;
+
+        // With another change on its way the fade-out goes on: this track would only flare up for a moment.
+        if (trackChanges.Count == 0)
+        {
+            musicSource.Volume = volume;
+            musicSource.FadeTo(musicVolume, TrackFadeSeconds);
+        }
+        musicSource.Play();
+    }
+
+    private void CancelTrackChanges()
+    {
+        while (trackChanges.TryDequeue(out Routine? change))
+            change.Stop();
+    }
+}
