@@ -32,12 +32,15 @@ internal sealed unsafe class EventPump(App app, GameWindow window)
         SDL_Keycode.SDLK_F12 when !press.repeat => Key.F12,
         SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
         SDL_Keycode.SDLK_DELETE => Key.Delete,
-        SDL_Keycode.SDLK_LEFT => Key.Left,
-        SDL_Keycode.SDLK_RIGHT => Key.Right,
-        SDL_Keycode.SDLK_HOME => Key.Home,
-        SDL_Keycode.SDLK_END => Key.End,
+        SDL_Keycode.SDLK_LEFT => Holds(press, SDL_Keymod.SDL_KMOD_SHIFT) ? Key.SelectLeft : Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Holds(press, SDL_Keymod.SDL_KMOD_SHIFT) ? Key.SelectRight : Key.Right,
+        SDL_Keycode.SDLK_HOME => Holds(press, SDL_Keymod.SDL_KMOD_SHIFT) ? Key.SelectHome : Key.Home,
+        SDL_Keycode.SDLK_END => Holds(press, SDL_Keymod.SDL_KMOD_SHIFT) ? Key.SelectEnd : Key.End,
+        SDL_Keycode.SDLK_A when Holds(press, SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI) => Key.SelectAll,
         _ => null,
     };
+
+    private static bool Holds(SDL_KeyboardEvent press, SDL_Keymod modifiers) => (press.mod & modifiers) != 0;
 
     private void Handle(in SDL_Event happening)
     {

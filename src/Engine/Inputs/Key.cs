@@ -12,5 +12,14 @@ public enum Key
     Right,
     Home,
     End,
+
+    /// <summary>Left with Shift held, and so for the next three.</summary>
+    SelectLeft,
+    SelectRight,
+    SelectHome,
+    SelectEnd,
+
+    /// <summary>A with Ctrl or Command held.</summary>
+    SelectAll,
     F12,
 }

@@ -10,6 +10,7 @@ public static partial class PlayerRuntimeData
     public static int PlayerSelectedWorld => 1;
     public static LevelInfo? LevelInfo => null;
     public static int LevelRegion => 0;
+    public static int PlayerLanguage => -1;
 
     public static int CanSelectWorld() => -1;
     public static int PlayerMaxLevel(int cityId) => 0;

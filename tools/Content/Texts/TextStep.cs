@@ -1,0 +1,74 @@
+using System.Collections.Immutable;
+using System.Reflection;
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Content.Texts;
+
+/// <summary>Makes the table of texts out of content/text. Every text has a key of its own and the same placeholders in all languages.</summary>
+public sealed partial class TextStep : ContentStep
+{
+    private const string KeyAttribute = nameof(MultiLanguageInfo.id);
+
+    private static readonly ImmutableArray<PropertyInfo> languages =
+        [.. typeof(MultiLanguageInfo).GetProperties().Where(property => property.Name != KeyAttribute)];
+
+    public override void Run(ContentBuild build)
+    {
+        SortedDictionary<int, (MultiLanguageInfo Row, SourcePlace Place)> texts = [];
+        foreach (string file in build.Files("text", "*.xml"))
+        {
+            foreach (XElement element in build.ReadXml(file)?.Elements() ?? [])
+            {
+                var place = SourcePlace.Of(file, element);
+                if (element.Name != "Text" || !int.TryParse((string?)element.Attribute(KeyAttribute), out int key) || key <= 0)
+                    build.Fault(place, "expected a Text whose id is a whole number above 0");
+                else if (texts.TryAdd(key, (ReadRow(build, file, element, key), place)))
+                    build.Declare(Referent.Text, $"{key}");
+                else
+                    build.Fault(place, $"the key {key} is already used at {texts[key].Place}");
+            }
+        }
+
+        var table = new MultiLanguageInfoTable { Rows = [.. texts.Values.Select(text => text.Row)] };
+        build.Add<TextAsset>(
+            TableFormat.AssetPath(table.Name), Encoding.UTF8.GetBytes(TableFormat.Encode(table)), new SourcePlace(build.PathOf("text")), TableFormat.BundleName);
+    }
+
+    private static MultiLanguageInfo ReadRow(ContentBuild build, string file, XElement element, int key)
+    {
+        var row = new MultiLanguageInfo { id = key };
+        string expected = PlaceholdersOf((string?)element.Attribute(nameof(row.en)) ?? "");
+        foreach (XAttribute attribute in element.Attributes().Where(attribute => attribute.Name != KeyAttribute))
+        {
+            var place = SourcePlace.Of(file, attribute);
+            if (languages.FirstOrDefault(language => language.Name == attribute.Name) is not { } language)
+            {
+                build.Fault(place, $"there is no language \"{attribute.Name}\"; expected one of {NamesOf(languages)}");
+                continue;
+            }
+
+            language.SetValue(row, attribute.Value.Replace(@"\n", "\n"));
+            if (PlaceholdersOf(attribute.Value) is var found && found != expected)
+                build.Fault(place, $"text {key} has the placeholders [{found}] in {language.Name}, but [{expected}] in English");
+            else if (Placeholder().Replace(attribute.Value, "").AsSpan().ContainsAny('{', '}'))
+                build.Fault(place, $"text {key} has a brace in {language.Name} that belongs to no placeholder such as {{0}}");
+        }
+
+        if (NamesOf(languages.Where(language => string.IsNullOrWhiteSpace((string?)language.GetValue(row)))) is { Length: > 0 } missing)
+            build.Fault(SourcePlace.Of(file, element), $"text {key} is missing in {missing}");
+        return row;
+    }
+
+    private static string NamesOf(IEnumerable<PropertyInfo> some) => string.Join(", ", some.Select(language => language.Name));
+
+    private static string PlaceholdersOf(string text) =>
+        string.Join(' ', Placeholder().Matches(text).Select(match => $"{{{match.Groups[1]}}}").Distinct().Order(StringComparer.Ordinal));
+
+    [GeneratedRegex(@"\{([0-9]+)(?::[^{}]+)?\}")]
+    private static partial Regex Placeholder();
+}
