@@ -1,0 +1,114 @@
+using SkiaSharp;
+
+namespace Harborbite.Engine.Drawing.Effects;
+
+/// <summary>A soft ribbon along the way that its object has lately taken.</summary>
+public sealed class Trail : Graphic
+{
+    private const int MostPoints = 48;
+
+    /// <summary>Each point of the way has a vertex on the middle line and one on each edge, where the ribbon fades out.</summary>
+    private const int Across = 3;
+
+    private readonly List<(Vector2 World, double Time)> points = [];
+    private readonly SKPoint[] vertices = new SKPoint[MostPoints * Across];
+    private readonly SKColor[] colors = new SKColor[MostPoints * Across];
+    private readonly ushort[] triangles = Triangles();
+    private Vector2? lastPlace;
+
+    /// <summary>How long a point of the way stays.</summary>
+    public float Seconds { get; set; } = 0.3f;
+
+    /// <summary>In the object's own units.</summary>
+    public float Width { get; set; } = 40;
+
+    /// <summary>Multiplies the width; spaced evenly from head to tail.</summary>
+    public float[] WidthOverLife { get; set; } = [1, 0];
+
+    /// <summary>Multiplies the colour; spaced evenly from head to tail.</summary>
+    public Color[] ColorOverLife { get; set; } = [];
+
+    /// <summary>Adds its light to what lies behind, in place of covering it.</summary>
+    public bool Glows { get; set; }
+
+    public override Rect Bounds
+    {
+        get
+        {
+            (Vector2 min, Vector2 max) = (Vector2.Zero, Vector2.Zero);
+            foreach ((Vector2 world, _) in points)
+            {
+                Vector2 local = Node.WorldToLocal(world);
+                (min, max) = (Vector2.Min(min, local), Vector2.Max(max, local));
+            }
+            return new Rect(min, max).Inset(new Insets(-Width));
+        }
+    }
+
+    public override bool Contains(Vector2 point) => false;
+
+    /// <summary>Forgets the way so far, for an object that jumps to another place.</summary>
+    public void Clear()
+    {
+        points.Clear();
+        lastPlace = null;
+    }
+
+    protected override void Deactivated() => Clear();
+
+    protected override void AfterUpdate()
+    {
+        Vector2 place = Node.Position;
+        if (lastPlace is { } last && last != place)
+        {
+            if (points.Count == 0)
+                points.Add((last, Time.Now - Time.Delta));
+
+            // Until it is old enough to stay, the head moves along: the points must last for the whole trail.
+            if (points is [.., var behind, var head] && head.Time - behind.Time < Seconds / (MostPoints - Across))
+                points.RemoveAt(points.Count - 1);
+            points.Add((place, Time.Now));
+        }
+        lastPlace = place;
+        while (points.Count > MostPoints || (points.Count > 0 && Time.Now - points[0].Time > Seconds))
+            points.RemoveAt(0);
+    }
+
+    protected internal override void Draw(in DrawContext context)
+    {
+        if (points.Count < 2)
+            return;
+        for (int i = 0; i < points.Count; i++)
+            LayOut(i, context.Opacity);
+
+        // The mesh has a fixed size; what is not needed collapses into the head.
+        vertices.AsSpan(points.Count * Across).Fill(vertices[points.Count * Across - 2]);
+        colors.AsSpan(points.Count * Across).Clear();
+        context.Paint.Color = SKColors.White;
+        context.Paint.BlendMode = Glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        context.Canvas.DrawVertices(SKVertexMode.Triangles, vertices, null, colors, triangles, context.Paint);
+    }
+
+    private static ushort[] Triangles() =>
+    [
+        .. from corner in Enumerable.Range(0, (MostPoints - 1) * Across)
+           where corner % Across != Across - 1
+           from offset in new[] { 0, 1, Across, 1, Across, Across + 1 }
+           select (ushort)(corner + offset),
+    ];
+
+    private void LayOut(int index, float opacity)
+    {
+        Vector2 Local(int i) => Node.WorldToLocal(points[Math.Clamp(i, 0, points.Count - 1)].World);
+        float age = (float)(Time.Now - points[index].Time) / Seconds;
+        Vector2 along = Local(index + 1) - Local(index - 1);
+        Vector2 aside = along == Vector2.Zero ? along : Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width * Ramp.At(WidthOverLife, age) / 2;
+        SKColor color = (Color * Ramp.At(ColorOverLife, age)).ToSkia(opacity);
+        for (int side = 0; side < Across; side++)
+        {
+            Vector2 vertex = Local(index) + aside * (side - 1);
+            vertices[index * Across + side] = new SKPoint(vertex.X, -vertex.Y);
+            colors[index * Across + side] = side == 1 ? color : color.WithAlpha(0);
+        }
+    }
+}
