@@ -63,6 +63,14 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     /// <summary>Draws the sprite in nine slices. Where the rectangle is too small for the rim, the whole rim shrinks.</summary>
     public void DrawSliced(in DrawContext context, SKRect into)
     {
+        int saved = context.Canvas.Save();
+        if (context.Canvas.TotalMatrix.SkewX != 0)
+        {
+            // Slices have hard edges, so that they meet without a seam. When they are turned, a soft clip gives them their outline.
+            context.Canvas.ClipRect(into, antialias: true);
+            into.Inflate(1 / context.PixelsPerUnit, 1 / context.PixelsPerUnit);
+        }
+
         float rim = RimScale(new Vector2(into.Width, into.Height));
         ReadOnlySpan<float> fromX = [0, Slice.Left, Size.X - Slice.Right, Size.X];
         ReadOnlySpan<float> fromY = [0, Slice.Top, Size.Y - Slice.Bottom, Size.Y];
@@ -75,6 +83,7 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
             for (int x = 0; x < 3; x++)
                 brush.Draw(new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]));
         }
+        context.Canvas.RestoreToCount(saved);
     }
 
     /// <summary>Fills the rectangle with copies at native size, from its upper left corner.</summary>
