@@ -1,0 +1,142 @@
+using System.Xml.Linq;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.Content.Animation;
+
+/// <summary>What the tracks of clips can point at. A name that is not there throws a <see cref="FormatException"/>.</summary>
+internal interface IClipStage
+{
+    int Target(string path);
+
+    int Picture(int target, string name, SourcePlace place);
+
+    /// <summary>Whether the target lets clips change this channel.</summary>
+    bool Takes(int target, Channel channel) => true;
+}
+
+/// <summary>Turns Clip elements into clips, for puppets and players alike.</summary>
+internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
+{
+    private const string ChannelNames = "x y turn angle scale scaleX scaleY alpha color mirror shown picture";
+
+    /// <summary>Of two elements with one name the later holds, in the place of the first.</summary>
+    public Clip[] Read(IEnumerable<XElement> elements)
+    {
+        OrderedDictionary<string, XElement> named = [];
+        foreach (XElement element in elements)
+        {
+            string name = xml.Need(element, "name", "");
+            if (named.TryGetValue(name, out XElement? earlier) && earlier.Parent == element.Parent)
+                xml.Fault(element, $"there is already a clip \"{name}\"");
+            named[name] = element;
+        }
+
+        IEnumerable<XElement> all = named.Values;
+        IEnumerable<XAttribute> links =
+            [.. all.Attributes("next"), .. all.Attributes("with"), .. all.Attributes("like"), .. all.Elements("Switch").Attributes("to")];
+        foreach (XAttribute link in links.Where(link => !named.ContainsKey(link.Value)))
+            xml.Fault(link, $"there is no clip \"{link.Value}\"");
+        return [.. named.Select(entry => ReadClip(entry.Key, Original(entry.Value, named)))];
+    }
+
+    private XElement Original(XElement clip, IReadOnlyDictionary<string, XElement> named)
+    {
+        if (clip.Attribute("like") is not { } like)
+            return clip;
+        xml.Allow(clip, "name like");
+        return named.GetValueOrDefault(like.Value, clip);
+    }
+
+    private Clip ReadClip(string name, XElement element)
+    {
+        xml.Allow(element, "name length loop speed anywhere next with every", "Move Event Switch");
+        float length = xml.Need(element, "length", 1f);
+        float speed = xml.Get(element, "speed", 1f);
+        if (length <= 0 || speed <= 0)
+            xml.Fault(element, "expected a length and a speed above 0");
+        bool loop = xml.Get(element, "loop", false);
+        Vector2 pause = xml.Get(element, "every", Vector2.Zero);
+        return new Clip(name, length)
+        {
+            Loop = loop,
+            Speed = speed,
+            Anywhere = xml.Get(element, "anywhere", false),
+            Next = (string?)element.Attribute("next"),
+            With = (string?)element.Attribute("with"),
+            ShortestPause = pause.X,
+            LongestPause = pause.Y,
+            // An angle replaces the rest's, so it has to come before the turns that add to it.
+            Tracks = [.. element.Elements("Move").SelectMany(move => ReadMove(move, length, loop)).OrderBy(track => track.Channel != Channel.Angle)],
+            Events = [.. element.Elements("Event").Select(moment => ReadEvent(moment, length)).OrderBy(moment => moment.Time)],
+            Switches = [.. element.Elements("Switch").Select(ReadSwitch)],
+        };
+    }
+
+    private List<Track> ReadMove(XElement move, float length, bool loop)
+    {
+        xml.Allow(move, $"path ease repeat lag {ChannelNames}");
+        int repeat = Math.Max(1, xml.Get(move, "repeat", 1));
+        float lag = xml.Get(move, "lag", 0f);
+        var keys = new KeyList(length / repeat, Closed: loop || repeat > 1, xml.Get<Ease?>(move, "ease", null));
+        List<Track> tracks = [];
+        foreach (XAttribute attribute in move.Attributes().Where(a => ChannelNames.Split(' ').Contains(a.Name.LocalName)))
+        {
+            try
+            {
+                tracks.AddRange(
+                    from target in xml.Get<string[]>(move, "path", ["."]).Select(stage.Target)
+                    from channel in ChannelsOf(attribute.Name.LocalName)
+                    where stage.Takes(target, channel)
+                    let values = keys.Read(attribute.Value, word => ReadValue(word, target, channel, attribute))
+                    select new Track(target, channel, values, keys.Closed ? keys.Span : 0, lag));
+            }
+            catch (FormatException mistake)
+            {
+                xml.Fault(attribute, $"{attribute.Name}: {mistake.Message}");
+            }
+        }
+        return tracks;
+    }
+
+    private static Channel[] ChannelsOf(string attribute) => attribute switch
+    {
+        "scale" => [Channel.ScaleX, Channel.ScaleY],
+        "color" => [Channel.Red, Channel.Green, Channel.Blue],
+        _ => [Enum.Parse<Channel>(attribute, ignoreCase: true)],
+    };
+
+    private float ReadValue(string word, int target, Channel channel, XAttribute source) => channel switch
+    {
+        Channel.Red => Color.Parse(word).R,
+        Channel.Green => Color.Parse(word).G,
+        Channel.Blue => Color.Parse(word).B,
+        Channel.Mirror or Channel.Shown => Values.Parse<bool>(word) ? 1 : 0,
+        Channel.Picture => stage.Picture(target, word, AnimationXml.PlaceOf(source)),
+        _ => Values.Parse<float>(word),
+    };
+
+    private ClipEvent ReadEvent(XElement element, float length)
+    {
+        xml.Allow(element, "at name call");
+        float time = xml.Need(element, "at", 0f);
+        if (time < 0 || time > length)
+            xml.Fault(element, $"at: expected a time from 0 to {length}");
+        bool isCall = element.Attribute("call") is not null;
+        (string name, string? argument) = SignalBase.ParseCall(xml.Need(element, isCall ? "call" : "name", ""));
+        return new ClipEvent(time, name, argument, isCall);
+    }
+
+    private ClipSwitch ReadSwitch(XElement element)
+    {
+        xml.Allow(element, "to when is");
+        int value = (string?)element.Attribute("is") switch
+        {
+            null or "true" => 1,
+            "false" => 0,
+            _ => xml.Get(element, "is", 1),
+        };
+        return new ClipSwitch(xml.Need(element, "to", ""), xml.Need(element, "when", ""), value);
+    }
+}

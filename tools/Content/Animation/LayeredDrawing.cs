@@ -1,0 +1,123 @@
+using System.Xml.Linq;
+
+namespace Harborbite.Content.Animation;
+
+/// <summary>A puppet's SVG with all that it borrows from other files worked in, and in its own colours.</summary>
+internal sealed class LayeredDrawing
+{
+    private readonly PuppetSource source;
+
+    private LayeredDrawing(PuppetSource source, XElement svg) => (this.source, Svg) = (source, svg);
+
+    public XElement Svg { get; }
+
+    /// <summary>The names that picture tracks can use.</summary>
+    public List<string> Pictures { get; } = [];
+
+    private AnimationXml Xml => source.Xml;
+
+    /// <summary>Null after a fault.</summary>
+    public static LayeredDrawing? Assemble(PuppetSource source)
+    {
+        if (Load(source.Xml, source.Get("art", source.Name), source.Own) is not { } svg)
+            return null;
+        var drawing = new LayeredDrawing(source, svg);
+        foreach (XElement add in source.Elements("Add"))
+            drawing.Add(add);
+        foreach (XElement pictures in source.Elements("Pictures"))
+            drawing.AddPictures(pictures);
+        string[] unwanted = source.Get<string[]>("without", []);
+        svg.Descendants().Where(element => unwanted.Contains(NameOf(element))).Remove();
+        drawing.Repaint();
+        return drawing;
+    }
+
+    /// <summary>An element's id without the file's name in front.</summary>
+    public static string? NameOf(XElement element) => element.Annotation<Label>()?.Name;
+
+    /// <summary>The index of the picture to which an element belongs; negative if it is always shown.</summary>
+    public static int PictureOf(XElement element) =>
+        element.AncestorsAndSelf().Select(above => above.Annotation<PictureMark>()).FirstOrDefault(mark => mark is not null)?.Index ?? -1;
+
+    public XElement? Find(string name) => Find(Svg, name);
+
+    private static XElement? Find(XElement svg, string name) =>
+        svg.Descendants().FirstOrDefault(element => NameOf(element) == name && element.Parent!.Name.LocalName != "defs");
+
+    private static XElement? Load(AnimationXml xml, string art, XElement asker)
+    {
+        string file = xml.Build.PathOf($"art/{art}.svg");
+        if (!File.Exists(file))
+        {
+            xml.Fault(asker, $"there is no drawing \"art/{art}.svg\"");
+            return null;
+        }
+        XElement? svg = xml.Load(file);
+        string prefix = Path.GetFileName(art) + "-";
+        foreach (XAttribute id in svg?.Descendants().Attributes("id") ?? [])
+            id.Parent!.AddAnnotation(new Label(id.Value.StartsWith(prefix) ? id.Value[prefix.Length..] : id.Value));
+        return svg;
+    }
+
+    /// <summary>Moves an element itself, with its label; adding one that still has a parent would add a bare copy.</summary>
+    private static void Move(XElement element, XElement into)
+    {
+        element.Remove();
+        into.Add(element);
+    }
+
+    private void Add(XElement add)
+    {
+        Xml.Allow(add, "art");
+        foreach (XElement layer in Load(Xml, Xml.Need(add, "art", ""), add)?.Elements().ToList() ?? [])
+            Move(layer, Svg);
+    }
+
+    /// <summary>Gives each part the group of its name from every file that has one.</summary>
+    private void AddPictures(XElement element)
+    {
+        Xml.Allow(element, "parts art names");
+        foreach (string name in Xml.Need<string[]>(element, "names", []))
+        {
+            if (Load(Xml, Xml.Need(element, "art", "") + name, element) is not { } other)
+                continue;
+            Pictures.Add(name);
+            Svg.Add(other.Elements(other.Name.Namespace + "defs"));
+            foreach (string part in Xml.Need<string[]>(element, "parts", []))
+            {
+                if (Find(part) is not { } holder)
+                {
+                    Xml.Fault(element, $"the drawing of \"{source.Name}\" has no group \"{part}\"");
+                }
+                else if (Find(other, part) is { } picture)
+                {
+                    picture.RemoveAnnotations<Label>();
+                    picture.AddAnnotation(new PictureMark(Pictures.Count - 1));
+                    Move(picture, holder);
+                }
+            }
+        }
+    }
+
+    /// <summary>The first value of a palette's name is the colour as drawn, the last the one to show.</summary>
+    private void Repaint()
+    {
+        Dictionary<string, string> colors = new(StringComparer.OrdinalIgnoreCase);
+        List<XAttribute> all = [.. Svg.Descendants().Attributes()];
+        foreach (IGrouping<XName, XAttribute> entry in source.Elements("Palette").Attributes().GroupBy(attribute => attribute.Name))
+        {
+            (XAttribute drawn, XAttribute wanted) = (entry.First(), entry.Last());
+            if (!all.Exists(attribute => attribute.Value.Equals(drawn.Value, StringComparison.OrdinalIgnoreCase)))
+                Xml.Fault(drawn, $"{entry.Key}: nothing in \"{source.Name}\" is drawn in {drawn.Value}");
+            if (wanted.Value != "none")
+                Xml.Get(wanted, Color.White);
+            colors[drawn.Value] = wanted.Value;
+        }
+        foreach (XAttribute attribute in all)
+            attribute.Value = colors.GetValueOrDefault(attribute.Value, attribute.Value);
+    }
+
+    private sealed record Label(string Name);
+
+    private sealed record PictureMark(int Index);
+}

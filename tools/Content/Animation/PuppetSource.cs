@@ -1,0 +1,42 @@
+using System.Xml.Linq;
+
+namespace Harborbite.Content.Animation;
+
+/// <summary>A Puppet element together with all that it is like. Its own statements come last and so hold.</summary>
+internal sealed class PuppetSource
+{
+    private readonly List<XElement> line = [];
+
+    public PuppetSource(AnimationXml xml, string name, IReadOnlyDictionary<string, XElement> all)
+    {
+        (Xml, Name) = (xml, name);
+        for (XElement? element = all[name]; element is not null;)
+        {
+            xml.Allow(element, "name like abstract art origin scale fade without", "Add Pictures Palette Skin Part Clip");
+            line.Insert(0, element);
+            if (element.Attribute("like") is not { } like)
+                break;
+            if (!all.TryGetValue(like.Value, out element) || line.Contains(element))
+            {
+                xml.Fault(like, element is null ? $"there is no puppet \"{like.Value}\"" : "the puppet is like itself");
+                break;
+            }
+        }
+    }
+
+    public AnimationXml Xml { get; }
+
+    public string Name { get; }
+
+    public XElement Own => line[^1];
+
+    public T Get<T>(string attribute, T otherwise) => Xml.Get(line.Attributes(attribute).LastOrDefault(), otherwise);
+
+    public IEnumerable<XElement> Elements(string name) => line.Elements(name);
+
+    /// <summary>The last value that a Part element gives to this part.</summary>
+    public XAttribute? OfPart(string part, string attribute) =>
+        Elements("Part").Where(element => NamesIn(element).Contains(part)).Attributes(attribute).LastOrDefault();
+
+    public string[] NamesIn(XElement part) => Xml.Need<string[]>(part, "name", []);
+}
