@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Animation;
 
@@ -13,6 +14,13 @@ internal sealed class LayeredDrawing
 
     /// <summary>The names that picture tracks can use.</summary>
     public List<string> Pictures { get; } = [];
+
+    /// <exception cref="FormatException">The drawing has none.</exception>
+    public Rect ViewBox => Values.Numbers((string?)Svg.Attribute("viewBox") ?? "") is [var x, var y, var width, var height]
+        ? new Rect(new Vector2(x, y), new Vector2(x + width, y + height))
+        : throw new FormatException("expected a drawing with a viewBox");
+
+    public Vector2? Pivot => Xml.Get<Vector2?>(Svg, "data-pivot", null);
 
     private AnimationXml Xml => source.Xml;
 

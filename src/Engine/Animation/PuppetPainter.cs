@@ -1,0 +1,79 @@
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Rasters;
+using Harborbite.Engine.Loading;
+using SkiaSharp;
+
+namespace Harborbite.Engine.Animation;
+
+/// <summary>Puts the pieces of a rig where its posed parts are.</summary>
+internal sealed class PuppetPainter(Rig rig)
+{
+    private readonly Sprite?[] sprites = [.. rig.Pieces.Select(piece => Assets.Load<Sprite>(piece.Sprite))];
+    private readonly Matrix3x2[] places = new Matrix3x2[rig.Parts.Length];
+    private readonly Vector4[] tints = new Vector4[rig.Parts.Length];
+
+    /// <summary>The rectangle around all pieces that are shown.</summary>
+    public Rect Bounds(ReadOnlySpan<Pose> poses, in Matrix3x2 fromDrawing)
+    {
+        Place(poses, fromDrawing);
+        Rect all = default;
+        for (int i = 0; i < sprites.Length; i++)
+        {
+            if (Shown(i, poses) is not { } sprite)
+                continue;
+            RigPiece piece = rig.Pieces[i];
+            Rect one = new Rect(piece.TopLeft, piece.TopLeft + sprite.Size).Transform(places[piece.Part]);
+            all = new Rect(Vector2.Min(all.Min, one.Min), Vector2.Max(all.Max, one.Max));
+        }
+        return all;
+    }
+
+    public void Draw(in DrawContext context, Graphic look, ReadOnlySpan<Pose> poses, in Matrix3x2 fromDrawing)
+    {
+        (SKCanvas canvas, SKPaint paint) = (context.Canvas, context.Paint);
+        int saved = canvas.Save();
+        float opacity = context.Opacity * look.Alpha;
+        if (opacity < 1)
+        {
+            // Faded one by one, the pieces would show through each other.
+            paint.ColorFilter = null;
+            paint.Color = Color.White.ToSkia(opacity);
+            canvas.SaveLayer(look.Bounds.ToSkia(), paint);
+        }
+
+        Place(poses, fromDrawing);
+        SKMatrix own = canvas.TotalMatrix;
+        ColorFilters filters = Session.Get<ColorFilters>();
+        for (int i = 0; i < sprites.Length; i++)
+        {
+            if (Shown(i, poses) is not { } sprite)
+                continue;
+            RigPiece piece = rig.Pieces[i];
+            (Matrix3x2 m, Vector4 tint) = (places[piece.Part], tints[piece.Part]);
+            canvas.SetMatrix(own.PreConcat(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1)));
+            paint.Color = Color.White.ToSkia(tint.W);
+            paint.ColorFilter = filters.For(look.Color * new Color(tint.X, tint.Y, tint.Z), look.Grey, look.Highlight);
+            sprite.Draw(context, SKRect.Create(piece.TopLeft.X, piece.TopLeft.Y, sprite.Size.X, sprite.Size.Y));
+        }
+        canvas.RestoreToCount(saved);
+    }
+
+    private Sprite? Shown(int index, ReadOnlySpan<Pose> poses)
+    {
+        RigPiece piece = rig.Pieces[index];
+        return tints[piece.Part].W > 0 && (piece.Picture < 0 || piece.Picture == poses[piece.Part].Picture) ? sprites[index] : null;
+    }
+
+    private void Place(ReadOnlySpan<Pose> poses, in Matrix3x2 fromDrawing)
+    {
+        for (int i = 0; i < places.Length; i++)
+        {
+            (RigPart part, Pose pose) = (rig.Parts[i], poses[i]);
+            Matrix3x2 local = Matrix3x2.CreateScale(pose.SignedScale(), part.Joint)
+                * Matrix3x2.CreateRotation(float.DegreesToRadians(-pose.Angle), part.Joint)
+                * Matrix3x2.CreateTranslation(pose.Position.X, -pose.Position.Y);
+            places[i] = local * (part.Parent < 0 ? fromDrawing : places[part.Parent]);
+            tints[i] = pose.Shown ? pose.Tint * (part.Parent < 0 ? Vector4.One : tints[part.Parent]) : Vector4.Zero;
+        }
+    }
+}
