@@ -1,5 +1,7 @@
 using System.Collections.Immutable;
 using System.Reflection;
+using Harborbite.Content.Animation;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 
@@ -52,6 +54,16 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
             else if (setting.Kind == SettingKind.Signal)
                 CheckOperation(line, setting);
         }
+        if (ClipNeeds.Of(build, setting) is { } needs)
+            CheckClips(line, needs, setting);
+    }
+
+    private void CheckClips(ImmutableStack<Blueprint> line, ClipNeeds needs, Setting setting)
+    {
+        foreach (string path in needs.Paths)
+            CheckChild(line, path, typeof(Node), setting.Place, $"\"{setting.Text}\"");
+        foreach (ClipEvent call in needs.Calls)
+            CheckOperation(line, call.Name, call.Argument is not null, setting.Place);
     }
 
     private void CheckChild(ImmutableStack<Blueprint> line, string path, Type wanted, SourcePlace place, string asker)
@@ -64,8 +76,12 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
     private void CheckOperation(ImmutableStack<Blueprint> line, Setting setting)
     {
         (string operation, string? argument) = SignalBase.ParseCall(setting.Text);
-        bool hasArgument = argument is not null || setting.EntryType.IsGenericType;
+        CheckOperation(line, operation, hasArgument: argument is not null || setting.EntryType.IsGenericType, setting.Place);
+    }
+
+    private void CheckOperation(ImmutableStack<Blueprint> line, string operation, bool hasArgument, SourcePlace place)
+    {
         if (!isPart && !line.SelectMany(node => node.Components).Any(component => Calls.Find(component.Type, operation, hasArgument) is not null))
-            build.Fault(setting.Place, $"no component from \"{line.Peek().Name}\" upwards in {root.Name} has an operation \"{operation}\"");
+            build.Fault(place, $"no component from \"{line.Peek().Name}\" upwards in {root.Name} has an operation \"{operation}\"");
     }
 }
