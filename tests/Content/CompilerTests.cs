@@ -1,5 +1,6 @@
 using Harborbite.Content;
 using Harborbite.Content.Templates;
+using Harborbite.Content.Texts;
 
 namespace Harborbite.Tests.Content;
 
@@ -37,6 +38,31 @@ public sealed class CompilerTests : IDisposable
             fault => Assert.StartsWith("Wrong.xml:6 there is no template", fault),
             fault => Assert.Matches("Wrong.xml:7 .* expected one of .*TmUILayer", fault));
         Assert.False(Directory.Exists(compiler.BundleFolder));
+    }
+
+    [Fact]
+    public void Texts_must_be_complete_unique_alike_in_their_placeholders_and_there_when_asked_for()
+    {
+        string others = string.Join(' ', "zh BIG5 ru jp kr pt es fr it".Split(' ').Select(language => $"{language}='{{0}}'"));
+        Write("content/text/a.xml", $$$"""
+            <Texts>
+              <Text id="1" en="{0} days" de="{0:D2} Tage" {{{others}}}/>
+              <Text id="1" en="{0}" de="{0}" {{{others}}}/>
+              <Text id="2" en="{0}" {{{others}}}/>
+              <Text id="3" en="{0}" de="{1}" {{{others}}}/>
+              <Text id="4" en="{0}" de="{0}}" {{{others}}}/>
+            </Texts>
+            """);
+        Write("content/templates/Main/B.xml", """<Label><UIText Key="9"/><Label name="Good"><UIText Key="1"/></Label></Label>""");
+        var compiler = new ContentCompiler(project, Path.Combine(project, "out"));
+
+        Assert.Collection(
+            compiler.Compile([new TextStep(), new TemplateStep()]).Select(fault => $"{fault}"),
+            fault => Assert.EndsWith("B.xml:1: there is no text key \"9\"", fault),
+            fault => Assert.Matches("a.xml:3: .*already used at .*a.xml:2", fault),
+            fault => Assert.EndsWith("a.xml:4: text 2 is missing in de", fault),
+            fault => Assert.Matches("a.xml:5: .*placeholders", fault),
+            fault => Assert.Matches("a.xml:6: .*brace", fault));
     }
 
     [Fact]

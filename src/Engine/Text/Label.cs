@@ -158,7 +158,7 @@ public class Label : Graphic, IHasPreferredSize
     {
         SKRect box = Node.Rect.ToSkia();
         context.Canvas.Translate(box.Left, box.Top);
-        context.Paint.Color = Color.White.ToSkia(Alpha * context.Opacity);
+        context.Tint(Color.White with { A = Alpha }, Grey, Highlight);
         picture.Draw(context.Canvas, Layout, Look, context.Paint);
     }
 

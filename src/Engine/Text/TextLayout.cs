@@ -209,8 +209,12 @@ internal sealed class TextLayout(Fonts fonts)
             var line = lines[number];
             var x = (Request.Box.X - line.Width) * Request.Alignment.X;
             var baseline = top + (line.Height + line.FontSize * Fonts.CapitalHeight) / 2;
+            var inkEnd = x + line.Width - Tolerance;
             foreach (ref var placed in CollectionsMarshal.AsSpan(letters)[line.Start..line.End])
             {
+                // The space at which a line breaks carries no underline.
+                if (x >= inkEnd)
+                    placed.Letter = placed.Letter with { Markup = default };
                 (placed.X, placed.Baseline, placed.Line) = (x, baseline, number);
                 x += placed.Width;
             }

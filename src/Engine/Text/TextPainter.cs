@@ -80,9 +80,9 @@ internal sealed class TextPainter
     {
         var first = run[0];
         var markup = first.Letter.Markup;
+        var capitals = first.Box(first.Size * Fonts.CapitalHeight);
         using var gradient = markup.Color is null && look.FillBottom is { } bottom
-            ? SKShader.CreateLinearGradient(
-                new SKPoint(0, first.Baseline - first.Size * Fonts.CapitalHeight), new SKPoint(0, first.Baseline), [look.Fill, bottom], SKShaderTileMode.Clamp)
+            ? SKShader.CreateLinearGradient(new(0, capitals.Top), new(0, capitals.Bottom), [look.Fill, bottom], SKShaderTileMode.Clamp)
             : null;
         paint.Color = markup.Color ?? look.Fill;
         paint.Shader = gradient;
@@ -114,8 +114,9 @@ internal sealed class TextPainter
     private void PaintUnderline(SKCanvas canvas, ReadOnlySpan<PlacedLetter> run)
     {
         var (first, last) = (run[0], run[^1]);
+        var top = first.Baseline + first.Size * UnderlineDrop;
         if (first.Letter.Markup.Underlined && first.Glyph.Face is not null)
-            canvas.DrawRect(first.X, first.Baseline + first.Size * UnderlineDrop, last.X + last.Width - first.X, first.Size * UnderlineThickness, paint);
+            canvas.DrawRect(new SKRect(first.X, top, last.X + last.Width, top + first.Size * UnderlineThickness), paint);
     }
 
     /// <summary>Cuts off the leading letters that share line, font and tags.</summary>

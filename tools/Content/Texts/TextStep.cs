@@ -35,8 +35,8 @@ public sealed partial class TextStep : ContentStep
         }
 
         var table = new MultiLanguageInfoTable { Rows = [.. texts.Values.Select(text => text.Row)] };
-        build.Add<TextAsset>(
-            TableFormat.AssetPath(table.Name), Encoding.UTF8.GetBytes(TableFormat.Encode(table)), new SourcePlace(build.PathOf("text")), TableFormat.BundleName);
+        byte[] data = Encoding.UTF8.GetBytes(TableFormat.Encode(table));
+        build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")), TableFormat.BundleName);
     }
 
     private static MultiLanguageInfo ReadRow(ContentBuild build, string file, XElement element, int key)

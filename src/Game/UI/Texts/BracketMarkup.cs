@@ -38,7 +38,8 @@ public sealed partial class BracketMarkup
     public BracketMarkup(string source, int fontSize, Func<string, bool> isEmoji)
     {
         this.fontSize = Math.Max(1, fontSize);
-        source = UnderlineTag().Replace(source, tag => tag.Groups["colour"].Success ? tag.Result("<u=${colour}>${text}</u>") : tag.Result("<u>${text}</u>"));
+        source = UnderlineTag().Replace(source, tag =>
+            tag.Result(tag.Groups["colour"].Success ? "<u=${colour}>${text}</u>" : "<u>${text}</u>"));
         int copied = 0;
         foreach (Match tag in BracketTag().Matches(source))
         {
@@ -74,6 +75,8 @@ public sealed partial class BracketMarkup
     [GeneratedRegex("<material=u(?<colour>#[0-9a-f]{6})?>(?<text>.*?)</material>")]
     private static partial Regex UnderlineTag();
 
+    private int SizeOf(Capture number) => int.TryParse(number.ValueSpan, out int size) && size > 0 ? size : fontSize;
+
     private void Append(MatchType type, Match tag)
     {
         int start = built.Length;
@@ -83,7 +86,7 @@ public sealed partial class BracketMarkup
         }
         else
         {
-            int[] sizes = [.. tag.Groups["size"].Captures.Select(number => int.TryParse(number.ValueSpan, out int size) && size > 0 ? size : fontSize)];
+            int[] sizes = [.. tag.Groups["size"].Captures.Select(SizeOf)];
             (int height, int width) = sizes is [] ? (fontSize, fontSize) : (sizes[0], sizes[^1]);
             built.Append($"<quad size={height} width={(float)width / height:F2} />");
             pictures.Add(new EmojiInfo(type, start, tag.Groups[type == MatchType.Emoji ? "title" : "text"].Value));

@@ -18,7 +18,8 @@ public sealed class EmojiTable
 
     /// <summary>The emoji of a line; null if the line describes none.</summary>
     public static (string Name, SpriteInfo Emoji)? ReadLine(string line) =>
-        line.Split('\t') is [var name, var count, var first, ..] && int.TryParse(count, out int frames) && frames > 0 && int.TryParse(first, out int index)
+        line.Split('\t') is [var name, var count, var first, ..]
+        && int.TryParse(count, out int frames) && frames > 0 && int.TryParse(first, out int index)
             ? (name, new SpriteInfo(index, frames))
             : null;
 }

@@ -1,0 +1,95 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+
+namespace Harborbite.Tests.Core.Language;
+
+public sealed class LanguageTests : EngineTest
+{
+    private static LanguageManager Manager => LanguageManager.Instance;
+
+    [Theory]
+    [InlineData("nl-NL", LanguageType.English)]
+    [InlineData(null, LanguageType.English)]
+    [InlineData("es_MX.UTF-8", LanguageType.Spain)]
+    [InlineData("zh", LanguageType.ChineseSimplified)]
+    [InlineData("zh-Hans-HK", LanguageType.ChineseSimplified)]
+    [InlineData("zh-TW", LanguageType.ChineseTraditional)]
+    public void The_device_proposes_a_language(string? tag, LanguageType expected) => Assert.Equal(expected, Languages.OfDevice(tag));
+
+    [Fact]
+    public void Only_a_missing_text_falls_back_and_the_first_row_of_a_key_wins()
+    {
+        CDManager.Put(new MultiLanguageInfoTable
+        {
+            Rows = [new() { id = 1, zh = "A" }, new() { id = 2, zh = "B", en = "" }, new() { id = 3, en = "C" }, new() { id = 3, zh = "D", en = "D" }],
+        });
+
+        Assert.Equal(["3  D"], TakeErrors());
+        Assert.Equal(["A", "", "C", ""], TextsIn(LanguageType.English));
+        Assert.Equal(["", "", "C", ""], TextsIn(LanguageType.German));
+        Assert.Equal(["A", "B", "", ""], TextsIn(LanguageType.ChineseTraditional));
+
+        static string[] TextsIn(LanguageType language)
+        {
+            Manager.CurrentLanguage = language;
+            Manager.ChangeLanguageDic();
+            return [.. Enumerable.Range(1, 4).Select(Manager.GetText)];
+        }
+    }
+
+    [Fact]
+    public void Tips_are_the_keys_of_their_thousand_and_are_found_even_if_asked_for_too_early()
+    {
+        Assert.Empty(Manager.GetTipsLanguageIdList());
+        CDManager.Put(new MultiLanguageInfoTable { Rows = [.. new[] { 401999, 401000, 402001, 401001 }.Select(key => new MultiLanguageInfo { id = key })] });
+        Manager.LoadLanguageConfig();
+
+        Assert.Equal([401001, 401999], Manager.GetTipsLanguageIdList());
+    }
+
+    [Fact]
+    public void A_change_of_language_reaches_the_texts_that_are_shown()
+    {
+        CDManager.LoadData(nameof(MultiLanguageInfoTable));
+        Manager.LoadLanguageConfig();
+        Label label = Template.Parse("""<Label><UIText Key="300031" IsNoPlace="true"/></Label>""").Instantiate().Require<Label>();
+        Assert.Equal("Not\u00A0enough\u00A0gold", label.Text);
+
+        Manager.CurrentLanguage = LanguageType.Japanese;
+        Manager.ChangeAllActiveTxt();
+
+        Assert.Equal(("ゴールド不足", "ja"), (label.Text, Session.Get<Fonts>().Language));
+    }
+
+    [Fact]
+    public void Every_text_can_be_drawn_in_every_language_that_is_offered()
+    {
+        CDManager.LoadData(nameof(MultiLanguageInfoTable));
+        Fonts fonts = Session.Get<Fonts>();
+
+        Assert.False(fonts.CanDraw("\U000FFFFD", "en"));
+        foreach (LanguageType language in Languages.All.Where(Languages.CanBeDrawn))
+            Assert.DoesNotContain(CDManager.Data<MultiLanguageInfoTable>()!.GetLanguageDic(language), text => !fonts.CanDraw(text.Value, language.Tag()));
+    }
+
+    [Theory]
+    [InlineData("Mia: 32 units fit in here, truly", EWordError.EWE_Success)]
+    [InlineData("bad, and one unit more than fits!", EWordError.EWE_LengthErr)]
+    [InlineData("MyBadName", EWordError.EWE_Shielding)]
+    [InlineData("", EWordError.EWE_illegal)]
+    [InlineData("   ", EWordError.EWE_illegal)]
+    [InlineData("a\tb", EWordError.EWE_illegal)]
+    [InlineData(@"a\b", EWordError.EWE_illegal)]
+    [InlineData("a;HB14;", EWordError.EWE_illegal)]
+    public void Names_are_checked(string name, EWordError expected)
+    {
+        CDManager.Put(new ShieldingWordInfoTable { Rows = [new(), new() { shieldingWord = "bad" }] });
+
+        Assert.Equal(expected, SpecialWordManager.Instance.Check(name));
+    }
+
+    [Fact]
+    public void Signs_in_a_name_become_tokens() => Assert.Equal("a;hb14;b;hb1;c;", SpecialWordManager.Instance.ReplSpecialSign("a.b:c;"));
+}
