@@ -14,9 +14,6 @@ public sealed class Renderer : IDisposable
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
     public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height);
 
-    /// <summary>Does all that comes before the first drawing command, and gives the number of graphics in view. For measuring.</summary>
-    public static int Prepare(int width, int height) => Session.Get<Renderer>().Gather(width, height);
-
     /// <summary>From the screen's coordinates to the pixels of a surface; its inverse brings the mouse onto the screen.</summary>
     public static Matrix3x2 ScreenToPixels(float width, float height)
     {
@@ -43,7 +40,8 @@ public sealed class Renderer : IDisposable
         return SKRect.Create(MathF.Floor((width - size.X) / 2), MathF.Floor((height - size.Y) / 2), size.X, size.Y);
     }
 
-    private int Gather(int width, int height)
+    /// <summary>Finds the graphics of which something can be seen.</summary>
+    private void Gather(int width, int height)
     {
         Matrix3x2 screenToPixels = ScreenToPixels(width, height);
         Rect picture = new Rect(Vector2.Zero, View.ScreenSize).Transform(screenToPixels);
@@ -64,7 +62,6 @@ public sealed class Renderer : IDisposable
                 && (item.Clipping is null || covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels))))
                 inView.Add((item, toPixels));
         }
-        return inView.Count;
     }
 
     private void DrawFrame(SKCanvas canvas, int width, int height)
