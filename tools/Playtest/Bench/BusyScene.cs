@@ -54,7 +54,7 @@ internal static class BusyScene
             node.Scale = new Vector2(float.Lerp(0.7f, 1, share));
         }
 
-        Tween.To(node, () => 0f, Pose, 1f, Rng.Range(1f, 3f)).Looped(-1, yoyo: true);
+        Tween.Over(node, Rng.Range(1f, 3f), Pose).Looped(yoyo: true);
     }
 
     private static Vector2 Somewhere() => new Vector2(Rng.Range(-0.45f, 0.45f), Rng.Range(-0.45f, 0.45f)) * View.ScreenSize;
