@@ -8,8 +8,9 @@ namespace Harborbite.Engine.Text;
 /// </summary>
 internal sealed class TextPicture(TextPainter painter)
 {
-    /// <summary>A longer side than this, as of a scrolling page, is painted directly and takes no memory.</summary>
-    private const int MaxPixels = 2048;
+    /// <summary>A text with a longer side or more pixels, such as a scrolling page, is kept as drawing commands.</summary>
+    private const int MaxSide = 4096;
+    private const int MaxPixels = 2_000_000;
 
     /// <summary>A text that keeps growing is painted this much larger than needed, to last for some frames.</summary>
     private const float GrowthReserve = 1.4f;
@@ -18,6 +19,7 @@ internal sealed class TextPicture(TextPainter painter)
     private const int DrawsToSettle = 3;
 
     private SKImage? image;
+    private SKPicture? page;
     private SKRect place;
     private (int Layout, TextLook Look) shown;
     private SKRect bounds;
@@ -50,11 +52,10 @@ internal sealed class TextPicture(TextPainter painter)
         if (bounds.IsEmpty || scale <= 0 || canvas.QuickReject(bounds))
             return;
 
-        if (Math.Max(bounds.Width, bounds.Height) * scale > MaxPixels)
+        if (Math.Max(bounds.Width, bounds.Height) * scale > MaxSide || bounds.Width * bounds.Height * scale * scale > MaxPixels)
         {
-            canvas.SaveLayer(bounds, paint);
-            painter.Paint(canvas, layout, look);
-            canvas.Restore();
+            page ??= Record(layout, look);
+            canvas.DrawPicture(page, paint.Color.Alpha == byte.MaxValue && paint.ColorFilter is null ? null : paint);
             return;
         }
 
@@ -72,7 +73,15 @@ internal sealed class TextPicture(TextPainter painter)
     public void Release()
     {
         image?.Dispose();
-        image = null;
+        page?.Dispose();
+        (image, page) = (null, null);
+    }
+
+    private SKPicture Record(TextLayout layout, in TextLook look)
+    {
+        using var recorder = new SKPictureRecorder();
+        painter.Paint(recorder.BeginRecording(bounds), layout, look);
+        return recorder.EndRecording();
     }
 
     // Between two pixels the filter would soften every edge of a text that stands still.

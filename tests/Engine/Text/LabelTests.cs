@@ -88,10 +88,13 @@ public sealed class LabelTests : EngineTest
         Assert.Equal(new SKColor(128, 0, 0), bitmap.GetPixel(960, filled[0] - 5));
     }
 
-    [Fact]
-    public void A_text_that_stays_the_same_makes_no_garbage_even_while_it_moves()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1500)]
+    public void A_text_that_stays_the_same_makes_no_garbage_even_while_it_moves(int lines)
     {
-        Label label = OnCanvas("""<Label name="L" Style="Title" Text="Level &lt;b>12&lt;/b>" size="150 60"/>""");
+        Label label = OnCanvas("""<Label name="L" Style="Title" size="150 0"/>""");
+        label.Text = string.Join('\n', Enumerable.Repeat("Level <b>12</b>", lines));
         using var surface = SKSurface.Create(new SKImageInfo(192, 108));
         SKCanvas canvas = surface.Canvas;
         long DrawMoving()
