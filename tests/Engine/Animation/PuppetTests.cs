@@ -1,0 +1,119 @@
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
+using SkiaSharp;
+
+namespace Harborbite.Tests.Engine.Animation;
+
+public sealed class PuppetTests : AnimationTest
+{
+    private const string OnCanvas = """<Node><Canvas/><Puppet name="Box" Rig="test"/></Node>""";
+
+    [Fact]
+    public void Parts_are_drawn_about_their_joints_mirrored_repainted_and_faded_as_one()
+    {
+        Assert.Empty(TryCompile("""
+            <Animations>
+              <Puppet name="test" art="box">
+                <Palette lid="#0000FF"/>
+                <Skin name="green" puppet="green"/>
+                <Clip name="open" length="1"><Move path="lid" turn="90"/><Move path="spark" shown="true"/></Clip>
+              </Puppet>
+              <Puppet name="green" like="test"><Palette lid="#00FF00"/></Puppet>
+            </Animations>
+            """));
+        Puppet box = Make<Puppet>(OnCanvas);
+        Assert.Equal([SKColors.Red, SKColors.Blue, SKColors.Black], ColorsAt((0, -50), (0, 0), (0, 70)));
+
+        box.Play("open");
+        Assert.Equal([SKColors.Blue, SKColors.Black, SKColors.White], ColorsAt((-100, 150), (0, 10), (0, 70)));
+
+        (box.FlipX, box.Skin) = (true, "green");
+        Assert.Equal([SKColors.Lime, SKColors.Black], ColorsAt((100, 150), (-100, 150)));
+
+        box.ToSetupPose();
+        box.Alpha = 0.5f;
+        SKColor lidOverBase = ColorsAt((0, -10))[0];
+        Assert.Equal(0, lidOverBase.Red);
+        Assert.InRange(lidOverBase.Green, 126, 129);
+    }
+
+    [Theory]
+    [InlineData("once", Puppet.AsStored, 1, false)]
+    [InlineData("once", 2, 2, false)]
+    [InlineData("once", Puppet.Endless, 3, true)]
+    [InlineData("loop", Puppet.AsStored, 3, true)]
+    [InlineData("loop", 1, 1, false)]
+    public void A_clip_plays_as_often_as_asked(string clip, int playTimes, int completions, bool goesOn)
+    {
+        CompileBox("""<Clip name="once" length="1"/><Clip name="loop" length="1" loop="true"/>""");
+        Puppet box = Make<Puppet>(OnCanvas);
+        int completed = 0;
+        box.Completed.Add(() => completed++);
+        box.TimeScale = 2;
+        box.Play(clip, playTimes);
+        Seconds(1.75);
+        Assert.Equal((completions, goesOn), (completed, box.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData("work2_3", "work2")]
+    [InlineData("work1_3", "work")]
+    [InlineData("3work", "work")]
+    [InlineData("worker", null)]
+    [InlineData("2", null)]
+    public void A_missing_name_falls_back_to_its_stem(string asked, string? found) =>
+        Assert.Equal(found, new ClipSet([], []) { Clips = [new("work", 1), new("work2", 1)] }.Find(asked)?.Name);
+
+    [Fact]
+    public void A_cross_fade_leads_from_the_pose_that_was_shown()
+    {
+        CompileBox("""<Clip name="a" length="1"><Move path="lid" turn="80"/></Clip><Clip name="b" length="1"/>""");
+        Puppet box = Make<Puppet>(OnCanvas);
+        box.Play("a");
+        box.Play("b", fade: 0.4f);
+        box.Advance(0.2f);
+        Assert.Equal(40, box.PoseOf("lid").Angle, 0.01f);
+        box.Advance(0.3f);
+        Assert.Equal(0, box.PoseOf("lid").Angle);
+    }
+
+    [Fact]
+    public void People_blink_every_few_seconds_out_of_step_and_leave_no_garbage()
+    {
+        Puppet[] people = [.. Enumerable.Range(0, 2).Select(_ => Make<Puppet>("""<Node><Puppet Rig="people/sailor" AutoPlay="idle"/></Node>"""))];
+        Assert.NotEqual(people[0].Position, people[1].Position);
+
+        int open = people[0].Rig!.Parts[people[0].Rig!.IndexOfPart("eyes")].Rest.Picture;
+        List<double> blinks = [];
+        for (int frame = 0; frame < 30 * 60; frame++, Frames())
+        {
+            if (people[0].PoseOf("eyes").Picture != open && (blinks.Count == 0 || Time.Now - blinks[^1] > 0.2))
+                blinks.Add(Time.Now);
+        }
+        Assert.InRange(blinks.Count, 5, 10);
+        Assert.All(blinks.Zip(blinks.Skip(1)), two => Assert.InRange(two.Second - two.First, 3, 5.2));
+
+        using var surface = SKSurface.Create(new SKImageInfo(160, 90));
+        foreach (Puppet person in people)
+            person.Node.Scale = new Vector2(0.01f);
+        Play(surface.Canvas);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Play(surface.Canvas);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Play(SKCanvas canvas)
+        {
+            for (int frame = 0; frame < 400; frame++, Frames())
+                Renderer.Draw(canvas, 160, 90);
+        }
+    }
+
+    /// <summary>The colours at points from the middle of the screen.</summary>
+    private static SKColor[] ColorsAt(params (int X, int Y)[] points)
+    {
+        using var bitmap = new SKBitmap(960, 540);
+        using var canvas = new SKCanvas(bitmap);
+        Renderer.Draw(canvas, bitmap.Width, bitmap.Height);
+        return [.. points.Select(point => bitmap.GetPixel((bitmap.Width + point.X) / 2, (bitmap.Height - point.Y) / 2))];
+    }
+}
