@@ -99,7 +99,12 @@ internal sealed class RecipeReader
     private static Envelope ReadEnvelope(StrictElement e) => new(
         Seconds(e, "attack") ?? 0.001, Seconds(e, "decay"), Seconds(e, "length"), Seconds(e, "release"), ReadShape(e), ReadWobble(e, "tremolo"));
 
-    private static Curve? ReadShape(StrictElement e) => e.Numbers("shape", 0, 1) is { } points ? new Curve(points) : null;
+    private static Curve? ReadShape(StrictElement e) => e.Numbers("shape", 0, 1) switch
+    {
+        null => null,
+        var points when points.Max() > 0 => new Curve(points),
+        _ => throw e.Mistake("\"shape\" is silent: expected a number above 0 in it"),
+    };
 
     private static Wobble ReadWobble(StrictElement e, string name) => e.Numbers(name, 0, 100) switch
     {

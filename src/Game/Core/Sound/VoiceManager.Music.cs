@@ -12,6 +12,9 @@ public sealed partial class VoiceManager
     private readonly Queue<Routine> trackChanges = [];
     private SoundSource musicSource = null!;
 
+    /// <summary>The music was paused since the last track was asked for, so a track that begins now waits too.</summary>
+    private bool isMusicHeld;
+
     internal static SoundSource MusicSource => Instance.musicSource;
 
     /// <summary>Fades the music out, then starts the track at <paramref name="volume"/> and brings it to the music volume.</summary>
@@ -20,6 +23,7 @@ public sealed partial class VoiceManager
         VoiceManager manager = Instance;
         if (!manager.musicState)
             return;
+        manager.isMusicHeld = false;
         MusicSource.FadeTo(0, TrackFadeSeconds);
         manager.trackChanges.Enqueue(manager.After(TrackFadeSeconds, () => manager.StartTrack(id, volume, loop)));
     }
@@ -34,6 +38,7 @@ public sealed partial class VoiceManager
     /// <summary>Plays or pauses the music, if it is switched on.</summary>
     public static void ChangeMusicState(bool isPlay)
     {
+        Instance.isMusicHeld = !isPlay;
         if (!GetMusicSet())
             return;
         if (!isPlay)
@@ -86,6 +91,8 @@ public sealed partial class VoiceManager
             musicSource.FadeTo(musicVolume, TrackFadeSeconds);
         }
         musicSource.Play();
+        if (isMusicHeld)
+            musicSource.Pause();
     }
 
     private void CancelTrackChanges()

@@ -19,8 +19,8 @@ internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Ke
 /// <param name="Beats">Its length.</param>
 internal sealed record Score(double Tempo, double Swing, double Reverb, double Beats, IReadOnlyList<Stroke> Strokes)
 {
-    /// <summary>In LUFS: ten decibels under a sound that states no level of its own.</summary>
-    public const double Level = Recipe.UsualLevel - 10;
+    /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so this is about ten decibels under them.</summary>
+    public const double Level = Recipe.UsualLevel - 13;
 
     // No band is exact, and the ear tires of one that is.
     private const double LooseSeconds = 0.004;

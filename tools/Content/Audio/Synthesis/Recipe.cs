@@ -7,10 +7,10 @@ namespace Harborbite.Content.Audio.Synthesis;
 internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double Reverb, double? Loop)
 {
     /// <summary>In LUFS, of the sound's loudest moment.</summary>
-    public const double UsualLevel = -14;
+    public const double UsualLevel = -13;
 
     /// <summary>A sharp sound stays quieter than asked rather than pass this peak, which leaves room for the music.</summary>
-    public const double HighestPeak = 0.6;
+    public const double HighestPeak = 0.65;
 
     private const double TailDecibels = -50;
     private const double FadeSeconds = 0.015;

@@ -1,0 +1,47 @@
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Audio;
+using Harborbite.Engine.Loading;
+
+namespace Harborbite.Tests.Content.Audio;
+
+/// <summary>Measures the game's real music and sounds.</summary>
+public sealed class AudioContentTests : EngineTest
+{
+    private static readonly int[] loopedSounds = [1012, 1013, 1057, 1085, 1086, 1092, 1100, 1104];
+
+    [Fact]
+    public void Every_number_has_a_clip_that_is_heard_never_clips_and_has_no_click_at_its_ends()
+    {
+        Assert.All(ClipTable.Paths, row =>
+        {
+            SoundClip? clip = Assets.TryLoad<SoundClip>(row.Value) ?? Assets.TryLoad<SoundClip>(ClipTable.StandInFor(row.Key) ?? row.Value);
+            Assert.NotNull(clip);
+            double[] left = Left(clip);
+            Assert.InRange(left.Max(Math.Abs), 0.03, 0.7);
+
+            if (row.Value.StartsWith(ClipTable.MusicFolder) || loopedSounds.Contains(row.Key))
+                AssertSeamless(left);
+            else
+                Assert.InRange(Math.Abs(left[0]) + Math.Abs(left[^1]), 0, 0.001);
+        });
+    }
+
+    /// <summary>The wave bends no more sharply where it wraps round than it does shortly before and after.</summary>
+    private static void AssertSeamless(double[] loop)
+    {
+        const int Reach = 1000;
+        double[] around = [.. loop[^Reach..], .. loop[..Reach]];
+        double Bend(int i) => Math.Abs(around[i - 1] - 2 * around[i] + around[i + 1]);
+
+        double elsewhere = Enumerable.Range(1, around.Length - 2).Except([Reach - 1, Reach]).Max(Bend);
+        Assert.InRange(Math.Max(Bend(Reach - 1), Bend(Reach)), 0, elsewhere);
+    }
+
+    private static double[] Left(SoundClip clip)
+    {
+        double[] left = new double[clip.Frames];
+        for (int i = 0; i < left.Length; i++)
+            left[i] = (double)clip.Samples[i * clip.Channels] / short.MaxValue;
+        return left;
+    }
+}

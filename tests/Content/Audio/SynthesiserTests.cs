@@ -1,0 +1,105 @@
+using System.Xml.Linq;
+using Harborbite.Content;
+using Harborbite.Content.Audio;
+using Harborbite.Content.Audio.Music;
+using Harborbite.Content.Audio.Synthesis;
+
+namespace Harborbite.Tests.Content.Audio;
+
+public sealed class SynthesiserTests : IDisposable
+{
+    private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
+
+    public void Dispose() => Directory.Delete(project, recursive: true);
+
+    [Theory]
+    [InlineData("Tone", "A2", 110)]
+    [InlineData("Pluck", "A2", 110)]
+    [InlineData("Pluck", "C#5", 554.37)]
+    [InlineData("Pluck", "Bb5", 932.33)]
+    public void An_instrument_is_in_tune_within_three_cents(string layer, string note, double hertz)
+    {
+        var reader = new RecipeReader();
+        reader.AddInstrument(Element($"""<Instrument name="it"><{layer} decay="1"/></Instrument>"""));
+        float[] samples = reader.ReadSound(Element($"""<Sound name="s"><Play on="it" notes="{note}"/></Sound>""")).Recipe.Render();
+
+        double Strength(int cents) => samples
+            .Select((sample, i) => Complex.FromPolarCoordinates(sample, Math.Tau * hertz * Math.Pow(2, cents / 1200.0) * i / Dsp.Rate))
+            .Aggregate(Complex.Add).Magnitude;
+
+        Assert.InRange(Enumerable.Range(-30, 61).MaxBy(Strength), -3, 3);
+    }
+
+    [Fact]
+    public void Loudness_agrees_with_the_broadcast_standard_on_its_reference_tone()
+    {
+        float[] tone = [.. Enumerable.Range(0, Dsp.Rate * 5).Select(i => (float)(Dsp.Gain(-23) * Math.Sin(Math.Tau * 1000 * i / Dsp.Rate)))];
+
+        Assert.Equal(-23, Loudness.Mean(tone, tone), tolerance: 1.0);
+    }
+
+    [Theory]
+    [InlineData("C4 - . E4 | G4", "0+2:60 3+1:64 4+4:67")]
+    [InlineData("1 5", "0+2:55 2+2:55 4+2:57 6+2:62")]
+    [InlineData("x", "0+4:48,52,55 4+2:48,52,55 6+2:50,53,59")]
+    public void A_line_follows_its_chords(string line, string expected)
+    {
+        var player = new Player("it", [], Level: 0, Pan: 0, Floor: 48, Strum: 0);
+
+        List<Stroke> strokes = new Harmony("C/G | Am7 G7", beatsInBar: 4).Play(player, line);
+
+        Assert.Equal(expected, string.Join(' ', strokes.Select(stroke => $"{stroke.Beat}+{stroke.Beats}:{string.Join(',', stroke.Keys)}")));
+    }
+
+    [Fact]
+    public void Mistakes_are_listed_with_file_line_and_what_was_expected()
+    {
+        Write("instruments.xml", """<Instruments><Instrument name="bell"><Tone decay="0.1"/></Instrument></Instruments>""");
+        WriteScore("a", "C | G", "C4 | C4");
+        WriteScore("b", "C | G", "C4 D4 E4 | G4");
+        WriteScore("c", "C | Gx", "C4");
+        WriteScore("d", "C | G", "G4");
+        Write("sounds/e.xml", """
+            <Sounds>
+              <Sound name="A"><Tone decai="1"/></Sound>
+              <Sound name="B"><Noise hz="high"/></Sound>
+              <Sound name="C"><Play on="gong"/></Sound>
+              <Sound name="D"><Play on="bell" notes="H4"/></Sound>
+              <Sound name="E"><Tone shape="0"/></Sound>
+            </Sounds>
+            """);
+
+        IEnumerable<string> faults = new ContentCompiler(project, Path.Combine(project, "out")).Compile([new AudioStep()])
+            .Select(fault => $"{Path.GetFileName(fault.Place.ToString())} {fault.Message}");
+
+        Assert.Collection(
+            faults,
+            fault => Assert.Equal("a.xml:4 C4 in bar 2 grates on G", fault),
+            fault => Assert.StartsWith("b.xml:4 bar 1 has 3 signs", fault),
+            fault => Assert.Matches("c.xml:3 \"Gx\" is no chord.* maj7", fault),
+            fault => Assert.StartsWith("d.xml:1 the piece lasts 4 s", fault),
+            fault => Assert.Matches("e.xml:2 <Tone> has no \"decai\".* decay", fault),
+            fault => Assert.Matches("e.xml:3 .* expected a number", fault),
+            fault => Assert.Equal("e.xml:4 there is no instrument \"gong\"", fault),
+            fault => Assert.StartsWith("e.xml:5 \"H4\" is no note", fault),
+            fault => Assert.StartsWith("e.xml:6 \"shape\" is silent", fault));
+    }
+
+    private static StrictElement Element(string xml) => new("test.xml", XElement.Parse(xml));
+
+    private void WriteScore(string name, string chords, string line) => Write($"music/{name}.xml", $"""
+        <Score tempo="120" form="A">
+          <Player name="lead" on="bell"/>
+          <Section name="A" chords="{chords}">
+            <Line for="lead">{line}</Line>
+          </Section>
+        </Score>
+        """);
+
+    private void Write(string file, string text)
+    {
+        string path = Path.Combine(project, "content/audio", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}
