@@ -7,7 +7,7 @@ namespace Harborbite.Tests.Content.Audio;
 /// <summary>Measures the game's real music and sounds.</summary>
 public sealed class AudioContentTests : EngineTest
 {
-    private static readonly int[] loopedSounds = [1012, 1013, 1057, 1085, 1086, 1092, 1100, 1104];
+    private static readonly int[] loopedSounds = [1012, 1013, 1057, 1069, 1085, 1086, 1092, 1100, 1104];
 
     [Fact]
     public void Every_number_has_a_clip_that_is_heard_never_clips_and_has_no_click_at_its_ends()

@@ -6,7 +6,9 @@ namespace Harborbite.Tests.Core.Sound;
 
 public sealed class SoundComponentTests : EngineTest
 {
-    private readonly SoundSource source = new Node("Speaker").Add<SoundSource>(source => source.Clip = Click);
+    private readonly SoundSource source;
+
+    public SoundComponentTests() => source = new Node("Speaker").Add<SoundSource>(speaker => speaker.Clip = Click);
 
     private static SoundClip? Click => Assets.Load<SoundClip>(ClipTable.SoundFolder + "Button");
 
@@ -50,8 +52,8 @@ public sealed class SoundComponentTests : EngineTest
         Assert.False(source.IsPlaying);
     }
 
-    private SoundPlayTime AddTimedSound(bool atOnce, bool repeats) =>
-        source.Node.Add<SoundPlayTime>(timed => (timed.Sound01, timed.PlayOnAwake, timed.LoopCheck, timed.LoopWaitTime) = (Click, atOnce, repeats, 2));
+    private SoundPlayTime AddTimedSound(bool atOnce, bool repeats) => source.Node.Add<SoundPlayTime>(
+        timed => (timed.Sound01, timed.PlayOnAwake, timed.LoopCheck, timed.LoopWaitTime) = (Click, atOnce, repeats, 2));
 
     private List<int> StartsWithin(double seconds)
     {

@@ -99,8 +99,8 @@ public sealed class MixerTests : EngineTest
         "clip",
         SoundClip.Encode(ClipRate, Enumerable.Range(0, (int)(seconds * ClipRate)).Select(i => (float)wave((double)i / ClipRate)).ToArray()));
 
-    private static SoundSource Playing(SoundClip clip, float volume = 1, bool loop = false) =>
-        new Node("Speaker").Add<SoundSource>(source => (source.Clip, source.Volume, source.Loop, source.PlayOnStart) = (clip, volume, loop, true));
+    private static SoundSource Playing(SoundClip clip, float volume = 1, bool loop = false) => new Node("Speaker").Add<SoundSource>(
+        source => (source.Clip, source.Volume, source.Loop, source.PlayOnStart) = (clip, volume, loop, true));
 
     private static float[] Read(double seconds)
     {

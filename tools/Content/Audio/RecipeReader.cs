@@ -97,7 +97,8 @@ internal sealed class RecipeReader
     };
 
     private static Envelope ReadEnvelope(StrictElement e) => new(
-        Seconds(e, "attack") ?? 0.001, Seconds(e, "decay"), Seconds(e, "length"), Seconds(e, "release"), ReadShape(e), ReadWobble(e, "tremolo"));
+        Seconds(e, "attack") ?? 0.001, Seconds(e, "decay"), Seconds(e, "length"), Seconds(e, "release"),
+        ReadShape(e), ReadWobble(e, "tremolo"));
 
     private static Curve? ReadShape(StrictElement e) => e.Numbers("shape", 0, 1) switch
     {

@@ -38,7 +38,9 @@ internal sealed class ScoreReader(RecipeReader recipes)
         }
         double tempo = root.Number("tempo", 30, 240) ?? throw root.Missing("tempo");
         var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, beats, strokes);
-        return score.Seconds >= LeastSeconds ? score : throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
+        return score.Seconds >= LeastSeconds
+            ? score
+            : throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
     }
 
     private Player ReadPlayer(StrictElement e) => new(
@@ -64,7 +66,8 @@ internal sealed class ScoreReader(RecipeReader recipes)
             if (giver is not null)
                 lines.Remove(giver);
         }
-        return new Section(harmony, lines, [.. lines.SelectMany(line => line.Value.Read(text => harmony.Play(players[line.Key], text.Content)))]);
+        List<Stroke> strokes = [.. lines.SelectMany(line => line.Value.Read(text => harmony.Play(players[line.Key], text.Content)))];
+        return new Section(harmony, lines, strokes);
     }
 
     private static T Named<T>(Dictionary<string, T> known, string name, StrictElement asker) => known.TryGetValue(name, out T? found)

@@ -83,7 +83,7 @@ public static class ClipTable
 
     public static int MusicOf(string scene) => sceneMusic.GetValueOrDefault(scene, TitleMusic);
 
-    /// <summary>What plays in a place whose own score is not in content/audio/music yet: a kitchen's tune for a kitchen, else the sea's.</summary>
+    /// <summary>What plays in a place that has no score of its own yet: a kitchen's tune in a kitchen, else the sea's.</summary>
     [NotYet]
     public static string? StandInFor(int id) =>
         music.TryGetValue(id, out string? name) ? MusicFolder + (name.StartsWith("GameScene") ? "GameScene1" : "WorldMap") : null;

@@ -46,7 +46,7 @@ internal sealed partial record Chord(string Name, int Root, int Bass, int[] Inte
         _ => Pitch.Above(floor, Root) + Pitch.Octave,
     };
 
-    /// <summary>Whether a key grates when held: it is not in the chord and lies a semitone above one of its notes, or is the wrong third.</summary>
+    /// <summary>Whether a key grates when held: a stranger a semitone above one of the chord's notes, or the wrong third.</summary>
     public bool Clashes(int key) => !Holds(key) && (Holds(key - 1) || Pitch.Above(0, key - Root) == 3);
 
     private bool Holds(int key) => Intervals.Any(interval => Pitch.Above(0, key - Root - interval) == 0);
