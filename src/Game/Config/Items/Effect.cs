@@ -1,7 +1,7 @@
 namespace Harborbite.ConfigureTable;
 
 /// <summary>What using an item does.</summary>
-public sealed class Effect
+public sealed record Effect
 {
     /// <summary>Restores the patience of the least patient customer.</summary>
     public bool recoverMinCustomer { get; init; }

@@ -1,8 +1,9 @@
 namespace Harborbite.ConfigureTable;
 
 /// <summary>The ingredients of all restaurants, with their prices and upgrades. Upgrade levels count from 1.</summary>
-public sealed class IngredientInfoTable() : UpgradeTable<IngredientInfo>("Assets/Textures/Ingredients/")
+public sealed class IngredientInfoTable() : UpgradeTable<IngredientInfo>(PictureFolder)
 {
+    public const string PictureFolder = "Assets/Textures/Ingredients/";
     public const int IngredientIDMask = 3000000;
     public const int IngredientShopMask = 100;
 

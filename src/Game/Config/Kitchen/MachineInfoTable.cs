@@ -3,8 +3,9 @@ using Harborbite.Save;
 namespace Harborbite.ConfigureTable;
 
 /// <summary>The devices of all restaurants, with their times, portions and upgrades. Upgrade levels count from 1.</summary>
-public sealed class MachineInfoTable() : UpgradeTable<MachineInfo>("Assets/Textures/Devices/")
+public sealed class MachineInfoTable() : UpgradeTable<MachineInfo>(PictureFolder)
 {
+    public const string PictureFolder = "Assets/Textures/Devices/";
     public const int MachineSubMask = 100;
     public const int MachineCityMask = 2000000;
     public const int ActivityMachineCityMask = 13000000;

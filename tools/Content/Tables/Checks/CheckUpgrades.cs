@@ -1,0 +1,47 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Core.CommonDefine;
+
+namespace Harborbite.Content.Tables.Checks;
+
+/// <summary>Devices and ingredients are numbered as the save expects, and have a value for each of their three levels.</summary>
+public sealed class CheckUpgrades : TableCheck
+{
+    private const int Never = 999;
+
+    protected override void Check()
+    {
+        CheckKind(Rows<MachineInfo>(), MachineInfoTable.MachineCityMask, row => [row.portions, row.cookTime, row.overcook]);
+        CheckKind(Rows<IngredientInfo>(), IngredientInfoTable.IngredientIDMask, row => [row.gold]);
+        foreach (var row in Rows<IngredientInfo>())
+            Require(row.num == IngredientInfoTable.GetIngredientIDFromTableID(row.id), row, "num is the last two digits of the id");
+        foreach (var row in Rows<NewIngredientInfo>())
+            Require(row.displacement is null or [_, _], row, "displacement is x and y");
+    }
+
+    private void CheckKind<TRow>(IEnumerable<TRow> rows, int firstId, Func<TRow, List<int>[]> ownLists) where TRow : class, IUpgradeInfo
+    {
+        foreach (var restaurant in rows.GroupBy(row => row.region))
+        {
+            RequireCounted(restaurant, row => row.id - firstId - row.region * 100, "a restaurant's devices, and its ingredients,");
+            foreach (var row in restaurant)
+            {
+                List<int>[] lists = [row.upgradeGold, row.upgradeDiamond, row.recomLevels, .. ownLists(row)];
+                Require(lists.All(list => list.Count == Common.MaxVaildDeviceLv), row, "every list has three entries, one for each level");
+                Require(row.recomLevels is not [var second, var third, var fourth] || (second <= third && fourth == Never), row,
+                    $"recomLevels rises and ends in {Never}: there is no fourth level");
+                CheckUnlock(row);
+            }
+        }
+    }
+
+    private void CheckUnlock(IUpgradeInfo row)
+    {
+        if (Rows<LevelInfo>().Where(level => level.region == row.region).ToList() is not [var first, .., var last])
+            return;
+        Require(row.cityId == first.cityId, row, $"its restaurant lies in city {first.cityId}");
+        Require(row.minLevel >= first.lvl && row.minLevel <= last.lvl, row, $"minLevel is one of the levels {first.lvl} to {last.lvl}");
+        Require(row.minLevel == first.lvl || row.minLevel % LevelMaker.BlockSize != 1, row,
+            "a later minLevel must not end in 1: the map takes that for the restaurant's opening set");
+    }
+}

@@ -1,0 +1,14 @@
+namespace Harborbite.Content.Tables.Levels;
+
+/// <summary>The range to which the level engine holds a tuned value; a row that asks for more does not get it.</summary>
+public readonly record struct OrderBounds(double Min, double Max)
+{
+    public static OrderBounds Patience => new(8, 30);
+    public static OrderBounds Spawn => new(1.5, 6);
+    public static OrderBounds Density => new(1, 3);
+    public static OrderBounds Complexity => new(0, 20);
+    public static OrderBounds Tips => new(0, 0.3);
+    public static OrderBounds ComboPerDish => new(2.5, 20);
+
+    public double Clamp(double value) => Math.Clamp(value, Min, Max);
+}

@@ -1,0 +1,101 @@
+namespace Harborbite.Content.Tables.Levels;
+
+/// <summary>What a level asks for, and whether a timer or the number of customers ends it.</summary>
+public enum LevelGoal
+{
+    Gold,
+    TimedGold,
+    Dishes,
+    TimedDishes,
+    Likes,
+    TimedLikes,
+    Combo,
+    TimedCombo,
+    HoldOut,
+}
+
+/// <summary>What a level forbids.</summary>
+public enum Prohibition
+{
+    None,
+    NoBurn,
+    NoTrash,
+    NoLeave,
+}
+
+/// <summary>
+/// The knobs from which one restaurant's levels are generated. Each row has a hardness from 0 to 1; a pair of numbers gives the value at
+/// hardness 0 and at hardness 1. A list starts again when it runs out.
+/// </summary>
+public sealed class RestaurantRecipe
+{
+    public int Id { get; set; }
+    public int FirstLevel { get; set; }
+    public int LastLevel { get; set; }
+
+    /// <summary>The hardness gained from the first main level to the last.</summary>
+    public float Growth { get; set; } = 0.6f;
+
+    /// <summary>The hardness gained with each sub-level.</summary>
+    public float SubLevelStep { get; set; } = 0.1f;
+
+    /// <summary>The ups and downs, one beat for each main level. A beat of 2 is marked as hard, one of 3 as very hard.</summary>
+    public List<int> Rhythm { get; set; } = [0, 0, 1, 0, 2, -1, 0, 1, 0, 3];
+
+    /// <summary>The hardness that a beat of 1 adds.</summary>
+    public float RhythmStep { get; set; } = 0.07f;
+
+    public Vector2 Customers { get; set; } = new(10, 20);
+    public Vector2 DishesPerCustomer { get; set; } = new(1.4f, 2.3f);
+    public Vector2 SecondsBetweenCustomers { get; set; } = new(5, 3.2f);
+    public Vector2 PatienceSeconds { get; set; } = new(25, 16);
+
+    /// <summary>What a timer leaves after the last customer who is needed has come.</summary>
+    public Vector2 SpareSeconds { get; set; } = new(20, 10);
+
+    /// <summary>The share of the customers whose like a like goal asks for.</summary>
+    public Vector2 LikeShare { get; set; } = new(0.6f, 0.8f);
+
+    /// <summary>The share of a gold goal that has to come from combos.</summary>
+    public Vector2 ComboShare { get; set; } = new(0, 0.08f);
+
+    /// <summary>What a combo goal asks of each dish. A combo of three pays 3.3 a dish, one of four 5.</summary>
+    public Vector2 ComboGoldPerDish { get; set; } = new(2.5f, 3.8f);
+
+    /// <summary>The tip of a wholly content customer, as a share of the price. Gold goals count on 0.13.</summary>
+    public Vector2 TipRate { get; set; } = new(0.27f, 0.22f);
+
+    /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
+    public float Leeway { get; set; } = 0.12f;
+
+    /// <summary>The mean price of a dish at the first and the last main level. It only counts until the restaurant has its dishes.</summary>
+    public Vector2 DishPrice { get; set; } = new(10, 20);
+
+    /// <summary>One for each row. With a length that 3 does not divide, each goal comes up on each sub-level.</summary>
+    public List<LevelGoal> Goals { get; set; } = [LevelGoal.Gold];
+
+    /// <summary>One for each row, from the main level <see cref="ProhibitionsFrom"/> on.</summary>
+    public List<Prohibition> Prohibitions { get; set; } = [Prohibition.None];
+
+    public int ProhibitionsFrom { get; set; }
+
+    /// <summary>The sub-level that pays the key, one for each main level. Gates need every key, so keep most of them on the first.</summary>
+    public List<int> Keys { get; set; } = [1, 1, 1, 2, 1, 1, 2, 1, 1, 1];
+
+    /// <summary>The sub-level that pays the star ticket, one for each main level.</summary>
+    public List<int> Tickets { get; set; } = [2, 3, 2, 1, 2, 3, 1, 2, 3, 2];
+
+    /// <summary>The main level from which the level panel may recommend upgrades.</summary>
+    public int UpgradeHintsFrom { get; set; }
+}
+
+/// <summary>What one row does differently from its restaurant's recipe.</summary>
+public sealed class SpecialLevel
+{
+    public int Level { get; set; }
+    public int SubLevel { get; set; }
+    public LevelGoal? Goal { get; set; }
+    public Prohibition? Prohibition { get; set; }
+    public float? Hardness { get; set; }
+    public int? Customers { get; set; }
+}

@@ -1,0 +1,119 @@
+using System.Collections;
+using System.Collections.Frozen;
+using System.Reflection;
+using System.Xml.Linq;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Content.Tables;
+
+/// <summary>Fills records from one content file by the names of their properties, and reports what does not fit.</summary>
+public sealed class RowReader(ContentBuild build, string file)
+{
+    /// <summary>A number may be written as a member of the tables' enumerations: "HandType.None", or just "IT_Resource" if unique.</summary>
+    private static readonly FrozenDictionary<string, int> namedNumbers = typeof(ConfigTable).Assembly.GetExportedTypes()
+        .Where(type => type.IsEnum && type.Namespace == typeof(ConfigTable).Namespace)
+        .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static))
+        .SelectMany(member => new[] { member.Name, $"{member.DeclaringType!.Name}.{member.Name}" }, (member, name) => (name, member))
+        .GroupBy(named => named.name, named => (int)named.member.GetRawConstantValue()!)
+        .Where(values => values.Distinct().Count() == 1)
+        .ToFrozenDictionary(values => values.Key, values => values.First());
+
+    /// <summary>Attributes give plain values. A child element fills the record of its name, or adds one to the list of its name.</summary>
+    public T Fill<T>(T record, XElement element) where T : notnull
+    {
+        FillValues(record, element);
+        foreach (var child in element.Elements())
+        {
+            if (Property(record.GetType(), child.Name.LocalName, SourcePlace.Of(file, child)) is { } property)
+                FillNested(record, property, child);
+        }
+        if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text)
+            build.Fault(SourcePlace.Of(file, text), "values are written as attributes");
+        return record;
+    }
+
+    /// <summary>Reads the attributes alone.</summary>
+    public T FillValues<T>(T record, XElement element) where T : notnull
+    {
+        foreach (var attribute in element.Attributes())
+            Set(record, attribute.Name.LocalName, attribute.Value, SourcePlace.Of(file, attribute));
+        return record;
+    }
+
+    public void Set(object record, string key, string text, SourcePlace place)
+    {
+        if (Property(record.GetType(), key, place) is not { } property)
+            return;
+        try
+        {
+            property.SetValue(record, Parse(property.PropertyType, text));
+        }
+        catch (FormatException mistake)
+        {
+            build.Fault(place, $"{key}=\"{text}\": {mistake.Message}");
+        }
+    }
+
+    /// <summary>The property that a key sets; null after a fault.</summary>
+    public PropertyInfo? Property(Type type, string key, SourcePlace place)
+    {
+        if (type.GetProperty(key) is { CanWrite: true } property)
+            return property;
+        build.Fault(place, $"{type.Name} has no \"{key}\"");
+        return null;
+    }
+
+    private static Type? EntryType(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
+
+    private static bool IsRecord(Type type) => type is { IsClass: true, IsGenericType: false, IsArray: false } && type != typeof(string);
+
+    /// <summary>A list is "1 2 3", a list of lists "1 2; 3", and a map "5010101:3 5010102:1".</summary>
+    private static object Parse(Type type, string text)
+    {
+        if (EntryType(type) is { } entryType)
+        {
+            var list = (IList)Activator.CreateInstance(type)!;
+            foreach (var entry in Split(text, EntryType(entryType) is null ? ' ' : ';'))
+                list.Add(Parse(entryType, entry));
+            return list;
+        }
+        if (type == typeof(Dictionary<string, int>))
+            return ParseMap(text);
+        return type == typeof(int) && namedNumbers.TryGetValue(text, out var number) ? number : Values.Parse(type, text);
+    }
+
+    private static Dictionary<string, int> ParseMap(string text)
+    {
+        var map = new Dictionary<string, int>();
+        foreach (var pair in Split(text, ' '))
+        {
+            if (pair.Split(':') is not [var key, var value] || !map.TryAdd(key, Values.Parse<int>(value)))
+                throw new FormatException("expected pairs of key:number, each key once");
+        }
+        return map;
+    }
+
+    private static string[] Split(string text, char separator) =>
+        text.Split(separator, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+    private void FillNested(object record, PropertyInfo property, XElement child)
+    {
+        var entryType = EntryType(property.PropertyType);
+        if (!IsRecord(entryType ?? property.PropertyType))
+        {
+            build.Fault(SourcePlace.Of(file, child), $"\"{property.Name}\" is written as an attribute");
+            return;
+        }
+
+        var value = property.GetValue(record) ?? Activator.CreateInstance(property.PropertyType)!;
+        property.SetValue(record, value);
+        if (entryType is not null)
+            ((IList)value).Add(Fill(Activator.CreateInstance(entryType)!, child));
+        else if (child.ElementsBeforeSelf(child.Name).Any())
+            build.Fault(SourcePlace.Of(file, child), $"\"{property.Name}\" is given twice");
+        else
+            Fill(value, child);
+    }
+}
