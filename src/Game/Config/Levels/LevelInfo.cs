@@ -36,7 +36,7 @@ public sealed class LevelInfo
     [RefersTo(Referent.Text)]
     public List<int>? hintTextId { get; set; }
 
-    /// <summary>Above 0 the level panel recommends an upgrade and hands this value to the upgrade panel.</summary>
+    /// <summary>Above 0 the level panel may recommend an upgrade: 1 opens the devices first, 2 the ingredients.</summary>
     public int upgradeRecom { get; set; }
 
     public bool noBooster { get; set; }

@@ -19,6 +19,8 @@ public sealed class CheckLevelGoals : TableCheck
             Require(row.region != TeaRoom || goals.combo == 0, row, $"restaurant {TeaRoom} cannot have a combo goal");
             Require((limits.timer > 0 ? 1 : 0) + (limits.visitors > 0 ? 1 : 0) == (row.Goal == GoalType.ForTime ? 0 : 1), row,
                 "a level has a timer or a number of customers; one with a time goal has neither");
+            Require(row.Goal != GoalType.ForTime || limits.noAwayVistors || limits.noBurn || limits.noTrash, row,
+                "a time goal needs a prohibition, or the level cannot be lost");
             Require(!row.HasTime() || limits.timer > orders.startWait + LevelMaker.WalkSeconds + orders.maxSpawn, row,
                 "the timer runs out before the second customer comes");
             Require(row.Goal != GoalType.ForDishes || orders.num < goals.dishes, row, "orders.num must stay below the dish goal");

@@ -14,6 +14,8 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
     private const double StartWaitSeconds = 1;
     private const double ExpectedTipShare = 0.13;
     private const double DefaultComplexity = 3;
+    private const int RecommendDevices = 1;
+    private const int RecommendIngredients = 2;
 
     private int MainIndex => level - recipe.FirstLevel;
     private int RowIndex => MainIndex * LevelTable.SubLevelCount + subLevel - 1;
@@ -48,7 +50,7 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
             rewards = MakeRewards(),
             orders = MakeOrders(goals),
             giveTips = true,
-            upgradeRecom = level >= recipe.UpgradeHintsFrom ? 1 : 0,
+            upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
             failureRate = RoundTo(1, float.Lerp(5, 80, Hardness)),
         };
     }
@@ -76,7 +78,12 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
 
     private Limits MakeLimits()
     {
-        var prohibition = special?.Prohibition ?? (level >= recipe.ProhibitionsFrom ? Cycle(recipe.Prohibitions, RowIndex) : Prohibition.None);
+        var prohibition = special?.Prohibition ?? Goal switch
+        {
+            // Without it the time would simply pass.
+            LevelGoal.HoldOut => Prohibition.NoLeave,
+            _ => level >= recipe.ProhibitionsFrom ? Cycle(recipe.Prohibitions, RowIndex) : Prohibition.None,
+        };
         return new Limits
         {
             timer = IsTimed ? RoundTo(5, RushSeconds + At(recipe.SpareSeconds)) : 0,
