@@ -14,12 +14,13 @@ public sealed class BenchVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         var figures = new List<Figure>();
-        foreach (var measurement in arguments.Only(Discovery.All<IMeasurement>(), measurement => measurement.Name))
+        var chosen = arguments.Only(Discovery.All<IMeasurement>(), measurement => measurement.Name);
+        foreach (var measurement in chosen.OrderByDescending(measurement => measurement.NeedsColdProcess))
         {
             foreach (var figure in measurement.Measure())
             {
                 output.WriteLine($"{(figure.Held ? "held  " : "MISSED")} {measurement.Name}: {figure} ({figure.Limit})");
-                figures.Add(figure);
+                figures.Add(figure with { Name = $"{measurement.Name} {figure.Name}" });
             }
         }
 

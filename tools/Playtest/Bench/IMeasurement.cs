@@ -6,6 +6,9 @@ public interface IMeasurement
     /// <summary>The name that "--only" takes.</summary>
     string Name { get; }
 
+    /// <summary>Set by the one measurement that has to run before any other has warmed the process up.</summary>
+    bool NeedsColdProcess => false;
+
     IEnumerable<Figure> Measure();
 }
 

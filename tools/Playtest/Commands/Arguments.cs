@@ -40,12 +40,14 @@ public sealed class Arguments
             : throw new UsageException($"{option} needs a number that is not negative, not \"{text}\".");
     }
 
-    /// <summary>The things whose name begins with the value of "--only", or all of them without that option.</summary>
+    /// <summary>What "--only" names or, failing that, all whose names begin so; everything without that option.</summary>
     public IReadOnlyList<T> Only<T>(IReadOnlyList<T> all, Func<T, string> nameOf)
     {
         if (Text("--only") is not { } wanted)
             return all;
-        var chosen = all.Where(one => nameOf(one).StartsWith(wanted, StringComparison.OrdinalIgnoreCase)).ToList();
+        var chosen = all.Where(one => nameOf(one).StartsWith(wanted)).ToList();
+        if (chosen.Exists(one => nameOf(one) == wanted))
+            chosen.RemoveAll(one => nameOf(one) != wanted);
         return chosen.Count > 0
             ? chosen
             : throw new UsageException($"Nothing is called \"{wanted}\". There are: {string.Join(", ", all.Select(nameOf))}.");

@@ -12,21 +12,46 @@ public static class Aim
     /// <summary>A point at which a tap reaches the object or, if there is none, its middle.</summary>
     public static Vector2 At(Node node) => Reaching(node) ?? ToScreen(node, AreaOf(node).Center);
 
-    /// <summary>A point at which a tap reaches the object or one of its children; null if it is covered, locked or out of sight.</summary>
+    /// <summary>A point at which a tap reaches the object; null if it is covered or out of sight.</summary>
     public static Vector2? Reaching(Node node)
     {
         var area = AreaOf(node);
         var screen = new Rect(Vector2.Zero, View.ScreenSize);
         return shares.SelectMany(y => shares.Select(x => ToScreen(node, area.At(new Vector2(x, y)))))
-            .Where(point => screen.Contains(point) && Hit(point)?.IsWithin(node) == true)
+            .Where(point => screen.Contains(point) && Reaches(point, node))
             .Cast<Vector2?>()
             .FirstOrDefault();
     }
 
-    /// <summary>The object that a tap on this point would land on.</summary>
-    public static Node? Hit(Vector2 point) => Input.IsLocked ? null : HitTest.At(point);
+    /// <summary>What a tap on this point lands on: something that catches taps or, behind all of those, an area of the world.</summary>
+    public static Node? Hit(Vector2 point) => HitTest.At(point) ?? HitArea.TopAt(View.World.FromScreen(point))?.Node;
 
-    private static Rect AreaOf(Node node) => node.Get<Graphic>()?.Bounds ?? node.Rect;
+    /// <summary>The shown objects that promise an answer to a tap, covered or not.</summary>
+    public static List<Node> Targets() =>
+    [
+        .. Scenes.FindAll<Component>()
+            .Where(component => component is { IsRunning: true } and (HitArea or IPointerHandler { Interactable: true }))
+            .Select(component => component.Node)
+            .Distinct(),
+    ];
+
+    /// <summary>A tap on a button does not count for the panel around it, if that takes clicks itself.</summary>
+    private static bool Reaches(Vector2 point, Node node)
+    {
+        if (HitTest.PressedAt(point) is { } pressed && Listens(node))
+            return pressed == node;
+        return Hit(point)?.IsWithin(node) == true;
+    }
+
+    private static bool Listens(Node node) => node.Get<IClickHandler>() is not null || node.Get<IPressHandler>() is not null;
+
+    private static Rect AreaOf(Node node) => node.Get<HitArea>()?.Bounds ?? (node.Size == Vector2.Zero ? ShownArea(node) : node.Rect);
+
+    /// <summary>For an object without a size of its own: where its first picture is.</summary>
+    private static Rect ShownArea(Node node) =>
+        node.GetBelow<Graphic>() is { } graphic && Matrix3x2.Invert(node.ToWorld, out var toLocal)
+            ? graphic.Bounds.Transform(graphic.Node.ToWorld * toLocal)
+            : node.Rect;
 
     private static Vector2 ToScreen(Node node, Vector2 local) => node.View.ToScreen(node.LocalToWorld(local));
 }

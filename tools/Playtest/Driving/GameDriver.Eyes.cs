@@ -1,3 +1,4 @@
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Text;
 
 namespace Harborbite.Playtest.Driving;
@@ -19,8 +20,9 @@ public sealed partial class GameDriver
     public IReadOnlyList<string> Texts(string? path = null) =>
         [.. (path is null ? Scenes.FindAll<Label>() : Find(path).AllBelow<Label>()).Select(label => label.Text).Where(text => text != "")];
 
-    /// <summary>Whether a tap on the object would reach it now.</summary>
-    public bool CanTap(string path) => Scenes.Find(path) is { } node && Aim.Reaching(node) is not null;
+    /// <summary>Whether a tap on the object would reach it now: it is shown, uncovered and switched on, and input is not locked.</summary>
+    public bool CanTap(string path) =>
+        !Input.IsLocked && Scenes.Find(path) is { } node && node.Get<IPointerHandler>()?.Interactable != false && Aim.Reaching(node) is not null;
 
     /// <summary>Plays until the object is shown.</summary>
     public Node WaitFor(string path, double patience = UsualPatience)

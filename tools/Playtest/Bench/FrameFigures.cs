@@ -1,0 +1,61 @@
+using Harborbite.Engine.Drawing;
+using Harborbite.Playtest.Driving;
+using SkiaSharp;
+
+namespace Harborbite.Playtest.Bench;
+
+/// <summary>What a frame costs in whatever a game is showing. Meant for scenes in which things move but nothing new happens.</summary>
+public static class FrameFigures
+{
+    private const int Width = 1920;
+    private const int Height = 1080;
+    private const int Frames = 600;
+    private const int Drawings = 31;
+
+    public static IReadOnlyList<Figure> Of(GameDriver game)
+    {
+        using var nowhere = new SKNoDrawCanvas(Width, Height);
+        void PrepareFrame()
+        {
+            game.Frames();
+            Renderer.Draw(nowhere, Width, Height);
+        }
+
+        Repeat(PrepareFrame);
+        return
+        [
+            Figure.AtMost("update and draw preparation", Timing.Median(Frames, () => Timing.Of(PrepareFrame).TotalMilliseconds), 3, "ms"),
+            Figure.AtMost("garbage", GarbageOf(PrepareFrame), 0, "bytes a frame"),
+            Figure.AtMost("drawing", DrawingAgainstReplay(game), 1.3, "times a bare replay"),
+            Figure.AtLeast("play in memory", Frames * GameDriver.FrameSeconds / Timing.Of(() => game.Frames(Frames)).TotalSeconds, 100, "times real time"),
+        ];
+    }
+
+    private static void Repeat(Action frame)
+    {
+        for (var i = 0; i < Frames; i++)
+            frame();
+    }
+
+    private static double GarbageOf(Action frame)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Repeat(frame);
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+    }
+
+    /// <summary>Draws each frame twice into the same pixels: through the renderer, and from a recording of its commands.</summary>
+    private static double DrawingAgainstReplay(GameDriver game)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
+        using var recorder = new SKPictureRecorder();
+        return Timing.Median(Drawings, () =>
+        {
+            game.Frames();
+            var drawing = Timing.Of(() => Renderer.Draw(surface.Canvas, Width, Height));
+            Renderer.Draw(recorder.BeginRecording(SKRect.Create(Width, Height)), Width, Height);
+            using var commands = recorder.EndRecording();
+            return drawing / Timing.Of(() => commands.Playback(surface.Canvas));
+        });
+    }
+}

@@ -1,0 +1,31 @@
+using System.Diagnostics;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Bench.Measurements;
+
+/// <summary>From the start of the process to a drawn title whose play button takes taps, with frames at a display's pace.</summary>
+public sealed class StartMeasurement : IMeasurement
+{
+    private const double SplashSeconds = 1;
+
+    public string Name => "start";
+
+    public bool NeedsColdProcess => true;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var game = new GameDriver();
+        using var process = Process.GetCurrentProcess();
+        var seconds = (DateTime.Now - process.StartTime).TotalSeconds;
+        double beforeTitle = 0;
+        while (!game.CanTap("LocalLoginBtn/LocalLoginBtn"))
+        {
+            if (game.SecondsPlayed > GameDriver.UsualPatience)
+                throw game.Failure("The title never became playable.");
+            beforeTitle += game.SceneName is "" or "StartUp" ? 0 : GameDriver.FrameSeconds;
+            seconds += Math.Max(GameDriver.FrameSeconds, Timing.Of(() => game.Frames()).TotalSeconds);
+        }
+        seconds += Timing.Of(() => Snapshot.Take().Dispose()).TotalSeconds;
+        return [Figure.AtMost("to a playable title", seconds - Math.Min(beforeTitle, SplashSeconds), 3, "s")];
+    }
+}

@@ -1,0 +1,22 @@
+using Harborbite.Engine.Inputs;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Monkey.Invariants;
+
+/// <summary>The player is never left for long with locked input, or with nothing that can be tapped.</summary>
+public sealed class InputComesBack : IInvariant
+{
+    private const double LongestLock = 30;
+
+    private double? stuckSince;
+
+    public static bool IsStuck => Input.IsLocked || !Aim.Targets().Exists(target => Aim.Reaching(target) is not null);
+
+    public string? Breach(GameDriver game)
+    {
+        stuckSince = IsStuck ? stuckSince ?? game.SecondsPlayed : null;
+        if (!(game.SecondsPlayed - stuckSince >= LongestLock))
+            return null;
+        return Input.IsLocked ? $"Input has been locked for {LongestLock} s." : $"Nothing could be tapped for {LongestLock} s.";
+    }
+}

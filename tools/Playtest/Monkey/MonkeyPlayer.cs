@@ -1,0 +1,104 @@
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Monkey.Invariants;
+
+namespace Harborbite.Playtest.Monkey;
+
+/// <summary>Plays a game at random, mostly by tapping what can be tapped, and asks the invariants after every move.</summary>
+public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> invariants)
+{
+    private const int LongestBreakFrames = 45;
+    private const int GlanceWidth = 320;
+
+    private static readonly IReadOnlyList<string> phrases = ["Ruz", " ", "0", "-12", "小厨师", "Ёлка", "<b>{0}", "🙂", new string('W', 40)];
+
+    private static readonly IReadOnlyList<TimeSpan> absences =
+        [TimeSpan.FromSeconds(2), TimeSpan.FromMinutes(31), TimeSpan.FromHours(25), TimeSpan.FromDays(8)];
+
+    private readonly Random random = new(game.Options.Seed);
+
+    public int Moves { get; private set; }
+
+    public int Restarts { get; private set; }
+
+    /// <summary>The paths of all that it has aimed at and reached, which says how far it got around.</summary>
+    public HashSet<string> Tapped { get; } = [];
+
+    public void Play(double seconds)
+    {
+        (int Weight, Action Make)[] moves =
+        [
+            (130, TapTarget), (14, TapTwice), (16, TapAnywhere), (10, Drag), (8, PressBack), (4, TurnWheel), (4, Type),
+            (6, Linger), (4, Glance), (3, Minimise), (1, Restart),
+        ];
+        Action[] lots = [.. moves.SelectMany(move => Enumerable.Repeat(move.Make, move.Weight))];
+        for (var end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
+        {
+            Pick(lots)();
+            game.Frames(random.Next(LongestBreakFrames));
+            if (invariants.Select(invariant => invariant.Breach(game)).FirstOrDefault(breach => breach is not null) is { } found)
+                throw game.Failure(found);
+            if (game.App.WantsToQuit)
+                CloseAndStart();
+        }
+    }
+
+    private void TapTarget() => TapTarget(times: 1);
+
+    private void TapTwice() => TapTarget(times: 2);
+
+    private void TapTarget(int times)
+    {
+        Node[] targets = [.. Aim.Targets()];
+        random.Shuffle(targets);
+        if (Array.Find(targets, target => Aim.Reaching(target) is not null) is not { } chosen)
+        {
+            TapAnywhere();
+            return;
+        }
+
+        Tapped.Add(chosen.Path);
+        var point = Aim.At(chosen);
+        for (var i = 0; i < times; i++)
+            game.TapAt(point);
+    }
+
+    private void TapAnywhere() => game.TapAt(AnyPoint());
+
+    private void Drag() => game.Drag(AnyPoint(), AnyPoint(), random.Between(0.05f, 0.6f));
+
+    private void PressBack() => game.Press(Key.Back);
+
+    private void TurnWheel() => game.Wheel(random.Next(-5, 6));
+
+    private void Type()
+    {
+        game.Type(Pick(phrases));
+        game.Press(Pick([Key.Enter, Key.Backspace, Key.Left, Key.Home]));
+    }
+
+    private void Linger() => game.Seconds(random.Between(1, 4));
+
+    /// <summary>Draws a small frame, since some faults only show in drawing.</summary>
+    private void Glance() => Snapshot.Take(GlanceWidth).Dispose();
+
+    private void Minimise() => game.Minimise(Pick(absences));
+
+    private void Restart()
+    {
+        // A restart would free locked input before the lock has lasted long enough to be found out.
+        if (!InputComesBack.IsStuck)
+            CloseAndStart();
+    }
+
+    private void CloseAndStart()
+    {
+        game.Restart(Pick(absences));
+        Restarts++;
+    }
+
+    private Vector2 AnyPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
+
+    private T Pick<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
+}

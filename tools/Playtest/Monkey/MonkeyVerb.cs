@@ -1,0 +1,52 @@
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Monkey;
+
+/// <summary>Shares the minutes out among short runs with seeds of their own, which go side by side and can be repeated singly.</summary>
+public sealed class MonkeyVerb : IVerb
+{
+    private const double MinutesARun = 5;
+
+    public string Name => "monkey";
+
+    public string Usage => "--minutes N [--seed S] [--only NAME]";
+
+    public string Summary => "N game minutes of random taps, back key, pauses and restarts; fails on a logged error or a broken invariant.";
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        var minutes = arguments.Number<double>("--minutes");
+        var firstSeed = arguments.Number<int>("--seed", 1);
+        var starts = arguments.Only(Discovery.All<IStartingPoint>(), start => start.Name);
+        var runs = SideBySide.Run(
+            Enumerable.Range(0, (int)Math.Ceiling(minutes / MinutesARun)),
+            run => Play(starts[run % starts.Count], firstSeed + run, Math.Min(MinutesARun, minutes - run * MinutesARun)));
+
+        var failures = runs.Select(run => run.Failure).OfType<string>().ToList();
+        failures.ForEach(output.WriteLine);
+        var players = runs.Select(run => run.Player).OfType<MonkeyPlayer>().ToList();
+        return new Verdict(
+            runs.Count > 0 && failures.Count == 0,
+            $"{minutes} game minutes in {runs.Count} runs, {players.Sum(player => player.Moves)} moves, "
+            + $"{players.SelectMany(player => player.Tapped).Distinct().Count()} different things tapped, "
+            + $"{players.Sum(player => player.Restarts)} restarts, {failures.Count} runs failed");
+    }
+
+    private static (MonkeyPlayer? Player, string? Failure) Play(IStartingPoint start, int seed, double minutes)
+    {
+        MonkeyPlayer? player = null;
+        try
+        {
+            using var game = new GameDriver(new DriverOptions { Seed = seed });
+            start.Reach(game);
+            player = new MonkeyPlayer(game, Discovery.All<IInvariant>());
+            player.Play(TimeSpan.FromMinutes(minutes).TotalSeconds);
+            return (player, null);
+        }
+        catch (Exception exception)
+        {
+            return (player, $"{PlayFailure.Tell(exception)}\nAgain with: monkey --minutes {minutes} --seed {seed} --only {start.Name}\n");
+        }
+    }
+}
