@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -46,7 +47,7 @@ internal sealed class GameHost(App app, GameWindow window)
     {
         try
         {
-            if (Scenes.Exists("StartUp"))
+            if (Scenes.Exists(Common.GameStartupScene))
                 return;
         }
         catch (InvalidDataException damage)
@@ -67,6 +68,7 @@ internal sealed class GameHost(App app, GameWindow window)
             events.Pump();
             app.Step(seconds);
             window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
+            window.ShowHand(PointerDispatcher.ShowsHand);
             Draw();
             while (app.IsPaused && !app.WantsToQuit)
                 events.WaitForOne();

@@ -11,7 +11,7 @@ internal static class WindowIcon
 
     public static void ShowOn(GameWindow window)
     {
-        if (Assets.Load<Sprite>("base/window-icon") is not { } sprite)
+        if (Assets.Load<Sprite>("ui/window-icon") is not { } sprite)
             return;
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
         using var paint = new SKPaint();

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Harborbite.Core.Language;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Web;
 
@@ -40,6 +41,9 @@ public sealed partial class GameDriver : IDisposable
     public double SecondsPlayed { get; private set; }
 
     public List<string> Warnings { get; } = [];
+
+    /// <summary>The keys that the game has asked for and that have no text.</summary>
+    public SortedSet<int> MissingTexts { get; } = [];
 
     /// <summary>The addresses that the game has asked the browser or the mail program to show.</summary>
     public List<string> OpenedAddresses { get; } = [];
@@ -157,6 +161,7 @@ public sealed partial class GameDriver : IDisposable
         isRunning = true;
         Log.Written += NoteLog;
         Assets.Missed += entry => faults.Add($"The asset \"{entry}\" is missing.");
+        LanguageManager.Instance.TextMissed += key => MissingTexts.Add(key);
         Options.Prepare?.Invoke();
         Options.Begin();
     }

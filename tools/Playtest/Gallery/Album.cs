@@ -1,3 +1,4 @@
+using Harborbite.Core.Language;
 using Harborbite.Engine.Text;
 using Harborbite.Playtest.Driving;
 
@@ -18,5 +19,9 @@ public sealed class Album(GameDriver game, string folder, string stop)
         Pictures++;
         foreach (var label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
             Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
+        foreach (var text in Scenes.FindAll<UIText>().Where(text => text is { Key: > 0, Txt: { IsRunning: true, Text: "" } }))
+            Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
+        Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
+        game.MissingTexts.Clear();
     }
 }

@@ -25,6 +25,9 @@ public sealed class LanguageManager
 
     private IReadOnlyList<int> tipKeys = [];
 
+    /// <summary>Raised when a key is asked for that the loaded texts do not have.</summary>
+    public event Action<int>? TextMissed;
+
     public static LanguageManager Instance => Session.Get<LanguageManager>();
 
     /// <summary>A new value takes effect with <see cref="ChangeAllActiveTxt"/>.</summary>
@@ -66,7 +69,12 @@ public sealed class LanguageManager
     }
 
     /// <summary>The text of a key; empty if there is none.</summary>
-    public string GetText(int key) => LanguageDic.GetValueOrDefault(key, "");
+    public string GetText(int key)
+    {
+        if (!LanguageDic.TryGetValue(key, out string? text) && key > 0 && LanguageDic.Count > 0)
+            TextMissed?.Invoke(key);
+        return text ?? "";
+    }
 
     /// <summary>The text of a key with the values in place of its {0}, {1} and so on.</summary>
     public string GetText(int key, params ReadOnlySpan<object?> values) => string.Format(GetText(key), values);
