@@ -17,6 +17,8 @@ public sealed class TitlePreview : Component
     private const float HoverHighlight = 0.25f;
     private const float SpringSeconds = 0.2f;
 
+    private static readonly Color pressedTint = Color.Rgb(0xDDDDDD);
+
     [Child("MainLogo/LoginAnimation/LocalLoginBtn/LocalLoginBtn")] private readonly Button play = null!;
     [Child("MainLogo/VersionText")] private readonly Label version = null!;
 
@@ -32,7 +34,9 @@ public sealed class TitlePreview : Component
 
     private void ShowButtonState()
     {
-        play.Node.Require<Image>().Highlight = play.IsHovered ? HoverHighlight : 0;
+        Image face = play.Node.Require<Image>();
+        face.Highlight = play.IsHovered && !play.IsPressed ? HoverHighlight : 0;
+        face.Color = play.IsPressed ? pressedTint : Color.White;
         Tween.StopAll(play.Node);
         play.Node.ScaleTo(play.IsPressed ? PressedScale : 1, SpringSeconds).Eased(Ease.OutBack);
     }

@@ -1,0 +1,85 @@
+using Harborbite.Engine.Storage;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Tests.Engine.Storage;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly GameDriver game = new(new DriverOptions { Begin = () => { } });
+
+    private string SettingsPath => Path.Combine(game.DataFolder, SettingsFile.Name);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Settings_and_the_device_id_outlive_a_restart()
+    {
+        var id = HostDevice.Id;
+        StoredSettings.SetInt("Count", -3);
+        StoredSettings.SetFloat("Volume", 0.3f);
+        StoredSettings.SetString("Name", "小\"Ruz\"\n");
+        StoredSettings.SetInt("Gone", 1);
+        StoredSettings.DeleteKey("Gone");
+
+        game.Restart();
+
+        Assert.Equal((-3, 0.3f), (StoredSettings.GetInt("Count"), StoredSettings.GetFloat("Volume")));
+        Assert.Equal("小\"Ruz\"\n", StoredSettings.GetString("Name"));
+        Assert.Equal((7, 7), (StoredSettings.GetInt("Gone", 7), StoredSettings.GetInt("Name", 7)));
+        Assert.Equal(id, HostDevice.Id);
+    }
+
+    [Fact]
+    public void Settings_reach_the_disk_without_a_quit_soon_after_a_change_and_at_once_on_pause()
+    {
+        StoredSettings.SetString("Key", "first");
+        game.Seconds(1.1);
+        Assert.Contains("first", File.ReadAllText(SettingsPath));
+
+        StoredSettings.SetString("Key", "second");
+        game.App.SetPaused(true);
+        Assert.Contains("second", File.ReadAllText(SettingsPath));
+    }
+
+    [Fact]
+    public void Damaged_settings_are_set_aside_and_a_refused_write_is_tried_again()
+    {
+        game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, "{\"Count\": "));
+        Assert.False(StoredSettings.HasKey("Count"));
+        Assert.Equal("{\"Count\": ", File.ReadAllText(SettingsPath + ".damaged"));
+
+        var obstacle = Directory.CreateDirectory(SettingsPath + ".tmp");
+        StoredSettings.SetInt("Count", 5);
+        game.Seconds(1.1);
+        Assert.False(File.Exists(SettingsPath));
+        obstacle.Delete();
+        game.Seconds(1.1);
+        Assert.Contains("Count", File.ReadAllText(SettingsPath));
+    }
+
+    [Fact]
+    public void A_secret_is_kept_for_the_owner_alone_whatever_its_name()
+    {
+        SecretStore.Set("../token", "s3cret");
+        game.Restart();
+
+        Assert.Equal("s3cret", SecretStore.Get("../token"));
+        var file = Assert.Single(Directory.GetFiles(Path.Combine(game.DataFolder, "secrets")));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+
+        SecretStore.Set("../token", null);
+        Assert.False(File.Exists(file));
+    }
+
+    [Fact]
+    public void Only_web_and_mail_addresses_are_handed_to_the_system()
+    {
+        string[] allowed = ["https://example.com/a?b=c", "http://example.com", "mailto:help@example.com?subject=Hi"];
+        string?[] refused = ["file:///etc/passwd", "/usr/bin/xterm", "calc.exe", "javascript:alert(1)", "", null];
+
+        Assert.All(allowed, address => Assert.True(HostDevice.OpenAddress(address)));
+        Assert.All(refused, address => Assert.False(HostDevice.OpenAddress(address)));
+        Assert.Equal(allowed, game.OpenedAddresses);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Harborbite.Tests.Engine.Web;
+
+/// <summary>A real web server on this machine, for the length of a test.</summary>
+public sealed class LoopbackServer : IDisposable
+{
+    private readonly HttpListener listener = new();
+
+    /// <param name="answer">Runs on a thread of its own for each request, and closes the response when it is whole.</param>
+    public LoopbackServer(Action<HttpListenerContext> answer)
+    {
+        listener.Prefixes.Add(Address);
+        listener.Start();
+        _ = Task.Run(async () =>
+        {
+            while (await listener.GetContextAsync() is var context)
+                _ = Task.Run(() => answer(context));
+        });
+    }
+
+    public string Address { get; } = UnusedAddress();
+
+    public static string UnusedAddress()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return $"http://{probe.LocalEndpoint}/";
+    }
+
+    public void Dispose() => listener.Abort();
+}

@@ -1,0 +1,98 @@
+using System.Text.RegularExpressions;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Gallery;
+using Harborbite.Playtest.Monkey;
+using Harborbite.Playtest.Monkey.Invariants;
+
+namespace Harborbite.Tests.Playtest;
+
+public sealed class GameDriverTests : IDisposable
+{
+    private const string Screen = """
+        <Canvas>
+          <Button name="Ok" at="300 0" size="200 100"><Label name="Caption" size="40 20" BestFit="false" Text="Much too long"/></Button>
+          <Image name="Cover" at="300 0" size="100 200" CatchesTaps="true"/>
+        </Canvas>
+        """;
+
+    private readonly GameDriver game = new(new DriverOptions { Seed = 42, Begin = () => Template.Parse(Screen).Instantiate() });
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_tap_finds_the_uncovered_part_of_a_button_and_gets_no_answer_from_a_covered_or_locked_one()
+    {
+        var clicks = 0;
+        game.Find<Button>("Ok").Clicked.Add(() => clicks++);
+        (bool CanTap, int Clicks) Try()
+        {
+            var canTap = game.CanTap("Ok");
+            game.Tap("Ok");
+            return (canTap, clicks);
+        }
+
+        Assert.Equal((true, 1), Try());
+        Input.IsLocked = true;
+        Assert.Equal((false, 1), Try());
+        Input.IsLocked = false;
+        game.Find("Cover").Size = new Vector2(400);
+        Assert.Equal((false, 1), Try());
+    }
+
+    [Fact]
+    public void An_error_fails_the_run_with_seed_taps_tree_and_picture_and_so_does_a_missing_asset()
+    {
+        game.Find<Button>("Ok").Clicked.Add(() => throw new InvalidOperationException("Burnt"));
+
+        var report = Assert.Throws<PlayFailure>(() => game.Tap("Ok")).Message;
+
+        Assert.Matches("(?s)Burnt.*Seed: 42.*tap .*Ok.*Caption \\(\"Much too long\"\\)", report);
+        Assert.True(File.Exists(Regex.Match(report, "Picture: (.*)").Groups[1].Value));
+        Assets.Load<Sprite>("no/such");
+        Assert.Contains("no/such", Assert.Throws<PlayFailure>(() => game.Frames()).Reason);
+    }
+
+    [Fact]
+    public void The_gallery_finds_overflowing_and_missing_texts()
+    {
+        CDManager.LoadData(nameof(MultiLanguageInfoTable));
+        LanguageManager.Instance.ChangeLanguageDic();
+        LanguageManager.Instance.GetText(987654);
+        var album = new Album(game, game.DataFolder, "stop");
+
+        album.Take();
+
+        Assert.Collection(album.Flaws, flaw => Assert.Contains("overflows", flaw), flaw => Assert.Contains("987654", flaw));
+    }
+
+    [Fact]
+    public void The_monkey_finds_input_that_stays_locked()
+    {
+        game.Find<Button>("Ok").Clicked.Add(() => Input.IsLocked = true);
+
+        var failure = Assert.Throws<PlayFailure>(() => new MonkeyPlayer(game, [new InputComesBack()]).Play(seconds: 60));
+
+        Assert.Contains("locked", failure.Reason);
+    }
+
+    [Theory]
+    [InlineData("dance", "Usage")]
+    [InlineData("monkey", "--minutes is missing")]
+    [InlineData("monkey --minutes 1 --sed 3", "no option --sed")]
+    [InlineData("bench --only nothing", "There are: ")]
+    public void A_misused_command_says_why_and_does_not_pass(string commandLine, string expected)
+    {
+        using var output = new StringWriter();
+
+        Assert.Equal(2, CommandLine.Run(commandLine.Split(' '), output));
+        Assert.Contains(expected, output.ToString());
+    }
+}
