@@ -12,6 +12,9 @@ public static class HarborbiteGame
         "TmBeginnerGuideLayer",
     ];
 
+    /// <summary>The application version, such as "1.3.0".</summary>
+    public static string Version { get; } = typeof(HarborbiteGame).Assembly.GetName().Version!.ToString(3);
+
     /// <summary>Makes an engine that knows the game's components and layers. No scene is loaded yet.</summary>
     public static App Create(AppOptions options) => new(options with
     {

@@ -26,4 +26,12 @@ public static partial class DataAnalysis
     public static void StartCartoonCompleted()
     {
     }
+
+    public static void RecordVirtualCurrencyRewarded(VirtualCurrency virtualCurrency, int count)
+    {
+    }
+
+    public static void RecordVirtualCurrencySpent(VirtualCurrency virtualCurrency, EExpendTargetType purpose, int count)
+    {
+    }
 }

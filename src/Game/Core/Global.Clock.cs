@@ -1,3 +1,5 @@
+using Harborbite.Save;
+
 namespace Harborbite.Core;
 
 // The server clock, from which every offer, event and daily refresh takes its time, and the countdown to the next heart.
@@ -22,7 +24,11 @@ public sealed partial class Global
 
     private static ClockState Clocks => Session.Get<ClockState>();
 
-    public static void SetServerTimeUtc(DateTime utc) => (Clocks.ServerTimeUtc, Clocks.SetAt) = (utc, Time.FixedUnscaled);
+    public static void SetServerTimeUtc(DateTime utc)
+    {
+        (Clocks.ServerTimeUtc, Clocks.SetAt) = (utc, Time.FixedUnscaled);
+        PlayerRuntimeData.InitLiveTime();
+    }
 
     public static DateTime GetServerTimeUtc() => Clocks.ServerTimeUtc.AddSeconds(Time.FixedUnscaled - Clocks.SetAt);
 
@@ -50,6 +56,12 @@ public sealed partial class Global
         if (clocks.Countdown == 0 && clocks.CurrentPower < Common.GetPlayerMaxEnergy())
             clocks.CurrentPower++;
         return clocks.Countdown == 0;
+    }
+
+    /// <summary>Has the status bar of the scene show the hearts and their countdown anew.</summary>
+    [NotYet]
+    public static void ChangeHubAddTimeBtnStatus(bool isImmediate = true)
+    {
     }
 
     private sealed class ClockState

@@ -37,4 +37,8 @@ public sealed class TmFacebookPlayFabManager
     public void SetNewGiftCallback(Action? callback)
     {
     }
+
+    public void UpdatePlayerDisplayName(string displayName)
+    {
+    }
 }

@@ -6,4 +6,8 @@ public static partial class BeginnerGuideManager
 {
     /// <summary>A tutorial step is being shown.</summary>
     public static bool IsTutorialOpening => false;
+
+    public static void Init(bool forceInit)
+    {
+    }
 }

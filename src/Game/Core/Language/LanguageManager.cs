@@ -39,7 +39,7 @@ public sealed class LanguageManager
     /// <summary>Takes the language that the player chose, or else the device's; English if this machine cannot draw that one.</summary>
     public void LoadLanguageConfig()
     {
-        var stored = (LanguageType)PlayerRuntimeData.PlayerLanguage;
+        var stored = (LanguageType)PlayerRuntimeData.PlayerLanguage();
         LanguageType wanted = Languages.All.Contains(stored) ? stored : Languages.OfDevice(HostDevice.Language);
         CurrentLanguage = wanted.CanBeDrawn() ? wanted : LanguageType.English;
         Log.Info($"CurrentLanguage is:{CurrentLanguage}");

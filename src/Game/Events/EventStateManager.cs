@@ -1,0 +1,10 @@
+namespace Harborbite.Events;
+
+/// <summary>The way into the ranked server events.</summary>
+[NotYet]
+public sealed class EventStateManager : Singleton<EventStateManager>
+{
+    public void ClearActivitySaveAndTempData()
+    {
+    }
+}

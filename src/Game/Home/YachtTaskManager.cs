@@ -1,0 +1,11 @@
+namespace Harborbite.Home;
+
+/// <summary>The chain of home tasks that unlocks the yacht's rooms.</summary>
+[NotYet]
+public sealed class YachtTaskManager : Singleton<YachtTaskManager>
+{
+    public bool Load() => false;
+
+    /// <summary>Runs in every save, to put the running tasks into the record.</summary>
+    public bool Save() => false;
+}

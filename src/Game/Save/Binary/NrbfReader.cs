@@ -1,0 +1,106 @@
+using System.Collections;
+using System.Formats.Nrbf;
+using System.Reflection;
+
+namespace Harborbite.Save.Binary;
+
+/// <summary>
+/// Reads what <see cref="NrbfWriter"/> wrote. The type asked for and the declared types of its fields decide what is made;
+/// a type name in the file is only ever compared, so a file cannot have anything else created.
+/// </summary>
+internal sealed class NrbfReader
+{
+    private const int MaxDepth = 32;
+
+    private readonly HashSet<SerializationRecordId> visited = [];
+    private readonly Dictionary<Type, List<(string Name, FieldInfo Field)>> classes = [];
+    private int itemsLeft;
+
+    // Every item takes at least a byte, so a file that claims more items than it has bytes is out to exhaust the memory.
+    private NrbfReader(int fileLength) => itemsLeft = fileLength;
+
+    /// <exception cref="InvalidDataException">The stream holds something other than a <typeparamref name="T"/>.</exception>
+    public static T? Read<T>(byte[] file)
+        where T : class
+    {
+        var root = NrbfDecoder.Decode(new MemoryStream(file));
+        return root is SZArrayRecord<SerializationRecord> { Length: 0 } ? null : (T?)new NrbfReader(file.Length).Make(typeof(T), root, 0);
+    }
+
+    private static InvalidDataException Unexpected(Type type) => new($"The file holds something else where a {type.Name} belongs.");
+
+    private object? Make(Type declared, object? stored, int depth)
+    {
+        var type = Nullable.GetUnderlyingType(declared) ?? declared;
+        if (stored is PrimitiveTypeRecord primitive)
+            stored = primitive.Value;
+
+        if (stored is null)
+            return type == declared && type.IsValueType ? throw Unexpected(type) : null;
+        if (stored is not SerializationRecord record)
+        {
+            if (stored.GetType() != Nrbf.Stored(type))
+                throw Unexpected(type);
+            return type.IsEnum ? Enum.ToObject(type, stored) : stored;
+        }
+
+        if (depth > MaxDepth || !visited.Add(record.Id))
+            throw new InvalidDataException("The records do not form a tree.");
+        return record switch
+        {
+            SZArrayRecord<SerializationRecord> array => MakeCollection(type, array, depth + 1),
+            ClassRecord members when members.TypeName.FullName == type.FullName => MakeRecord(type, members, depth + 1),
+            _ => throw Unexpected(type),
+        };
+    }
+
+    private object MakeRecord(Type type, ClassRecord stored, int depth)
+    {
+        if (!classes.TryGetValue(type, out var members))
+            classes[type] = members = Nrbf.MembersOf(type);
+
+        var record = Activator.CreateInstance(type, nonPublic: true)!;
+        foreach (var (name, field) in members)
+        {
+            // A member that the file lacks, or has no value for, keeps what a new record has.
+            if (stored.HasMember(name) && Make(field.FieldType, stored.GetRawValue(name), depth) is { } value)
+                field.SetValue(record, value);
+        }
+        return record;
+    }
+
+    private object MakeCollection(Type type, SZArrayRecord<SerializationRecord> stored, int depth)
+    {
+        if (stored.Length > itemsLeft)
+            throw new InvalidDataException("A list is longer than the file.");
+        itemsLeft -= stored.Length;
+        var items = stored.GetArray();
+
+        if (type.IsSZArray)
+        {
+            var array = Array.CreateInstanceFromArrayType(type, items.Length);
+            for (var i = 0; i < items.Length; i++)
+                array.SetValue(Make(type.GetElementType()!, items[i], depth), i);
+            return array;
+        }
+
+        switch (type.IsGenericType ? Activator.CreateInstance(type) : null, type.GenericTypeArguments)
+        {
+            case (IDictionary map, [var keyType, var valueType]):
+                foreach (var item in items)
+                {
+                    if (item is not ClassRecord { TypeName.FullName: Nrbf.PairType } pair)
+                        throw Unexpected(type);
+                    var key = Make(keyType, pair.GetRawValue(Nrbf.PairKey), depth) ?? throw Unexpected(keyType);
+                    map.Add(key, Make(valueType, pair.GetRawValue(Nrbf.PairValue), depth));
+                }
+                return map;
+            case (IList list, [var itemType]):
+                foreach (var item in items)
+                    list.Add(Make(itemType, item, depth));
+                return list;
+            default:
+                throw Unexpected(type);
+        }
+    }
+}

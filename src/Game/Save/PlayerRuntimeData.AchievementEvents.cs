@@ -1,0 +1,120 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+
+namespace Harborbite.Save;
+
+// What advances an achievement, and when one of its conditions is done.
+public static partial class PlayerRuntimeData
+{
+    /// <summary>Reports a game event. The condition says what it concerns (a dish, a city…), the number how much of it.</summary>
+    public static void OnEventHandler(EAchievementEventType EventType, int EventCondition, int ConditionNum)
+    {
+        var runnings = Runnings;
+        var rows = AchievementTable.AchievementInfos;
+        for (var index = 0; index < runnings.Count; index++)
+        {
+            var (id, running) = runnings.GetAt(index);
+            if (!rows.TryGetValue(id, out var row) || !CountsHere(row))
+                continue;
+
+            for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
+            {
+                var (progress, goal) = (running.Data[i], row.completeCondition[i]);
+                if (progress.Status != 0 || goal.type != (int)EventType || goal.condition != EventCondition)
+                    continue;
+                if (!Advance(progress, EventType, EventCondition, goal.num, ConditionNum, id))
+                    continue;
+
+                progress.Status = 1;
+                SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
+                if (PushWaitNotification(id))
+                    index--;
+            }
+        }
+    }
+
+    /// <summary>An achievement of a city counts only there, one of a restaurant only in its levels.</summary>
+    private static bool CountsHere(AchievementInfo row) =>
+        (row.cityId == 0 || row.cityId == PlayerSelectedWorld)
+        && (row.region == 0 || (Scenes.Active.Name.Contains(Common.GameScenePreName) && row.region == GameModeBase.ShopType));
+
+    /// <summary>Counts the event, where its kind is counted, and tells whether the condition is done.</summary>
+    private static bool Advance(AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
+    {
+        EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
+        EAchievementEventType.EAET_UsableInCity => GetCityLevelStatus(goal) == LevelOpen,
+        EAchievementEventType.EAET_UpgradeMachines => OnMachineUpgrade(condition, goal),
+        EAchievementEventType.EAET_UpgradeIngredients => OnIngredientUpgrade(condition, goal),
+        EAchievementEventType.EAET_Tasks => true,
+        > EAchievementEventType.EAET_Invalid and <= EAchievementEventType.EAET_Activity => OnIncCount(progress, goal, amount),
+        _ => false,
+    };
+
+    private static bool OnIncCount(AchievementData progress, int goal, int amount)
+    {
+        progress.Counts = SaturatingSum(progress.Counts, amount);
+        return progress.Counts >= goal;
+    }
+
+    private static bool OnFinishingLevel(EAchiFinLevelType kind, int goal, int id) => kind switch
+    {
+        EAchiFinLevelType.EAFLT_EasyTo => GetCityLevelStatus(goal) == LevelOneStar,
+        EAchiFinLevelType.EAFLT_MiddleTo => GetCityLevelStatus(goal) == LevelTwoStars,
+        EAchiFinLevelType.EAFLT_DiffTo or EAchiFinLevelType.EAFLT_AllDiffTo => GetCityLevelStatus(goal) == LevelFinished,
+        EAchiFinLevelType.EAFLT_LevelDiff => OnFinishingDiffCityLevelAndForward(goal, id),
+        EAchiFinLevelType.EAFLT_Passed => OnFinishingCityLevel(goal),
+        _ => false,
+    };
+
+    private static bool OnFinishingCityLevel(int status)
+    {
+        var last = AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
+        return PlayerPassedMaxLevel() >= last && AllLevelsReach(1, last, status);
+    }
+
+    /// <summary>Three stars in a stretch of levels before the goal: the 29 before it, but for three early achievements.</summary>
+    private static bool OnFinishingDiffCityLevelAndForward(int goal, int id)
+    {
+        var first = id switch
+        {
+            901115 or 901116 => 1,
+            901117 => 11,
+            _ => goal - 29,
+        };
+        return AllLevelsReach(first, goal - 1, LevelFinished);
+    }
+
+    private static bool OnMachineUpgrade(int condition, int goal)
+    {
+        var table = MachineTable;
+        if (condition >= Common.contMachineBase)
+            return LevelOf(condition) == goal;
+        return AllRestaurants(condition, city => table.GetRestaurantFromCity(city).Keys, restaurant =>
+        {
+            table.GetDeviceIDsByShop(restaurant, out var ids);
+            return ids.All(id => LevelOf(id) >= table.GetDeviceMaxLevel(id));
+        });
+
+        int LevelOf(int id) => PlayerDeviceLevel(table.GetDeviceRegion(id), MachineInfoTable.GetDeviceIDFromTableID(id));
+    }
+
+    private static bool OnIngredientUpgrade(int condition, int goal)
+    {
+        var table = IngredientTable;
+        if (condition >= Common.contIngreBase)
+            return LevelOf(condition) == goal;
+        return AllRestaurants(condition, city => table.GetRestaurantFromCity(city).Keys, restaurant =>
+        {
+            table.GetIngredientIDsByShop(restaurant, out var ids);
+            return ids.All(id => LevelOf(id) >= table.GetMaxLevel(id));
+        });
+
+        int LevelOf(int id) => PlayerIngredientLevel(table.GetIngredientRegion(id), table.GetIngredientSunID(id));
+    }
+
+    /// <summary>Tests the restaurant that a condition names, or all of the selected city when it names that (as 1000 + city).</summary>
+    private static bool AllRestaurants(int condition, Func<int, IEnumerable<int>> restaurantsOf, Func<int, bool> holds) =>
+        condition < Common.contCityBase
+            ? holds(condition)
+            : condition == Common.contCityBase + PlayerSelectedWorld && restaurantsOf(PlayerSelectedWorld).All(holds);
+}

@@ -1,0 +1,143 @@
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Save;
+
+// The cities reached, the selected one, the ship and the restaurants' records.
+public static partial class PlayerRuntimeData
+{
+    private const int FirstLeftTickets = 10;
+
+    /// <summary>The city or event map that the player is in. Selecting a city for the first time creates its record.</summary>
+    public static int PlayerSelectedWorld
+    {
+        get => SaveDataRef is not null && Selection.World != 0 ? Selection.World : GetLastActiveCity();
+        set
+        {
+            if (SaveDataRef is not { } record)
+                return;
+            Selection.World = value;
+            if (value == record.LastActiveCity || Common.CheckIsActivityWorld(value))
+                return;
+            MakeWorldInfoIfNull(value);
+            record.LastActiveCity = value;
+        }
+    }
+
+    private static bool IsOnEventMap => Common.CheckIsActivityWorld(PlayerSelectedWorld);
+
+    /// <summary>The last city that the player was in; event maps do not count.</summary>
+    public static int GetLastActiveCity() => SaveDataRef is { LastActiveCity: not 0 and var city } ? city : 1;
+
+    /// <summary>The highest city reached.</summary>
+    public static int CanSelectWorld() => SaveDataRef is null ? -1 : Math.Min(GetUsableCity(), Common.CityScenes.Count);
+
+    /// <summary>The number of city records.</summary>
+    public static int GetUsableCity() => SaveDataRef?.PlayerWorldInfos.Count ?? 0;
+
+    public static int GetCityFromRegion(int regionId) => CityTable.GetCityFromRegion(regionId);
+
+    /// <summary>The highest city enabled on the world map.</summary>
+    public static int EnableWorldMapCity() => SaveDataRef is { } record ? Math.Max(record.EnableWorldMapCity, 1) : -1;
+
+    public static void EnableWorldMapCity(int CityID) => SaveDataRef?.EnableWorldMapCity = Math.Max(SaveDataRef.EnableWorldMapCity, CityID);
+
+    /// <summary>The restaurant at which the ship lies in the last active city.</summary>
+    public static int ShipShopType() => City(GetLastActiveCity())?.ShipShopId ?? -1;
+
+    /// <summary>Moves the ship of the selected city.</summary>
+    public static void ShipShopType(int ShopType)
+    {
+        City(PlayerSelectedWorld)?.ShipShopId = ShopType;
+        MarkDirty();
+    }
+
+    /// <summary>The restaurant at which the ship lies in the highest city.</summary>
+    public static int MaxShipShopType() => City(CanSelectWorld())?.ShipShopId ?? -1;
+
+    /// <summary>The furthest restaurant that the ship has reached in any city.</summary>
+    public static int CanSelectMaxShopType()
+    {
+        for (var city = CanSelectWorld(); city >= 1; city--)
+        {
+            if (City(city) is { ShipShopId: not 0 and var restaurant })
+                return Math.Min(restaurant, Common.CanUnlockMaxShopID);
+        }
+        return -1;
+    }
+
+    /// <summary>The newest restaurant that has a record in the highest city.</summary>
+    public static int PlayerMaxRegion() => City(CanSelectWorld())?.Shops is [.., var last] ? last.ID : -1;
+
+    /// <summary>The highest restaurant that can be selected in the selected city.</summary>
+    public static int PlayerCanSelectShopType() =>
+        Math.Min(Math.Max(GetRegionId(PlayerSelectedWorld, PlayerCanWatchMaxLevel()), ShipShopType()), Common.CanUnlockMaxShopID);
+
+    /// <summary>The scene to return to from a level; with <paramref name="normalMap"/> never an event map.</summary>
+    public static string GetReturnCityName(bool normalMap = false)
+    {
+        var (scenes, index) = IsOnEventMap && !normalMap
+            ? (Common.ActivityCityScenes, PlayerSelectedWorld % Common.ActivityCityMinValue)
+            : (Common.CityScenes, GetLastActiveCity() - 1);
+        return scenes.ElementAtOrDefault(index) ?? scenes[0];
+    }
+
+    public static int GetReturnCityID(bool normalMap = false) => IsOnEventMap && !normalMap ? PlayerSelectedWorld : GetLastActiveCity();
+
+    /// <summary>Creates the record of a city, with its first levels; false when it has one.</summary>
+    public static bool MakeWorldInfoIfNull(int cityId)
+    {
+        if (SaveDataRef is not { } record || cityId <= GetUsableCity() || cityId > Common.CityScenes.Count)
+            return false;
+
+        // A city's place in the list is its number, so none can be skipped.
+        MakeWorldInfoIfNull(cityId - 1);
+        var city = new TmSaveData.WorldInfo { ID = cityId, LeftTickets = FirstLeftTickets };
+        record.PlayerWorldInfos.Add(city);
+        if (cityId == 1)
+        {
+            PlayerTickets(1, false);
+            city.Golds = Balance(CityTable.GetCityInitialGold(cityId));
+        }
+        UnlockNewWatchMaxLevels(cityId);
+        MarkDirty();
+        return true;
+    }
+
+    /// <summary>Creates a restaurant's record, or adds the devices and ingredients that the tables have gained; false when it is complete.</summary>
+    public static bool MakeShopInfoIfNull(int ShopID)
+    {
+        if (SaveDataRef is null || Common.CheckIsActivityRegion(ShopID) || PlayerSelectedWorld < 1)
+            return false;
+        if (City(GetCityFromRegion(ShopID)) is not { } city)
+            return false;
+
+        var devices = MachineTable.GetDeviceIDsByShop(ShopID, out _);
+        var ingredients = IngredientTable.GetIngredientIDsByShop(ShopID, out _);
+        if (Restaurant(ShopID) is not { } shop)
+            city.Shops.Add(shop = new() { ID = ShopID });
+        else if (shop.Devices.Count == devices && shop.Ingredients.Count == ingredients)
+            return false;
+
+        AddMissing(shop.Devices, devices);
+        AddMissing(shop.Ingredients, ingredients);
+        MarkDirty();
+        return true;
+    }
+
+    private static void AddMissing<T>(List<T> entries, int count)
+        where T : TmSaveData.UpgradeInfo, new()
+    {
+        for (var number = 1; number <= count; number++)
+        {
+            if (Entry(entries, number) is null)
+                entries.Add(new T { ID = number });
+        }
+    }
+
+    private static TmSaveData.WorldInfo? City(int cityId) => CityOf(SaveDataRef, cityId);
+
+    private static TmSaveData.WorldInfo? CityOf(TmSaveData.TableItem? record, int cityId) =>
+        record is not null && cityId >= 1 && cityId <= record.PlayerWorldInfos.Count ? record.PlayerWorldInfos[cityId - 1] : null;
+
+    private static int OrSelected(int cityId) => cityId == -1 ? PlayerSelectedWorld : cityId;
+}

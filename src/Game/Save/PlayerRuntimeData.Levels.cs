@@ -1,0 +1,264 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+
+namespace Harborbite.Save;
+
+// The status of every main level, and which of them can be seen, selected and played. A city of -1 means the selected one.
+public static partial class PlayerRuntimeData
+{
+    internal const int LevelLocked = 0;
+    internal const int LevelOpen = 1;
+    internal const int LevelOneStar = 2;
+    internal const int LevelTwoStars = 3;
+    internal const int LevelFinished = 4;
+
+    /// <summary>The map shows levels in blocks, each opened by keys.</summary>
+    private const int LevelsPerBlock = 10;
+
+    private const int LevelButtonsPerCity = 100;
+
+    // The best progress travels to the leaderboard as one number: city, main level and stars.
+    private const int PackedCityShift = 12;
+    private const int PackedLevelShift = 4;
+
+    public static ref int PlayerBlueBtnLevel => ref Selection.BlueButtonLevel;
+
+    /// <summary>The selected main level, or -1. A level that the selected city does not have is not taken.</summary>
+    public static int PlayerSelectedLevel
+    {
+        get => Selection.Level;
+        set
+        {
+            if (IsVaildLevel(value))
+                Selection.Level = value;
+        }
+    }
+
+    /// <summary>The level to play: the one that was set, else the next sub-level of the selected main level.</summary>
+    public static LevelInfo? LevelInfo
+    {
+        get => Selection.LevelInfo ?? GetLevelInfoFromCityLevel(
+            PlayerSelectedWorld, PlayerSelectedLevel, IsOnEventMap ? 0 : Math.Min(PlayerLevelInfo(PlayerSelectedLevel), Common.PerLevelMaxStatus));
+        set => Selection.LevelInfo = value;
+    }
+
+    /// <summary>The restaurant of <see cref="LevelInfo"/>, or -1.</summary>
+    public static int LevelRegion => LevelInfo?.region ?? -1;
+
+    private static SelectionState Selection => Session.Get<SelectionState>();
+
+    public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
+
+    public static LevelInfo? GetLevelInfoFromCityLevel(int city, int level, int subLvl) =>
+        GetRegionId(city, level) is > 0 and var restaurant ? AllLevels.GetLevelInfo(LevelInfoTable.MakeLevelID(restaurant, level, subLvl)) : null;
+
+    /// <summary>The restaurant of a main level, or -1.</summary>
+    public static int GetRegionId(int cityId, int level) => AllLevels.GetRestaurantFromMainLevel(cityId, level);
+
+    /// <summary>The status of a main level of the selected city: 0 locked, 1 open, 2 to 4 passed; -1 when it has none.</summary>
+    public static int PlayerLevelInfo(int Level) => IsOnEventMap ? LevelOpen : StatusOf(PlayerSelectedWorld, Level) ?? -1;
+
+    public static int GetCityLevelStatus(int level) => PlayerLevelInfo(level);
+
+    /// <summary>The status of a main level of any city; one that is not reached yet counts as locked.</summary>
+    public static int PlayerLevelInfoByCity(int cityId, int level) =>
+        level < 1 && City(cityId) is not null ? -1 : StatusOf(cityId, level) ?? LevelLocked;
+
+    public static int GetCityLevelStatus(int city, int level) => PlayerLevelInfoByCity(city, level);
+
+    public static List<int> GetLevels(int cityId) => City(cityId)?.Levels ?? [];
+
+    public static int GetLevelsCount(int cityId) => City(cityId)?.Levels.Count ?? 0;
+
+    /// <summary>Raises a level of the selected city by one step (any status, when forced) and opens the next; the caller saves.</summary>
+    public static void PlayerLevelInfo(int Level, int Status, bool IsForce = false)
+    {
+        if (StatusOf(PlayerSelectedWorld, Level) is not { } current)
+            return;
+        MarkDirty();
+        if (Status is >= LevelLocked and <= LevelFinished && (IsForce || Status == current + 1))
+            GetLevels(PlayerSelectedWorld)[Level - 1] = Status;
+        NewLevelUsable();
+    }
+
+    public static void AddNewLevels(int cityId, int status) => City(cityId)?.Levels.Add(status);
+
+    /// <summary>Opens the main level after the highest passed one, if it is on the map.</summary>
+    public static void NewLevelUsable(int cityId = -1)
+    {
+        cityId = OrSelected(cityId);
+        var next = PlayerPassedMaxLevel(cityId) + 1;
+        if (StatusOf(cityId, next) == LevelLocked && next <= AllLevels.GetMaxLevelInCity(cityId))
+            GetLevels(cityId)[next - 1] = LevelOpen;
+    }
+
+    /// <summary>Puts the main levels up to <paramref name="newLevel"/> on the map, locked but for the next one to play.</summary>
+    public static void UnlockNewLevels(int newLevel, int cityId = -1)
+    {
+        Log.Info($"UnlockNewLevels {newLevel}");
+        if (City(OrSelected(cityId)) is not { } city || city.Levels.Count >= newLevel)
+            return;
+        PadTo(city.Levels, newLevel);
+        NewLevelUsable(city.ID);
+        Save();
+    }
+
+    /// <summary>Puts every main level on the map that the city's keys have opened.</summary>
+    public static void UnlockNewWatchMaxLevels(int cityId = -1)
+    {
+        if (City(OrSelected(cityId)) is { } city)
+            UnlockNewLevels(Math.Min(AllLevels.GetMaxLevelInCity(city.ID), PlayerCanWatchMaxLevel(city.ID)), city.ID);
+    }
+
+    /// <summary>How many main levels are on the map.</summary>
+    public static int PlayerMaxLevel(int cityId = -1) => GetLevelsCount(OrSelected(cityId));
+
+    /// <summary>The highest passed main level, or 0.</summary>
+    public static int PlayerPassedMaxLevel(int cityId = -1) =>
+        SaveDataRef is null ? -1 : HighestPassed(City(OrSelected(cityId))?.Levels);
+
+    /// <summary>The highest main level that is not locked, or -1.</summary>
+    public static int PlayerLastChooseMaxLevel(int cityId = -1) =>
+        City(OrSelected(cityId))?.Levels.FindLastIndex(status => status > LevelLocked) is >= 0 and var index ? index + 1 : -1;
+
+    /// <summary>The highest main level with a star left to win that no campaign locks; with <paramref name="canMaxLevel"/> any open one.</summary>
+    public static int PlayerCanSelectedMaxLevel(int cityId = -1, bool canMaxLevel = false)
+    {
+        if (SaveDataRef is null)
+            return -1;
+        if (canMaxLevel)
+            return Math.Max(PlayerLastChooseMaxLevel(cityId), 0);
+
+        cityId = OrSelected(cityId);
+        var lockedFrom = DDNAManager.GetLockLevelID(out _);
+        for (var level = GetLevelsCount(cityId); level >= 1; level--)
+        {
+            if (StatusOf(cityId, level) is > LevelLocked and < LevelFinished and var status
+                && (lockedFrom == -1 || LevelID(cityId, level, status) < lockedFrom))
+                return level;
+        }
+        return 0;
+    }
+
+    /// <summary>The id of the next sub-level of <see cref="PlayerCanSelectedMaxLevel"/>, or -1.</summary>
+    public static int GetMaxCanSelectLevelID()
+    {
+        var level = PlayerCanSelectedMaxLevel();
+        return LevelID(PlayerSelectedWorld, level, PlayerLevelInfo(level));
+    }
+
+    /// <summary>The highest main level that the city's keys show on the map.</summary>
+    public static int PlayerCanWatchMaxLevel(int cityId = -1)
+    {
+        if (SaveDataRef is null)
+            return -1;
+        if (City(OrSelected(cityId)) is not { } city)
+            return LevelsPerBlock;
+        if (city.Keys == AllLevels.GetCurrentCityMaxKey(city.ID))
+            return Math.Max(AllLevels.GetMaxLevelInCity(city.ID), LevelsPerBlock);
+
+        var highestGate = 0;
+        foreach (var row in AllLevels.LevelInfo)
+        {
+            if (row.cityId == city.ID && row.goldCardsNeeded != 0 && row.goldCardsNeeded <= city.Keys)
+                highestGate = Math.Max(highestGate, row.lvl);
+        }
+        return highestGate - highestGate % LevelsPerBlock + LevelsPerBlock;
+    }
+
+    public static int LastEnterMaxLevel() => LastEnterMaxLevelByWorld(PlayerSelectedWorld);
+
+    public static int LastEnterMaxLevelByWorld(int cityId) =>
+        Common.CheckIsActivityWorld(cityId) ? GetActivityMapPreSelectMaxLevel(cityId) : City(cityId)?.LastEnterMaxLevel ?? -1;
+
+    /// <summary>Notes that a main level was entered.</summary>
+    public static void LastEnterMaxLevel(int enterLevel, int cityId = -1)
+    {
+        if (City(OrSelected(cityId)) is { } city)
+            city.LastEnterMaxLevel = Math.Max(city.LastEnterMaxLevel, enterLevel);
+    }
+
+    public static int LastPassedMaxLevel() => LastPassedMaxLevelByWorld(PlayerSelectedWorld);
+
+    public static int LastPassedMaxLevelByWorld(int cityId) =>
+        Common.CheckIsActivityWorld(cityId) ? LastPassedMaxActivityLevelByWorld(cityId) : City(cityId)?.LastPassedMaxLevel ?? -1;
+
+    /// <summary>Notes that a main level of the selected city was passed.</summary>
+    public static void LastPassedMaxLevel(int passedLevel)
+    {
+        if (City(PlayerSelectedWorld) is { } city)
+            city.LastPassedMaxLevel = Math.Max(city.LastPassedMaxLevel, passedLevel);
+    }
+
+    public static int GetPassedMaxLevelFromServerData(int cityId = -1) =>
+        CityOf(ServerData, OrSelected(cityId)) is { } city ? HighestPassed(city.Levels) : -1;
+
+    /// <summary>The furthest passed level as one number: city × 4096 + main level × 16 + stars.</summary>
+    public static int PlayerRealPassedMaxLevelInCity()
+    {
+        for (var city = CanSelectWorld(); city >= 1; city--)
+        {
+            if (PlayerPassedMaxLevel(city) is > 0 and var level)
+                return Pack(city, level, PlayerLevelInfoByCity(city, level) - 1);
+        }
+        return Pack(1, 1, 1);
+
+        static int Pack(int city, int level, int stars) => (city << PackedCityShift) + (level << PackedLevelShift) + stars;
+    }
+
+    /// <summary>A number of <see cref="PlayerRealPassedMaxLevelInCity"/> as the player reads it: "London 12-2".</summary>
+    public static string PlayerStatisticsMaxLevelToString(int MaxLevel) =>
+        $"{LanguageManager.Instance.GetCityName((MaxLevel >> PackedCityShift) & 0xF)} {(MaxLevel >> PackedLevelShift) & 0xFF}-{MaxLevel & 0xF}";
+
+    public static int PlayerGetTotalStars() => SumOverCities(city => city.Levels.Sum(status => Math.Max(status - 1, 0)));
+
+    /// <summary>Whether every level of a restaurant of the selected city has all three stars.</summary>
+    public static bool IsPassedAllDiffFromRestautant(int restaurant) => AllLevelsReach(restaurant, LevelFinished);
+
+    /// <summary>Whether every level of a restaurant of the selected city is passed.</summary>
+    public static bool isPassedLevelInShopId(int Shopid) => AllLevelsReach(Shopid, LevelOneStar);
+
+    /// <summary>Notes the newest level button shown, as city × 100 + level.</summary>
+    public static void SetLevelShow(int newLvId) =>
+        SaveDataRef?.BtnShowLevels = Math.Max(SaveDataRef.BtnShowLevels == 0 ? LevelButtonsPerCity + 1 : SaveDataRef.BtnShowLevels, newLvId);
+
+    /// <summary>The newest level button shown; 0 when it lies in a later city.</summary>
+    public static int GetLevelShowId(int cityId = -1)
+    {
+        if (SaveDataRef is not { BtnShowLevels: var newest })
+            return -1;
+        return OrSelected(cityId) < newest / LevelButtonsPerCity ? 0 : newest;
+    }
+
+    private static int? StatusOf(int cityId, int level) =>
+        City(cityId) is { } city && level >= 1 && level <= city.Levels.Count ? city.Levels[level - 1] : null;
+
+    private static int LevelID(int cityId, int level, int status) =>
+        GetLevelInfoFromCityLevel(cityId, level, LevelInfoTable.FixedSubLevel(status))?.id ?? -1;
+
+    private static int HighestPassed(List<int>? levels) => levels is null ? 0 : levels.FindLastIndex(status => status > LevelOpen) + 1;
+
+    private static bool AllLevelsReach(int restaurant, int status) =>
+        City(PlayerSelectedWorld) is not null
+        && AllLevels.GetBeginAndEndLevelFromRestaurant(PlayerSelectedWorld, restaurant, out var first, out var last) > 0
+        && AllLevelsReach(first, last, status);
+
+    private static bool AllLevelsReach(int first, int last, int status)
+    {
+        for (var level = first; level <= last; level++)
+        {
+            if (PlayerLevelInfo(level) < status)
+                return false;
+        }
+        return true;
+    }
+
+    private sealed class SelectionState
+    {
+        public int World;
+        public int Level = -1;
+        public int BlueButtonLevel;
+        public LevelInfo? LevelInfo;
+    }
+}

@@ -1,0 +1,204 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Events;
+using Harborbite.Home;
+using Harborbite.Resources;
+using Harborbite.Retention;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Save;
+
+// Loading the save, the first game, the corrections of old saves and taking over the cloud copy.
+public static partial class PlayerRuntimeData
+{
+    private const string NoticeGiftVersion = "0.8.8";
+    private const string ActivityTutorialsVersion = "1.0.0";
+    private const string ParisLevelsVersion = "1.2.8";
+
+    /// <summary>The versions that brought a correction for the saves made before them.</summary>
+    public static IReadOnlyList<string> CheckVersionArry { get; } = [NoticeGiftVersion, ActivityTutorialsVersion, ParisLevelsVersion];
+
+    /// <summary>Puts the live record in place and lets every manager take its part; the tables must be loaded.</summary>
+    public static bool Load(bool isDebugClean = false)
+    {
+        if (SaveDataRef is not null)
+            return true;
+        if (ReadSaveFile() is not { } record)
+            return false;
+
+        ForbidSaveData = false;
+        SaveDataRef = record;
+        Selection.World = 0;
+        ListenToApplication();
+        SaveRepair.Apply(record);
+        MoveAccessTokenOutOf(record);
+        CheckIsNeedCorrectSaveData();
+        ChangeHomeInfo();
+        VoiceManager.ChangeMusicSet(record.MusicSet == 0, false);
+        VoiceManager.ChangeSoundSet(record.SoundSet == 0, false);
+        LoadAchievement();
+        SetupAcievement(isDebugClean);
+        LoadManagers();
+
+        if (GetUsableCity() > 0)
+        {
+            PlayerSelectedWorld = GetLastActiveCity();
+        }
+        else
+        {
+            Log.Info("first game initialize");
+            FirstGameInitialize();
+        }
+        Save();
+        return true;
+    }
+
+    /// <summary>The second step of loading, taken once the loading panel is up.</summary>
+    public static void DelayLoad(bool reloadConfigData, bool reloadBeginnerGuide)
+    {
+        if (reloadConfigData)
+            CDManager.Reload();
+        BeginnerGuideManager.Init(reloadBeginnerGuide);
+        Global.SetCurrentPower(SaveDataRef?.PlayerEnergy ?? 0, false);
+    }
+
+    /// <summary>Turns the record of a player who has not begun into a first game.</summary>
+    public static void FirstGameInitialize()
+    {
+        if (SaveDataRef is not { } record)
+            return;
+        Global.IsFirstEnterGame = true;
+        PlayerLocalName(PlaceholderName);
+        PlayerSelectedWorld = 1;
+        PlayerLevelInfo(1, LevelOpen, IsForce: true);
+        PlayerResettingTime(SaveDates.ToText(Global.GetLocalTime().Date));
+        ResetSaveDailyReward();
+        record.FirstEnterDate = SaveDates.ToText(Time.LocalNow.Date);
+        record.HbAppVersion = HarborbiteGame.Version;
+        MarkDirty();
+    }
+
+    public static void CheckIsNeedCorrectSaveData() => CheckIfSameVersion();
+
+    /// <summary>Turns the home of an early save into the yacht record.</summary>
+    public static void ChangeHomeInfo()
+    {
+        if (SaveDataRef is { Home: { } home } record)
+        {
+            record.YachtInfo = new YachtInfo(home);
+            record.Home = null;
+        }
+        MarkDirty();
+    }
+
+    /// <summary>Whether the cloud copy differs from the live record in anything that the player would notice.</summary>
+    public static bool IsNeedPlayerConfirmReplace()
+    {
+        if (SaveDataRef is not { } local || ServerData is not { } cloud)
+            return false;
+        return local.PlayerDiamons != cloud.PlayerDiamons
+            || local.PlayerWorldInfos.Count != cloud.PlayerWorldInfos.Count
+            || local.YachtGolds != cloud.YachtGolds
+            || local.PlayerWorldInfos.Worlds.Zip(cloud.PlayerWorldInfos.Worlds)
+                .Any(city => city.First.Golds != city.Second.Golds || !city.First.Levels.SequenceEqual(city.Second.Levels));
+    }
+
+    /// <summary>Makes the cloud copy the save; the progress that it replaces is kept in a file beside it.</summary>
+    public static void ReplaceServerDataToLocal()
+    {
+        if (ServerData is not { } cloud || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
+            return;
+        TmFileManager.Instance.Read(TmFileManager.SavePattern);
+        CompleteRecord();
+        SaveFile.KeepAsReplaced(file);
+
+        // Whatever token an old cloud copy carries is not this device's.
+        cloud.AccessToken = null;
+        file.SaveDataItem = cloud;
+        SaveDataRef = null;
+        Load();
+        DelayLoad(false, true);
+        SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
+        ResourceManager.ClearAllDownloader();
+        EventStateManager.Instance.ClearActivitySaveAndTempData();
+    }
+
+    private static TmSaveData.TableItem? ReadSaveFile()
+    {
+        var files = TmFileManager.Instance;
+        var wasRead = TmFileManager.IsLoadedSave;
+        if (!files.Read(TmFileManager.SavePattern) || files.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
+        {
+            Log.Error("load save file error!!!!!");
+            return null;
+        }
+
+        if (!wasRead && SaveOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage)
+            Saving.Notices.Enqueue(SaveOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
+        return file.SaveDataItem;
+    }
+
+    private static void MoveAccessTokenOutOf(TmSaveData.TableItem record)
+    {
+        if (!string.IsNullOrEmpty(record.AccessToken))
+            SetAccessToken(record.AccessToken);
+        record.AccessToken = null;
+    }
+
+    private static void LoadManagers()
+    {
+        YachtItemManager.Instance.Load();
+        YachtTaskManager.Instance.Load();
+        DailyTaskManager.Instance.Load();
+        DailyTaskManager.Instance.Setup();
+        ExchangeLastCityGoldManager.Instance.Init();
+        sLocalActMag.Load();
+        sLocalActMag.Setup();
+        sTopActMag.Setup();
+    }
+
+    private static void CheckIfSameVersion()
+    {
+        // A version that cannot be read gets no correction: the corrections drop data, and may not do so on a guess.
+        if (SaveDataRef is not { } record || VersionNumber(record.HbAppVersion) is not { } savedWith)
+            return;
+        foreach (var version in CheckVersionArry.Where(version => savedWith < VersionNumber(version)))
+        {
+            Log.Info($"进行 {version}存档矫正");
+            switch (version)
+            {
+                case NoticeGiftVersion:
+                    ChangeNoticeActSaveData(record);
+                    break;
+                case ActivityTutorialsVersion:
+                    SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
+                    break;
+                case ParisLevelsVersion:
+                    ChangeWorldSaveDataLastMaxEnterLevel();
+                    break;
+            }
+        }
+    }
+
+    private static long? VersionNumber(string? version) =>
+        version?.Split('.', '+') is [var first, var second, var third, ..]
+        && int.TryParse(first, out var major) && int.TryParse(second, out var minor) && int.TryParse(third, out var patch)
+            ? major * 100L + minor * 10L + patch
+            : null;
+
+    /// <summary>Early saves marked the bought notice gift with an end time of 1.</summary>
+    private static void ChangeNoticeActSaveData(TmSaveData.TableItem record)
+    {
+        record.BoughtGift = record.SpecialOfferEndTime == 1 ? Bit((int)EBoughtGiftType.EBGT_Notice) : 0;
+        record.ExquisiteEndTime = 0;
+        record.LegendaryEndTime = 0;
+    }
+
+    private static void ChangeWorldSaveDataLastMaxEnterLevel()
+    {
+        const int Paris = 6;
+        if (City(Paris) is { } paris)
+            paris.LastEnterMaxLevel = Math.Min(paris.LastEnterMaxLevel, paris.Levels.Count);
+    }
+}

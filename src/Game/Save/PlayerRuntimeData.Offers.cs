@@ -1,0 +1,104 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Save;
+
+// What was bought in the shop, and the gift offers with their sale packs. End times are seconds since the year 1.
+public static partial class PlayerRuntimeData
+{
+    /// <summary>The bits of the bought gifts that outlive the clearing of one of them.</summary>
+    private const int BoughtGiftBits = 0xFFFF;
+
+    private static List<TmSaveData.DDNACtrlSalePackInf> SalePacks => SaveDataRef?.DDNACtrlSalePackData.DnaCtrlPackInfList ?? [];
+
+    /// <summary>Whether the item with this store id was bought before.</summary>
+    public static bool GetShopFirstBuy(int mallId) => SaveDataRef?.ShopFirstBuy.ElementAtOrDefault(mallId % StoreInfoTable.CategoryMask - 1) ?? false;
+
+    /// <summary>Records a purchase, by the item's number (from 1) within its category.</summary>
+    public static void SetShopFirstBuy(int id, bool bought)
+    {
+        if (id < 1 || SaveDataRef is not { ShopFirstBuy: var purchases })
+            return;
+        PadTo(purchases, id);
+        purchases[id - 1] = bought;
+        Save();
+    }
+
+    /// <summary>Notes with 1 that a restaurant has every upgrade.</summary>
+    public static void SetStoreDic(string ShopType, int num)
+    {
+        if (SaveDataRef is { } record)
+            (record.StoreDic ??= [])[ShopType] = num;
+        MarkDirty();
+    }
+
+    /// <summary>Records that a one-time gift was bought.</summary>
+    public static void RechargeGift(EBoughtGiftType gType) => ChangeAndSave(SaveDataRef, record => record.BoughtGift |= Bit((int)gType));
+
+    public static bool IsRechargedGift(EBoughtGiftType gType) => (SaveDataRef?.BoughtGift & Bit((int)gType)) > 0;
+
+    public static void ClearBoughtFlag(EBoughtGiftType gType) =>
+        ChangeAndSave(SaveDataRef, record => record.BoughtGift &= BoughtGiftBits - Bit((int)gType));
+
+    public static void SetSpecialDoneFlag(SthSpecialDoneFlag flag) => ChangeAndSave(SaveDataRef, record => record.SpecailDoneFlag |= Bit((int)flag));
+
+    public static bool GetSpecialDoneFlag(SthSpecialDoneFlag flag) => (SaveDataRef?.SpecailDoneFlag & Bit((int)flag)) > 0;
+
+    public static double GetNoticeGiftEndTime() => SaveDataRef?.SpecialOfferEndTime ?? 0;
+
+    /// <summary>Lets the notice gift end so many seconds from now; the two setters below take the end itself.</summary>
+    public static void SetNoticeGiftEndTime(double endTime) =>
+        SaveDataRef?.SpecialOfferEndTime = (Global.GetLocalTime() - DateTime.MinValue).TotalSeconds + endTime;
+
+    public static double GetExGiftEndTime() => SaveDataRef?.ExquisiteEndTime ?? 0;
+
+    public static void SetExGiftEndTime(double endTime) => SaveDataRef?.ExquisiteEndTime = endTime;
+
+    public static double GetLeGiftEndTime() => SaveDataRef?.LegendaryEndTime ?? 0;
+
+    public static void SetLeGiftEndTime(double endTime) => SaveDataRef?.LegendaryEndTime = endTime;
+
+    /// <summary>Stores an announced sale pack, unless one of its name is there or its numbers cannot be read.</summary>
+    public static void SetNotictGiftDDNAInfo(
+        string packname, string UnlockLevelUID, string timeSeconds, string? productname, int discount, Dictionary<string, string>? rewardsdic)
+    {
+        if (IndexOfSalePack(packname) >= 0 || !int.TryParse(UnlockLevelUID, out var level) || !int.TryParse(timeSeconds, out var seconds))
+            return;
+        SetCommonGiftDDNAInfo(new()
+        {
+            SalePackName = packname,
+            SalePackData = new() { LevelUID = level, DuraSeconds = seconds, ProductnName = productname, Discount = discount, RewardsDic = rewardsdic },
+        });
+    }
+
+    /// <summary>Stores a sale pack in place of the one of its name.</summary>
+    public static void SetCommonGiftDDNAInfo(TmSaveData.DDNACtrlSalePackInf info)
+    {
+        if (IndexOfSalePack(info.SalePackName) is >= 0 and var index)
+            SalePacks[index] = info;
+        else
+            SalePacks.Add(info);
+        Save();
+    }
+
+    public static void RemoveCommonGiftDDNAInfo(EBoughtGiftType gType)
+    {
+        // The last kind shares its number with the count of kinds, so the enumeration itself may give it either name.
+        var name = gType == EBoughtGiftType.EBGT_ImageMessage ? nameof(EBoughtGiftType.EBGT_ImageMessage) : gType.ToString();
+        if (SalePacks.RemoveAll(pack => pack.SalePackName == name) > 0)
+            Save();
+    }
+
+    /// <summary>From which level on a pack is offered and for how many seconds; both 0 when there is no such pack.</summary>
+    public static void GetNotictGiftDDNAInfo(string packname, out int LevelUID, out int DurTime)
+    {
+        var pack = GetNotictGiftDDNAPackData(packname);
+        (LevelUID, DurTime) = (pack.LevelUID, pack.DuraSeconds);
+    }
+
+    /// <summary>A copy of a pack; its end time is -1 when there is no such pack.</summary>
+    public static TmSaveData.SalePackData GetNotictGiftDDNAPackData(string packname) =>
+        IndexOfSalePack(packname) is >= 0 and var index ? SalePacks[index].SalePackData : new() { EndTime = -1 };
+
+    private static int IndexOfSalePack(string? name) => SalePacks.FindIndex(pack => pack.SalePackName == name);
+}

@@ -1,0 +1,132 @@
+using Harborbite.Home;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Save;
+
+// Writing the record: once at the end of a frame and off the main thread, or at once when the game may be about to end.
+public static partial class PlayerRuntimeData
+{
+    /// <summary>A change waits for the next save.</summary>
+    public static ref bool PlayerNeedSave => ref Saving.IsDirty;
+
+    /// <summary>While set, nothing is saved.</summary>
+    public static ref bool ForbidSaveData => ref Saving.IsForbidden;
+
+    /// <summary>A save was asked for and is not on the disk yet.</summary>
+    public static bool IsSavePending => Saving.IsRequested || SaveFile.IsWriting;
+
+    /// <summary>The disk refused the last save.</summary>
+    public static bool IsSaveFailing => SaveFile.WriteFailure is not null;
+
+    /// <summary>Where the loaded progress came from.</summary>
+    public static SaveOrigin SaveOrigin => SaveFile.Origin;
+
+    private static SavingState Saving => Session.Get<SavingState>();
+    private static TmSaveFile SaveFile => TmFileManager.Instance.SaveFile;
+
+    /// <summary>Has the record written at the end of this frame, however often it is asked; the frame does not wait for the disk.</summary>
+    public static void Save()
+    {
+        if (!CompleteRecord())
+            return;
+        Saving.IsRequested = true;
+        PlayerNeedSave = IsSaveFailing;
+    }
+
+    /// <summary>Writes the record and waits for the disk; true when it is there.</summary>
+    public static bool SaveNow()
+    {
+        if (!BeginWrite())
+            return false;
+        SaveFile.Wait();
+        NoteOutcome();
+        return !IsSaveFailing;
+    }
+
+    /// <summary>The next thing that the player has not been told about the save file, or null.</summary>
+    public static SaveNotice? TakeSaveNotice() => Saving.Notices.TryDequeue(out var notice) ? notice : null;
+
+    private static void MarkDirty() => PlayerNeedSave |= SaveDataRef is not null;
+
+    /// <summary>Changes a part of the record that may be absent, and saves; false when it is absent.</summary>
+    private static bool ChangeAndSave<T>(T? part, Action<T> change)
+        where T : class
+    {
+        if (part is null)
+            return false;
+        change(part);
+        Save();
+        return true;
+    }
+
+    /// <summary>Has those who keep state outside the record put it in, and stamps it; false when there is nothing to save.</summary>
+    private static bool CompleteRecord()
+    {
+        if (ForbidSaveData || SaveDataRef is not { } record)
+            return false;
+        SaveAchievement();
+        YachtTaskManager.Instance.Save();
+        YachtItemManager.Instance.Save();
+        record.Version = SaveDates.SecondsSince1970(Time.LocalNow);
+        record.HbAppVersion = HarborbiteGame.Version;
+        SetPlayLastSaveTime();
+        return true;
+    }
+
+    private static bool BeginWrite()
+    {
+        Saving.IsRequested = false;
+        if (!CompleteRecord() || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
+            return false;
+        file.SaveDataItem = SaveDataRef!;
+        SaveFile.BeginWrite(file);
+        PlayerNeedSave = false;
+        return true;
+    }
+
+    private static void NoteOutcome()
+    {
+        var failure = SaveFile.WriteFailure;
+        if (failure is not null && !SaveFile.IsWriting)
+            PlayerNeedSave = true;
+        if (failure is not null && !Saving.WasFailing)
+        {
+            Log.Warning($"The save could not be written: {failure.Message}");
+            Saving.Notices.Enqueue(SaveNotice.CannotWrite);
+        }
+        Saving.WasFailing = failure is not null;
+    }
+
+    private static void ListenToApplication()
+    {
+        if (Saving.IsListening)
+            return;
+        Saving.IsListening = true;
+        App.Current.EveryFrame(FramePhase.End, SaveIfRequested);
+        App.Current.PauseChanged += SaveIfPaused;
+        App.Current.Quitting += () => SaveNow();
+    }
+
+    private static void SaveIfRequested()
+    {
+        NoteOutcome();
+        if (Saving.IsRequested)
+            BeginWrite();
+    }
+
+    private static void SaveIfPaused(bool paused)
+    {
+        if (paused)
+            SaveNow();
+    }
+
+    private sealed class SavingState
+    {
+        public readonly Queue<SaveNotice> Notices = new();
+        public bool IsDirty;
+        public bool IsForbidden;
+        public bool IsRequested;
+        public bool IsListening;
+        public bool WasFailing;
+    }
+}

@@ -1,0 +1,105 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Save;
+
+// The upgrade levels of devices and ingredients, and the cooking level. The caller takes the price and saves.
+public static partial class PlayerRuntimeData
+{
+    internal const int MaxCookingLevel = 9;
+
+    /// <summary>A device's or an ingredient's table id is its base + restaurant × this + its number.</summary>
+    private const int KitchenIdsPerRestaurant = 100;
+
+    /// <summary>The level of a device, by its number in the restaurant. On an event map it follows from the progress there.</summary>
+    public static int PlayerDeviceLevel(int ShopID, int DeviceGameID)
+    {
+        if (SaveDataRef is not null && Common.CheckIsActivityRegion(ShopID))
+            return MachineTable.GetActivityDeviceLevelByDeviceID(DeviceGameID, GetActivityMapPreSelectMaxLevel());
+        return Entry(Restaurant(ShopID)?.Devices, DeviceGameID)?.Level ?? 1;
+    }
+
+    public static int PlayerIngredientLevel(int ShopID, int IngredientGameID) => Entry(Restaurant(ShopID)?.Ingredients, IngredientGameID)?.Level ?? 1;
+
+    /// <summary>Raises a device by one level; false when it has no record or is at the top.</summary>
+    public static bool PlayerUpgradeDevice(int ShopID, int DeviceID)
+    {
+        if (!Raise(Entry(Restaurant(ShopID)?.Devices, DeviceID), Common.MaxVaildDeviceLv))
+            return false;
+        ReportUpgrade(EAchievementEventType.EAET_UpgradeMachines, EAchievementUpgradeType.EAUT_Machine, Common.contMachineBase, ShopID, DeviceID);
+        return true;
+    }
+
+    /// <summary>Raises an ingredient, and those that go with it, by one level; false when it has no record or is at the top.</summary>
+    public static bool PlayerUpgradeIngredient(int ShopID, int IngGameID)
+    {
+        var ingredients = Restaurant(ShopID)?.Ingredients;
+        if (!Raise(Entry(ingredients, IngGameID), Common.MaxValidIngredientLv))
+            return false;
+        foreach (var linked in LinkedIngredients(ShopID, IngGameID))
+            Raise(Entry(ingredients, linked), Common.MaxValidIngredientLv);
+        ReportUpgrade(
+            EAchievementEventType.EAET_UpgradeIngredients, EAchievementUpgradeType.EAUT_Ingredient, Common.contIngreBase, ShopID, IngGameID);
+        return true;
+    }
+
+    public static int GetCookingLevel() => SaveDataRef?.CookingLevel ?? 0;
+
+    public static void SetCookingLevel(int level)
+    {
+        if (level is < 1 or > MaxCookingLevel)
+            return;
+        SaveDataRef?.CookingLevel = level;
+        MarkDirty();
+    }
+
+    private static int[] LinkedIngredients(int restaurant, int ingredient) => (restaurant, ingredient) switch
+    {
+        (8, 7) => [8],
+        (17, 7) => [8, 9],
+        (25, 12) => [13],
+        _ => [],
+    };
+
+    private static bool Raise(TmSaveData.UpgradeInfo? entry, int maxLevel)
+    {
+        if (entry is null || entry.Level >= maxLevel)
+            return false;
+        entry.Level++;
+        return true;
+    }
+
+    private static void ReportUpgrade(EAchievementEventType kind, EAchievementUpgradeType counted, int idBase, int restaurant, int number)
+    {
+        OnEventHandler(kind, idBase + restaurant * KitchenIdsPerRestaurant + number, 1);
+        OnEventHandler(kind, Common.contCityBase + PlayerSelectedWorld, 1);
+        OnEventHandler(kind, restaurant, 1);
+        OnEventHandler(EAchievementEventType.EAET_UpgradeCount, (int)counted, 1);
+        MarkDirty();
+    }
+
+    // Plain loops: a running kitchen asks for these, and a lambda would allocate each time.
+    private static TmSaveData.ShopInfo? Restaurant(int restaurant)
+    {
+        for (var cityId = 1; City(cityId) is { } city; cityId++)
+        {
+            foreach (var shop in city.Shops)
+            {
+                if (shop.ID == restaurant)
+                    return shop;
+            }
+        }
+        return null;
+    }
+
+    private static T? Entry<T>(List<T>? entries, int number)
+        where T : TmSaveData.UpgradeInfo
+    {
+        for (var i = 0; i < entries?.Count; i++)
+        {
+            if (entries[i].ID == number)
+                return entries[i];
+        }
+        return null;
+    }
+}

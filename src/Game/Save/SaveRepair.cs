@@ -1,0 +1,46 @@
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Save;
+
+/// <summary>Brings the values of a record that could be read within the limits that the game relies on. A sound record is left as it is.</summary>
+internal static class SaveRepair
+{
+    public static void Apply(TmSaveData.TableItem record)
+    {
+        record.PlayerDiamons = Balance(record.PlayerDiamons);
+        record.PlayerTickets = Balance(record.PlayerTickets);
+        record.YachtGolds = Balance(record.YachtGolds);
+        record.Score = Balance(record.Score);
+        record.SuperHeartTime = Balance(record.SuperHeartTime);
+        record.PlayerEnergy = Math.Clamp(record.PlayerEnergy, 0, Common.PlayerUPMaxEnergy);
+        record.CookingLevel = Math.Clamp(record.CookingLevel, 1, PlayerRuntimeData.MaxCookingLevel);
+        record.EnableWorldMapCity = Math.Clamp(record.EnableWorldMapCity, 0, Common.CityScenes.Count);
+        record.LastActiveCity = Math.Clamp(record.LastActiveCity, 0, Math.Min(record.PlayerWorldInfos.Count, Common.CityScenes.Count));
+        foreach (var item in record.PropInfos.PropInfoNodes)
+            item.Count = Balance(item.Count);
+        for (var i = 0; i < record.PlayerWorldInfos.Count; i++)
+            RepairCity(record.PlayerWorldInfos[i], i + 1);
+    }
+
+    private static void RepairCity(TmSaveData.WorldInfo city, int number)
+    {
+        city.ID = number;
+        city.Golds = Balance(city.Golds);
+        city.Keys = Balance(city.Keys);
+        city.LeftTickets = Balance(city.LeftTickets);
+        city.LastEnterMaxLevel = Math.Clamp(city.LastEnterMaxLevel, 0, city.Levels.Count);
+        city.LastPassedMaxLevel = Math.Clamp(city.LastPassedMaxLevel, 0, city.Levels.Count);
+        city.ShipShopId = Math.Clamp(city.ShipShopId, 0, Common.CanUnlockMaxShopID);
+        for (var i = 0; i < city.Levels.Count; i++)
+            city.Levels[i] = Math.Clamp(city.Levels[i], PlayerRuntimeData.LevelLocked, PlayerRuntimeData.LevelFinished);
+        if (city.Levels is [PlayerRuntimeData.LevelLocked, ..])
+            city.Levels[0] = PlayerRuntimeData.LevelOpen;
+
+        foreach (var device in city.Shops.SelectMany(shop => shop.Devices))
+            device.Level = Math.Clamp(device.Level, 1, Common.MaxVaildDeviceLv);
+        foreach (var ingredient in city.Shops.SelectMany(shop => shop.Ingredients))
+            ingredient.Level = Math.Clamp(ingredient.Level, 1, Common.MaxValidIngredientLv);
+    }
+
+    private static int Balance(int amount) => PlayerRuntimeData.Balance(amount);
+}

@@ -1,0 +1,61 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Harborbite.Engine.Storage;
+
+namespace Harborbite.Save.TolmiraFile;
+
+/// <summary>The content of a data file, in memory.</summary>
+public abstract class TmFileReadResultBase
+{
+    /// <summary>Where it is written back to.</summary>
+    public string? UpdateFullPath { get; set; }
+
+    /// <exception cref="FormatException">The text is damaged; so with the exceptions of the cipher and of JSON.</exception>
+    public abstract void Parse(TextReader data);
+
+    public abstract void Packet(TextWriter stream);
+}
+
+/// <summary>Moves a data file's content between the disk and memory. A failure is logged and answered with false.</summary>
+public class TmFileBase
+{
+    public virtual bool Read(string fullPath, TmFileReadResultBase result)
+    {
+        result.UpdateFullPath = fullPath;
+        return TryParse(fullPath, result);
+    }
+
+    public virtual bool Write(TmFileReadResultBase result) => result.UpdateFullPath is { } path && TryWrite(path, result);
+
+    protected static bool TryParse(string path, TmFileReadResultBase result)
+    {
+        try
+        {
+            using var text = new StreamReader(path);
+            result.Parse(text);
+            return true;
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error) || error is FormatException or CryptographicException or JsonException)
+        {
+            Log.Warning($"Read file {path} error: {error.Message}");
+            return false;
+        }
+    }
+
+    protected static bool TryWrite(string path, TmFileReadResultBase result)
+    {
+        using var text = new StringWriter { NewLine = "\n" };
+        result.Packet(text);
+        try
+        {
+            SafeFile.Write(path, Encoding.UTF8.GetBytes(text.ToString()));
+            return true;
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"Write file {path} error: {error.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Text;
+using Harborbite.Engine.Storage;
+
+namespace Harborbite.Save.TolmiraFile;
+
+/// <summary>Where the progress that was read came from.</summary>
+public enum SaveOrigin
+{
+    /// <summary>There was no save.</summary>
+    NewGame,
+
+    SaveFile,
+
+    /// <summary>The save was unreadable or gone; this is the one before it.</summary>
+    Backup,
+
+    /// <summary>There were saves, but none could be read.</summary>
+    NewAfterDamage,
+}
+
+/// <summary>
+/// The save on the disk. A write replaces it in one step and keeps the one before as a backup; a file that could not be read
+/// is moved aside, and nothing is written until that has worked.
+/// </summary>
+public sealed class TmSaveFile : TmFileBase, IDisposable
+{
+    public const string BackupSuffix = ".backup";
+    public const string DamagedSuffix = ".damaged-";
+    public const string ReplacedSuffix = ".replaced-";
+
+    private readonly BackgroundWriter writer = new();
+
+    /// <summary>Belongs to the writer's thread while that is busy.</summary>
+    private readonly List<string> unreadable = [];
+
+    public SaveOrigin Origin { get; private set; }
+
+    public bool IsWriting => writer.IsBusy;
+
+    /// <summary>Why the latest finished write failed; null when it did not.</summary>
+    public Exception? WriteFailure => writer.Failure;
+
+    /// <summary>Reads the save, or else its backup; with neither, the result keeps its record.</summary>
+    public override bool Read(string fullPath, TmFileReadResultBase result)
+    {
+        Wait();
+        unreadable.Clear();
+        result.UpdateFullPath = fullPath;
+        if (TryRead(fullPath, result))
+            Origin = SaveOrigin.SaveFile;
+        else if (TryRead(fullPath + BackupSuffix, result))
+            Origin = SaveOrigin.Backup;
+        else
+            Origin = unreadable.Count == 0 ? SaveOrigin.NewGame : SaveOrigin.NewAfterDamage;
+
+        try
+        {
+            SetUnreadableAside();
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"An unreadable save could not be set aside: {error.Message}");
+        }
+        return Origin is SaveOrigin.SaveFile or SaveOrigin.Backup;
+    }
+
+    public override bool Write(TmFileReadResultBase result)
+    {
+        if (result is not TmSaveData { UpdateFullPath: not null } save)
+            return false;
+        BeginWrite(save);
+        Wait();
+        return WriteFailure is null;
+    }
+
+    /// <summary>Takes the record as it is now; enciphering and writing it happen on another thread.</summary>
+    public void BeginWrite(TmSaveData save)
+    {
+        var path = save.UpdateFullPath ?? throw new InvalidOperationException("The save file has to be read before it is written.");
+        var json = SaveJson.Write(save.SaveDataItem);
+        writer.Enqueue(() =>
+        {
+            SetUnreadableAside();
+            SafeFile.Write(path, Encoding.ASCII.GetBytes(TmSaveData.Encipher(json)), path + BackupSuffix);
+        });
+    }
+
+    public void Wait() => writer.Wait();
+
+    /// <summary>Keeps progress that is about to be replaced in a file of its own, since the backup only lasts for one more save.</summary>
+    public bool KeepAsReplaced(TmSaveData save) => TryWrite(UnusedName(save.UpdateFullPath + ReplacedSuffix), save);
+
+    /// <summary>Deletes the save and its backup, which would otherwise come back in its place.</summary>
+    public void Delete(string fullPath)
+    {
+        Wait();
+        foreach (var path in new[] { fullPath + BackupSuffix, fullPath }.Where(File.Exists))
+            File.Delete(path);
+    }
+
+    public void Dispose() => Wait();
+
+    private static string UnusedName(string stem)
+    {
+        var number = 1;
+        while (Path.Exists(stem + number))
+            number++;
+        return stem + number;
+    }
+
+    private bool TryRead(string path, TmFileReadResultBase result)
+    {
+        if (!File.Exists(path))
+            return false;
+        if (TryParse(path, result))
+            return true;
+        unreadable.Add(path);
+        return false;
+    }
+
+    private void SetUnreadableAside()
+    {
+        while (unreadable is [var path, ..])
+        {
+            if (File.Exists(path))
+                File.Move(path, UnusedName(path + DamagedSuffix));
+            unreadable.RemoveAt(0);
+        }
+    }
+}
