@@ -10,7 +10,8 @@ public abstract record ClipLibrary
     private const string Digits = "0123456789";
 
     [ProcessWide("Settings that never change, and facts about types.")]
-    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    private static readonly JsonSerializerOptions format =
+        new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     /// <summary>In the order in which they are written.</summary>
     public Clip[] Clips { get; init; } = [];

@@ -36,6 +36,7 @@ public sealed class Puppet : Graphic
     }
 
     /// <summary>The clip that begins with the creation.</summary>
+    [NamesClip]
     public string? AutoPlay { get; set; }
 
     /// <summary>A name that the rig does not have shows its own drawing.</summary>

@@ -20,7 +20,7 @@ public enum Channel
     Picture,
 }
 
-/// <summary>A value at a time. It is reached with <paramref name="Ease"/>, or else on a smooth curve that passes with <paramref name="Slope"/>.</summary>
+/// <summary>A value at a time. It is reached with its ease, or else on a smooth curve that passes it with its slope.</summary>
 public readonly record struct Keyframe(float Time, float Value, Ease? Ease = null, float Slope = 0);
 
 /// <summary>The keys of one channel of one target. They repeat every <paramref name="Period"/> seconds unless that is 0.</summary>

@@ -8,12 +8,13 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.Tests.Engine.Animation;
 
-/// <summary>Base of the tests that compile clips of their own. They have a drawing, "box": a red base with a blue lid and a hidden spark.</summary>
+/// <summary>Base of the tests that compile clips of their own, for the drawing "box": red, with a blue lid and a hidden spark.</summary>
 public abstract class AnimationTest : EngineTest
 {
     private const string Box = """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200">
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200" data-looks="plain worn">
           <rect y="100" width="200" height="100" fill="#FF0000"/>
+          <rect data-in="worn" y="140" width="200" height="20" fill="#FFFF00"/>
           <g id="box-lid" transform="rotate(0 0 100)" fill="#0000FF"><rect y="80" width="200" height="40"/></g>
           <g id="box-spark" display="none"><circle cx="100" cy="30" r="20" fill="#FFFFFF"/></g>
         </svg>

@@ -79,12 +79,13 @@ public sealed class ClipPlayerTests : AnimationTest
                 <Clip name="a" length="1"><Move path="lidd" turn="3"/></Clip>
               </Puppet>
             </Animations>
-            """, """<Node><ClipPlayer Clips="test"/></Node>""");
+            """, """<Node><ClipPlayer Clips="test"/><Puppet Rig="box" AutoPlay="dance"/></Node>""");
 
         string[] expected =
         [
             "test.xml:3 .*no clip \"nothing\"", "test.xml:5 .*rising times", "test.xml:6 .*\"spin\"", "test.xml:7 .*no sprite",
             "test.xml:12 .*#123456", "test.xml:13 .*no part \"lidd\"", "User.xml:1 .*\"Nobody\"", "User.xml:1 .*\"Vanish\"",
+            "User.xml:1 .*no clip \"dance\"",
         ];
         Assert.All(expected, pattern => Assert.Matches(pattern, string.Join('\n', faults)));
         Assert.Equal(expected.Length, faults.Length);

@@ -18,7 +18,7 @@ public sealed class PuppetTests : AnimationTest
                 <Skin name="green" puppet="green"/>
                 <Clip name="open" length="1"><Move path="lid" turn="90"/><Move path="spark" shown="true"/></Clip>
               </Puppet>
-              <Puppet name="green" like="test"><Palette lid="#00FF00"/></Puppet>
+              <Puppet name="green" like="test" variant="box-worn"><Palette lid="#00FF00"/></Puppet>
             </Animations>
             """));
         Puppet box = Make<Puppet>(OnCanvas);
@@ -28,7 +28,7 @@ public sealed class PuppetTests : AnimationTest
         Assert.Equal([SKColors.Blue, SKColors.Black, SKColors.White], ColorsAt((-100, 150), (0, 10), (0, 70)));
 
         (box.FlipX, box.Skin) = (true, "green");
-        Assert.Equal([SKColors.Lime, SKColors.Black], ColorsAt((100, 150), (-100, 150)));
+        Assert.Equal([SKColors.Lime, SKColors.Black, SKColors.Yellow], ColorsAt((100, 150), (-100, 150), (0, -50)));
 
         box.ToSetupPose();
         box.Alpha = 0.5f;
@@ -80,7 +80,8 @@ public sealed class PuppetTests : AnimationTest
     [Fact]
     public void People_blink_every_few_seconds_out_of_step_and_leave_no_garbage()
     {
-        Puppet[] people = [.. Enumerable.Range(0, 2).Select(_ => Make<Puppet>("""<Node><Puppet Rig="people/sailor" AutoPlay="idle"/></Node>"""))];
+        const string Sailor = """<Node><Puppet Rig="people/sailor" AutoPlay="idle"/></Node>""";
+        Puppet[] people = [Make<Puppet>(Sailor), Make<Puppet>(Sailor)];
         Assert.NotEqual(people[0].Position, people[1].Position);
 
         int open = people[0].Rig!.Parts[people[0].Rig!.IndexOfPart("eyes")].Rest.Picture;

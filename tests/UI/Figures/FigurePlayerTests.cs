@@ -87,7 +87,10 @@ public sealed class FigurePlayerTests : AnimationTest
     public void A_list_is_played_in_turn(string returns, string expected)
     {
         var handle = Make<DragonBonesAnimHandle>($"""
-            <Node><DBAnimLoadHandle BinaryDBData="test"/><DragonBonesAnimIsNeedInitHandle AnimNames="a, b, c" AutoPlay="true" IsReturn="{returns}"/></Node>
+            <Node>
+              <DBAnimLoadHandle BinaryDBData="test"/>
+              <DragonBonesAnimIsNeedInitHandle AnimNames="a, b, c" AutoPlay="true" IsReturn="{returns}"/>
+            </Node>
             """);
         foreach (char clip in expected)
         {
@@ -122,11 +125,13 @@ public sealed class FigurePlayerTests : AnimationTest
         chain.SetAnimChangeCallback(step => calls.Add($"{step}"));
         chain.BeginAutoPlayAnim();
 
-        foreach ((double time, string shown, string called) in
-            new[] { (0.9, "A", ""), (1.5, "AB", "0"), (2.5, "BC", "01"), (3.2, "C", "01"), (3.5, "D", "012"), (5.05, "D", "012"), (5.3, "D", "0123") })
+        (double, string, string)[] moments =
+            [(0.9, "A", ""), (1.5, "AB", "0"), (2.5, "BC", "01"), (3.2, "C", "01"), (3.5, "D", "012"), (5.05, "D", "012"), (5.3, "D", "0123")];
+        foreach ((double time, string shown, string called) in moments)
         {
             Seconds(time - Time.Now);
-            Assert.Equal((shown, called), (string.Concat(chain.Node.Children.Where(step => step.Active).Select(step => step.Name)), string.Concat(calls)));
+            Assert.Equal(shown, string.Concat(chain.Node.Children.Where(step => step.Active).Select(step => step.Name)));
+            Assert.Equal(called, string.Concat(calls));
         }
     }
 

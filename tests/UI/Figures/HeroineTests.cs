@@ -21,7 +21,8 @@ public sealed class HeroineTests : EngineTest
         PropManager.IsUsingProp_RuzSkin.Raise();
         ruz.SetFlipX(true);
         figure = Assert.Single(ruz.Node.AllBelow<Puppet>());
-        Assert.Equal(("people/ruz-captain", clip, skeletonMirrors, 7), (figure.Rig!.Name, figure.Current!.Name, figure.FlipX, figure.Node.EffectiveOrder));
+        Assert.Equal("people/ruz-captain", figure.Rig!.Name);
+        Assert.Equal((clip, skeletonMirrors, 7), (figure.Current!.Name, figure.FlipX, figure.Node.EffectiveOrder));
     }
 
     private sealed class Heroine : RuzAnimCtrl

@@ -47,7 +47,8 @@ public sealed class AnimationStep : ContentStep
         xml.Allow(element, "name", "Clip");
         var stage = new ObjectStage(xml.Build);
         Clip[] clips = new ClipReader(xml, stage).Read(element.Elements("Clip"));
-        xml.Build.Add<ClipSet>(name, new ClipSet([.. stage.Paths], [.. stage.Sprites]) { Clips = clips }.Encode(), AnimationXml.PlaceOf(element));
+        var set = new ClipSet([.. stage.Paths], [.. stage.Sprites]) { Clips = clips };
+        xml.Build.Add<ClipSet>(name, set.Encode(), AnimationXml.PlaceOf(element));
     }
 
     private static void CheckSkin(AnimationXml xml, XElement skin)

@@ -1,21 +1,32 @@
+using System.Reflection;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Animation;
 
 /// <summary>What the clips that a template's setting names need of the objects around their player.</summary>
-internal sealed record ClipNeeds(IReadOnlyList<string> Paths, IReadOnlyList<ClipEvent> Calls)
+internal sealed class ClipNeeds(ClipLibrary library)
 {
+    public IEnumerable<string> Paths => (library as ClipSet)?.Paths ?? [];
+
+    public IEnumerable<ClipEvent> Calls => library.Clips.SelectMany(clip => clip.Events).Where(moment => moment.IsCall);
+
     /// <summary>Null unless the setting names clips or a puppet that was compiled.</summary>
     public static ClipNeeds? Of(ContentBuild build, Setting setting)
     {
-        ClipLibrary? library = null;
         if (setting.EntryType == typeof(ClipSet) && build.Find<ClipSet>(setting.Text) is { } clips)
-            library = ClipSet.Decode(clips.Path, clips.Data);
-        else if (setting.EntryType == typeof(Rig) && build.Find<Rig>(setting.Text) is { } rig)
-            library = Rig.Decode(rig.Path, rig.Data);
-        return library is null
-            ? null
-            : new ClipNeeds((library as ClipSet)?.Paths ?? [], [.. library.Clips.SelectMany(clip => clip.Events).Where(moment => moment.IsCall)]);
+            return new ClipNeeds(ClipSet.Decode(clips.Path, clips.Data));
+        if (setting.EntryType == typeof(Rig) && build.Find<Rig>(setting.Text) is { } rig)
+            return new ClipNeeds(Rig.Decode(rig.Path, rig.Data));
+        return null;
     }
+
+    /// <summary>The clips that the components of the puppet's object ask for in vain.</summary>
+    public IEnumerable<ContentFault> MissingClips(Blueprint node) =>
+        from setting in node.Components.SelectMany(component => component.Settings)
+        where library is Rig && setting.Property.IsDefined(typeof(NamesClipAttribute))
+        from name in setting.Entries
+        where library.Find(name) is null
+        let known = string.Join(", ", library.Clips.Select(clip => clip.Name))
+        select new ContentFault(setting.Place, $"there is no clip \"{name}\"; expected one of {known}");
 }

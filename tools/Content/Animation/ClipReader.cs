@@ -58,6 +58,7 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
             xml.Fault(element, "expected a length and a speed above 0");
         bool loop = xml.Get(element, "loop", false);
         Vector2 pause = xml.Get(element, "every", Vector2.Zero);
+        IEnumerable<Track> tracks = element.Elements("Move").SelectMany(move => ReadMove(move, length, loop));
         return new Clip(name, length)
         {
             Loop = loop,
@@ -68,7 +69,7 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
             ShortestPause = pause.X,
             LongestPause = pause.Y,
             // An angle replaces the rest's, so it has to come before the turns that add to it.
-            Tracks = [.. element.Elements("Move").SelectMany(move => ReadMove(move, length, loop)).OrderBy(track => track.Channel != Channel.Angle)],
+            Tracks = [.. tracks.OrderBy(track => track.Channel != Channel.Angle)],
             Events = [.. element.Elements("Event").Select(moment => ReadEvent(moment, length)).OrderBy(moment => moment.Time)],
             Switches = [.. element.Elements("Switch").Select(ReadSwitch)],
         };

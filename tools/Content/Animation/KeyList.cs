@@ -17,7 +17,8 @@ internal sealed record KeyList(float Span, bool Closed, Ease? Ease)
         string[] entries = Values.Parse<string[]>(text);
         float step = Span / Math.Max(1, Closed ? entries.Length : entries.Length - 1);
         List<Keyframe> keys = [.. entries.Select((entry, index) => ReadKey(entry, index * step, readValue))];
-        if (keys is [] || keys[0].Time < 0 || keys[^1].Time > Span + Tolerance || keys.Zip(keys.Skip(1)).Any(two => two.First.Time >= two.Second.Time))
+        bool rises = keys.Zip(keys.Skip(1)).All(two => two.First.Time < two.Second.Time);
+        if (keys is [] || !rises || keys[0].Time < 0 || keys[^1].Time > Span + Tolerance)
             throw new FormatException($"expected keys at rising times from 0 to {Span:0.###}");
 
         if (Closed && keys.Count > 1 && keys[^1].Time < Span - Tolerance)

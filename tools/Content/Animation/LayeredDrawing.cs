@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Harborbite.Content.Art;
 using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Animation;
@@ -27,7 +28,7 @@ internal sealed class LayeredDrawing
     /// <summary>Null after a fault.</summary>
     public static LayeredDrawing? Assemble(PuppetSource source)
     {
-        if (Load(source.Xml, source.Get("art", source.Name), source.Own) is not { } svg)
+        if (Load(source.Xml, source.Get("art", source.Name), source.Own, source.Get<string?>("variant", null)) is not { } svg)
             return null;
         var drawing = new LayeredDrawing(source, svg);
         foreach (XElement add in source.Elements("Add"))
@@ -52,7 +53,8 @@ internal sealed class LayeredDrawing
     private static XElement? Find(XElement svg, string name) =>
         svg.Descendants().FirstOrDefault(element => NameOf(element) == name && element.Parent!.Name.LocalName != "defs");
 
-    private static XElement? Load(AnimationXml xml, string art, XElement asker)
+    /// <param name="variant">One of the pictures that are derived from the file; null for the first.</param>
+    private static XElement? Load(AnimationXml xml, string art, XElement asker, string? variant = null)
     {
         string file = xml.Build.PathOf($"art/{art}.svg");
         if (!File.Exists(file))
@@ -60,7 +62,11 @@ internal sealed class LayeredDrawing
             xml.Fault(asker, $"there is no drawing \"art/{art}.svg\"");
             return null;
         }
-        XElement? svg = xml.Load(file);
+        IReadOnlyList<Variant> variants = new ArtSource(xml.Build, file).Derive();
+        XElement? svg = variants.FirstOrDefault(derived => variant is null || derived.Name == variant)?.Svg;
+        if (svg is null && variants.Count > 0)
+            xml.Fault(asker, $"variant: expected one of {string.Join(", ", variants.Select(derived => derived.Name))}");
+        svg?.AddAnnotation(file);
         string prefix = Path.GetFileName(art) + "-";
         foreach (XAttribute id in svg?.Descendants().Attributes("id") ?? [])
             id.Parent!.AddAnnotation(new Label(id.Value.StartsWith(prefix) ? id.Value[prefix.Length..] : id.Value));

@@ -65,7 +65,8 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
             Xml.Allow(part, "name parent joint picture keepsAngle");
         IEnumerable<string> moved = source.Elements("Clip").Elements("Move").SelectMany(move => Xml.Get<string[]>(move, "path", []));
         IEnumerable<string> holders = source.Elements("Pictures").SelectMany(pictures => Xml.Get<string[]>(pictures, "parts", []));
-        List<string> wanted = [.. source.Elements("Part").SelectMany(source.NamesIn), .. moved.Concat(holders).Where(name => GroupOf(name) is not null)];
+        List<string> wanted =
+            [.. source.Elements("Part").SelectMany(source.NamesIn), .. moved.Concat(holders).Where(name => GroupOf(name) is not null)];
         groups = wanted.Distinct().Where(name => GroupOf(name) is not null).ToDictionary(name => name, name => GroupOf(name)!);
         groups[Whole] = drawing.Svg;
         foreach (string name in wanted)
@@ -91,7 +92,8 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
     private string NameOf(XElement group) => groups.First(entry => entry.Value == group).Key;
 
     private string ParentOf(string name) =>
-        source.OfPart(name, "parent")?.Value ?? (groups.TryGetValue(name, out XElement? group) ? NameOf(group.Ancestors().First(IsPart)) : Whole);
+        source.OfPart(name, "parent")?.Value
+        ?? (groups.TryGetValue(name, out XElement? group) ? NameOf(group.Ancestors().First(IsPart)) : Whole);
 
     private bool IsPart(XElement group) => groups.ContainsValue(group);
 
@@ -115,7 +117,8 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         XElement group = groups.GetValueOrDefault(name) ?? new XElement("g");
         Vector2 middle = areas.TryGetValue(index, out Rect area) ? area.Center : origin;
         Vector2 joint = Xml.Get(source.OfPart(name, "joint"), SvgTransform.CentreOfTurn(group) ?? middle);
-        Matrix3x2 place = group.Ancestors().TakeWhile(above => !IsPart(above)).Aggregate(SvgTransform.Of(group), (inner, above) => inner * SvgTransform.Of(above));
+        Matrix3x2 place = group.Ancestors().TakeWhile(above => !IsPart(above))
+            .Aggregate(SvgTransform.Of(group), (inner, above) => inner * SvgTransform.Of(above));
         Pose rest = SvgTransform.ToPose(place, joint) with
         {
             Shown = (string?)group.Attribute("display") != "none",

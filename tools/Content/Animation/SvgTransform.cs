@@ -29,7 +29,8 @@ internal static partial class SvgTransform
     }
 
     private static IEnumerable<(string Name, float[] Numbers)> Steps(XElement element) =>
-        Step().Matches((string?)element.Attribute("transform") ?? "").Select(step => (step.Groups[1].Value, Values.Numbers(step.Groups[2].Value)));
+        Step().Matches((string?)element.Attribute("transform") ?? "")
+            .Select(step => (step.Groups[1].Value, Values.Numbers(step.Groups[2].Value)));
 
     private static Matrix3x2 MatrixOf((string Name, float[] Numbers) step) => step switch
     {

@@ -19,7 +19,7 @@ public static partial class SvgSubset
     private static readonly FrozenSet<string> attributes =
     [
         "id", "d", "points", "x", "y", "width", "height", "cx", "cy", "r", "rx", "ry", "fx", "fy", "x1", "y1", "x2", "y2", "transform",
-        "fill", "fill-rule", "fill-opacity", "opacity", "paint-order", "clip-path", "clip-rule",
+        "fill", "fill-rule", "fill-opacity", "opacity", "display", "paint-order", "clip-path", "clip-rule",
         "stroke", "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-miterlimit", "stroke-dasharray", "stroke-dashoffset", "stroke-opacity",
         "offset", "stop-color", "stop-opacity", "gradientUnits", "gradientTransform", "spreadMethod",
     ];

@@ -62,6 +62,8 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
     {
         foreach (string path in needs.Paths)
             CheckChild(line, path, typeof(Node), setting.Place, $"\"{setting.Text}\"");
+        foreach (ContentFault fault in needs.MissingClips(line.Peek()))
+            build.Fault(fault.Place, fault.Message);
         foreach (ClipEvent call in needs.Calls)
             CheckOperation(line, call.Name, call.Argument is not null, setting.Place);
     }

@@ -27,6 +27,7 @@ public class DBAnimLoadHandle : Component
     /// <summary>Plays <see cref="AnimName"/> in the first frame, if the armature is built by then.</summary>
     public bool AutoPlay { get; set; } = true;
 
+    [NamesClip]
     public string AnimName { get; set; } = "newAnimation";
 
     public bool IsPlayLoop { get; set; } = true;
@@ -45,8 +46,7 @@ public class DBAnimLoadHandle : Component
 
     protected override void Start()
     {
-        // The default name is only a placeholder in most armatures; it must not count as a play.
-        if (AutoPlay && dBAnimation?.Duration(AnimName) is not null)
+        if (AutoPlay)
             SetDBAnimation(AnimName, IsPlayLoop);
     }
 

@@ -22,6 +22,7 @@ public class DragonBonesAnimHandle : Component
     /// <summary>The seconds between two random switches.</summary>
     public float GapTime { get; set; }
 
+    [NamesClip]
     public string[] AnimNames { get; set; } = [];
 
     /// <summary>Automatic play begins the list again after its end.</summary>

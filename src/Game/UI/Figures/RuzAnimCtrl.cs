@@ -5,7 +5,7 @@ using Harborbite.Level;
 
 namespace Harborbite.UI.Figures;
 
-/// <summary>Shows Ruz, the heroine: her everyday armature, or her skeleton figure in another outfit while the player owns her skin item.</summary>
+/// <summary>Shows Ruz, the heroine: her everyday armature, or a skeleton in another outfit while the player owns her skin.</summary>
 public class RuzAnimCtrl : Component
 {
     private const int SkinItem = 102001;

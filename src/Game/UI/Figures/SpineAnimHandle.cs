@@ -15,6 +15,7 @@ public class SpineAnimHandle : Component
     /// <summary>The seconds between two random switches.</summary>
     public float GapTime { get; set; }
 
+    [NamesClip]
     public string[] AnimNames { get; set; } = [];
 
     public int AnimIndex { get; private set; }
