@@ -80,10 +80,18 @@ internal sealed class Raster
 /// <summary>One image of a <see cref="Raster"/>, and the pixels of the raster that it holds.</summary>
 internal sealed class Tile(Raster raster, SKRectI area)
 {
-    public Raster Raster => raster;
     public SKRectI Area => area;
-    public bool IsMade { get; set; }
-    public SKImage? Image { get; set; }
+    public bool IsMade { get; private set; }
+    public SKImage? Image { get; private set; }
     public long LastFrame { get; set; }
     public long Bytes => Image is null ? 0 : 4L * area.Width * area.Height;
+
+    public void Render() => (Image, IsMade) = (raster.Render(area), true);
+
+    public void Free()
+    {
+        Image?.Dispose();
+        (Image, IsMade) = (null, false);
+        raster.ForgetIfEmpty();
+    }
 }

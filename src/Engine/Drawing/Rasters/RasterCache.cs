@@ -90,14 +90,31 @@ internal sealed class RasterCache : IDisposable
         tile.LastFrame = frame;
         if (!tile.IsMade)
         {
-            tile.Image = tile.Raster.Render(tile.Area);
-            tile.IsMade = true;
-            made.Add(tile);
-            Bytes += tile.Bytes;
-            Renderings++;
+            tile.Render();
+            Keep(tile);
         }
 
         return tile.Image;
+    }
+
+    /// <summary>Renders the missing tiles of these columns and rows side by side, so that scrolling to a new row does not stutter.</summary>
+    public void Provide(Raster raster, SKRectI range)
+    {
+        List<Tile>? missing = null;
+        for (int row = range.Top; row < range.Bottom; row++)
+        {
+            for (int column = range.Left; column < range.Right; column++)
+            {
+                if (raster.TileAt(column, row) is { IsMade: false } tile)
+                    (missing ??= []).Add(tile);
+            }
+        }
+
+        if (missing is null)
+            return;
+        Parallel.ForEach(missing, static tile => tile.Render());
+        foreach (Tile tile in missing)
+            Keep(tile);
     }
 
     public void Clear()
@@ -124,8 +141,8 @@ internal sealed class RasterCache : IDisposable
                 return raster;
         }
 
-        // What first appears small is most often about to grow to its native size.
-        return step < 0 && At(sprite, steps, 0) is var native && Suits(native, shown) ? native : null;
+        // What first appears small is most often about to grow to its native size. Tiles are too costly to be made on a guess.
+        return step < 0 && At(sprite, steps, 0) is { IsTiled: false } native ? native : null;
     }
 
     private static bool Suits(Raster raster, float shown) =>
@@ -134,12 +151,16 @@ internal sealed class RasterCache : IDisposable
     private Raster At(Sprite sprite, Raster?[] steps, int step) =>
         steps[step - LowestStep] ??= new Raster(sprite.Picture, sprite.Size, windowScale * MathF.Pow(2, step / StepsPerDoubling));
 
+    private void Keep(Tile tile)
+    {
+        made.Add(tile);
+        Bytes += tile.Bytes;
+        Renderings++;
+    }
+
     private void Free(Tile tile)
     {
         Bytes -= tile.Bytes;
-        tile.Image?.Dispose();
-        tile.Image = null;
-        tile.IsMade = false;
-        tile.Raster.ForgetIfEmpty();
+        tile.Free();
     }
 }

@@ -74,10 +74,14 @@ internal readonly ref struct SpriteBrush
     private void DrawTiles(Raster tiled, SKRect pixels, SKRect into, SKSamplingOptions sampling)
     {
         SKRect seen = Map(SKRect.Intersect(into, canvas.LocalClipBounds), into, pixels);
+        seen.Intersect(SKRect.Create(tiled.Width, tiled.Height));
         int step = tiled.Step;
-        for (int row = Math.Max(0, (int)seen.Top / step); row * step < Math.Min(seen.Bottom, tiled.Height); row++)
+        var range = new SKRectI(
+            (int)seen.Left / step, (int)seen.Top / step, (int)MathF.Ceiling(seen.Right / step), (int)MathF.Ceiling(seen.Bottom / step));
+        cache.Provide(tiled, range);
+        for (int row = range.Top; row < range.Bottom; row++)
         {
-            for (int column = Math.Max(0, (int)seen.Left / step); column * step < Math.Min(seen.Right, tiled.Width); column++)
+            for (int column = range.Left; column < range.Right; column++)
             {
                 Tile tile = tiled.TileAt(column, row);
                 if (cache.ImageOf(tile) is not { } image)
