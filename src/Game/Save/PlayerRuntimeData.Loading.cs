@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Events;
 using Harborbite.Home;
@@ -37,6 +38,7 @@ public static partial class PlayerRuntimeData
         ChangeHomeInfo();
         VoiceManager.ChangeMusicSet(record.MusicSet == 0, false);
         VoiceManager.ChangeSoundSet(record.SoundSet == 0, false);
+        LanguageManager.Instance.ApplyStoredLanguage();
         LoadAchievement();
         SetupAcievement(isDebugClean);
         LoadManagers();

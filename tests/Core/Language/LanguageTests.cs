@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Save;
 
 namespace Harborbite.Tests.Core.Language;
 
@@ -61,6 +62,24 @@ public sealed class LanguageTests : EngineTest
         Manager.ChangeAllActiveTxt();
 
         Assert.Equal(("ゴールド不足", "ja"), (label.Text, Session.Get<Fonts>().Language));
+    }
+
+    [Fact]
+    public void The_chosen_language_holds_after_a_restart_although_the_save_loads_after_the_texts()
+    {
+        CDManager.Load();
+        PlayerRuntimeData.Load();
+        PlayerRuntimeData.PlayerLanguage((int)LanguageType.German);
+        App.Dispose();
+
+        using App restarted = HarborbiteGame.Create(new AppOptions { DataFolder = DataFolder });
+        CDManager.Load();
+        Manager.LoadLanguageConfig();
+        Label label = Template.Parse("""<Label><UIText Key="200004"/></Label>""").Instantiate().Require<Label>();
+        Assert.Equal("Play", label.Text);
+
+        PlayerRuntimeData.Load();
+        Assert.Equal("Spielen", label.Text);
     }
 
     [Fact]

@@ -46,9 +46,12 @@ public sealed class LanguageManager
         ChangeLanguageDic();
     }
 
-    /// <summary>For the start-up, once the save is loaded: until then only the device's language was known.</summary>
+    /// <summary>Runs when the save has been loaded: until then only the device's language was known.</summary>
     public void ApplyStoredLanguage()
     {
+        var stored = (LanguageType)PlayerRuntimeData.PlayerLanguage();
+        if (stored == CurrentLanguage || !Languages.All.Contains(stored))
+            return;
         LoadLanguageConfig();
         RefreshActiveTexts();
     }
