@@ -66,6 +66,8 @@ public sealed class PointerDispatcher
             Log.Guard(() => notice(handler), handler);
     }
 
+    private static bool TakesInput(Node? node) => node is null || (node.TakesInput ?? TakesInput(node.Parent));
+
     private void Hover()
     {
         bool isActive = Input.Pointer != lastPosition || Input.WentDown || Input.WentUp || Input.Wheel != 0;
@@ -109,7 +111,7 @@ public sealed class PointerDispatcher
 
     private void Release()
     {
-        Node? clicked = dragHandlers.Count == 0 && HitTest.PressTarget(under) == pressed ? pressed : null;
+        Node? clicked = dragHandlers.Count == 0 && IsStillOnPressed() ? pressed : null;
         EndPress();
         EndDrag();
         if (clicked is null)
@@ -119,6 +121,10 @@ public sealed class PointerDispatcher
         (lastClicked, lastClickTime) = (clicked, Time.Unscaled);
         Tell(HandlersOf<IClickHandler>(clicked), handler => handler.PointerClicked(Pointer));
     }
+
+    /// <summary>A button that shrinks while it is held must not slip from under a pointer that has not moved.</summary>
+    private bool IsStillOnPressed() =>
+        HitTest.PressTarget(under) == pressed || (Vector2.Distance(Input.Pointer, pressPosition) < DragThreshold && TakesInput(pressed));
 
     private void EndPress()
     {

@@ -39,6 +39,15 @@ public static class NodeTweens
 
     public static Tween ScaleTo(this Node node, float to, float seconds) => node.ScaleTo(new Vector2(to), seconds);
 
+    /// <summary>To one scale after another, as in a bounce.</summary>
+    public static Tween ScaleThrough(this Node node, ReadOnlySpan<(float Scale, float Seconds)> steps, Ease ease = Ease.OutQuad)
+    {
+        var chain = new Chain(node);
+        foreach ((float scale, float seconds) in steps)
+            chain.Then(node.ScaleTo(scale, seconds).Eased(ease));
+        return chain;
+    }
+
     public static Tween SizeTo(this Node node, Vector2 to, float seconds) => Tween.To(node, () => node.Size, v => node.Size = v, to, seconds);
 
     /// <summary>To an angle as it is given, so 720 is two whole turns.</summary>

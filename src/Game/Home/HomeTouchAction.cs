@@ -1,0 +1,14 @@
+using Harborbite.Engine.Drawing;
+
+namespace Harborbite.Home;
+
+/// <summary>Lets the player drag the camera of the yacht.</summary>
+[NotYet]
+public sealed class HomeTouchAction : Component
+{
+    public static HomeTouchAction? OfMainCamera => Camera.Main?.Node.Get<HomeTouchAction>();
+
+    public void SetIsCanDrag(bool canDrag)
+    {
+    }
+}

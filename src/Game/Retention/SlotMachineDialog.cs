@@ -1,0 +1,13 @@
+using Harborbite.UI;
+
+namespace Harborbite.Retention;
+
+/// <summary>The slot machine of the yacht.</summary>
+[NotYet]
+public sealed class SlotMachineDialog : WinBase
+{
+    /// <summary>Answers the back key.</summary>
+    public void AndriodBackBtnCheckSlotStatus()
+    {
+    }
+}

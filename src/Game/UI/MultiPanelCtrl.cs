@@ -1,0 +1,192 @@
+using Harborbite.City;
+using Harborbite.Home;
+using Harborbite.Retention;
+using Harborbite.Tutorial;
+
+namespace Harborbite.UI;
+
+/// <summary>
+/// The stack of open panels of a map, home or restaurant, of which the top one is shown, and the queue of popups that open
+/// one at a time when nothing is.
+/// </summary>
+public sealed class MultiPanelCtrl : Component
+{
+    private const string EventHomeName = "Home4";
+
+    /// <summary>The words by which the scenes that stack their panels are known; of several in one name the last holds.</summary>
+    private static readonly IReadOnlyList<string> sceneWords =
+        [Common.GameScenePreName, Common.CityScenePreName, Common.YachtSceneName, Common.ActivityScenePreName];
+
+    private static readonly PerStart<MultiPanelCtrl?> instance = new();
+
+    private readonly List<WinBase> panelShowList = [];
+
+    /// <summary>A request stays here until its panel has closed.</summary>
+    private readonly List<PriorityPanelData> panelPriorityList = [];
+
+    /// <summary>The present scene's controller, if it has one.</summary>
+    public static MultiPanelCtrl? Instance => instance.Value.Alive();
+
+    /// <summary>The kind of scene: "GameScene", "City", "Home" or "ActivityMap".</summary>
+    public string SceneName => sceneWords.LastOrDefault(Scenes.Active.Name.Contains) ?? "reset";
+
+    /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
+    internal static MultiPanelCtrl? ForPanels => sceneWords.Any(Scenes.Active.Name.Contains) ? Instance : null;
+
+    private static bool IsActivityHome => Scenes.Active.Name.Contains(EventHomeName);
+
+    private static bool IsHome => Scenes.Active.Name.Contains(Common.YachtSceneName) && !IsActivityHome;
+
+    /// <summary>Whether a panel may open now. One that has a priority is queued, unless a request for it already is.</summary>
+    public bool CheckPanelCanOpen(string PanelName, UIParam? param, Node? parent)
+    {
+        if (!PanelRules.PanelPriorityDic.ContainsKey(PanelName))
+            return true;
+        if (Global.IsReplaceDialogOpne)
+        {
+            Log.Warning("如果当前开着的UI是对比存档UI,不进队列");
+            return false;
+        }
+
+        bool isFree = panelShowList.Count == 0 && panelPriorityList.Count == 0;
+        if (!IsQueued(PanelName))
+            panelPriorityList.Add(new PriorityPanelData(PanelName, param, parent));
+        return isFree;
+    }
+
+    /// <summary>Turns the status bar's buttons off until this panel has opened.</summary>
+    public void SetHUDInfoBtnsEnable(string panelname)
+    {
+        if (PanelNameFilter(panelname))
+            SetHUDInfoBtnsEnable(false);
+    }
+
+    public void SetHUDInfoBtnsEnable(bool isEnable)
+    {
+        if (IsHome)
+            OpenBar<HomePlayerInfo>(Common.HomePlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
+        else
+            OpenBar<PlayerInfoPanel>(Common.PlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
+    }
+
+    public void PanelBeOpened(WinBase panel)
+    {
+        if (!PanelNameFilter(panel.Node.Name))
+            return;
+        if (panelShowList.Contains(panel))
+        {
+            SetHUDInfoBtnsEnable(true);
+            return;
+        }
+        panelShowList.Add(panel);
+        CtrlPanelShow();
+    }
+
+    public void PanelBeClosed(WinBase panel, bool NeedHideHUD = true, bool hideHomeMenuPanel = false)
+    {
+        if (panelShowList.Remove(panel))
+            CtrlPanelShow(NeedHideHUD, hideHomeMenuPanel);
+        else if (panel.IsDestroyed)
+            SetHUDInfoBtnsEnable(true);
+        ArrangePriorityList(panel.Node.Name);
+    }
+
+    /// <summary>Carries on after a panel that showed rewards, which never comes onto the stack.</summary>
+    public void RewardPanelClosed()
+    {
+        SetHUDInfoBtnsEnable(true);
+        ShowTheListFirstPriority();
+    }
+
+    /// <summary>Opens the most urgent queued panel, if nothing is shown.</summary>
+    public void ShowTheListFirstPriority()
+    {
+        // A queued panel that is still opening, or that lives beside the stack, has its turn too.
+        if (Global.IsHaveRewardPanel || panelShowList.Count > 0 || panelPriorityList.Exists(request => IsShown(request.PanelName)))
+            return;
+        if (panelPriorityList.MinBy(request => PanelRules.PanelPriorityDic[request.PanelName]) is { } next)
+            UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false);
+    }
+
+    /// <summary>The panel that the back key may close, if any. The slot machine is given the key itself.</summary>
+    public WinBase? TheLastPanelInList()
+    {
+        if (panelShowList is not [.., { IsOpened: true } top] || PanelRules.CantBeEscCloseList.Contains(top.Node.Name))
+            return null;
+        if (top is not SlotMachineDialog slotMachine)
+            return top.Node.IsActiveInTree ? top : null;
+        slotMachine.AndriodBackBtnCheckSlotStatus();
+        return null;
+    }
+
+    public int PanelShowListCount() => panelShowList.Count;
+
+    public bool IsPriorityListHaveLevelPanel() => IsQueued(Common.LevelSelectPanel);
+
+    /// <summary>Whether a panel of this name comes onto the stack.</summary>
+    public bool PanelNameFilter(string name) => !PanelRules.FilterList.Contains(name);
+
+    /// <summary>Keeps the status bar and the queue from waiting for a panel that will never report back.</summary>
+    internal void OpeningBegun(string name, WinBase? panel)
+    {
+        if (panel is { IsAnimationing: true } || Global.IsHaveRewardPanel)
+            return;
+        if (PanelNameFilter(name))
+            SetHUDInfoBtnsEnable(true);
+        if (panel is not { IsOpened: true } && IsQueued(name))
+            ArrangePriorityList(name);
+    }
+
+    protected override void Created() => instance.Value = this;
+
+    protected override void Start()
+    {
+        if (SceneName == Common.GameScenePreName)
+            CtrlPanelShow();
+    }
+
+    private static bool IsShown(string name) => UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true, Node.Active: true };
+
+    private static T? OpenBar<T>(string name) where T : WinBase => UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } bar ? bar : null;
+
+    private static void ShowCountersFor(string panelOrScene, string barName)
+    {
+        if (UIManager.Exists(barName))
+            UIManager.GetPanelByName(barName)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2(panelOrScene);
+    }
+
+    private bool IsQueued(string name) => panelPriorityList.Exists(request => request.PanelName == name);
+
+    private void ArrangePriorityList(string closedPanel)
+    {
+        panelPriorityList.RemoveAll(request => request.PanelName == closedPanel);
+        ShowTheListFirstPriority();
+    }
+
+    private void CtrlPanelShow(bool needHideHud = true, bool hideHomeMenuPanel = false)
+    {
+        SetHUDInfoBtnsEnable(true);
+        if (IsActivityHome)
+            return;
+        WinBase? top = panelShowList.LastOrDefault();
+        if (IsHome && !BeginnerGuideManager.IsTutorialOpening)
+            HomeTouchAction.OfMainCamera?.SetIsCanDrag(top is null);
+        if (needHideHud)
+            FitStatusBar(top, hideHomeMenuPanel);
+
+        top?.Node.Active = true;
+        foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => !PanelRules.StaysVisibleWhenCovered(panel.Node.Name)).ToList())
+            covered.Node.Active = false;
+    }
+
+    private void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
+    {
+        string subject = top?.Node.Name ?? SceneName;
+        if (IsHome && (top is not null || !hideHomeMenuPanel))
+            ShowCountersFor(subject, Common.HomePlayerInfoPanel);
+        else if (!IsHome && (top is null || UIManager.CheckPanelOpeningByName(Common.PlayerInfoPanel)))
+            ShowCountersFor(subject, Common.PlayerInfoPanel);
+    }
+
+    private sealed record PriorityPanelData(string PanelName, UIParam? Param, Node? Parent);
+}

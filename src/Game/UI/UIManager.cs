@@ -1,0 +1,141 @@
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.UI;
+
+/// <summary>The layers of the interface canvas.</summary>
+public enum EUIRootType { EURT_Top = 1, EURT_Bottom, EURT_Medium, EURT_XMask, EURT_NewNoticeIcon }
+
+/// <summary>Creates, finds, opens and closes panels. A panel's name is that of its template in "Main" and of its object.</summary>
+public static partial class UIManager
+{
+    private const string PanelFolder = Template.Folder + "Main/";
+    private const string HudPath = Template.Folder + "Common/GeneralHud";
+    private const string LayerPrefix = "EURT_";
+
+    /// <summary>A value that one panel leaves for the next. Reading it takes it.</summary>
+    public static object? PanelParam
+    {
+        get
+        {
+            (object? value, State.PanelParam) = (State.PanelParam, null);
+            return value;
+        }
+    }
+
+    /// <summary>The interface canvas.</summary>
+    public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
+
+    /// <summary>The general currency bar, if this scene has made one.</summary>
+    public static GeneralHud? UIHud => State.UIHud.Alive();
+
+    private static Registry State => Session.Get<Registry>();
+
+    /// <summary>Whether the game has a panel of this name.</summary>
+    public static bool Exists(string name) => Registered(name) is not null || Assets.Exists<Template>(PanelFolder + name);
+
+    /// <summary>Opens a panel, which is created if need be. Answers null if it was queued for later or has no template.</summary>
+    /// <param name="parent">Where a panel that is created now is put at first.</param>
+    /// <param name="NeedCtrl">False opens it at once, whatever is shown or queued.</param>
+    public static WinBase? OpenPanel(string PanelName, UIParam? param = null, Node? parent = null, bool NeedCtrl = true)
+    {
+        MultiPanelCtrl? stack = NeedCtrl ? MultiPanelCtrl.Instance : null;
+        if (stack?.CheckPanelCanOpen(PanelName, param, parent) == false)
+            return null;
+        stack?.SetHUDInfoBtnsEnable(PanelName);
+
+        WinBase? panel = Registered(PanelName) ?? CreatePanel(PanelName, parent);
+        panel?.SetupParam(param);
+        panel?.Open();
+        MultiPanelCtrl.Instance?.OpeningBegun(PanelName, panel);
+        return panel;
+    }
+
+    public static WinBase? CreatePanel(string name, Node? parent = null)
+    {
+        WinBase? panel = Instantiate(name, parent, active: null);
+        panel?.PanelName = name;
+        return panel;
+    }
+
+    /// <summary>The panel of this name, which is created hidden if there is none yet.</summary>
+    public static WinBase? GetPanelByName(string name) => Registered(name) ?? Instantiate(name, null, active: false);
+
+    /// <inheritdoc cref="GetPanelByName(string)"/>
+    public static T? GetPanelByName<T>(string name) where T : WinBase => GetPanelByName(name) as T;
+
+    /// <summary>The panel of this name, only if it has been created.</summary>
+    public static T? GetExistencePanelByName<T>(string name) where T : WinBase => Registered(name) as T;
+
+    public static void ClosePanel(string name)
+    {
+        if (Registered(name) is not { } panel)
+            return;
+        if (panel.IsOpened)
+            panel.Close();
+        else
+            panel.Node.Active = false;
+    }
+
+    public static bool CheckPanelOpeningByName(string name) => Registered(name) is { IsOpened: true };
+
+    /// <summary>Calls an operation of a panel by name, if that panel is open.</summary>
+    public static void UpdateOpendWindowInfo<T>(string PanelName, string funcName) where T : WinBase
+    {
+        if (Registered(PanelName) is T { IsOpened: true } panel)
+            panel.Call(funcName);
+    }
+
+    public static void AddPanelToWinDic(string name, WinBase panel)
+    {
+        if (Registered(name) is null)
+            State.WinDic[name] = panel;
+        else
+            Log.Error("have" + name);
+    }
+
+    public static void RemovePanelFromWinDic(string name) => State.WinDic.Remove(name);
+
+    public static void SetPanelParam(object? value) => State.PanelParam = value;
+
+    /// <summary>A layer of the interface canvas; for a value that names none, the canvas itself.</summary>
+    public static Node? getCanvasPartByIndex(EUIRootType layer) => Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
+
+    /// <summary>The general currency bar, made if need be, with a counter for each of these items.</summary>
+    public static GeneralHud? GetUIHud(IEnumerable<int> initArray)
+    {
+        State.UIHud = UIHud ?? Assets.Load<Template>(HudPath)?.Instantiate(getCanvasPartByIndex(EUIRootType.EURT_Top)).Get<GeneralHud>();
+        UIHud?.Initialized(initArray);
+        return UIHud;
+    }
+
+    public static void ReplayHudCurrencyByIndex(int index, int itemID) => UIHud?.ReplayCurrencyByIndex(index, itemID);
+
+    public static Node? GetGeneralHudCurrencyTargetByItemID(int itemID) => UIHud?.GetGeneralHudCurrencyTargetByItemID(itemID);
+
+    /// <summary>Drops a destroyed panel, but not another that holds its name.</summary>
+    internal static void Forget(WinBase panel)
+    {
+        if (State.WinDic.GetValueOrDefault(panel.Node.Name) == panel)
+            RemovePanelFromWinDic(panel.Node.Name);
+    }
+
+    private static WinBase? Registered(string name) => State.WinDic.GetValueOrDefault(name).Alive();
+
+    private static WinBase? Instantiate(string name, Node? parent, bool? active) =>
+        Assets.Load<Template>(PanelFolder + name)?.Instantiate(parent.Alive(), active, root =>
+        {
+            root.Name = name;
+            root.Scale = Vector2.One;
+            root.Stretch();
+            State.WinDic[name] = root.Require<WinBase>();
+        }).Get<WinBase>();
+
+    private sealed class Registry
+    {
+        public readonly Dictionary<string, WinBase> WinDic = [];
+        public object? PanelParam;
+        public Node? UIRoot;
+        public GeneralHud? UIHud;
+    }
+}

@@ -1,0 +1,129 @@
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.UI;
+
+// How panels come and go. A panel that is told to turn round in mid-animation does so when that animation has ended.
+public abstract partial class WinBase
+{
+    private const float DimAlpha = 0.87f;
+    private const float PanelSeconds = 0.45f;
+    private const float DialogSeconds = 0.3f;
+    private const float CloseSeconds = 0.3f;
+
+    private static readonly Color dimStart = new(0.02f, 0, 0.04f, 0.01f);
+
+    private Motion motion;
+    private Action? turnRound;
+
+    private enum Motion
+    {
+        None,
+        Opening,
+        Closing,
+    }
+
+    /// <summary>An opening or closing animation runs. A panel with an animation of its own sets this itself.</summary>
+    public bool IsAnimationing { get; protected set; }
+
+    /// <summary>Frees input and puts the panel on the stack. An override, or an animation of a panel's own, has to end in this.</summary>
+    public virtual void OpenAnimFinishCallback()
+    {
+        LockInput(false);
+        MultiPanelCtrl.ForPanels?.PanelBeOpened(this);
+    }
+
+    /// <summary>Takes the panel off the stack. An override, or an animation of a panel's own, has to end in this.</summary>
+    public virtual void ReviveAnimFinishCallback() => MultiPanelCtrl.ForPanels?.PanelBeClosed(this);
+
+    /// <summary>The bounce of a full panel, after which a tap on the dim layer closes it.</summary>
+    public virtual void PlayOpenAnimation() =>
+        AnimateIn(PanelSeconds, backgroundCloses: true, [(1.05f, 0.2f), (0.9f, 0.1f), (1.02f, 0.08f), (1, 0.07f)]);
+
+    /// <summary>The short swell of a dialog, which has to be answered: a tap on the dim layer does nothing.</summary>
+    public virtual void PlayDialogOpenAnimation() => AnimateIn(DialogSeconds, backgroundCloses: false, [(1.05f, DialogSeconds)]);
+
+    public virtual void PlayDialogReviveAnimation() => PlayReviveAnimation();
+
+    /// <summary>The closing animation, at whose end the panel is hidden.</summary>
+    public virtual void PlayReviveAnimation()
+    {
+        if (mBaseBg is null)
+            return;
+
+        // No lock is held while a panel closes, so this is what keeps a double click from pressing a button twice.
+        mBaseBg.TakesInput = false;
+        if (!Begin(Motion.Closing, PlayReviveAnimation))
+            return;
+        mPanelImg?.FadeTo(0, CloseSeconds);
+        BgFadeOut(CloseSeconds);
+        mBaseBg.ScaleThrough([(1.04f, 0.1f), (0, 0.2f)], Ease.Linear).OnComplete(FinishClosing);
+    }
+
+    public void BgFadeIn(float duration)
+    {
+        mBaseBg?.Opacity = 0;
+        mBaseBg?.FadeTo(1, duration);
+    }
+
+    public void BgFadeOut(float duration) => mBaseBg?.FadeTo(0, duration);
+
+    /// <summary>Takes or releases the lock on all input that is held under the panel's name.</summary>
+    protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: !locked);
+
+    private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
+    {
+        if (mBaseBg is null)
+            return;
+        if (motion != Motion.Closing)
+            mBaseBg.TakesInput = null;
+        if (!Begin(Motion.Opening, () => AnimateIn(seconds, backgroundCloses, steps)))
+            return;
+
+        LockInput(true);
+        Node.Active = true;
+        mPanelImg?.Color = dimStart;
+        mPanelImg?.FadeTo(DimAlpha, seconds);
+        BgFadeIn(seconds);
+        mBaseBg.Scale = Vector2.Zero;
+        mBaseBg.ScaleThrough(steps, Ease.Linear).OnComplete(() => FinishOpening(backgroundCloses));
+    }
+
+    /// <summary>Whether the motion may start now. If the opposite one runs, <paramref name="later"/> is kept for its end.</summary>
+    private bool Begin(Motion wanted, Action later)
+    {
+        turnRound = IsAnimationing && motion != wanted && motion != Motion.None ? later : null;
+        if (IsAnimationing)
+            return false;
+        (motion, IsAnimationing) = (wanted, true);
+        return true;
+    }
+
+    private void FinishOpening(bool backgroundCloses)
+    {
+        if (backgroundCloses)
+            SetBackgroundTap(IsOpened);
+        (motion, IsAnimationing) = (Motion.None, false);
+        Log.Guard(OpenAnimFinishCallback, this);
+        TurnRound();
+    }
+
+    private void FinishClosing()
+    {
+        SetBackgroundTap(false);
+        Log.Guard(ReviveAnimFinishCallback, this);
+        if (motion != Motion.Closing)
+            return;
+        Node.Active = false;
+        mBaseBg!.TakesInput = null;
+        (motion, IsAnimationing) = (Motion.None, false);
+        TurnRound();
+    }
+
+    private void TurnRound()
+    {
+        (Action? next, turnRound) = (turnRound, null);
+        if (!IsDestroyed)
+            next?.Invoke();
+    }
+}
