@@ -52,7 +52,7 @@ public sealed class CommonSmallDialog : StandardDialog
     protected override void Fill()
     {
         EnterBtn.Clicked.Set(onConfirm);
-        CloseBtn!.Clicked.Set(onClose);
+        CloseBtn!.Clicked.Clear();
         NeedShow.Active = false;
         mInfo.Node.Active = true;
         mDialog.Color = mParam?.Get<Color?>("init_color") ?? Color.White;

@@ -24,7 +24,7 @@ public sealed class GeneralPopUpDialog : StandardDialog
         mTitle.Text = mParam?.Get<string>("title");
         mDes.Text = mParam?.Get<string>("des");
         EnterBtn.Clicked.Set(onConfirm);
-        CloseBtn!.Clicked.Set(onClose);
+        CloseBtn!.Clicked.Clear();
     }
 
     protected override void Closing() => TouchEventsManager.CheckEventsAfterTutorialEnd();

@@ -1,0 +1,280 @@
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.UI.Widgets;
+
+/// <summary>Shows any number of rows in a scroll view with only as many objects as are in sight. Each is named after the row it shows.</summary>
+public sealed class ScrollList : Component
+{
+    private const int Free = -1;
+
+    [Child] private readonly ScrollView scrollRect = null!;
+
+    private readonly List<Node> items = [];
+
+    /// <summary>The row that each of the items shows.</summary>
+    private readonly List<int> rows = [];
+
+    private Action<int, Node>? onItemRender;
+    private Action<float>? myDelegate;
+    private Node? item;
+    private Vector2 itemSize;
+    private int initIndex = -1;
+    private int scrollLineIndex;
+    private bool hasShownRows;
+
+    public enum Arrangement { Horizontal, Vertical }
+
+    public enum HorizontalAlign { Left, Middle, Right }
+
+    public enum VerticalAlign { Top, Middle, Bottom }
+
+    public Arrangement Direction { get; set; } = Arrangement.Vertical;
+
+    /// <summary>Where a line lies across a vertical list.</summary>
+    public HorizontalAlign AlignX { get; set; }
+
+    /// <summary>Where a line lies across a horizontal list.</summary>
+    public VerticalAlign AlignY { get; set; }
+
+    public float RowSpace { get; set; }
+
+    public float ColumuSpace { get; set; }
+
+    public float MarginTop { get; set; }
+
+    public float MarginBottom { get; set; }
+
+    public float MarginLeft { get; set; }
+
+    public float MarginRight { get; set; }
+
+    /// <summary>The columns of a vertical list, the rows of a horizontal one.</summary>
+    public int MaxPerLine
+    {
+        get;
+        set
+        {
+            field = Math.Max(1, value);
+            ReBuild();
+        }
+    } = 1;
+
+    public bool Inited { get; private set; }
+
+    public int ChildCount { get; private set; }
+
+    public Vector2 ViewPort { get; private set; }
+
+    private Node Content => scrollRect.Content!;
+
+    private bool IsReady => Inited && item is not null;
+
+    // The geometry below is measured from the content's upper left corner, rightwards and downwards.
+    private int Axis => Direction == Arrangement.Vertical ? 1 : 0;
+
+    private Vector2 Gap => new(ColumuSpace, RowSpace);
+
+    private Vector2 Pitch => itemSize + Gap;
+
+    private Vector2 LeadingMargin => new(MarginLeft, MarginTop);
+
+    private Vector2 TrailingMargin => new(MarginRight, MarginBottom);
+
+    private int LinesKept => (int)MathF.Ceiling(ViewPort[Axis] / itemSize[Axis]) + 1;
+
+    private int CurrentLine => Math.Max(0, (int)GetCurAnchoredPositionIndex());
+
+    private float Scrolled
+    {
+        get => Axis == 1 ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
+        set => Content.AnchoredPosition = Axis == 1 ? new Vector2(0, value) : new Vector2(-value, 0);
+    }
+
+    private float ScrollEnd => Math.Max(0, (Content.Size - ViewPort)[Axis]);
+
+    /// <summary>Sets the list up and shows it from the top or, the first time, from the line <paramref name="contentIndex"/>.</summary>
+    /// <param name="itemRender">Fills an object with the row of an index. The object may have shown another row before.</param>
+    public void InitScrollList(Node rowTemplate, int itemCount, Action<int, Node> itemRender, int contentIndex = -1)
+    {
+        onItemRender = null;
+        SetItem(rowTemplate);
+        SetChildCount(itemCount);
+        (initIndex, onItemRender) = (contentIndex, itemRender);
+        if (Inited && hasShownRows)
+            BackTop();
+        else
+            Initialise();
+        hasShownRows = true;
+    }
+
+    public void SetItem(Node? child)
+    {
+        if (child is null)
+            return;
+        (item, itemSize) = (child, child.Size);
+        ReBuild();
+    }
+
+    /// <summary>Changes the number of rows, and fills those in sight anew.</summary>
+    public void SetChildCount(int value)
+    {
+        ChildCount = Math.Max(0, value);
+        if (!IsReady)
+            return;
+        int lines = (ChildCount + MaxPerLine - 1) / MaxPerLine;
+        Content.Size = ViewPort.WithElement(Axis, (LeadingMargin + TrailingMargin + Pitch * lines - Gap)[Axis]);
+        Scrolled = Math.Min(Scrolled, ScrollEnd);
+        while (items.Count < Math.Min(ChildCount, LinesKept * MaxPerLine))
+            CreateItem();
+        UpdateRectItems(forceRender: true);
+    }
+
+    /// <summary>One row more. The caller's data decide what each row shows.</summary>
+    public void AddChild(int index)
+    {
+        if (index >= 0)
+            SetChildCount(ChildCount + 1);
+    }
+
+    public void RemoveChild(int index)
+    {
+        if (index >= 0 && index < ChildCount)
+            SetChildCount(ChildCount - 1);
+    }
+
+    public void RefreshViewItem() => UpdateRectItems(forceRender: true);
+
+    /// <summary>Gives objects to the rows that have come into sight; with <paramref name="forceRender"/> the others are filled anew too.</summary>
+    public void UpdateRectItems(bool forceRender)
+    {
+        if (!IsReady)
+            return;
+        scrollLineIndex = CurrentLine;
+        int start = scrollLineIndex * MaxPerLine;
+        int end = Math.Min(start + items.Count, ChildCount);
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (rows[i] < start || rows[i] >= end)
+                (rows[i], items[i].Active) = (Free, false);
+        }
+        for (int row = start; row < end; row++)
+        {
+            int shown = rows.IndexOf(row);
+            if (shown < 0 || forceRender)
+                Render(row, shown < 0 ? rows.IndexOf(Free) : shown);
+        }
+    }
+
+    /// <summary>Hides all row objects; they are used again by the next filling.</summary>
+    public void ResetChildren()
+    {
+        items.Clear();
+        rows.Clear();
+        foreach (Node child in scrollRect.Content?.Children ?? [])
+            child.Active = false;
+    }
+
+    public void BackTop() => JumpTo(0);
+
+    public void BackBottom() => JumpTo(float.MaxValue);
+
+    public void SetViewPort(Vector2 port)
+    {
+        if (port == ViewPort)
+            return;
+        ViewPort = port;
+        ReBuild();
+    }
+
+    public void SetMaxPerLine(int max) => MaxPerLine = max;
+
+    public void SetArrangement(int arrangement) => Direction = (Arrangement)arrangement;
+
+    public void SetHorizontal(int align) => AlignX = (HorizontalAlign)align;
+
+    public void SetVerticle(int align) => AlignY = (VerticalAlign)align;
+
+    /// <summary>Has the scroll position, in lines, told on every change.</summary>
+    public void SetValueChangeCallback(Action<float>? callback) => myDelegate = callback;
+
+    /// <summary>The scroll position in lines.</summary>
+    public float GetCurAnchoredPositionIndex() => IsReady ? (Scrolled - LeadingMargin[Axis]) / Pitch[Axis] : 0;
+
+    protected override void Start()
+    {
+        if (!Inited)
+            Initialise();
+    }
+
+    private void Initialise()
+    {
+        if (scrollRect.Content is null)
+        {
+            Log.Error($"ScrollRect {Node.Name} Has No Content, Please Check And Retry.");
+            return;
+        }
+        ViewPort = scrollRect.Viewport.Size;
+        Content.AnchorMin = Content.AnchorMax = Content.Pivot = Vector2.UnitY;
+        scrollRect.Scrolled.Set(OnValueChanged);
+        Inited = true;
+        ReBuild();
+    }
+
+    private void ReBuild()
+    {
+        if (!IsReady)
+            return;
+        (scrollRect.Horizontal, scrollRect.Vertical) = (Axis == 0, Axis == 1);
+        ResetChildren();
+        Scrolled = initIndex < 0 ? 0 : LeadingMargin[Axis] + initIndex * Pitch[Axis];
+        SetChildCount(ChildCount);
+    }
+
+    private void JumpTo(float way)
+    {
+        if (!IsReady)
+            return;
+        scrollRect.StopMovement();
+        Scrolled = Math.Min(way, ScrollEnd);
+        UpdateRectItems(forceRender: true);
+    }
+
+    private void OnValueChanged(Vector2 progress)
+    {
+        myDelegate?.Invoke(GetCurAnchoredPositionIndex());
+        if (CurrentLine != scrollLineIndex)
+            UpdateRectItems(forceRender: false);
+    }
+
+    private void CreateItem()
+    {
+        Node node = Content.Children.ElementAtOrDefault(items.Count) ?? item!.Copy(Content);
+        node.AnchorMin = node.AnchorMax = node.Pivot = Vector2.UnitY;
+        node.Size = itemSize;
+        items.Add(node);
+        rows.Add(Free);
+    }
+
+    private void Render(int row, int slot)
+    {
+        Node node = items[slot];
+        (rows[slot], node.Name, node.AnchoredPosition, node.Active) = (row, $"{row}", PositionOf(row), true);
+        onItemRender?.Invoke(row, node);
+    }
+
+    private Vector2 PositionOf(int row)
+    {
+        (int line, int column) = Math.DivRem(row, MaxPerLine);
+        int across = 1 - Axis;
+        float room = (ViewPort - Pitch * MaxPerLine + Gap)[across];
+        float start = (Axis == 1 ? (int)AlignX : (int)AlignY) switch
+        {
+            0 => LeadingMargin[across],
+            1 => room / 2,
+            _ => room - TrailingMargin[across],
+        };
+        Vector2 place = (LeadingMargin + Pitch * line).WithElement(across, start + column * Pitch[across]);
+        return place with { Y = -place.Y };
+    }
+}
