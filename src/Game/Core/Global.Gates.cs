@@ -1,3 +1,4 @@
+using Harborbite.UI;
 using Harborbite.UI.Rewards;
 
 namespace Harborbite.Core;
@@ -16,7 +17,12 @@ public sealed partial class Global
     private static GateState Gates => Session.Get<GateState>();
 
     /// <summary>Takes the gate for a panel that shows rewards or, with <paramref name="isClose"/>, frees it.</summary>
-    public static void SetRewardPanel(Node? panel, bool isClose) => Gates.RewardPanel = isClose ? null : panel;
+    public static void SetRewardPanel(Node? panel, bool isClose)
+    {
+        Gates.RewardPanel = isClose ? null : panel;
+        if (isClose)
+            MultiPanelCtrl.Instance?.RewardPanelClosed();
+    }
 
     /// <summary>Asks the counter of this currency to count to its stored value, now or as soon as a status bar listens.</summary>
     public static void BeginJumpNum(RewardType type)

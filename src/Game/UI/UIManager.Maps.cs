@@ -84,7 +84,7 @@ public static partial class UIManager
 
     private static bool IsLockedByCampaign(int level, int subLevel)
     {
-        int levelId = LevelInfoTable.GetLevelID(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
+        int levelId = CDManager.Table<LevelInfoTable>().GetLevelID(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
         int lockId = DDNAManager.GetLockLevelID(out int lastDay);
         if (lockId == NoLockedLevel || levelId < lockId)
             return false;
@@ -98,7 +98,7 @@ public static partial class UIManager
             return;
         Global.IsNeedOpenLevelPanel = false;
         PlayerRuntimeData.PlayerSelectedLevel = level;
-        PlayerRuntimeData.LevelInfo = LevelInfoTable.GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
+        PlayerRuntimeData.LevelInfo = CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
         OpenPanel(Common.LevelSelectPanel);
     }
 }

@@ -1,4 +1,4 @@
-using Harborbite.Core.Audio;
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 
@@ -25,8 +25,8 @@ public sealed class ClickSound : Component
     private void Play()
     {
         if (Kind == ClickSoundKind.Touch)
-            VoiceManager.Instance.PlayTouch();
+            VoiceManager.PlayTouch();
         else if (Kind == ClickSoundKind.Close)
-            VoiceManager.Instance.PlayCloseDialog();
+            VoiceManager.PlayCloseDialog();
     }
 }

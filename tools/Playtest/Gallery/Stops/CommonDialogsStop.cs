@@ -1,0 +1,53 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Playtest.Driving;
+using Harborbite.UI;
+using Harborbite.UI.Dialogs;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>The dialogs and covers that all features share, over the title, and the kit of parts.</summary>
+public sealed class CommonDialogsStop : IGalleryStop
+{
+    public string Name => "common";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForScene("StartUp");
+        game.Seconds(2);
+        LanguageManager texts = LanguageManager.Instance;
+
+        Common.OpenNormalPopUpDialog(LanguageManager.contNotEnoughDiamondsTitleID, LanguageManager.contNotEnoughDiamondsInfoID, null);
+        TakeAndClose(Common.GeneralPopUpDialog, "confirmation");
+
+        UIManager.OpenPanel(Common.CSDialog, new UIParam
+        {
+            ["title"] = texts.GetText(LanguageManager.contNetConnectFailed),
+            ["info"] = texts.GetText(LanguageManager.contRankContinueButNetErrorID),
+        });
+        TakeAndClose(Common.CSDialog, "message");
+
+        UIManager.OpenPanel(Common.BusyPanel);
+        TakeAndClose(Common.BusyPanel, "busy");
+        UIManager.OpenPanel(Common.BusynessDialog);
+        TakeAndClose(Common.BusynessDialog, "busy-until-idle");
+
+        Assets.Load<Template>(Template.FullPath("Samples/PartsKit"))!.Instantiate(UIManager.UIRoot);
+        game.Frames(2);
+        album.Take("parts");
+        game.Tap("PartsKit/Dialog/City");
+        MessageDig.MakeMessage(UIManager.UIRoot, LanguageManager.contPurchaseFailureID);
+        game.Seconds(0.3);
+        album.Take("drop-down-and-floating-message");
+
+        void TakeAndClose(string panel, string picture)
+        {
+            game.Seconds(0.5);
+            album.Take(picture);
+            UIManager.ClosePanel(panel);
+            game.WaitUntilGone(panel);
+        }
+    }
+}
