@@ -65,6 +65,19 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(("1", new Vector2(60, 20), new Insets(8, 0, 12, 0), new Vector2(0.5f, 0)), (big.Name, big.Size, big.Slice, big.Pivot));
     }
 
+    [Fact]
+    public void A_gradient_that_ends_half_way_still_does_so_in_the_bundle()
+    {
+        Draw("bar", "", """
+            <linearGradient id="half"><stop offset="0" stop-color="#FF0000"/><stop offset=".5" stop-color="#0000FF"/></linearGradient>
+            <rect width="30" height="10" fill="url(#half)"/>
+            """);
+
+        new ArtStep().Run(build);
+
+        Assert.EndsWith("#ff0000ff #ff0000ff", Thirds("bar"));
+    }
+
     [Theory]
     [InlineData("", "<text>Hi</text>", "bad.svg:2: <text> is not drawn")]
     [InlineData("", "<rect filter='blur'/>", "bad.svg:2: the attribute \"filter\"")]

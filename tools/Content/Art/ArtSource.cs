@@ -87,7 +87,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
         string[][] rows = [.. File.ReadLines(table).Skip(1).Select(line => line.Split(',')[1..])];
         for (int i = 0; i < rows.Length; i++)
         {
-            if (rows[i].Length != rows[0].Length || rows[i].Where((cell, column) => HexColour.IsColour(cell) != HexColour.IsColour(rows[0][column])).Any())
+            if (!rows[i].Select(HexColour.IsColour).SequenceEqual(rows[0].Select(HexColour.IsColour)))
                 Fault(new SourcePlace(table, i + 2), "expected the cells of the first row, with a colour wherever that has one");
         }
         return rows;

@@ -25,6 +25,7 @@ public static class SvgPicture
         var sized = new XElement(svg);
         sized.SetAttributeValue("width", size.X);
         sized.SetAttributeValue("height", size.Y);
+        SpellOutEndStops(sized);
 
         using var reader = new SKSvg();
         using var recorder = new SKPictureRecorder();
@@ -40,5 +41,20 @@ public static class SvgPicture
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return words.All(word => float.TryParse(word, out _)) ? [.. words.Select(float.Parse)] : null;
+    }
+
+    /// <summary>Serialising drops the end stops that a gradient only implies, and with them the offsets if those were evenly spaced.</summary>
+    private static void SpellOutEndStops(XElement svg)
+    {
+        static XElement CopyAt(XElement stop, int offset) =>
+            new(stop.Name, stop.Attributes().Where(attribute => attribute.Name != "offset"), new XAttribute("offset", offset));
+
+        foreach (XElement gradient in svg.Descendants().Where(element => element.Name.LocalName.EndsWith("Gradient")).ToList())
+        {
+            if (gradient.Elements().FirstOrDefault() is { } first && Numbers((string?)first.Attribute("offset") ?? "") is [> 0])
+                gradient.AddFirst(CopyAt(first, 0));
+            if (gradient.Elements().LastOrDefault() is { } last && Numbers((string?)last.Attribute("offset") ?? "") is [< 1])
+                gradient.Add(CopyAt(last, 1));
+        }
     }
 }
