@@ -19,10 +19,13 @@ public static class Rijandel
 
     /// <exception cref="FormatException">The text is not Base64.</exception>
     /// <exception cref="CryptographicException">The text is cut off or scrambled, or the key is wrong.</exception>
-    public static string RijndaelDecrypt(string cipherStr, string keyStr)
+    public static string RijndaelDecrypt(string cipherStr, string keyStr) => Encoding.UTF8.GetString(DecryptToUtf8(cipherStr, keyStr));
+
+    /// <inheritdoc cref="RijndaelDecrypt"/>
+    public static byte[] DecryptToUtf8(string cipherStr, string keyStr)
     {
         using var aes = Cipher(keyStr);
-        return Encoding.UTF8.GetString(aes.DecryptEcb(Convert.FromBase64String(cipherStr), PaddingMode.PKCS7));
+        return aes.DecryptEcb(Convert.FromBase64String(cipherStr), PaddingMode.PKCS7);
     }
 
     private static Aes Cipher(string key)

@@ -34,16 +34,20 @@ public static class TableFormat
     /// <summary>A table with its rows and no lookups yet; null for the JSON text "null".</summary>
     public static ConfigTable? Decode(Type tableType, string cipherText)
     {
-        using var document = JsonDocument.Parse(Rijandel.RijndaelDecrypt(cipherText, Rijandel.TmpTestKey));
-        if (document.RootElement.ValueKind == JsonValueKind.Null)
+        var reader = new Utf8JsonReader(Rijandel.DecryptToUtf8(cipherText, Rijandel.TmpTestKey));
+        if (reader.Read() && reader.TokenType == JsonTokenType.Null)
             return null;
-        if (document.RootElement.ValueKind != JsonValueKind.Object)
+        if (reader.TokenType != JsonTokenType.StartObject)
             throw new JsonException("A table is an object.");
 
         var table = (ConfigTable)Activator.CreateInstance(tableType)!;
-        if (document.RootElement.TryGetProperty(table.RowListName, out var rows)
-            && rows.Deserialize(table.RowList.GetType(), json) is IList list)
-            table.RowList = list;
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            if (!reader.ValueTextEquals(table.RowListName))
+                reader.Skip();
+            else if (JsonSerializer.Deserialize(ref reader, table.RowList.GetType(), json) is IList rows)
+                table.RowList = rows;
+        }
         return table;
     }
 }

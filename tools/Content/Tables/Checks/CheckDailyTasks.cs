@@ -21,7 +21,8 @@ public sealed class CheckDailyTasks : TableCheck
         }
         foreach (var gift in gifts)
         {
-            Require(gift is { completeType: (int)EDailyTaskType.EDTT_Target, unlockLv: 0 }, gift, "a gift has completeType 999 and unlockLv 0");
+            Require(gift is { completeType: (int)EDailyTaskType.EDTT_Target, unlockLv: 0 }, gift,
+                "a gift has completeType 999 and unlockLv 0");
             Require(gift.completeParam <= kindsAtStart, gift, $"a new player is offered only {kindsAtStart} kinds of task");
         }
         foreach (var row in rows)

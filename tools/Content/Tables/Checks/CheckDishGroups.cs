@@ -8,9 +8,11 @@ public sealed class CheckDishGroups : TableCheck
     protected override void Check()
     {
         foreach (var group in Rows<DishGroupInfo>())
-            Require(group is { machines: [_, ..], dishes: [_, ..], weight: >= 0 }, group, "a group needs machines, dishes and a weight from 0 up");
+            Require(group is { machines: [_, ..], dishes: [_, ..], weight: >= 0 }, group, "it needs machines, dishes and a weight >= 0");
 
-        var groupsOf = Rows<DishGroupInfo>().SelectMany(group => group.dishes, (group, dish) => (group, dish)).ToLookup(at => at.dish, at => at.group);
+        var groupsOf = Rows<DishGroupInfo>()
+            .SelectMany(group => group.dishes, (group, dish) => (group, dish))
+            .ToLookup(at => at.dish, at => at.group);
         foreach (var dish in Rows<DishInfo>())
         {
             // A tower is put together from plates that are ordered, so it need not be in a group itself.

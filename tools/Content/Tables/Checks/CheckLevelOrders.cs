@@ -28,7 +28,8 @@ public sealed class CheckLevelOrders : TableCheck
     }
 
     private void RequireRange(LevelInfo row, string name, double min, double max, OrderBounds bounds) =>
-        Require(bounds.Min <= min && min <= max && max <= bounds.Max, row, $"min{name} and max{name} rise within {bounds.Min} to {bounds.Max}");
+        Require(bounds.Min <= min && min <= max && max <= bounds.Max, row,
+            $"min{name} and max{name} rise within {bounds.Min} to {bounds.Max}");
 
     private void CheckFixedOrders(LevelInfo row, List<List<int>> orders)
     {

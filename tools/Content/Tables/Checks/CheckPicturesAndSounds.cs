@@ -20,7 +20,8 @@ public sealed class CheckPicturesAndSounds : TableCheck
             ReferToLooks(IngredientInfoTable.PictureFolder, ingredient);
         foreach (var voice in Rows<CustomerSoundInfo>())
         {
-            foreach (var clip in new[] { voice.enterScene, voice.satisfyingDishes, voice.getAngryLeave }.Where(clip => clip is not (null or "")))
+            string?[] clips = [voice.enterScene, voice.satisfyingDishes, voice.getAngryLeave];
+            foreach (var clip in clips.Where(clip => clip is not (null or "")))
                 Refer(SoundClip.Kind, CustomerSoundInfoTable.path.Replace("{0}", clip), voice);
         }
     }

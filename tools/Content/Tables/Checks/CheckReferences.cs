@@ -22,7 +22,8 @@ public sealed class CheckReferences : TableCheck
 
         // The festival has no row among the cities.
         Declare(Referent.City, Rows<CityInfo>().Select(row => row.id).Append((int)EActivityCityType.Christmas));
-        Declare(Referent.Restaurant, Rows<CityInfo>().SelectMany(row => row.regions, (_, at) => at.id).Append((int)EActivityRegionType.Christmas));
+        Declare(Referent.Restaurant,
+            Rows<CityInfo>().SelectMany(row => row.regions, (_, at) => at.id).Append((int)EActivityRegionType.Christmas));
 
         foreach (var row in Sources.Tables.SelectMany(table => table.RowList.Cast<object>()))
             Follow(row, kind: null, row);

@@ -19,7 +19,7 @@ public sealed class CheckRewardPackages : TableCheck
         foreach (var id in namedInCode)
             Refer(Referent.Package, id, first);
         foreach (var day in Enumerable.Range(1, 7))
-            Require(packages.Exists(package => package.days == day && package.weight > 0), first, $"day {day} of the calendar has no package");
+            Require(packages.Exists(package => package.days == day && package.weight > 0), first, $"calendar day {day} has no package");
 
         foreach (var package in packages)
         {

@@ -1,0 +1,152 @@
+using System.Text;
+using Harborbite.ConfigureTable;
+using Harborbite.Content;
+using Harborbite.Content.Tables;
+using Harborbite.Content.Tables.Checks;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Tests.Config;
+
+public sealed class TableCompilerTests : EngineTest
+{
+    private const string Recipe = "cities/1/levels.xml";
+    private const string Cafe = """<Levels City="1"><Restaurant Id="1" FirstLevel="1" LastLevel="20" Goals="Gold TimedDishes Likes HoldOut">""";
+    private const string End = "</Restaurant></Levels>";
+    private const string FirstLevel = Cafe + """<Special Level="1" SubLevel="1">""";
+    private const string LevelEnd = "</Special>" + End;
+
+    private readonly ContentBuild build;
+
+    public TableCompilerTests() => build = new ContentBuild(DataFolder, DataFolder);
+
+    [Fact]
+    public void Rows_come_out_of_the_cipher_as_they_were_written()
+    {
+        Write("tables/HeadImageInfo.csv", "# Pictures\nid,itemID,route\n1,-1,\"a, b\"\n\n2,EP_PropCandy,");
+        Write("tables/TutorialInfo.first.xml", """
+            <Rows><Row id="1001" pause="true" mask="MaskType.Mask"><action><dialogue pos="3 -4"/></action></Row></Rows>
+            """);
+        Write(Recipe, FirstLevel + """<Row><orders fixedOrders="1 2; 3" dishGroupWeight="7:2"/></Row>""" + LevelEnd);
+
+        Compile();
+
+        Assert.Empty(build.Faults);
+        Assert.Equal([(1, -1, "a, b"), (2, 100103, "")], Compiled<HeadImageInfoTable>().Rows.Select(row => (row.id, row.itemID, row.route)));
+        var steps = Compiled<TutorialInfoTable>();
+        Assert.Equal((1, 1, new Vector2(3, -4)), (steps.GetPause(1001), steps.GetMask(1001), steps.GetDialoguePos(1001)));
+        var orders = Compiled<LevelInfoTable>().GetLevelOrder(10010011)!;
+        Assert.Equal([[1, 2], [3]], orders.fixedOrders!);
+        Assert.Equal((2, 1), (orders.dishGroupWeight!["7"], orders.type));
+    }
+
+    [Theory]
+    [InlineData("tables/Stores.csv", "id", 1, "no table of \"Stores\"")]
+    [InlineData("tables/StoreInfo.csv", "# Shop\nid,prize\n1,2", 2, "StoreInfo has no \"prize\"")]
+    [InlineData("tables/StoreInfo.csv", "id,price\n\n1,2.5", 3, "expected a whole number")]
+    [InlineData("tables/StoreInfo.csv", "id,price\n1", 2, "expected 2 cells")]
+    [InlineData("tables/StoreInfo.csv", "id,price\n1,\"2", 2, "not closed")]
+    [InlineData("tables/BoosterInfo.xml", "<Rows><Row>\n<effect\nnoburn='true'/></Row></Rows>", 3, "Effect has no \"noburn\"")]
+    [InlineData("tables/BoosterInfo.xml", "<Rows><Row><effect/>\n<effect/></Row></Rows>", 2, "given twice")]
+    [InlineData("tables/BoosterInfo.xml", "<Rows><Row>\n<id/></Row></Rows>", 2, "as an attribute")]
+    [InlineData(Recipe, Cafe + "\n<Special Level='21' SubLevel='1'/>" + End, 2, "no such level")]
+    [InlineData(Recipe, "<Levels City='1'>\n<Restaurant Goals=''/></Levels>", 2, "an entry in each of its lists")]
+    public void A_mistake_in_a_file_is_reported_with_its_line(string file, string text, int line, string message)
+    {
+        Write(file, text);
+
+        Compile();
+
+        var fault = Assert.Single(build.Faults);
+        Assert.Equal((build.PathOf(file), line), (fault.Place.File, fault.Place.Line));
+        Assert.Contains(message, fault.Message);
+    }
+
+    [Fact]
+    public void Generated_levels_grow_harder_ease_off_after_a_hard_one_and_follow_the_kitchens_prices()
+    {
+        Write(Recipe, Cafe + End);
+        var (sources, kitchen) = (build.Shared<TableSources>(), new SourcePlace("kitchen"));
+        sources.Add<DishInfoTable>(new DishInfo { region = 1, minLevel = 1, foods = [7] }, kitchen);
+        sources.Add<IngredientInfoTable>(new IngredientInfo { id = 7, gold = [100, 200, 300], recomLevels = [5, 15, 999] }, kitchen);
+
+        Compile(new CheckKeysAndGates(), new CheckLevelGoals(), new CheckLevelOrders());
+
+        Assert.Empty(build.Faults);
+        var levels = Compiled<LevelInfoTable>();
+        int Hardness(int level, int sub) => levels.GetLevelInfo(1, level, sub).failureRate;
+        Assert.All(Enumerable.Range(1, 20), level => Assert.True(Hardness(level, 1) < Hardness(level, 3)));
+        Assert.All(Enumerable.Range(1, 10), level => Assert.True(Hardness(level, 1) < Hardness(level + 10, 1)));
+        Assert.Equal([5, 10, 15, 20], levels.Rows.Where(row => row is { diff: > 0, subLvl: 1 }).Select(row => row.lvl));
+        Assert.All([5, 10, 15], level => Assert.True(Hardness(level + 1, 1) < Hardness(level, 1)));
+
+        // 14 dishes at 100, and 21 at 200 once the upgrade is recommended, each with 13 % of tips.
+        Assert.Equal((1580, 4745), (levels.GetLevelGoal(1, 1, 1).gold, levels.GetLevelGoal(1, 5, 1).gold));
+    }
+
+    [Theory]
+    [InlineData(typeof(CheckKeysAndGates), "<Row><rewards goldCard='0'/></Row>", "exactly one key")]
+    [InlineData(typeof(CheckKeysAndGates), "<Row><rewards star='1'/></Row>", "different sub-levels")]
+    [InlineData(typeof(CheckKeysAndGates), "<Row goldCardsNeeded='5'/>", "asks for 0 keys")]
+    [InlineData(typeof(CheckLevelLayout), "<Row subLvl='2'/>", "sub-levels 1, 2 and 3")]
+    [InlineData(typeof(CheckLevelLayout), "<Row lvl='4'/>", "without gaps")]
+    [InlineData(typeof(CheckLevelGoals), "<Row><goals fruit='3'/></Row>", "cannot be won")]
+    [InlineData(typeof(CheckLevelGoals), "<Row><limits visitors='0'/></Row>", "a timer or a number of customers")]
+    [InlineData(typeof(CheckLevelOrders), "<Row><orders maxDensity='3.5'/></Row>", "maxDensity")]
+    [InlineData(typeof(CheckLevelOrders), "<Row><orders fixedOrders=''/></Row>", "one to three dishes")]
+    [InlineData(typeof(CheckReferences), "<Row><orders fixedOrders='6010199'/></Row>", "no dish \"6010199\"")]
+    public void A_level_that_breaks_a_rule_is_reported(Type check, string change, string message)
+    {
+        Write(Recipe, FirstLevel + change + LevelEnd);
+
+        Compile((TableCheck)Activator.CreateInstance(check)!);
+
+        Assert.Contains(build.Faults, fault => fault.Message.Contains(message));
+    }
+
+    [Theory]
+    [InlineData(typeof(CheckUniqueKeys), "StoreInfo", "<Row id='1'/><Row id='1'/>", "the same id")]
+    [InlineData(typeof(CheckReferences), "DailyBonusInfo", "<Row><items itemId='5'/></Row>", "no item \"5\"")]
+    [InlineData(typeof(CheckPicturesAndSounds), "MachineInfo", "<Row useImg='oven'/>", "Devices/oven3")]
+    [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' portions='1 2'/>", "three entries")]
+    [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' recomLevels='2 5 9'/>", "no fourth level")]
+    [InlineData(typeof(CheckUpgrades), "IngredientInfo", "<Row id='3000102' region='1' num='2'/>", "expected number 1")]
+    [InlineData(typeof(CheckDishes), "DishInfo", "<Row foods='1 2'/><Row foods='2 1 1'/>", "the same ingredients")]
+    [InlineData(typeof(CheckDishGroups), "DishInfo", "<Row id='1'/>", "exactly one dish group")]
+    [InlineData(typeof(CheckFestivalMap), "ActivityLevelInfo", "<Row id='1' lvl='1' nextId='1'/>", "later ones")]
+    [InlineData(typeof(CheckCities), "CityInfo", "<Row id='1'><regions id='1' combo='10 20'/></Row>", "six rising")]
+    [InlineData(typeof(CheckBoosters), "BoosterInfo", "<Row type='1'/>", "needs an effect")]
+    [InlineData(typeof(CheckRewardPackages), "DailyBonusInfo", "<Row id='1' days='1' weight='1'/>", "day 2")]
+    [InlineData(typeof(CheckTutorials), "TutorialInfo", "<Row id='2002'/><Row id='2001' nextId='2002'/>", "must stand below")]
+    [InlineData(typeof(CheckAchievements), "AchievementInfo", "<Row flag='1'><completeCondition type='9'/></Row>", "never reports")]
+    [InlineData(typeof(CheckDailyTasks), "DailyTaskInfo", "<Row flag='999' completeParam='4'/>", "only 0 kinds")]
+    [InlineData(typeof(CheckHomeTasks), "TaskInfo", "<Row id='1' nextTaskIds='2'/><Row id='2'/>", "preTaskIds")]
+    [InlineData(typeof(CheckFurniture), "YachtDecoInfo", "<Row diamond='0 -1 5'/>", "at the end")]
+    [InlineData(typeof(CheckActivities), "ActivityInfo", "<Row dateType='1' startDate='2027-03-01'/>", "two dates")]
+    [InlineData(typeof(CheckRandomNames), "RandomNameInfo", "<Row first='A'/><Row/><Row first='B'/>", "leading rows")]
+    public void A_row_that_breaks_a_rule_is_reported(Type check, string table, string rows, string message)
+    {
+        Write($"tables/{table}.xml", $"<Rows>{rows}</Rows>");
+
+        Compile((TableCheck)Activator.CreateInstance(check)!);
+
+        Assert.Contains(build.Faults, fault => fault.Message.Contains(message) && fault.Place.File.EndsWith($"{table}.xml"));
+    }
+
+    private void Write(string file, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(build.PathOf(file))!);
+        File.WriteAllText(build.PathOf(file), text);
+    }
+
+    private void Compile(params TableCheck[] checks)
+    {
+        new TableFileStep().Run(build);
+        new TableStep().Run(build);
+        Array.ForEach(checks, check => check.Run(build));
+        build.CheckReferences();
+    }
+
+    private T Compiled<T>() where T : ConfigTable => CDManager.Put((T)TableFormat.Decode(
+        typeof(T), Encoding.ASCII.GetString(build.Find<TextAsset>(TableFormat.AssetPath(typeof(T).Name))!.Data))!);
+}

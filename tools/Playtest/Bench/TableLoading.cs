@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using System.Text;
+using System.Text.Json.Nodes;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Loading;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Bench;
+
+/// <summary>Loads all tables, with the levels of the finished game. Run alone, it pays for cold code as a player's start does.</summary>
+public sealed class TableLoading : IMeasurement
+{
+    private const int FullLevelRows = 2460;
+    private const double LimitMilliseconds = 300;
+
+    public string Name => "tables";
+
+    public IEnumerable<Figure> Measure()
+    {
+        var folder = Directory.CreateTempSubdirectory("harborbite-bench-").FullName;
+        try
+        {
+            File.WriteAllBytes(Path.Combine(folder, TableFormat.BundleName), FullSizeBundle());
+            using var app = HarborbiteGame.Create(new AppOptions { DataFolder = folder, ContentFolder = folder });
+            var clock = Stopwatch.StartNew();
+            CDManager.Load();
+            return
+            [
+                Figure.AtMost("loading all tables", clock.Elapsed.TotalMilliseconds, LimitMilliseconds, "ms"),
+                Figure.AtLeast("levels loaded", CDManager.Table<LevelInfoTable>().LevelInfos.Count, FullLevelRows, "rows"),
+            ];
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static byte[] FullSizeBundle()
+    {
+        using var bundle = new Bundle(Path.Combine(new AppOptions().ContentFolder, TableFormat.BundleName));
+        var entries = bundle.Entries.ToDictionary(entry => entry, entry => bundle.Read(entry)!);
+        var levels = Assets.EntryName(TableFormat.AssetPath(nameof(LevelInfoTable)), TextAsset.Kind);
+        entries[levels] = Encoding.ASCII.GetBytes(WithAllLevels(Encoding.ASCII.GetString(entries[levels])));
+        return Bundle.Pack(entries);
+    }
+
+    /// <summary>Repeats the rows in further cities. It works on plain JSON, so as not to warm up the reader that is measured.</summary>
+    private static string WithAllLevels(string cipherText)
+    {
+        var table = JsonNode.Parse(Rijandel.RijndaelDecrypt(cipherText, Rijandel.TmpTestKey))!;
+        var rows = table[nameof(LevelInfo)]!.AsArray();
+        for (var i = 0; rows.Count < FullLevelRows; i++)
+        {
+            var copy = rows[i]!.DeepClone();
+            copy[nameof(LevelInfo.id)] = (int)copy[nameof(LevelInfo.id)]! + LevelInfoTable.TableMask;
+            copy[nameof(LevelInfo.cityId)] = (int)copy[nameof(LevelInfo.cityId)]! + 10;
+            rows.Add(copy);
+        }
+        return Rijandel.RijndaelEncrypt(table.ToJsonString(), Rijandel.TmpTestKey);
+    }
+}
