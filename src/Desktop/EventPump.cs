@@ -17,13 +17,8 @@ internal sealed unsafe class EventPump(App app, GameWindow window)
             Handle(happening);
     }
 
-    /// <summary>Sleeps until something happens.</summary>
-    public void WaitForOne()
-    {
-        SDL_Event happening;
-        if (SDL_WaitEvent(&happening))
-            Handle(happening);
-    }
+    /// <summary>Sleeps until there is something to pump.</summary>
+    public static void Await() => SDL_WaitEvent(null);
 
     private static Key? KeyFor(SDL_KeyboardEvent press) => press.key switch
     {

@@ -17,7 +17,12 @@ internal sealed class FramePacer
         var left = TimeSpan.FromSeconds(Slack / framesPerSecond) - Stopwatch.GetElapsedTime(frameStart);
         if (left > TimeSpan.Zero)
             SDL_DelayNS((ulong)left.TotalNanoseconds);
+        return Lap();
+    }
 
+    /// <summary>The seconds since the last frame or lap.</summary>
+    public double Lap()
+    {
         var previous = frameStart;
         frameStart = Stopwatch.GetTimestamp();
         return Stopwatch.GetElapsedTime(previous, frameStart).TotalSeconds;

@@ -50,7 +50,7 @@ internal sealed class GameHost(App app, GameWindow window)
             if (Scenes.Exists(Common.GameStartupScene))
                 return;
         }
-        catch (InvalidDataException damage)
+        catch (Exception exception) when (exception.GetBaseException() is InvalidDataException damage)
         {
             Log.Warning($"A bundle is damaged: {damage.Message}");
         }
@@ -71,8 +71,16 @@ internal sealed class GameHost(App app, GameWindow window)
             window.ShowHand(PointerDispatcher.ShowsHand);
             Draw();
             while (app.IsPaused && !app.WantsToQuit)
-                events.WaitForOne();
+                Idle();
         }
+    }
+
+    /// <summary>The clocks are set right before the game hears that it is back, or that it is being closed.</summary>
+    private void Idle()
+    {
+        EventPump.Await();
+        app.Sleep(pacer.Lap());
+        events.Pump();
     }
 
     private void Draw()

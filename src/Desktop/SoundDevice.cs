@@ -24,6 +24,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>Null where there is no sound device; the game then plays silently.</summary>
     public static SoundDevice? TryOpen(Mixer mixer)
     {
+        // Without a sound card ALSA fills the terminal with complaints; a sound server may still be there.
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
         var device = new SoundDevice(mixer);

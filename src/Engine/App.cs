@@ -82,6 +82,9 @@ public sealed class App : IDisposable
         Run(FramePhase.End);
     }
 
+    /// <summary>Lets real time go by without a frame, as it does while the window is minimised. The game's own time stands still.</summary>
+    public void Sleep(double seconds) => Time.Pass(seconds);
+
     /// <summary>Has <paramref name="work"/> done in every frame from now on. For things that are not components.</summary>
     public void EveryFrame(FramePhase phase, Action work) => phases[(int)phase].Add(work);
 

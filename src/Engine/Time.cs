@@ -56,6 +56,12 @@ public static class Time
         clocks.Delta = (float)scaled;
     }
 
+    internal static void Pass(double seconds)
+    {
+        State.Unscaled += seconds;
+        State.FixedUnscaled += seconds;
+    }
+
     internal static bool TakeFixedStep()
     {
         Clocks clocks = State;

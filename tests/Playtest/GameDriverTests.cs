@@ -61,6 +61,21 @@ public sealed class GameDriverTests : IDisposable
     }
 
     [Fact]
+    public void Time_away_has_passed_when_the_game_hears_that_it_is_back()
+    {
+        var left = Time.UtcNow;
+        var (heardAt, fixedClock) = (left, 0.0);
+        game.App.PauseChanged += _ => (heardAt, fixedClock) = (Time.UtcNow, Time.FixedUnscaled);
+
+        game.Minimise(TimeSpan.FromHours(1));
+        Assert.Equal((left.AddHours(1), 3600), (heardAt, fixedClock));
+        Assert.InRange(Time.Unscaled, 3600, 3601);
+
+        game.Restart(TimeSpan.FromHours(2));
+        Assert.Equal(left.AddHours(3), Time.UtcNow, TimeSpan.FromSeconds(1));
+    }
+
+    [Fact]
     public void The_gallery_finds_overflowing_and_missing_texts()
     {
         CDManager.LoadData(nameof(MultiLanguageInfoTable));

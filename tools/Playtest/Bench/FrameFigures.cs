@@ -9,11 +9,13 @@ public static class FrameFigures
 {
     private const int Width = 1920;
     private const int Height = 1080;
+    private const int WarmUpFrames = 1200;
     private const int Frames = 600;
     private const int Drawings = 31;
 
     public static IReadOnlyList<Figure> Of(GameDriver game)
     {
+        // Takes every drawing command but fills no pixel: all that a frame costs before the graphics card takes over.
         using var nowhere = new SKNoDrawCanvas(Width, Height);
         void PrepareFrame()
         {
@@ -21,26 +23,28 @@ public static class FrameFigures
             Renderer.Draw(nowhere, Width, Height);
         }
 
-        Repeat(PrepareFrame);
+        Repeat(WarmUpFrames, PrepareFrame);
         return
         [
             Figure.AtMost("update and draw preparation", Timing.Median(Frames, () => Timing.Of(PrepareFrame).TotalMilliseconds), 3, "ms"),
             Figure.AtMost("garbage", GarbageOf(PrepareFrame), 0, "bytes a frame"),
             Figure.AtMost("drawing", DrawingAgainstReplay(game), 1.3, "times a bare replay"),
-            Figure.AtLeast("play in memory", Frames * GameDriver.FrameSeconds / Timing.Of(() => game.Frames(Frames)).TotalSeconds, 100, "times real time"),
+            Figure.AtLeast("play in memory", SpeedOf(game), 100, "times real time"),
         ];
     }
 
-    private static void Repeat(Action frame)
+    private static void Repeat(int count, Action frame)
     {
-        for (var i = 0; i < Frames; i++)
+        for (var i = 0; i < count; i++)
             frame();
     }
+
+    private static double SpeedOf(GameDriver game) => Frames * GameDriver.FrameSeconds / Timing.Of(() => game.Frames(Frames)).TotalSeconds;
 
     private static double GarbageOf(Action frame)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Repeat(frame);
+        Repeat(Frames, frame);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
     }
 

@@ -97,7 +97,7 @@ public sealed partial class GameDriver : IDisposable
         journal.Note($"minimise for {away}");
         App.SetFocused(false);
         App.SetPaused(true);
-        App.Step(away.TotalSeconds);
+        App.Sleep(away.TotalSeconds);
         App.SetPaused(false);
         App.SetFocused(true);
         Frames();

@@ -3,11 +3,12 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Playtest.Driving;
 
-namespace Harborbite.Playtest.Bench;
+namespace Harborbite.Playtest.Bench.Measurements;
 
 /// <summary>More than any level shows: two backdrops, 300 pictures that move, turn and pulse, 60 outlined texts and 5 puppets.</summary>
-internal static class BusyScene
+public sealed class FrameMeasurement : IMeasurement
 {
     private const int Pictures = 300;
     private const int Texts = 60;
@@ -20,7 +21,15 @@ internal static class BusyScene
 
     private static readonly IReadOnlyList<string> people = ["sailor", "surfer", "tourist", "student", "grandmother"];
 
-    public static void Build()
+    public string Name => "frame";
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var game = new GameDriver(new DriverOptions { Begin = Build });
+        return FrameFigures.Of(game);
+    }
+
+    private static void Build()
     {
         var canvas = new Node("Busy");
         canvas.Add<Canvas>();
