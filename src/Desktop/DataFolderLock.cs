@@ -41,7 +41,7 @@ internal sealed class DataFolderLock : IDisposable
     /// <summary>An old lock file still opens in a folder that takes no new files, and on a full disk.</summary>
     private static void ProveWritable(string folder)
     {
-        using var probe = File.Create(Path.Combine(folder, "write.probe"), bufferSize: 1, FileOptions.DeleteOnClose);
+        using FileStream probe = File.Create(Path.Combine(folder, "write.probe"), bufferSize: 1, FileOptions.DeleteOnClose);
         probe.WriteByte(0);
     }
 }

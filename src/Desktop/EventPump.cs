@@ -93,7 +93,7 @@ internal sealed unsafe class EventPump(App app, GameWindow window)
 
     private Vector2 OnScreen(float x, float y)
     {
-        Matrix3x2.Invert(window.ScreenToWindow, out var toScreen);
+        Matrix3x2.Invert(window.ScreenToWindow, out Matrix3x2 toScreen);
         return Vector2.Transform(new Vector2(x, y), toScreen);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class Fingers(InputFeed feed)
 
     public void Touch(SDL_FingerID finger, Vector2 place)
     {
-        var before = Spread;
+        float before = Spread;
         places[finger] = place;
         feed.SetFingers(places.Count);
         if (before > 0 && Spread > 0)

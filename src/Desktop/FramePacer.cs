@@ -14,7 +14,7 @@ internal sealed class FramePacer
     /// <summary>Waits out the rest of the frame and answers how many seconds it took in all.</summary>
     public double NextFrame(double framesPerSecond)
     {
-        var left = TimeSpan.FromSeconds(Slack / framesPerSecond) - Stopwatch.GetElapsedTime(frameStart);
+        TimeSpan left = TimeSpan.FromSeconds(Slack / framesPerSecond) - Stopwatch.GetElapsedTime(frameStart);
         if (left > TimeSpan.Zero)
             SDL_DelayNS((ulong)left.TotalNanoseconds);
         return Lap();
@@ -23,7 +23,7 @@ internal sealed class FramePacer
     /// <summary>The seconds since the last frame or lap.</summary>
     public double Lap()
     {
-        var previous = frameStart;
+        long previous = frameStart;
         frameStart = Stopwatch.GetTimestamp();
         return Stopwatch.GetElapsedTime(previous, frameStart).TotalSeconds;
     }

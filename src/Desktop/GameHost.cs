@@ -3,6 +3,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using SkiaSharp;
 
 namespace Harborbite.Desktop;
 
@@ -17,7 +18,7 @@ internal sealed class GameHost(App app, GameWindow window)
     public static void Play(LaunchOptions options, LogFile log)
     {
         using var window = new GameWindow();
-        using var app = HarborbiteGame.Create(AppOptionsFor(options));
+        using App app = HarborbiteGame.Create(AppOptionsFor(options));
         Log.Written += (level, message) =>
         {
             if (level > LogLevel.Info || options.Developer)
@@ -64,7 +65,7 @@ internal sealed class GameHost(App app, GameWindow window)
         window.Show();
         while (!app.WantsToQuit)
         {
-            var seconds = pacer.NextFrame(window.RefreshRate);
+            double seconds = pacer.NextFrame(window.RefreshRate);
             events.Pump();
             app.Step(seconds);
             window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
@@ -85,10 +86,10 @@ internal sealed class GameHost(App app, GameWindow window)
 
     private void Draw()
     {
-        var size = window.SizeInPixels;
+        SKSizeI size = window.SizeInPixels;
         if (window.Surface.Begin(size.Width, size.Height) is not { } canvas)
             return;
-        var untouched = canvas.SaveCount;
+        int untouched = canvas.SaveCount;
         try
         {
             Renderer.Draw(canvas, size.Width, size.Height);

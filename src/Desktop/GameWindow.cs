@@ -66,7 +66,7 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         get
         {
-            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Native));
+            SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Native));
             return mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRefreshRate;
         }
     }
@@ -77,11 +77,11 @@ internal sealed unsafe class GameWindow : IDisposable
     public static SDL_Window* CreateNative(SDL_WindowFlags extraFlags)
     {
         SDL_Rect room;
-        var width = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
+        float width = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? MathF.Min(room.w, room.h * Aspect) * ShareOfDisplay
             : 2 * SmallestWidth;
-        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        var sixteenths = (int)width / 16;
+        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        int sixteenths = (int)width / 16;
         return SDL_CreateWindow(Title, sixteenths * 16, sixteenths * 9, flags | extraFlags);
     }
 
@@ -92,7 +92,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void SetIcon(SKImage picture)
     {
-        var icon = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888);
+        SDL_Surface* icon = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888);
         var format = new SKImageInfo(picture.Width, picture.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul);
         if (icon is not null && picture.ReadPixels(format, icon->pixels, icon->pitch))
             SDL_SetWindowIcon(Native, icon);

@@ -8,7 +8,7 @@ internal sealed record LaunchOptions(string DataFolder, bool Developer)
     public static LaunchOptions Parse(string[] arguments)
     {
         var options = new LaunchOptions(UsualDataFolder(), Developer: false);
-        for (var i = 0; i < arguments.Length; i++)
+        for (int i = 0; i < arguments.Length; i++)
         {
             options = arguments[i] switch
             {
@@ -25,7 +25,7 @@ internal sealed record LaunchOptions(string DataFolder, bool Developer)
 
     private static string UsualDataFolder()
     {
-        var applicationData = Environment.GetFolderPath(
+        string applicationData = Environment.GetFolderPath(
             Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         return Path.Combine(applicationData, "Harborbite");
     }

@@ -23,7 +23,7 @@ internal sealed class LogFile(string folder)
             if (message == lastMessage)
                 return;
             lastMessage = message;
-            var shortened = message[..Math.Min(message.Length, MaxMessageLength)];
+            string shortened = message[..Math.Min(message.Length, MaxMessageLength)];
             Append(Encoding.UTF8.GetBytes($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {level}: {shortened}{Environment.NewLine}"));
         }
     }

@@ -45,8 +45,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Supply(nint mixer, SDL_AudioStream* stream, int bytesWanted, int bytesInAll)
     {
-        var samples = stackalloc float[ChunkSamples];
-        for (var left = bytesWanted; left > 0; left -= ChunkSamples * sizeof(float))
+        float* samples = stackalloc float[ChunkSamples];
+        for (int left = bytesWanted; left > 0; left -= ChunkSamples * sizeof(float))
         {
             GCHandle<Mixer>.FromIntPtr(mixer).Target.Read(new Span<float>(samples, ChunkSamples));
             SDL_PutAudioStreamData(stream, (nint)samples, ChunkSamples * sizeof(float));

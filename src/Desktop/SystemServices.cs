@@ -1,3 +1,4 @@
+using SDL;
 using static SDL.SDL3;
 
 namespace Harborbite.Desktop;
@@ -9,8 +10,8 @@ internal static unsafe class SystemServices
     public static string Language()
     {
         int count;
-        var locales = SDL_GetPreferredLocales(&count);
-        var (language, country) = count > 0 ? (PtrToStringUTF8(locales[0]->language), PtrToStringUTF8(locales[0]->country)) : ("en", null);
+        SDL_Locale** locales = SDL_GetPreferredLocales(&count);
+        (string? language, string? country) = count > 0 ? (PtrToStringUTF8(locales[0]->language), PtrToStringUTF8(locales[0]->country)) : ("en", null);
         SDL_free(locales);
         return country is null ? $"{language}" : $"{language}-{country}";
     }

@@ -16,7 +16,7 @@ internal static class WindowIcon
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
         using var paint = new SKPaint();
         sprite.Draw(new DrawContext(surface.Canvas, paint, Opacity: 1, PixelsPerUnit: 1), SKRect.Create(Side, Side));
-        using var picture = surface.Snapshot();
+        using SKImage picture = surface.Snapshot();
         window.SetIcon(picture);
     }
 }

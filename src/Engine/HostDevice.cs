@@ -30,7 +30,7 @@ public static class HostDevice
 
     public static string Model => $"Desktop ({RuntimeInformation.OSArchitecture})";
 
-    /// <summary>Shows a web address in the browser or a "mailto:" link in the mail program. Refuses anything else: it could start a program.</summary>
+    /// <summary>Opens a web address or a "mailto:" link. Refuses anything else, which could start a program.</summary>
     public static bool OpenAddress(string? address)
     {
         if (Network.IsWebAddress(address) || address?.StartsWith("mailto:") == true)

@@ -24,7 +24,7 @@ public sealed class TitleTests
 
     private static float Loudness()
     {
-        var samples = new float[Mixer.Rate];
+        float[] samples = new float[Mixer.Rate];
         Session.Get<Mixer>().Read(samples);
         return samples.Max(Math.Abs);
     }

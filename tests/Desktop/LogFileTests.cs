@@ -13,7 +13,7 @@ public sealed class LogFileTests : IDisposable
     {
         var log = new LogFile(folder.FullName);
 
-        for (var i = 0; i < 200; i++)
+        for (int i = 0; i < 200; i++)
             log.Write(LogLevel.Error, i + new string('x', LogFile.MaxBytes));
         log.Write(LogLevel.Error, "every frame");
         log.Write(LogLevel.Error, "every frame");

@@ -30,11 +30,11 @@ public sealed class GameDriverTests : IDisposable
     [Fact]
     public void A_tap_finds_the_uncovered_part_of_a_button_and_gets_no_answer_from_a_covered_or_locked_one()
     {
-        var clicks = 0;
+        int clicks = 0;
         game.Find<Button>("Ok").Clicked.Add(() => clicks++);
         (bool CanTap, int Clicks) Try()
         {
-            var canTap = game.CanTap("Ok");
+            bool canTap = game.CanTap("Ok");
             game.Tap("Ok");
             return (canTap, clicks);
         }
@@ -52,7 +52,7 @@ public sealed class GameDriverTests : IDisposable
     {
         game.Find<Button>("Ok").Clicked.Add(() => throw new InvalidOperationException("Burnt"));
 
-        var report = Assert.Throws<PlayFailure>(() => game.Tap("Ok")).Message;
+        string report = Assert.Throws<PlayFailure>(() => game.Tap("Ok")).Message;
 
         Assert.Matches("(?s)Burnt.*Seed: 42.*tap .*Ok.*Caption \\(\"Much too long\"\\)", report);
         Assert.True(File.Exists(Regex.Match(report, "Picture: (.*)").Groups[1].Value));
@@ -63,8 +63,8 @@ public sealed class GameDriverTests : IDisposable
     [Fact]
     public void Time_away_has_passed_when_the_game_hears_that_it_is_back()
     {
-        var left = Time.UtcNow;
-        var (heardAt, fixedClock) = (left, 0.0);
+        DateTime left = Time.UtcNow;
+        (DateTime heardAt, double fixedClock) = (left, 0.0);
         game.App.PauseChanged += _ => (heardAt, fixedClock) = (Time.UtcNow, Time.FixedUnscaled);
 
         game.Minimise(TimeSpan.FromHours(1));
@@ -93,7 +93,7 @@ public sealed class GameDriverTests : IDisposable
     {
         game.Find<Button>("Ok").Clicked.Add(() => Input.IsLocked = true);
 
-        var failure = Assert.Throws<PlayFailure>(() => new MonkeyPlayer(game, [new InputComesBack()]).Play(seconds: 60));
+        PlayFailure failure = Assert.Throws<PlayFailure>(() => new MonkeyPlayer(game, [new InputComesBack()]).Play(seconds: 60));
 
         Assert.Contains("locked", failure.Reason);
     }

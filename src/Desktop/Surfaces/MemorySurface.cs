@@ -21,7 +21,7 @@ internal sealed unsafe class MemorySurface : IWindowSurface
         // Left alone, SDL would show the pixels through the OpenGL that has just failed. Wayland and macOS have no other way.
         if (SDL_GetCurrentVideoDriver() is "x11" or "windows")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        var window = GameWindow.CreateNative(extraFlags: 0);
+        SDL_Window* window = GameWindow.CreateNative(extraFlags: 0);
         return window is null ? null : new MemorySurface(window);
     }
 
@@ -40,7 +40,7 @@ internal sealed unsafe class MemorySurface : IWindowSurface
 
     public void Present()
     {
-        var shown = SDL_GetWindowSurface(Window);
+        SDL_Surface* shown = SDL_GetWindowSurface(Window);
         if (shown is not null && SDL_BlitSurface(pixels, null, shown, null))
             SDL_UpdateWindowSurface(Window);
     }

@@ -31,7 +31,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         if (OperatingSystem.IsMacOS())
             AskForCoreProfile();
 
-        var window = GameWindow.CreateNative(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        SDL_Window* window = GameWindow.CreateNative(SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window is null)
             return null;
         var opened = new OpenGlSurface(window);

@@ -12,7 +12,7 @@ public static class SecretStore
     /// <summary>The secret, or empty text if there is none or it cannot be read.</summary>
     public static string Get(string name)
     {
-        var path = PathOf(name);
+        string path = PathOf(name);
         if (!File.Exists(path))
             return "";
         try
@@ -29,7 +29,7 @@ public static class SecretStore
     /// <summary>Stores the secret at once; null or empty text removes it. Answers whether that worked.</summary>
     public static bool Set(string name, string? secret)
     {
-        var path = PathOf(name);
+        string path = PathOf(name);
         try
         {
             if (!string.IsNullOrEmpty(secret))

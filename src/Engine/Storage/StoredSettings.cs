@@ -7,9 +7,9 @@ public static class StoredSettings
 
     public static bool HasKey(string key) => File.Read(key) is not null;
 
-    public static int GetInt(string key, int fallback = 0) => int.TryParse(File.Read(key), out var value) ? value : fallback;
+    public static int GetInt(string key, int fallback = 0) => int.TryParse(File.Read(key), out int value) ? value : fallback;
 
-    public static float GetFloat(string key, float fallback = 0) => float.TryParse(File.Read(key), out var value) ? value : fallback;
+    public static float GetFloat(string key, float fallback = 0) => float.TryParse(File.Read(key), out float value) ? value : fallback;
 
     public static string GetString(string key, string fallback = "") => File.Read(key) ?? fallback;
 

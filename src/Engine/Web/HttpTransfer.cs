@@ -25,7 +25,7 @@ internal sealed class HttpTransfer
         var message = new HttpRequestMessage(request.Method, request.Address);
         if (request.Body is { } body)
             message.Content = new ByteArrayContent(body) { Headers = { { "Content-Type", request.ContentType } } };
-        foreach (var (name, value) in request.Headers)
+        foreach ((string? name, string? value) in request.Headers)
             message.Headers.TryAddWithoutValidation(name, value);
         return message;
     }
@@ -34,8 +34,8 @@ internal sealed class HttpTransfer
     {
         try
         {
-            using var message = MessageFor(request);
-            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
+            using HttpRequestMessage message = MessageFor(request);
+            using HttpResponseMessage response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
             return await Receive(response, request.MaxReplyBytes);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
@@ -50,9 +50,9 @@ internal sealed class HttpTransfer
             return WebReply.Failed(WebFailure.TooLarge);
         bytesExpected = (int)(response.Content.Headers.ContentLength ?? 0);
 
-        await using var source = await response.Content.ReadAsStreamAsync(cancellation.Token);
+        await using Stream source = await response.Content.ReadAsStreamAsync(cancellation.Token);
         using var body = new MemoryStream();
-        var chunk = new byte[ChunkBytes];
+        byte[] chunk = new byte[ChunkBytes];
         while (await source.ReadAsync(chunk, cancellation.Token) is var count and > 0)
         {
             if (body.Length + count > maxBytes)

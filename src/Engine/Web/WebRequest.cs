@@ -28,7 +28,7 @@ public sealed record WebRequest(HttpMethod Method, string Address)
 
     public static WebRequest Form(string address, IEnumerable<KeyValuePair<string, string>> fields)
     {
-        var pairs = fields.Select(field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}");
+        IEnumerable<string> pairs = fields.Select(field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}");
         return new WebRequest(HttpMethod.Post, address)
         {
             Body = Encoding.UTF8.GetBytes(string.Join('&', pairs)),

@@ -16,9 +16,9 @@ internal sealed class WebTraffic : IDisposable
 
     public WebCall Start(WebRequest request, Action<WebReply>? done)
     {
-        var isValid = Network.IsWebAddress(request.Address);
-        var localServer = isValid ? localServers.Find(local => request.Address.StartsWith(local.BaseAddress)).Server : null;
-        var transfer = isValid && localServer is null ? new HttpTransfer(client ??= NewClient(), request) : null;
+        bool isValid = Network.IsWebAddress(request.Address);
+        Func<WebRequest, WebReply>? localServer = isValid ? localServers.Find(local => request.Address.StartsWith(local.BaseAddress)).Server : null;
+        HttpTransfer? transfer = isValid && localServer is null ? new HttpTransfer(client ??= NewClient(), request) : null;
         var call = new WebCall(request, done, localServer, transfer);
         calls.Add(call);
         return call;
@@ -35,7 +35,7 @@ internal sealed class WebTraffic : IDisposable
 
     private void EndDueCalls()
     {
-        for (var i = 0; i < calls.Count; i++)
+        for (int i = 0; i < calls.Count; i++)
             calls[i].EndIfDue();
         calls.RemoveAll(static call => call.IsDone);
     }

@@ -14,7 +14,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Settings_and_the_device_id_outlive_a_restart()
     {
-        var id = HostDevice.Id;
+        string id = HostDevice.Id;
         StoredSettings.SetInt("Count", -3);
         StoredSettings.SetFloat("Volume", 0.3f);
         StoredSettings.SetString("Name", "小\"Ruz\"\n");
@@ -48,7 +48,7 @@ public sealed class StorageTests : IDisposable
         Assert.False(StoredSettings.HasKey("Count"));
         Assert.Equal("{\"Count\": ", File.ReadAllText(SettingsPath + ".damaged"));
 
-        var obstacle = Directory.CreateDirectory(SettingsPath + ".tmp");
+        DirectoryInfo obstacle = Directory.CreateDirectory(SettingsPath + ".tmp");
         StoredSettings.SetInt("Count", 5);
         game.Seconds(1.1);
         Assert.False(File.Exists(SettingsPath));
@@ -64,7 +64,7 @@ public sealed class StorageTests : IDisposable
         game.Restart();
 
         Assert.Equal("s3cret", SecretStore.Get("../token"));
-        var file = Assert.Single(Directory.GetFiles(Path.Combine(game.DataFolder, "secrets")));
+        string file = Assert.Single(Directory.GetFiles(Path.Combine(game.DataFolder, "secrets")));
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
 

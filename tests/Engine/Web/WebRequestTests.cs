@@ -17,8 +17,8 @@ public sealed class WebRequestTests : IDisposable
     {
         using var server = new LoopbackServer(http =>
         {
-            var body = new StreamReader(http.Request.InputStream).ReadToEnd();
-            var echo = $"{http.Request.HttpMethod} {http.Request.Headers["authToken"]} {http.Request.ContentType} {body}";
+            string body = new StreamReader(http.Request.InputStream).ReadToEnd();
+            string echo = $"{http.Request.HttpMethod} {http.Request.Headers["authToken"]} {http.Request.ContentType} {body}";
             http.Response.StatusCode = http.Request.HttpMethod == "GET" ? 404 : 200;
             http.Response.Close(Encoding.UTF8.GetBytes(echo), willBlock: true);
         });
@@ -42,7 +42,7 @@ public sealed class WebRequestTests : IDisposable
             http.Response.Abort();
         });
 
-        var call = WebRequest.Get(server.Address).Send();
+        WebCall call = WebRequest.Get(server.Address).Send();
         game.WaitUntil(() => call.BytesReceived == 250);
         Assert.Equal(0.25f, call.Progress);
         breakOff.Set();
@@ -91,7 +91,7 @@ public sealed class WebRequestTests : IDisposable
     private WebReply Ask(WebRequest request)
     {
         List<(WebReply Reply, int Thread)> endings = [];
-        var call = request.Send(reply => endings.Add((reply, Environment.CurrentManagedThreadId)));
+        WebCall call = request.Send(reply => endings.Add((reply, Environment.CurrentManagedThreadId)));
         Assert.Empty(endings);
         game.WaitUntil(() => call.IsDone, patience: 60);
         game.Seconds(2);

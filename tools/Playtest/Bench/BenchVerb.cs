@@ -14,17 +14,17 @@ public sealed class BenchVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         var figures = new List<Figure>();
-        var chosen = arguments.Only(Discovery.All<IMeasurement>(), measurement => measurement.Name);
-        foreach (var measurement in chosen.OrderByDescending(measurement => measurement.NeedsColdProcess))
+        IReadOnlyList<IMeasurement> chosen = arguments.Only(Discovery.All<IMeasurement>(), measurement => measurement.Name);
+        foreach (IMeasurement measurement in chosen.OrderByDescending(measurement => measurement.NeedsColdProcess))
         {
-            foreach (var figure in measurement.Measure())
+            foreach (Figure figure in measurement.Measure())
             {
                 output.WriteLine($"{(figure.Held ? "held  " : "MISSED")} {measurement.Name}: {figure} ({figure.Limit})");
                 figures.Add(figure with { Name = $"{measurement.Name} {figure.Name}" });
             }
         }
 
-        var missed = figures.Count(figure => !figure.Held);
+        int missed = figures.Count(figure => !figure.Held);
         return new Verdict(figures.Count > 0 && missed == 0, $"{missed} of {figures.Count} missed; {string.Join("; ", figures)}");
     }
 }

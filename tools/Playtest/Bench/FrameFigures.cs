@@ -35,7 +35,7 @@ public static class FrameFigures
 
     private static void Repeat(int count, Action frame)
     {
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
             frame();
     }
 
@@ -43,7 +43,7 @@ public static class FrameFigures
 
     private static double GarbageOf(Action frame)
     {
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        long before = GC.GetAllocatedBytesForCurrentThread();
         Repeat(Frames, frame);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
     }
@@ -56,9 +56,9 @@ public static class FrameFigures
         return Timing.Median(Drawings, () =>
         {
             game.Frames();
-            var drawing = Timing.Of(() => Renderer.Draw(surface.Canvas, Width, Height));
+            TimeSpan drawing = Timing.Of(() => Renderer.Draw(surface.Canvas, Width, Height));
             Renderer.Draw(recorder.BeginRecording(SKRect.Create(Width, Height)), Width, Height);
-            using var commands = recorder.EndRecording();
+            using SKPicture commands = recorder.EndRecording();
             return drawing / Timing.Of(() => commands.Playback(surface.Canvas));
         });
     }

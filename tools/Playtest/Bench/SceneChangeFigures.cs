@@ -19,10 +19,10 @@ public static class SceneChangeFigures
             Snapshot.Take().Dispose();
         }).TotalSeconds);
 
-        var slowest = SlowestOf(10);
-        var afterTen = Megabytes();
+        double slowest = SlowestOf(10);
+        double afterTen = Megabytes();
         slowest = Math.Max(slowest, SlowestOf(90));
-        var afterHundred = Megabytes();
+        double afterHundred = Megabytes();
         return
         [
             Figure.AtMost("slowest change", slowest, 1, "s"),

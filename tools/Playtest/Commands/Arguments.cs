@@ -10,7 +10,7 @@ public sealed class Arguments
 
     public Arguments(IReadOnlyList<string> arguments)
     {
-        for (var i = 0; i < arguments.Count; i++)
+        for (int i = 0; i < arguments.Count; i++)
         {
             if (!arguments[i].StartsWith(OptionPrefix))
                 words.Add(arguments[i]);
@@ -35,7 +35,7 @@ public sealed class Arguments
     {
         if (Text(option) is not { } text)
             return fallback ?? throw new UsageException($"{option} is missing.");
-        return T.TryParse(text, null, out var number) && number >= T.Zero
+        return T.TryParse(text, null, out T number) && number >= T.Zero
             ? number
             : throw new UsageException($"{option} needs a number that is not negative, not \"{text}\".");
     }

@@ -11,18 +11,18 @@ public static class CommandLine
 
     public static int Run(string[] commandLine, TextWriter output)
     {
-        var verbs = Discovery.All<IVerb>();
+        IReadOnlyList<IVerb> verbs = Discovery.All<IVerb>();
         if (verbs.FirstOrDefault(verb => verb.Name == commandLine.FirstOrDefault()) is not { } chosen)
         {
             output.WriteLine("Usage: dotnet run --project tools/Playtest -c Release -- VERB");
-            foreach (var verb in verbs)
+            foreach (IVerb verb in verbs)
                 output.WriteLine($"  {verb.Name} {verb.Usage}\n      {verb.Summary}");
             return Misused;
         }
 
         try
         {
-            var verdict = chosen.Run(ArgumentsFor(chosen, commandLine[1..]), TextWriter.Synchronized(output));
+            Verdict verdict = chosen.Run(ArgumentsFor(chosen, commandLine[1..]), TextWriter.Synchronized(output));
             output.WriteLine($"{chosen.Name} {(verdict.Held ? "held" : "FAILED")}: {verdict.Figures}");
             return verdict.Held ? Held : Failed;
         }

@@ -16,10 +16,10 @@ public sealed class ShotVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        var file = arguments.Word(0, "The picture's file");
-        var seconds = arguments.Number<double>("--seconds", 1);
-        var width = arguments.Number<int>("--width", Snapshot.FullWidth);
-        using var game = Start(arguments);
+        string file = arguments.Word(0, "The picture's file");
+        double seconds = arguments.Number<double>("--seconds", 1);
+        int width = arguments.Number<int>("--width", Snapshot.FullWidth);
+        using GameDriver game = Start(arguments);
 
         // Half-finished work is just what one wants to look at, so its faults are told beside the picture.
         var faults = game.ExpectFaults(() =>

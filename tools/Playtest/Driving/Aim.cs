@@ -15,7 +15,7 @@ public static class Aim
     /// <summary>A point at which a tap reaches the object; null if it is covered or out of sight.</summary>
     public static Vector2? Reaching(Node node)
     {
-        var area = AreaOf(node);
+        Rect area = AreaOf(node);
         var screen = new Rect(Vector2.Zero, View.ScreenSize);
         return shares.SelectMany(y => shares.Select(x => ToScreen(node, area.At(new Vector2(x, y)))))
             .Where(point => screen.Contains(point) && Reaches(point, node))
@@ -49,7 +49,7 @@ public static class Aim
 
     /// <summary>For an object without a size of its own: where its first picture is.</summary>
     private static Rect ShownArea(Node node) =>
-        node.GetBelow<Graphic>() is { } graphic && Matrix3x2.Invert(node.ToWorld, out var toLocal)
+        node.GetBelow<Graphic>() is { } graphic && Matrix3x2.Invert(node.ToWorld, out Matrix3x2 toLocal)
             ? graphic.Bounds.Transform(graphic.Node.ToWorld * toLocal)
             : node.Rect;
 

@@ -22,7 +22,8 @@ public sealed partial class GameDriver
 
     /// <summary>Whether a tap on the object would reach it now: it is shown, uncovered and switched on, and input is not locked.</summary>
     public bool CanTap(string path) =>
-        !Input.IsLocked && Scenes.Find(path) is { } node && node.Get<IPointerHandler>()?.Interactable != false && Aim.Reaching(node) is not null;
+        !Input.IsLocked && Scenes.Find(path) is { } node
+        && node.Get<IPointerHandler>()?.Interactable != false && Aim.Reaching(node) is not null;
 
     /// <summary>Plays until the object is shown.</summary>
     public Node WaitFor(string path, double patience = UsualPatience)

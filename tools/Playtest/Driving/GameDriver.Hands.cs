@@ -24,7 +24,7 @@ public sealed partial class GameDriver
 
     public void Drag(string path, Vector2 by, double seconds = 0.3)
     {
-        var from = Aim.At(Find(path));
+        Vector2 from = Aim.At(Find(path));
         Drag(from, from + by, seconds);
     }
 
@@ -34,8 +34,8 @@ public sealed partial class GameDriver
         journal.Note($"drag from {from:0} to {to:0}");
         Input.Feed.Press(from);
         Frames();
-        var steps = Math.Max(1, (int)(seconds / FrameSeconds));
-        for (var step = 1; step <= steps; step++)
+        int steps = Math.Max(1, (int)(seconds / FrameSeconds));
+        for (int step = 1; step <= steps; step++)
         {
             Input.Feed.Move(Vector2.Lerp(from, to, (float)step / steps));
             Frames();

@@ -60,7 +60,7 @@ public sealed partial class GameDriver : IDisposable
 
     public void Frames(int count = 1)
     {
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             // A real server answers in real time; racing ahead would run into the request's time-out.
             if (Network.IsBusy)
@@ -73,13 +73,13 @@ public sealed partial class GameDriver : IDisposable
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
 
-    /// <summary>Plays until the condition holds; fails, quoting the condition, if it has not after <paramref name="patience"/> game seconds.</summary>
+    /// <summary>Plays until the condition holds; fails, quoting it, after <paramref name="patience"/> game seconds.</summary>
     public void WaitUntil(
         Func<bool> condition,
         double patience = UsualPatience,
         [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        var deadline = SecondsPlayed + patience;
+        double deadline = SecondsPlayed + patience;
         while (!condition())
         {
             if (SecondsPlayed >= deadline)
@@ -108,7 +108,7 @@ public sealed partial class GameDriver : IDisposable
     public void Restart(TimeSpan away = default, Action? whileClosed = null)
     {
         journal.Note($"restart after {away}");
-        var now = Time.UtcNow;
+        DateTime now = Time.UtcNow;
         Close();
         whileClosed?.Invoke();
         Start(now + away);
@@ -191,7 +191,7 @@ public sealed partial class GameDriver : IDisposable
     {
         if (faults.Count == 0 || expectsFaults)
             return;
-        var failure = Failure(string.Join('\n', faults.Distinct()));
+        PlayFailure failure = Failure(string.Join('\n', faults.Distinct()));
         faults.Clear();
         throw failure;
     }

@@ -16,13 +16,13 @@ public sealed class PlayFailure : Exception
 
     internal static PlayFailure Of(string reason, int seed, Journal journal, bool gameIsRunning)
     {
-        var state = gameIsRunning ? $"Picture: {LeavePicture(seed)}\nShown:\n{SceneTree.Describe()}" : "The game had been closed.";
+        string state = gameIsRunning ? $"Picture: {LeavePicture(seed)}\nShown:\n{SceneTree.Describe()}" : "The game had been closed.";
         return new PlayFailure(reason, $"Seed: {seed}\nLast inputs:\n{journal}\n{state}");
     }
 
     private static string LeavePicture(int seed)
     {
-        var file = Path.Combine(AppContext.BaseDirectory, "failures", $"seed{seed}-{Guid.NewGuid().ToString()[..8]}.png");
+        string file = Path.Combine(AppContext.BaseDirectory, "failures", $"seed{seed}-{Guid.NewGuid().ToString()[..8]}.png");
         try
         {
             Snapshot.Save(file, PictureWidth);

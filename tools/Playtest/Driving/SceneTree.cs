@@ -10,8 +10,10 @@ public static class SceneTree
     /// <summary>Leaves out the deepest levels until the rest fits, so that the panels at the end of a big scene are still told.</summary>
     public static string Describe(int maxLines = UsualLines)
     {
-        var lines = Scenes.All.SelectMany(scene => scene.Roots.SelectMany(root => Lines(root, 1)).Prepend((Depth: 0, Text: $"[{scene}]"))).ToList();
-        for (var depth = lines.Max(line => line.Depth); depth > 2 && lines.Count > maxLines; depth--)
+        var lines = Scenes.All
+            .SelectMany(scene => scene.Roots.SelectMany(root => Lines(root, 1)).Prepend((Depth: 0, Text: $"[{scene}]")))
+            .ToList();
+        for (int depth = lines.Max(line => line.Depth); depth > 2 && lines.Count > maxLines; depth--)
             lines.RemoveAll(line => line.Depth == depth);
         return string.Join('\n', lines.Select(line => new string(' ', 2 * line.Depth) + line.Text));
     }
@@ -23,8 +25,8 @@ public static class SceneTree
     {
         if (!node.Active)
             return [];
-        var components = string.Join(", ", node.Components.Select(Describe));
-        var text = components.Length == 0 ? node.Name : $"{node.Name} ({components})";
+        string components = string.Join(", ", node.Components.Select(Describe));
+        string text = components.Length == 0 ? node.Name : $"{node.Name} ({components})";
         return node.Children.SelectMany(child => Lines(child, depth + 1)).Prepend((depth, text));
     }
 }

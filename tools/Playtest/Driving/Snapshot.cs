@@ -10,7 +10,7 @@ public static class Snapshot
 
     public static SKBitmap Take(int width = FullWidth)
     {
-        var height = (int)(width * View.ScreenSize.Y / View.ScreenSize.X);
+        int height = (int)(width * View.ScreenSize.Y / View.ScreenSize.X);
         var bitmap = new SKBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
         Renderer.Draw(canvas, width, height);
@@ -20,9 +20,9 @@ public static class Snapshot
     public static void Save(string file, int width = FullWidth)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using var bitmap = Take(width);
-        using var pixels = bitmap.PeekPixels();
-        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!;
+        using SKBitmap bitmap = Take(width);
+        using SKPixmap pixels = bitmap.PeekPixels();
+        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!;
         File.WriteAllBytes(file, png.ToArray());
     }
 }

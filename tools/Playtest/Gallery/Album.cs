@@ -14,12 +14,12 @@ public sealed class Album(GameDriver game, string folder, string stop)
     /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, and looks its texts over.</summary>
     public void Take(string? name = null)
     {
-        var file = name is null ? $"{stop}.png" : $"{stop}-{name}.png";
+        string file = name is null ? $"{stop}.png" : $"{stop}-{name}.png";
         game.SavePicture(Path.Combine(folder, file));
         Pictures++;
-        foreach (var label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
+        foreach (Label label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
             Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
-        foreach (var text in Scenes.FindAll<UIText>().Where(text => text is { Key: > 0, Txt: { IsRunning: true, Text: "" } }))
+        foreach (UIText text in Scenes.FindAll<UIText>().Where(text => text is { Key: > 0, Txt: { IsRunning: true, Text: "" } }))
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
         game.MissingTexts.Clear();

@@ -14,14 +14,14 @@ public sealed class GalleryVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        var folder = arguments.Word(0, "The folder for the pictures");
+        string folder = arguments.Word(0, "The folder for the pictures");
         var options = new DriverOptions { SystemLanguage = arguments.Text("--language") ?? "en" };
-        var stops = arguments.Only(Discovery.All<IGalleryStop>(), stop => stop.Name);
-        var visits = SideBySide.Run(stops, stop => Visit(stop, options, folder));
+        IReadOnlyList<IGalleryStop> stops = arguments.Only(Discovery.All<IGalleryStop>(), stop => stop.Name);
+        IReadOnlyList<(int Pictures, IReadOnlyList<string> Flaws)> visits = SideBySide.Run(stops, stop => Visit(stop, options, folder));
 
         var flaws = visits.SelectMany(visit => visit.Flaws).ToList();
         flaws.ForEach(output.WriteLine);
-        var pictures = visits.Sum(visit => visit.Pictures);
+        int pictures = visits.Sum(visit => visit.Pictures);
         return new Verdict(pictures > 0 && flaws.Count == 0, $"{stops.Count} stops, {pictures} pictures in {folder}, {flaws.Count} flaws");
     }
 

@@ -33,7 +33,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
             (6, Linger), (4, Glance), (3, Minimise), (1, Restart),
         ];
         Action[] lots = [.. moves.SelectMany(move => Enumerable.Repeat(move.Make, move.Weight))];
-        for (var end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
+        for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
         {
             Pick(lots)();
             game.Frames(random.Next(LongestBreakFrames));
@@ -59,8 +59,8 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
         }
 
         Tapped.Add(chosen.Path);
-        var point = Aim.At(chosen);
-        for (var i = 0; i < times; i++)
+        Vector2 point = Aim.At(chosen);
+        for (int i = 0; i < times; i++)
             game.TapAt(point);
     }
 

@@ -16,10 +16,10 @@ public sealed class MonkeyVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        var minutes = arguments.Number<double>("--minutes");
-        var firstSeed = arguments.Number<int>("--seed", 1);
-        var starts = arguments.Only(Discovery.All<IStartingPoint>(), start => start.Name);
-        var runs = SideBySide.Run(
+        double minutes = arguments.Number<double>("--minutes");
+        int firstSeed = arguments.Number<int>("--seed", 1);
+        IReadOnlyList<IStartingPoint> starts = arguments.Only(Discovery.All<IStartingPoint>(), start => start.Name);
+        IReadOnlyList<(MonkeyPlayer? Player, string? Failure)> runs = SideBySide.Run(
             Enumerable.Range(0, (int)Math.Ceiling(minutes / MinutesARun)),
             run => Play(starts[run % starts.Count], firstSeed + run, Math.Min(MinutesARun, minutes - run * MinutesARun)));
 

@@ -46,7 +46,8 @@ public sealed class FrameMeasurement : IMeasurement
         for (int i = 0; i < Texts; i++)
         {
             var node = new Node("Text", canvas) { Size = new Vector2(240, 60), LocalPosition = Somewhere() };
-            node.Add<Label>(label => (label.Text, label.FontSize, label.Outline, label.OutlineWidth) = ($"+{i * 35}", 40, Color.Rgb(0x1E3A5F), 4));
+            node.Add<Label>(label =>
+                (label.Text, label.FontSize, label.Outline, label.OutlineWidth) = ($"+{i * 35}", 40, Color.Rgb(0x1E3A5F), 4));
         }
     }
 

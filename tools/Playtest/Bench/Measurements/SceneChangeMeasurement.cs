@@ -13,7 +13,7 @@ public sealed class SceneChangeMeasurement : IMeasurement
         game.WaitForScene("StartUp");
         return SceneChangeFigures.Of(() =>
         {
-            var load = Scenes.Load("StartUp");
+            SceneLoad load = Scenes.Load("StartUp");
             game.WaitUntil(() => load.IsDone);
             game.Seconds(1);
         });

@@ -16,7 +16,7 @@ public sealed class StartMeasurement : IMeasurement
     {
         using var game = new GameDriver();
         using var process = Process.GetCurrentProcess();
-        var seconds = (DateTime.Now - process.StartTime).TotalSeconds;
+        double seconds = (DateTime.Now - process.StartTime).TotalSeconds;
         double beforeTitle = 0;
         while (!game.CanTap("LocalLoginBtn/LocalLoginBtn"))
         {
