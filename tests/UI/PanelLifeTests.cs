@@ -1,0 +1,126 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Inputs;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.UI;
+
+public sealed class PanelLifeTests : PanelTest
+{
+    [Fact]
+    public void The_dim_layer_closes_a_panel_once_it_is_open_and_its_body_never_does()
+    {
+        WinBase panel = Open("Plain")!;
+        Click(900, 0);
+        Seconds(1);
+        Click(0, 0);
+        Assert.True(panel.IsOpened);
+
+        Click(900, 0);
+        Seconds(1);
+        Assert.Empty(Shown);
+        AssertNothingIsLocked();
+    }
+
+    [Fact]
+    public void The_last_word_holds_at_every_moment_of_the_animations()
+    {
+        WinBase panel = Open("Plain")!;
+        for (int first = 0; first < 36; first += 3)
+        {
+            for (int second = 0; second < 60; second += 3)
+            {
+                UIManager.OpenPanel("Plain");
+                Frames(first);
+                panel.Close();
+                Frames(second);
+                UIManager.OpenPanel("Plain");
+                Seconds(1.5);
+                Assert.Equal((true, 1, false), (panel.Node.Active, Stack.PanelShowListCount(), Input.IsLocked));
+                Click(panel.CloseBtn!.Node);
+                Frames(first);
+                UIManager.OpenPanel("Plain");
+                Frames(second);
+                panel.Close();
+                Seconds(1.5);
+                Assert.Equal((false, 0), (panel.Node.Active, Stack.PanelShowListCount()));
+                AssertNothingIsLocked();
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(60)]
+    public void A_destroyed_panel_leaves_no_lock_and_no_waiting_queue(int frames)
+    {
+        WinBase panel = Open(Common.RateDialog)!;
+        Open(Common.DailyRewardPanel);
+        Frames(frames);
+
+        panel.Node.Destroy();
+        Seconds(1);
+        Assert.Equal([Common.DailyRewardPanel], Shown);
+        Close(Common.DailyRewardPanel);
+
+        AssertNothingIsLocked();
+    }
+
+    [Fact]
+    public void Popups_wait_for_the_stack_and_for_rewards_and_then_come_one_by_one_by_priority()
+    {
+        Open("Plain");
+        Seconds(1);
+        string[] requests = [Common.GiftPanelDialog, Common.LastCityGoldExchangePanel, Common.AchievementShowDialog, Common.GiftPanelDialog];
+        Assert.All(requests, name => Assert.Null(Open(name)));
+        Global.SetRewardPanel(new Node("Rewards"), isClose: false);
+        Close("Plain");
+        Assert.Empty(Shown);
+
+        Global.SetRewardPanel(null, isClose: true);
+        Open(Common.NoticeExDialog);
+        Global.SetRewardPanel(null, isClose: true);
+        Seconds(1);
+
+        foreach (string next in new[] { Common.AchievementShowDialog, Common.NoticeExDialog, Common.GiftPanelDialog, Common.LastCityGoldExchangePanel })
+        {
+            Assert.Equal([next], Shown);
+            Close(next);
+        }
+        Assert.Empty(Shown);
+    }
+
+    [Theory]
+    [InlineData(Common.SettingPanel, false)]
+    [InlineData(Common.ShopPanel, true)]
+    [InlineData(Common.DeviceUpgradePanel + "3", true)]
+    public void A_covered_panel_is_hidden_unless_it_is_one_that_stays(string covered, bool stays)
+    {
+        WinBase below = Open(covered)!;
+        Seconds(1);
+        Open(Common.HomeTaskDialog);
+        Seconds(1);
+        Assert.Equal(stays, below.Node.Active);
+        Assert.Null(Stack.TheLastPanelInList());
+
+        Close(Common.HomeTaskDialog);
+        Assert.Same(below, Stack.TheLastPanelInList());
+        below.Close();
+        Assert.Null(Stack.TheLastPanelInList());
+    }
+
+    [Fact]
+    public void A_new_scene_has_new_panels_on_its_own_canvas()
+    {
+        WinBase old = Open("Plain")!;
+        Frames(5);
+        EnterCity();
+        AssertNothingIsLocked();
+
+        WinBase fresh = Open("Plain")!;
+
+        Assert.NotSame(old, fresh);
+        Assert.Equal("UI/Top/Plain", fresh.Node.Path);
+        Assert.True(fresh.Node.IsActiveInTree);
+    }
+}

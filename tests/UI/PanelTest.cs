@@ -1,0 +1,51 @@
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Tests.Engine.Controls;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.UI;
+
+/// <summary>Base of the tests of panels: an empty city with its canvas and its stack.</summary>
+public abstract class PanelTest : PointerTest
+{
+    protected const string City = "CityOfTests";
+
+    protected PanelTest()
+    {
+        Assets.Put(Scenes.AssetPath(City), Template.Parse("""<Scene><MultiPanelCtrl name="UI" like="Parts/UICanvas"/></Scene>"""));
+        EnterCity();
+    }
+
+    protected static MultiPanelCtrl Stack => MultiPanelCtrl.Instance!;
+
+    protected static string[] Shown => [.. Scenes.FindAll<WinBase>().Select(panel => panel.Node.Name)];
+
+    /// <summary>Opens a plain panel under any name, as the rules of the stack go by names.</summary>
+    protected static WinBase? Open(string name)
+    {
+        Assets.Put(Template.FullPath($"Main/{name}"), Template.Parse("""<PlainPanel like="Parts/Panel"/>"""));
+        return UIManager.OpenPanel(name);
+    }
+
+    protected static void AssertNothingIsLocked()
+    {
+        Assert.False(Input.IsLocked);
+        Assert.Equal("", $"{TouchEventsManager.TouchEventsDict}{TouchEventsManager.MoveableDict}");
+    }
+
+    protected void EnterCity()
+    {
+        Scenes.Load(City);
+        Seconds(0.5);
+    }
+
+    protected void Close(string name)
+    {
+        UIManager.ClosePanel(name);
+        Seconds(1);
+    }
+
+    private sealed class PlainPanel : StandardPanel;
+}

@@ -1,0 +1,108 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Text;
+using Harborbite.Save;
+using Harborbite.UI;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.Tests.UI;
+
+public sealed class WidgetTests : PanelTest
+{
+    [Fact]
+    public void A_button_that_is_switched_off_while_held_returns_to_its_looks_and_frees_the_camera()
+    {
+        Node node = OnCanvas("""<Node name="B" like="Parts/BlueButton" scale="0.75" order="500" layer="TmUILayer"/>""").Child("B");
+        (Image face, Button button) = (node.Require<Image>(), node.Require<Button>());
+        Vector2 caption = node.Child("Text").LocalPosition;
+
+        Press(0, 0);
+        Seconds(0.5);
+        Assert.Equal(("btn-blue-pressed", false), (face.Sprite!.Name, TouchEventsManager.MoveableDict.IsEmpty));
+        button.Interactable = false;
+        Assert.Equal("btn-grey", face.Sprite.Name);
+        Release(0, 0);
+        Seconds(0.5);
+        button.Interactable = true;
+
+        Assert.Equal(("btn-blue", new Vector2(0.75f), caption), (face.Sprite.Name, node.Scale, node.Child("Text").LocalPosition));
+        AssertNothingIsLocked();
+    }
+
+    [Theory]
+    [InlineData("Vertical")]
+    [InlineData("Horizontal")]
+    public void A_long_list_reuses_the_rows_that_leave_the_view(string direction)
+    {
+        Node node = OnCanvas($"""
+            <ScrollView name="List" size="600" Content="Content">
+              <ScrollList Direction="{direction}"/>
+              <Node name="Content"/>
+              <Node name="Row" size="100" active="false"/>
+            </ScrollView>
+            """).Child("List");
+        (ScrollList list, Node content) = (node.Require<ScrollList>(), node.Child("Content"));
+        Vector2 onward = direction == "Vertical" ? Vector2.UnitY : -Vector2.UnitX;
+        List<int> rendered = [];
+        int[] Rows() => [.. content.Children.Where(row => row.Active).Select(row => int.Parse(row.Name)).Order()];
+
+        list.InitScrollList(node.Child("Row"), 50, (row, _) => rendered.Add(row), contentIndex: 1);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7], rendered);
+        content.AnchoredPosition = onward * 350;
+        Frames();
+        Assert.Equal([8, 9], rendered[7..]);
+        Assert.Equal(onward * -900, content.Child("9").AnchoredPosition);
+
+        list.BackBottom();
+        list.SetChildCount(10);
+        Assert.Equal([4, 5, 6, 7, 8, 9], Rows());
+        list.SetChildCount(0);
+        Assert.Equal((0, 7), (Rows().Length, content.Children.Count));
+    }
+
+    [Fact]
+    public void A_gift_board_closes_by_itself_unless_another_was_shown_since()
+    {
+        (LimitBoardAni first, LimitBoardAni second) = (new Node("A").Add<LimitBoardAni>(), new Node("B").Add<LimitBoardAni>());
+        int closings = 0;
+        second.SetCloseCallback(() => closings++);
+
+        first.DisplayBoard();
+        Seconds(2);
+        second.DisplayBoard();
+        Seconds(3.5);
+        second.CloseSoonBoard(doCloseCallback: true);
+
+        Assert.Equal((true, Vector2.Zero, 1), (first.IsOpened, second.Node.Scale, closings));
+    }
+
+    [Theory]
+    [InlineData(LevelType.LT_Normal, "title_2")]
+    [InlineData(LevelType.LT_Tournament, "title_0")]
+    public void A_hard_level_has_a_ribbon_of_its_own_but_not_in_a_tournament(LevelType type, string expected)
+    {
+        Node ribbon = OnCanvas("""<Node name="R" like="Parts/LevelRibbon"/>""").Child("R");
+        var title = ribbon.Child<Label>("TitleTxt");
+        Color usual = title.Outline;
+        PlayerRuntimeData.LevelInfo = new LevelInfo { diff = 2, levelType = (int)type };
+
+        ChangePanelBg.Instance.ChangeBg("2", EChangeBg.ECB_Pause, ribbon);
+        ChangePanelBg.Instance.ChangeTitleTxt(title);
+        Seconds(0.2);
+
+        Assert.Equal((expected, type == LevelType.LT_Tournament), (ribbon.Require<Image>().Sprite!.Name, title.Outline == usual));
+    }
+
+    [Fact]
+    public void Titles_suit_the_language_in_use_although_the_player_has_chosen_none()
+    {
+        LanguageManager.Instance.CurrentLanguage = LanguageType.Korean;
+
+        Node ribbon = OnCanvas("""<Node name="R" like="Parts/LevelRibbon"/>""");
+
+        Assert.Equal(BtnColorType.KrJpPanelTitle, UIHelper.GetChild<BtnTxtAddShadowOutline>(ribbon, "TitleTxt")!.BtnColor);
+    }
+}
