@@ -82,7 +82,8 @@ public sealed class PanelLifeTests : PanelTest
         Global.SetRewardPanel(null, isClose: true);
         Seconds(1);
 
-        foreach (string next in new[] { Common.AchievementShowDialog, Common.NoticeExDialog, Common.GiftPanelDialog, Common.LastCityGoldExchangePanel })
+        string[] turns = [Common.AchievementShowDialog, Common.NoticeExDialog, Common.GiftPanelDialog, Common.LastCityGoldExchangePanel];
+        foreach (string next in turns)
         {
             Assert.Equal([next], Shown);
             Close(next);

@@ -31,7 +31,8 @@ public sealed class PointerDispatcher
 
     /// <summary>Whether a click would be answered here, so that the host shows a hand.</summary>
     public static bool ShowsHand =>
-        HitTest.PressTarget(UnderPointer) is { } target && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
+        HitTest.PressTarget(UnderPointer) is { } target
+        && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
 
     public static bool IsDragging => Current.dragHandlers.Count > 0;
 

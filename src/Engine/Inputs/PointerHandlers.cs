@@ -9,7 +9,7 @@ public readonly record struct PointerEvent(Vector2 Position, Vector2 PressPositi
     public Vector2 PositionIn(Node node) => node.WorldToLocal(node.View.FromScreen(Position));
 }
 
-/// <summary>A component that listens to the pointer. Each notice goes to the nearest object, from the one hit upwards, that listens for it.</summary>
+/// <summary>A component that listens to the pointer. A notice goes to the nearest listener from the object hit upwards.</summary>
 public interface IPointerHandler
 {
     /// <summary>False still catches the pointer, but promises no answer: no hand is shown.</summary>

@@ -101,7 +101,7 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>Opens the most urgent queued panel, if nothing is shown.</summary>
     public void ShowTheListFirstPriority()
     {
-        // A queued panel that is still opening, or that lives beside the stack, has its turn too.
+        // A queued panel that is coming or going, or that lives beside the stack, has its turn too.
         if (Global.IsHaveRewardPanel || panelShowList.Count > 0 || panelPriorityList.Exists(request => IsShown(request.PanelName)))
             return;
         if (panelPriorityList.MinBy(request => PanelRules.PanelPriorityDic[request.PanelName]) is { } next)
@@ -145,9 +145,11 @@ public sealed class MultiPanelCtrl : Component
             CtrlPanelShow();
     }
 
-    private static bool IsShown(string name) => UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true, Node.Active: true };
+    private static bool IsShown(string name) =>
+        UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true, Node.Active: true } or { IsAnimationing: true };
 
-    private static T? OpenBar<T>(string name) where T : WinBase => UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } bar ? bar : null;
+    private static T? OpenBar<T>(string name) where T : WinBase =>
+        UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } bar ? bar : null;
 
     private static void ShowCountersFor(string panelOrScene, string barName)
     {

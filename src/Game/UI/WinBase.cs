@@ -116,7 +116,7 @@ public abstract partial class WinBase : Component
             MultiPanelCtrl.Instance?.PanelBeClosed(this);
     }
 
-    /// <summary>Puts the panel, in front of the others there, into a layer of the interface canvas, or onto a canvas that lacks the layer.</summary>
+    /// <summary>Puts the panel at the front of a layer of the interface canvas, or of the canvas if it lacks the layer.</summary>
     protected void MoveToLayer(EUIRootType layer)
     {
         if ((UIManager.getCanvasPartByIndex(layer) ?? UIManager.UIRoot) is { } parent)

@@ -1,7 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
+using Harborbite.Analytics;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Storage;
 using Harborbite.Shop;
 using Harborbite.UI;
 
@@ -52,8 +54,9 @@ public static partial class Common
             return false;
         LanguageManager texts = LanguageManager.Instance;
         int info = HasEventRanking ? LanguageManager.contRankContinueButNetErrorID : LanguageManager.contNetErrorID;
+        string title = texts.GetText(LanguageManager.contNetConnectFailed);
         if (isRankScreen)
-            UIManager.OpenPanel(CSDialog, new UIParam { ["title"] = texts.GetText(LanguageManager.contNetConnectFailed), ["info"] = texts.GetText(info) });
+            UIManager.OpenPanel(CSDialog, new UIParam { ["title"] = title, ["info"] = texts.GetText(info) });
         else
             UIManager.OpenPanel(NetOffLineDialog);
         return true;
@@ -73,6 +76,13 @@ public static partial class Common
             UIManager.OpenPanel(BusyPanel);
         else if (status == EPlayerGameStatus.EPGS_Idle)
             UIManager.ClosePanel(BusyPanel);
+    }
+
+    /// <summary>Asks whether the player wants this kind of notification, unless that was asked before.</summary>
+    public static void CheckNotification(GameNotificationType type)
+    {
+        if (StoredSettings.GetInt($"{nameof(GameNotificationType)}_{type}") != 1)
+            UIManager.OpenPanel(NotificationsSetPanel, new UIParam { ["NotificationIndex"] = (int)type });
     }
 
     /// <summary>Whether the player's ranked event (<c>Global.MyEventRank</c>) lists any ranks.</summary>

@@ -10,7 +10,7 @@ namespace Harborbite.UI.Widgets;
 /// <summary>The panels that have art for each difficulty.</summary>
 public enum EChangeBg { ECB_LevelSelectInfo, ECB_Pause, ECB_Target, ECB_LeaderBoard, ECB_Interaction, ECB_GetScoreAnim }
 
-/// <summary>Dresses the panels of a level for its difficulty. Such sprites' names end in its digit; tournament levels keep the usual look.</summary>
+/// <summary>Dresses the panels of a level for its difficulty. The names of such sprites end in its digit.</summary>
 public sealed class ChangePanelBg : Singleton<ChangePanelBg>
 {
     private const string Folders = "Assets/Textures/UI/ChangePanelBg/Change_";
