@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using Harborbite.Core.Title;
 
 namespace Harborbite;
 
@@ -23,5 +24,5 @@ public static class HarborbiteGame
     });
 
     /// <summary>Begins the game in the engine made by <see cref="Create"/>.</summary>
-    public static void Start() => Scenes.Load("StartUp");
+    public static void Start() => Scenes.Load(SplashScene.SceneName);
 }

@@ -18,6 +18,9 @@ public static partial class PlayerRuntimeData
     /// <summary>The disk refused the last save.</summary>
     public static bool IsSaveFailing => SaveFile.WriteFailure is not null;
 
+    /// <summary>Something about the save file waits to be told.</summary>
+    public static bool HasSaveNotice => Saving.Notices.Count > 0;
+
     /// <summary>Where the loaded progress came from.</summary>
     public static SaveOrigin SaveOrigin => SaveFile.Origin;
 

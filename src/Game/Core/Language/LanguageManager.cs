@@ -23,7 +23,7 @@ public sealed class LanguageManager
     public const int contAchievementShowInfoID = 200315;
     public const int contNetConnectFailed = 200164;
 
-    private IReadOnlyList<int> tipKeys = [];
+    private List<int> tipKeys = [];
 
     /// <summary>Raised when a key is asked for that the loaded texts do not have.</summary>
     public event Action<int>? TextMissed;
@@ -84,8 +84,8 @@ public sealed class LanguageManager
 
     public string GetCityName(int city) => GetText(contCityIDBase + city);
 
-    /// <summary>The keys of the loading tips, in ascending order.</summary>
-    public IReadOnlyList<int> GetTipsLanguageIdList()
+    /// <summary>The keys of the loading tips not yet shown, ascending. The loading panel takes from this very list; empty, it is refilled.</summary>
+    public List<int> GetTipsLanguageIdList()
     {
         if (tipKeys.Count == 0)
             tipKeys = [.. LanguageDic.Keys.Where(key => key / TipsMask == TipKeyMain && key % TipsMask > 0).Order()];

@@ -1,0 +1,96 @@
+using Harborbite.City;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
+using Harborbite.Core.Utilities;
+using Harborbite.Level;
+using Harborbite.Resources;
+using Harborbite.Save;
+
+namespace Harborbite.Core;
+
+// Every change of scene goes through here, and through the loading scene. Each way says whether the jump was accepted.
+public sealed partial class Global
+{
+    private const int PetTutorialStep = 2357;
+    private const int PetHomeItem = 101501;
+
+    private static readonly IReadOnlyList<int> petItems = [101401, 101402];
+
+    private static bool IsPetTutorialDue =>
+        PropManager.HaveProp(PetHomeItem) && petItems.Any(PropManager.HaveProp) && !PlayerRuntimeData.IsOptionalBegginerGuideFinished(PetTutorialStep);
+
+    /// <summary>Refused while another jump runs, and for a restaurant whose bundles are missing.</summary>
+    /// <param name="isAdditive">False drops the present scene at once, in place of leaving that to the loading scene.</param>
+    public static bool JumpSceneAsync(string sceneName, bool isAdditive = true)
+    {
+        if (IsJumpingScene || !PrepareFor(sceneName))
+            return false;
+
+        IsJumpingScene = true;
+        LoginAnimLoaded = false;
+        VoiceManager.StopAll();
+        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, sceneName, enable: false);
+        (NextSceneName, PreSceneName) = (sceneName, Scenes.Active.Name);
+        MainSceneManager.instance?.StopAllGroundSound();
+        Scenes.Load(Common.GameLoadingScene, isAdditive);
+        return true;
+    }
+
+    /// <param name="normalMap">True goes to the last city even from a festival level.</param>
+    public static bool JumpToLastSelectCity(bool normalMap = false) =>
+        JumpToWorld(PlayerRuntimeData.GetReturnCityName(normalMap), PlayerRuntimeData.GetReturnCityID(normalMap));
+
+    public static bool JumpActivitySceneAsync(int world) => JumpToWorld(Common.GetActivityMapName(world), world);
+
+    /// <param name="floorIndex">Counted from 1; -1 is the floor of the room that was unlocked last.</param>
+    public static bool JumpSceneToHome(int floorIndex = -1)
+    {
+        if (floorIndex == -1 && !IsPetTutorialDue)
+            floorIndex = Common.GetFloorIndexByRoomId(PlayerRuntimeData.SaveDataRef?.YachtInfo?.LastUnlockedRoom() ?? 1);
+        return JumpSceneAsync(floorIndex < 2 ? Common.YachtSceneName : $"{Common.YachtSceneName}{floorIndex}");
+    }
+
+    /// <summary>Loads the present scene anew.</summary>
+    public static bool RefreshScene() => JumpSceneAsync(Scenes.Active.Name);
+
+    /// <summary>Goes on with the cloud's save after the player has chosen it, by way of the title if its city has to be downloaded.</summary>
+    public static bool UseServeDataJumpScene()
+    {
+        if (!ResourceManager.IsNeedUpdateCityMainRes(PlayerRuntimeData.PlayerSelectedWorld))
+            return JumpGameMainScene();
+        IsBackToStart = false;
+        return JumpSceneAsync(Common.GameStartupScene);
+    }
+
+    /// <summary>Whether the restaurant's bundles are on this computer. If not, their download is offered.</summary>
+    public static bool CheckIfHaveRestAb(int restaurant)
+    {
+        if (AssetsManager.IsExistGameSceneRes(restaurant))
+            return true;
+        ResourceManager.OfferRestaurantDownload(restaurant);
+        return false;
+    }
+
+    private static bool JumpToWorld(string sceneName, int world)
+    {
+        if (!JumpSceneAsync(sceneName))
+            return false;
+        PlayerRuntimeData.PlayerSelectedWorld = world;
+        return true;
+    }
+
+    /// <summary>Sets going what the scene wants from the backend, without waiting for it. False if the scene cannot be entered.</summary>
+    private static bool PrepareFor(string sceneName)
+    {
+        if (sceneName.StartsWith(Common.GameScenePreName))
+        {
+            if (!FBPFmanager.IsPFLogined(social: false))
+                FBPFmanager.LoginPlayFabJustWithDeviceID();
+            return CheckIfHaveRestAb(sceneName[Common.GameScenePreName.Length..].ToInt());
+        }
+
+        if (sceneName.StartsWith(Common.CityScenePreName) || sceneName.StartsWith(Common.YachtSceneName))
+            FBPFmanager.AskPlayFabServerForSth(withPictures: false);
+        return true;
+    }
+}

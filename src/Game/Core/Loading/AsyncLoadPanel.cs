@@ -1,0 +1,99 @@
+using Harborbite.Analytics;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Resources;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Core.Loading;
+
+/// <summary>Covers a change of scene and carries it out: the old scene and its bundles go, the new ones come.</summary>
+public sealed class AsyncLoadPanel : WinBase
+{
+    private const float Unloaded = 0.3f;
+    private const float Tidied = 0.5f;
+    private const float BundlesLoaded = 0.6f;
+    private const float SceneLoaded = 0.9f;
+
+    [Child("LoadingBG")] private readonly Node LoadingBG = null!;
+
+    private LoadingPicture picture = null!;
+    private double openedAt;
+
+    public override void Open()
+    {
+        Node.Active = true;
+        base.Open();
+        openedAt = Time.Unscaled;
+        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: false);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Global.NextSceneName, enable: true);
+        Global.FBPFmanager.SetNewGiftCallback(null);
+        Run(ChangeScene());
+    }
+
+    /// <summary>Goes back to where the jump began, after a bundle could not be loaded. The dialog about that calls it by name.</summary>
+    public void LoadAssetsFailedEnd()
+    {
+        TouchEventsManager.CheckEventsAfterTutorialEnd();
+        Global.IsJumpingScene = false;
+        Global.JumpSceneAsync(Global.PreSceneName, isAdditive: false);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Template? own = Assets.TryLoad<Template>(PictureOf(PlayerRuntimeData.PlayerSelectedWorld));
+        picture = (own ?? Assets.Load<Template>(PictureOf(1))!).Instantiate(LoadingBG).Require<LoadingPicture>();
+        picture.Node.Name = "LoadUI";
+    }
+
+    private static string PictureOf(int world) => $"Assets/Prefabs/UI/LoadUI{world}.prefab";
+
+    [NotYet]
+    private static void ShowInterstitialAds()
+    {
+    }
+
+    private IEnumerator<Wait> ChangeScene()
+    {
+        yield return Wait.Frame;
+        if (Global.PreSceneName != Common.GameLoadingScene)
+            Scenes.Unload(Global.PreSceneName);
+        yield return Show(Unloaded);
+
+        ShowInterstitialAds();
+        if (!BeginnerGuideManager.Inited)
+            PlayerRuntimeData.DelayLoad(reloadConfigData: false, reloadBeginnerGuide: false);
+        yield return Show(Tidied);
+
+        yield return Show(BundlesLoaded);
+        yield return Wait.For(LoadScene());
+    }
+
+    private IEnumerator<Wait> LoadScene()
+    {
+        SceneLoad load = Scenes.Load(Global.NextSceneName, held: true);
+        while (load is { IsDone: false, Progress: < SceneLoad.Ready })
+            yield return Show(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress));
+        if (load.HasFailed)
+        {
+            LoadAssetsFailedEnd();
+            yield break;
+        }
+
+        yield return Wait.For(BarRamp.FillUp(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress), picture.SetSliderValue));
+        DataAnalysis.RecordSceneEntered(Time.Unscaled - openedAt);
+        Global.IsJumpingScene = false;
+        TouchEventsManager.ClearAll();
+        load.IsHeld = false;
+    }
+
+    /// <summary>Moves the bar and waits for the frame that shows it.</summary>
+    private Wait Show(float progress)
+    {
+        picture.SetSliderValue(progress);
+        return Wait.Frame;
+    }
+}
