@@ -1,8 +1,5 @@
-using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
-using Harborbite.Level;
-using Harborbite.Level.Rules;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -21,6 +18,9 @@ public sealed partial class Global
     private Routine? superHeartWait;
 
     private static bool IsInLevel => Scenes.Active.Name.StartsWith(Common.GameScenePreName);
+
+    [NotYet]
+    private static bool IsLevelRunning => false;
 
     /// <summary>A panel that is still moving in is not on the stack yet, so the key would act on what lies behind it.</summary>
     private static bool IsBackKeyBarred =>
@@ -65,7 +65,7 @@ public sealed partial class Global
             PlayerRuntimeData.Save();
         }
         PauseLevel();
-        UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.AutoCloseFlexible();
+        UIManager.UpdateOpendWindowInfo<WinBase>(Common.MenuPanel, "AutoCloseFlexible");
     }
 
     protected override void AppFocused(bool focused)
@@ -89,7 +89,10 @@ public sealed partial class Global
             PlayerRuntimeData.PlayerTickets(Common.TicketCount);
     }
 
-    private static void CommitSuperHeart() => PropManager.SuperHeartCtl(true, 0, 0);
+    [NotYet]
+    private static void CommitSuperHeart()
+    {
+    }
 
     private static void RefreshAfterPause()
     {
@@ -100,7 +103,7 @@ public sealed partial class Global
 
     private static void PauseLevel()
     {
-        if (!IsInLevel || IsJumpingScene || GameInstance.GetGameStatus() != EGameStatus.EGSRunning || BeginnerGuideManager.IsTutorialOpening)
+        if (!IsInLevel || IsJumpingScene || !IsLevelRunning || BeginnerGuideManager.IsTutorialOpening)
             return;
         Scenes.Find(LevelControllerPath)?.Send("GameLogicPauseClick", true);
         UIManager.OpenPanel(Common.PauseBgPanel);

@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
@@ -31,7 +30,6 @@ public sealed partial class Global
         VoiceManager.StopAll();
         TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, sceneName, enable: false);
         (NextSceneName, PreSceneName) = (sceneName, Scenes.Active.Name);
-        MainSceneManager.instance?.StopAllGroundSound();
         Scenes.Load(Common.GameLoadingScene, isAdditive);
         return true;
     }

@@ -7,6 +7,9 @@ public static partial class BeginnerGuideManager
     /// <summary>A tutorial step is being shown.</summary>
     public static bool IsTutorialOpening => false;
 
+    /// <summary>The pending steps have been read from the table and the save.</summary>
+    public static bool Inited => false;
+
     public static void Init(bool forceInit)
     {
     }

@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench.Measurements;
@@ -10,7 +11,7 @@ public sealed class SceneChangeMeasurement : IMeasurement
     public IEnumerable<Figure> Measure()
     {
         using var game = new GameDriver();
-        game.WaitForScene("StartUp");
+        game.WaitForTitle();
         return SceneChangeFigures.Of(() =>
         {
             SceneLoad load = Scenes.Load("StartUp");

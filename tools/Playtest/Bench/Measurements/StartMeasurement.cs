@@ -18,7 +18,7 @@ public sealed class StartMeasurement : IMeasurement
         using var process = Process.GetCurrentProcess();
         double seconds = (DateTime.Now - process.StartTime).TotalSeconds;
         double beforeTitle = 0;
-        while (!game.CanTap("LocalLoginBtn/LocalLoginBtn"))
+        while (!game.CanTap(GameDriver.PlayButton))
         {
             if (game.SecondsPlayed > GameDriver.UsualPatience)
                 throw game.Failure("The title never became playable.");

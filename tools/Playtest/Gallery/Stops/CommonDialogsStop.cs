@@ -15,7 +15,7 @@ public sealed class CommonDialogsStop : IGalleryStop
 
     public void Visit(GameDriver game, Album album)
     {
-        game.WaitForScene("StartUp");
+        game.WaitForTitle();
         game.Seconds(2);
         LanguageManager texts = LanguageManager.Instance;
 

@@ -1,16 +1,24 @@
+using Harborbite.Core;
+using Harborbite.Core.Title;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>The title as a new player first sees it.</summary>
+/// <summary>The splash and the title as a new player first sees them, and the loading scene.</summary>
 public sealed class TitleStop : IGalleryStop
 {
     public string Name => "title";
 
     public void Visit(GameDriver game, Album album)
     {
-        game.WaitForScene("StartUp");
-        game.Seconds(2);
-        album.Take();
+        game.WaitForScene(SplashScene.SceneName);
+        album.Take("splash");
+        game.WaitForTitle();
+        game.Seconds(1);
+        album.Take("first-start");
+
+        Global.RefreshScene();
+        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
+        album.Take("loading");
     }
 }
