@@ -1,3 +1,5 @@
+using Harborbite.Core;
+
 namespace Harborbite.Playtest.Driving;
 
 // The first steps of every run that goes through the game's own start-up.
@@ -6,5 +8,5 @@ public sealed partial class GameDriver
     public const string PlayButton = "LocalLoginBtn/LocalLoginBtn";
 
     /// <summary>Plays until start-up is over and the title's play button is shown.</summary>
-    public void WaitForTitle() => WaitFor(PlayButton);
+    public void WaitForTitle() => WaitUntil(() => !Global.IsJumpingScene && IsShown(PlayButton));
 }
