@@ -16,6 +16,8 @@ internal static class SaveRepair
         record.CookingLevel = Math.Clamp(record.CookingLevel, 1, PlayerRuntimeData.MaxCookingLevel);
         record.EnableWorldMapCity = Math.Clamp(record.EnableWorldMapCity, 0, Common.CityScenes.Count);
         record.LastActiveCity = Math.Clamp(record.LastActiveCity, 0, Math.Min(record.PlayerWorldInfos.Count, Common.CityScenes.Count));
+        while (record.PlayerWorldInfos.Count > 0 && record.DailyRewards.IDs.Count < Common.MaxSeqLoginDays)
+            record.DailyRewards.IDs.Add(0);
         foreach (var item in record.PropInfos.PropInfoNodes)
             item.Count = Balance(item.Count);
         for (var i = 0; i < record.PlayerWorldInfos.Count; i++)

@@ -1,0 +1,103 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Playtest.Saves;
+
+/// <summary>Starts on a damaged save, beside a backup that is sound, damaged or missing; plays a little, and starts once more.</summary>
+public static class DamageTrial
+{
+    private static readonly byte[] Sound = FinishedPlayer.FileOf(FinishedPlayer.Record());
+
+    public static TrialResult Run(SaveFolder folder, Random random)
+    {
+        var isNonsense = random.Next(3) == 0;
+        var save = isNonsense ? Damage.FillWithNonsense(Sound, random) : Damage.Break(Sound, random);
+        var backup = random.Next(3) switch
+        {
+            0 => Sound,
+            1 => Damage.Break(Sound, random),
+            _ => null,
+        };
+        folder.Clear();
+        File.WriteAllBytes(folder.SavePath, save);
+        if (backup is not null)
+            File.WriteAllBytes(folder.BackupPath, backup);
+
+        SaveOrigin origin;
+        int diamonds;
+        using (var game = folder.Start())
+        {
+            origin = PlayerRuntimeData.SaveOrigin;
+            if ((FaultAtStart(origin, isNonsense, hasSoundBackup: backup == Sound) ?? FaultInPlay(game)) is { } fault)
+                return TrialResult.Fault(fault);
+            diamonds = PlayerRuntimeData.PlayerDiamons();
+        }
+
+        if (origin != SaveOrigin.SaveFile && !IsKept(save, folder))
+            return TrialResult.Fault("the damaged save was overwritten");
+        if (origin == SaveOrigin.NewAfterDamage && backup is not null && !IsKept(backup, folder))
+            return TrialResult.Fault("the damaged backup was overwritten");
+
+        using var again = folder.Start();
+        if (PlayerRuntimeData.SaveOrigin != SaveOrigin.SaveFile || PlayerRuntimeData.PlayerDiamons() != diamonds)
+            return TrialResult.Fault("what was played after the damage was lost");
+        return new TrialResult(origin switch
+        {
+            SaveOrigin.SaveFile => "read and repaired",
+            SaveOrigin.Backup => "from the backup",
+            _ => "begun anew",
+        });
+    }
+
+    private static string? FaultAtStart(SaveOrigin origin, bool isNonsense, bool hasSoundBackup)
+    {
+        var due = origin switch
+        {
+            SaveOrigin.SaveFile => null,
+            SaveOrigin.Backup => SaveNotice.RestoredFromBackup,
+            _ => SaveNotice.SetAside,
+        };
+        if (PlayerRuntimeData.TakeSaveNotice() != due)
+            return $"the player was not told that the progress came from: {origin}";
+        if (due == SaveNotice.SetAside)
+            return hasSoundBackup ? "a sound backup was not used" : null;
+        if (isNonsense && origin == SaveOrigin.SaveFile)
+            return null;
+
+        var isIntact = Progress(PlayerRuntimeData.SaveDataRef!).SequenceEqual(Progress(FinishedPlayer.Record()));
+        return isIntact ? null : "a damaged file passed for a sound one";
+    }
+
+    /// <summary>Not the whole record: the managers add today's tasks and the like as they load.</summary>
+    private static byte[] Progress(TmSaveData.TableItem record) =>
+        SaveJson.Write(new() { LocalName = record.LocalName, PlayerWorldInfos = record.PlayerWorldInfos, PropInfos = record.PropInfos });
+
+    private static string? FaultInPlay(GameDriver game)
+    {
+        PlayerRuntimeData.InitLiveTime();
+        PlayerRuntimeData.PlayerEnergy(-1);
+        PlayerRuntimeData.PlayerGolds(int.MaxValue);
+        PlayerRuntimeData.PlayerDiamons(7);
+        PlayerRuntimeData.PlayerKeys(1);
+        PlayerRuntimeData.UnlockNewWatchMaxLevels();
+        PlayerRuntimeData.PlayerLevelInfo(1, (int)ELevelStatus.LS_Passed1);
+        PlayerRuntimeData.GetMaxCanSelectLevelID();
+        PlayerRuntimeData.MakeShopInfoIfNull(1);
+        PlayerRuntimeData.PlayerUpgradeDevice(1, 1);
+        PlayerRuntimeData.WatchSlotMachineAdv(checkOnly: true);
+        game.Frames(2);
+        PlayerRuntimeData.FixedTick();
+
+        int[] balances =
+        [
+            PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerTickets(), PlayerRuntimeData.YachtGolds(),
+            PlayerRuntimeData.PlayerKeys(), PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerLeftTickets(),
+        ];
+        return balances.All(amount => amount is >= 0 and <= Common.PlayerMaxAssets) ? null : $"balances: {string.Join(' ', balances)}";
+    }
+
+    private static bool IsKept(byte[] content, SaveFolder folder) =>
+        Directory.GetFiles(folder.Location, $"*{TmSaveFile.DamagedSuffix}*").Any(path => File.ReadAllBytes(path).SequenceEqual(content));
+}

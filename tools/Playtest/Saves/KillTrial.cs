@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Playtest.Saves;
+
+/// <summary>Kills a real process that saves as fast as it can, and looks whether all that it reported as written is there.</summary>
+public static class KillTrial
+{
+    public const string VictimOption = "--victim";
+
+    private const int LongestLifeMilliseconds = 40;
+
+    /// <summary>So that a victim whose killer has gone does not run for ever.</summary>
+    private const int MostRounds = 5000;
+
+    public static TrialResult Run(SaveFolder folder, Random random)
+    {
+        if (Directory.GetFiles(folder.Location).Length == 0)
+            File.WriteAllBytes(folder.SavePath, FinishedPlayer.FileOf(FinishedPlayer.Record()));
+        if (LastReportBeforeKill(folder, random) is not { } reported)
+            return TrialResult.Fault("the victim ended before it had saved");
+        var wasWriting = File.Exists(folder.SavePath + ".tmp");
+
+        using var game = folder.Start();
+        var diamonds = PlayerRuntimeData.PlayerDiamons();
+        if (PlayerRuntimeData.SaveOrigin != SaveOrigin.SaveFile)
+            return TrialResult.Fault($"the save did not load; the progress came from: {PlayerRuntimeData.SaveOrigin}");
+        if (diamonds < reported || PlayerRuntimeData.PlayerGetTotalStars() != FinishedPlayer.Stars)
+            return TrialResult.Fault($"{reported} diamonds were reported as written; {diamonds} are there, or stars are missing");
+        if (diamonds != PlayerRuntimeData.YachtGolds())
+            return TrialResult.Fault("only a part of one frame's changes was written");
+        return new TrialResult(wasWriting ? "in the middle of a write" : "around one");
+    }
+
+    /// <summary>Earns diamonds and yacht gold alike, and prints the amount whenever the game says that it is on the disk.</summary>
+    public static void PlayVictim(string folder, TextWriter output)
+    {
+        using var game = new GameDriver(new DriverOptions { DataFolder = folder, Begin = () => PlayerRuntimeData.Load() });
+        for (var round = 0; round < MostRounds; round++)
+        {
+            // Up to three frames in a row, so that saves also pile up behind the disk.
+            for (var frame = 0; frame <= round % 3; frame++)
+            {
+                PlayerRuntimeData.PlayerDiamons(1);
+                PlayerRuntimeData.YachtGolds(1);
+                game.Frames();
+            }
+            if (round % 2 == 0)
+                PlayerRuntimeData.SaveNow();
+            while (PlayerRuntimeData.IsSavePending)
+                Thread.Sleep(1);
+            if (!PlayerRuntimeData.IsSaveFailing)
+                output.WriteLine(PlayerRuntimeData.PlayerDiamons());
+        }
+    }
+
+    private static int? LastReportBeforeKill(SaveFolder folder, Random random)
+    {
+        var program = Environment.ProcessPath!;
+        string[] assembly = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [typeof(KillTrial).Assembly.Location] : [];
+        using var victim = Process.Start(
+            new ProcessStartInfo(program, [.. assembly, "saves", VictimOption, folder.Location]) { RedirectStandardOutput = true })!;
+
+        var reports = victim.StandardOutput.ReadLine();
+        Thread.Sleep(random.Next(LongestLifeMilliseconds));
+        victim.Kill();
+        reports += '\n' + victim.StandardOutput.ReadToEnd();
+        victim.WaitForExit();
+        return reports.Split('\n').Max(line => int.TryParse(line, out var amount) ? amount : (int?)null);
+    }
+}

@@ -1,0 +1,68 @@
+using Harborbite.Playtest.Commands;
+
+namespace Harborbite.Playtest.Saves;
+
+/// <summary>Tries to make the game lose progress: by killing it while it saves, and by starting it on damaged files.</summary>
+public sealed class SavesVerb : IVerb
+{
+    private const int FaultsShown = 10;
+
+    public string Name => "saves";
+
+    public string Usage => $"--kills N --damaged N [--seed S] (or {KillTrial.VictimOption} FOLDER to be the process that is killed)";
+
+    public string Summary => "Kills a process while it saves and starts on damaged files; fails on any loss, crash or overwritten file.";
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        if (arguments.Text(KillTrial.VictimOption) is { } folder)
+        {
+            KillTrial.PlayVictim(folder, output);
+            return new Verdict(false, "nobody killed this process");
+        }
+
+        var firstSeed = arguments.Number<int>("--seed", 1);
+        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, KillTrial.Run);
+        var damaged = Spread(arguments.Number<int>("--damaged"), firstSeed, DamageTrial.Run);
+        var faults = kills.Concat(damaged).Where(result => result.IsFault).ToList();
+        foreach (var fault in faults.Take(FaultsShown))
+            output.WriteLine(fault.Outcome);
+        return new Verdict(
+            faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({Tally(kills)}); {damaged.Count} damaged ({Tally(damaged)})");
+    }
+
+    /// <summary>Runs a trial for each seed. A core keeps its folder from trial to trial.</summary>
+    private static List<TrialResult> Spread(int count, int firstSeed, Func<SaveFolder, Random, TrialResult> trial)
+    {
+        var lanes = Enumerable.Range(firstSeed, count).GroupBy(seed => seed % Environment.ProcessorCount);
+        return [.. SideBySide.Run(lanes, RunLane).SelectMany(results => results)];
+
+        List<TrialResult> RunLane(IEnumerable<int> seeds)
+        {
+            using var folder = new SaveFolder();
+            return [.. seeds.Select(seed => Attempt(seed, () => trial(folder, new Random(seed))))];
+        }
+    }
+
+    private static TrialResult Attempt(int seed, Func<TrialResult> trial)
+    {
+        try
+        {
+            var result = trial();
+            return result.IsFault ? TrialResult.Fault($"seed {seed}: {result.Outcome}") : result;
+        }
+        catch (Exception crash)
+        {
+            return TrialResult.Fault($"seed {seed}: {crash}");
+        }
+    }
+
+    private static string Tally(List<TrialResult> results) => string.Join(
+        ", ", results.Where(result => !result.IsFault).CountBy(result => result.Outcome).OrderBy(kind => kind.Key).Select(kind => $"{kind.Value} {kind.Key}"));
+}
+
+/// <summary>What became of one trial: the kind of its good end, or what went wrong.</summary>
+public sealed record TrialResult(string Outcome, bool IsFault = false)
+{
+    public static TrialResult Fault(string what) => new(what, true);
+}
