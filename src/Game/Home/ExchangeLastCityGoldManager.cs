@@ -1,3 +1,6 @@
+using Harborbite.Save;
+using static Harborbite.Home.ExchangeLastCityGold;
+
 namespace Harborbite.Home;
 
 /// <summary>The time-limited exchange of a finished city's gold.</summary>
@@ -16,9 +19,9 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     {
     }
 
-    public void EndActive()
-    {
-    }
+    /// <summary>Ends the exchange in use.</summary>
+    public void EndActive() => PlayerRuntimeData.GetPlayerLastCityExchange()?.ExchangeList
+        .Find(exchange => exchange.activateState == (int)EActivateState.AS_Using)?.activateState = (int)EActivateState.AS_Activated;
 
     public void SetExchangeTime(int time)
     {

@@ -136,8 +136,8 @@ public static partial class PlayerRuntimeData
             return null;
         }
 
-        if (!wasRead && SaveOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage)
-            Saving.Notices.Enqueue(SaveOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
+        if (!wasRead && ProgressOrigin is SaveOrigin.Backup or SaveOrigin.NewAfterDamage)
+            Saving.Notices.Enqueue(ProgressOrigin == SaveOrigin.Backup ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside);
         return file.SaveDataItem;
     }
 

@@ -22,7 +22,7 @@ public static partial class PlayerRuntimeData
     public static bool HasSaveNotice => Saving.Notices.Count > 0;
 
     /// <summary>Where the loaded progress came from.</summary>
-    public static SaveOrigin SaveOrigin => SaveFile.Origin;
+    public static SaveOrigin ProgressOrigin => SaveFile.Origin;
 
     private static SavingState Saving => Session.Get<SavingState>();
     private static TmSaveFile SaveFile => TmFileManager.Instance.SaveFile;

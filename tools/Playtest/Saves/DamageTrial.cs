@@ -29,7 +29,7 @@ public static class DamageTrial
         int diamonds;
         using (var game = folder.Start())
         {
-            origin = PlayerRuntimeData.SaveOrigin;
+            origin = PlayerRuntimeData.ProgressOrigin;
             if ((FaultAtStart(origin, isNonsense, hasSoundBackup: backup == Sound) ?? FaultInPlay(game)) is { } fault)
                 return TrialResult.Fault(fault);
             diamonds = PlayerRuntimeData.PlayerDiamons();
@@ -41,7 +41,7 @@ public static class DamageTrial
             return TrialResult.Fault("the damaged backup was overwritten");
 
         using var again = folder.Start();
-        if (PlayerRuntimeData.SaveOrigin != SaveOrigin.SaveFile || PlayerRuntimeData.PlayerDiamons() != diamonds)
+        if (PlayerRuntimeData.ProgressOrigin != SaveOrigin.SaveFile || PlayerRuntimeData.PlayerDiamons() != diamonds)
             return TrialResult.Fault("what was played after the damage was lost");
         return new TrialResult(origin switch
         {

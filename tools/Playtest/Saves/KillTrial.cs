@@ -25,8 +25,8 @@ public static class KillTrial
 
         using var game = folder.Start();
         var diamonds = PlayerRuntimeData.PlayerDiamons();
-        if (PlayerRuntimeData.SaveOrigin != SaveOrigin.SaveFile)
-            return TrialResult.Fault($"the save did not load; the progress came from: {PlayerRuntimeData.SaveOrigin}");
+        if (PlayerRuntimeData.ProgressOrigin != SaveOrigin.SaveFile)
+            return TrialResult.Fault($"the save did not load; the progress came from: {PlayerRuntimeData.ProgressOrigin}");
         if (diamonds < reported || PlayerRuntimeData.PlayerGetTotalStars() != FinishedPlayer.Stars)
             return TrialResult.Fault($"{reported} diamonds were reported as written; {diamonds} are there, or stars are missing");
         if (diamonds != PlayerRuntimeData.YachtGolds())

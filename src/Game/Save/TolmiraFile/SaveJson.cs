@@ -15,16 +15,22 @@ public static class SaveJson
 
     private static readonly JsonSerializerOptions Options = new()
     {
-        WriteIndented = true,
-        NewLine = "\n",
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-        Encoder = CreateEncoder(),
         Converters = { new DecimalPointConverter() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepNullsOut, RequireCities } },
     };
 
-    /// <summary>The record as indented UTF-8, without its absent members.</summary>
+    private static readonly JsonSerializerOptions Layout = new() { WriteIndented = true, NewLine = "\n", Encoder = CreateEncoder() };
+
+    /// <summary>The record as compact UTF-8, without its absent members.</summary>
     public static byte[] Write(TmSaveData.TableItem record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+
+    /// <summary>The layout of the file. A step of its own, which can run on another thread and trebles the size there.</summary>
+    public static string Indent(byte[] compact)
+    {
+        using var document = JsonDocument.Parse(compact);
+        return JsonSerializer.Serialize(document, Layout);
+    }
 
     /// <exception cref="JsonException">The text is damaged, or is not a save record.</exception>
     public static TmSaveData.TableItem Read(string json)
@@ -55,6 +61,8 @@ public static class SaveJson
             {
                 if (value is not null)
                     set(owner, value);
+                else if (property.IsRequired)
+                    throw new JsonException($"{property.Name} is null.");
             };
         }
     }

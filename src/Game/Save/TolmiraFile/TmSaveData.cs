@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Harborbite.Save.TolmiraFile;
 
 /// <summary>The content of the save file: the save record as indented JSON, enciphered, on one line of Base64.</summary>
@@ -11,5 +9,5 @@ public sealed partial class TmSaveData : TmFileReadResultBase
 
     public override void Packet(TextWriter stream) => stream.Write(Encipher(SaveJson.Write(SaveDataItem)));
 
-    internal static string Encipher(byte[] json) => Rijandel.RijndaelEncrypt(Encoding.UTF8.GetString(json), Rijandel.TmpTestKey);
+    internal static string Encipher(byte[] json) => Rijandel.RijndaelEncrypt(SaveJson.Indent(json), Rijandel.TmpTestKey);
 }

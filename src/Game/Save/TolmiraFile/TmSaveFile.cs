@@ -73,7 +73,7 @@ public sealed class TmSaveFile : TmFileBase, IDisposable
         return WriteFailure is null;
     }
 
-    /// <summary>Takes the record as it is now; enciphering and writing it happen on another thread.</summary>
+    /// <summary>Takes the record as it is now; laying it out, enciphering and writing it happen on another thread.</summary>
     public void BeginWrite(TmSaveData save)
     {
         var path = save.UpdateFullPath ?? throw new InvalidOperationException("The save file has to be read before it is written.");
