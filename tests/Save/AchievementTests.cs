@@ -69,7 +69,11 @@ public class AchievementTests : PlayerTest
         {
             Rows =
             [
-                new() { id = Gold, flag = 1, tips = 1, completeCondition = When(EAET_Golds, 0, 100), achievementRewards = new() { itemId = Package } },
+                new()
+                {
+                    id = Gold, flag = 1, tips = 1, completeCondition = When(EAET_Golds, 0, 100),
+                    achievementRewards = new() { itemId = Package },
+                },
                 new() { id = MoreGold, flag = 1, completeCondition = [.. When(EAET_Golds, 0, 150), .. When(EAET_Golds, 0, 200), new()] },
                 new() { id = GoldInLondon, flag = 1, cityId = 2, completeCondition = When(EAET_Golds, 0, 10) },
                 new() { id = DishesInRestaurant, flag = 1, region = 1, completeCondition = When(EAET_SaledDishes, 0, 1) },

@@ -98,7 +98,8 @@ public class FeatureStateTests : PlayerTest
         SetShopFirstBuy(2, true);
         Game.Restart();
 
-        Assert.Equal((-1, 0, 1, 0), (ForceTutorialStatus(1001), ForceTutorialStatus(1002), GetTutorialStatusByID(2001), GetTutorialStatusByID(3001)));
+        Assert.Equal((-1, 0), (ForceTutorialStatus(1001), ForceTutorialStatus(1002)));
+        Assert.Equal((1, 0), (GetTutorialStatusByID(2001), GetTutorialStatusByID(3001)));
         Assert.Equal([3], Enumerable.Range(-1, 9).Where(GetFailReasonShowed));
         Assert.Equal([202], Enumerable.Range(200, 9).Where(GetShopFirstBuy));
     }

@@ -79,7 +79,10 @@ public class ProgressTests : PlayerTest
     public void Upgrades_stop_at_three_carry_linked_ingredients_and_outlive_a_longer_table()
     {
         CDManager.Put(new CityInfoTable { Rows = [new() { id = 1, regions = [new() { id = 17 }] }] });
-        CDManager.Put(new IngredientInfoTable { Rows = [.. Enumerable.Range(1, 9).Select(n => new IngredientInfo { id = 3001700 + n, region = 17 })] });
+        CDManager.Put(new IngredientInfoTable
+        {
+            Rows = [.. Enumerable.Range(1, 9).Select(n => new IngredientInfo { id = 3001700 + n, region = 17 })],
+        });
         PutDevices(1);
         Assert.False(PlayerUpgradeDevice(17, 1));
         Assert.True(MakeShopInfoIfNull(17));
@@ -93,8 +96,10 @@ public class ProgressTests : PlayerTest
         Assert.Equal((3, 2), (PlayerDeviceLevel(17, 1), PlayerDeviceLevel(17, 2)));
         Assert.Equal([1, 2, 2, 2], Enumerable.Range(6, 4).Select(number => PlayerIngredientLevel(17, number)));
 
-        static void PutDevices(int count) =>
-            CDManager.Put(new MachineInfoTable { Rows = [.. Enumerable.Range(1, count).Select(n => new MachineInfo { id = 2001700 + n, region = 17 })] });
+        static void PutDevices(int count) => CDManager.Put(new MachineInfoTable
+        {
+            Rows = [.. Enumerable.Range(1, count).Select(n => new MachineInfo { id = 2001700 + n, region = 17 })],
+        });
     }
 
     [Fact]
@@ -104,7 +109,8 @@ public class ProgressTests : PlayerTest
         int[][] followers = [[2], [3], [4, 7], [5], [6], [], []];
         CDManager.Table<LevelInfoTable>().AddActivityInfoTable([.. followers.Select((next, i) => new LevelInfo
         {
-            id = IdOf(i + 1), cityId = 71, region = 701, lvl = i + 1, subLvl = 1, checkPoint = i + 1 is 1 or 3 or 6, nextId = [.. next.Select(IdOf)],
+            id = IdOf(i + 1), cityId = 71, region = 701, lvl = i + 1, subLvl = 1,
+            checkPoint = i + 1 is 1 or 3 or 6, nextId = [.. next.Select(IdOf)],
         })]);
         MakeNewActivityMapInfo(71);
         Assert.Equal("1:1 2:0 3:0", States());
@@ -122,6 +128,7 @@ public class ProgressTests : PlayerTest
 
         static int IdOf(int level) => 17010001 + level * 10;
         static void Win(params int[] levels) => Array.ForEach(levels, level => UpdateActivityMapMaxLevel(71, level));
-        static string States() => string.Join(' ', GetActivityMapLevels().OrderBy(level => level.Key).Select(level => $"{level.Key}:{level.Value}"));
+        static string States() =>
+            string.Join(' ', GetActivityMapLevels().OrderBy(level => level.Key).Select(level => $"{level.Key}:{level.Value}"));
     }
 }

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Harborbite.Playtest.Saves;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Tests.Config;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Save;
@@ -143,11 +144,11 @@ public class SaveFileTests : PlayerTest
     }
 
     [Theory]
-    [InlineData("0.8.7+3", 2, 1)]
-    [InlineData("1.0.5", 5, 0)]
-    [InlineData("1.2.8", 5, 0)]
-    [InlineData("nightly", 5, 0)]
-    public void An_old_save_gets_the_corrections_made_since_its_version(string version, int gifts, int entered)
+    [InlineData("0.8.7+3", 2, 1, 2)]
+    [InlineData("1.0.5", 5, 0, 2)]
+    [InlineData("1.2.8", 5, 0, 15)]
+    [InlineData("nightly", 5, 0, 15)]
+    public void An_old_save_gets_the_corrections_made_since_its_version(string version, int gifts, int entered, int lastInParis)
     {
         RestartOn($$"""
             { "HbAppVersion": "{{version}}", "BoughtGift": 5, "SpecialOfferEndTime": 1,
@@ -155,7 +156,7 @@ public class SaveFileTests : PlayerTest
             """);
 
         var written = Written();
-        Assert.Equal((gifts, entered, 2), (written.BoughtGift, written.FI.firstEnterGame, LastEnterMaxLevelByWorld(6)));
+        Assert.Equal((gifts, entered, lastInParis), (written.BoughtGift, written.FI.firstEnterGame, LastEnterMaxLevelByWorld(6)));
         Assert.Equal(HarborbiteGame.Version, written.HbAppVersion);
     }
 
@@ -212,4 +213,6 @@ public class SaveFileTests : PlayerTest
         Assert.Equal(0, Written().PlayerDiamons);
         Assert.Null(TakeSaveNotice());
     }
+
+    protected override void PutTables() => Fixtures.PutCities([20], [20], [20], [20], [20], [20]);
 }

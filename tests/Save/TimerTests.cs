@@ -60,7 +60,8 @@ public class TimerTests : PlayerTest
         SetLastCityGoldExchangeUsedNum(3, 100101, 2);
         MoveClock(TimeSpan.FromSeconds(600));
         InitExchangeTime(3);
-        Assert.Equal((3000, 2), (ExchangeLastCityGoldManager.ExchangeActivityTime, Record.PlayerLastCityExchange[0].CityGoldExchangeItems[0].usedNum));
+        Assert.Equal(3000, ExchangeLastCityGoldManager.ExchangeActivityTime);
+        Assert.Equal(2, Record.PlayerLastCityExchange[0].CityGoldExchangeItems[0].usedNum);
 
         MoveClock(TimeSpan.FromDays(-900));
         InitExchangeTime(3);
@@ -87,7 +88,11 @@ public class TimerTests : PlayerTest
         CDManager.Put(new YachtDecoInfoTable { Rows = [new() { id = YachtDecoInfoTable.SlotMachineID, count = 3 }] });
         CDManager.Put(new CityGoldExchangeInfoTable
         {
-            Rows = [new() { cityId = 2, countdownTime = 3600 }, new() { cityId = 3, countdownTime = 3600, ExchangeItemList = [new() { id = 100101 }] }],
+            Rows =
+            [
+                new() { cityId = 2, countdownTime = 3600 },
+                new() { cityId = 3, countdownTime = 3600, ExchangeItemList = [new() { id = 100101 }] },
+            ],
         });
     }
 

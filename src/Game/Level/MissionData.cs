@@ -2,7 +2,9 @@ using Harborbite.ConfigureTable;
 
 namespace Harborbite.Level;
 
-/// <summary>The statistics of one level, from which the dynamic difficulty tunes the next try. Every field is kept in the statistics file.</summary>
+/// <summary>
+/// The statistics of one level, from which the dynamic difficulty tunes the next try. Every field is kept in the statistics file.
+/// </summary>
 [Serializable]
 public sealed class MissionData
 {

@@ -39,7 +39,8 @@ public static partial class PlayerRuntimeData
         && (row.region == 0 || (Scenes.Active.Name.Contains(Common.GameScenePreName) && row.region == GameModeBase.ShopType));
 
     /// <summary>Counts the event, where its kind is counted, and tells whether the condition is done.</summary>
-    private static bool Advance(AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
+    private static bool Advance(
+        AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
     {
         EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
         EAchievementEventType.EAET_UsableInCity => GetCityLevelStatus(goal) == LevelOpen,

@@ -86,7 +86,8 @@ public static partial class PlayerRuntimeData
             return false;
         var hasPopUp = AchievementTable.GetTipsID(AchievementID) != 0;
         Runnings.Remove(AchievementID);
-        WaitNotifications[AchievementID] = (int)(hasPopUp ? EAchievementRuntimeStatus.EARS_Noticing : EAchievementRuntimeStatus.EARS_WaitNotification);
+        WaitNotifications[AchievementID] =
+            (int)(hasPopUp ? EAchievementRuntimeStatus.EARS_Noticing : EAchievementRuntimeStatus.EARS_WaitNotification);
         return true;
     }
 

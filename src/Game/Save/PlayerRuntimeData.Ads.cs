@@ -24,7 +24,9 @@ public static partial class PlayerRuntimeData
         WatchMore,
     }
 
-    /// <summary>The seconds until the slot machine's advertisement is ready. When it is, this counts as watching it, unless only checked.</summary>
+    /// <summary>
+    /// The seconds until the slot machine's advertisement is ready. When it is, this counts as watching it, unless only checked.
+    /// </summary>
     public static int WatchSlotMachineAdv(bool checkOnly)
     {
         if (SaveDataRef is not { } record)
@@ -74,7 +76,8 @@ public static partial class PlayerRuntimeData
     // The setters take a date's ticks; the getters answer whole seconds since the year 1.
     public static double GetDoubEnergyBuyPlayAdsTickes() => SaveDataRef?.DoubEnergyBuyPlayAdsTickes ?? 0;
 
-    public static void SetDoubEnergyBuyPlayAdsTickes(long playAdsTickes) => SaveDataRef?.DoubEnergyBuyPlayAdsTickes = WholeSeconds(playAdsTickes);
+    public static void SetDoubEnergyBuyPlayAdsTickes(long playAdsTickes) =>
+        SaveDataRef?.DoubEnergyBuyPlayAdsTickes = WholeSeconds(playAdsTickes);
 
     public static double GetDoubWinPanelAdsTickes() => SaveDataRef?.DoubWinPanelAdsTickes ?? 0;
 

@@ -103,7 +103,9 @@ public static partial class PlayerRuntimeData
         return true;
     }
 
-    /// <summary>Creates a restaurant's record, or adds the devices and ingredients that the tables have gained; false when it is complete.</summary>
+    /// <summary>
+    /// Creates a restaurant's record, or adds the devices and ingredients that the tables have gained; false when it is complete.
+    /// </summary>
     public static bool MakeShopInfoIfNull(int ShopID)
     {
         if (SaveDataRef is null || Common.CheckIsActivityRegion(ShopID) || PlayerSelectedWorld < 1)

@@ -45,7 +45,8 @@ public static partial class PlayerRuntimeData
 
     public static void DelFromUpdateQueue(int updatorID) => Clock.Queue.RemoveAll(queued => queued.GetUpdatorID() == updatorID);
 
-    public static void PauseUpdateFromID(int updatorID, bool value) => Clock.Queue.Find(queued => queued.GetUpdatorID() == updatorID)?.Pause(value);
+    public static void PauseUpdateFromID(int updatorID, bool value) =>
+        Clock.Queue.Find(queued => queued.GetUpdatorID() == updatorID)?.Pause(value);
 
     /// <summary>Holds the queue, its cool-downs and the exchange's count-down; hearts and the day change go on.</summary>
     public static void Pause(bool value) => Clock.IsPaused = value;
@@ -77,7 +78,8 @@ public static partial class PlayerRuntimeData
         Save();
     }
 
-    public static void ResetSlotMachineFreeTimes() => SaveDataRef?.SlotMachineFreeTimes = YachtTable.GetHomeItemPowerID(YachtDecoInfoTable.SlotMachineID);
+    public static void ResetSlotMachineFreeTimes() =>
+        SaveDataRef?.SlotMachineFreeTimes = YachtTable.GetHomeItemPowerID(YachtDecoInfoTable.SlotMachineID);
 
     /// <summary>Begins a new week of the login calendar.</summary>
     public static void ResetSaveDailyReward()

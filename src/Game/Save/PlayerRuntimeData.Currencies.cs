@@ -44,7 +44,8 @@ public static partial class PlayerRuntimeData
     public static int PlayerDiamons() => SaveDataRef?.PlayerDiamons ?? -1;
 
     /// <summary>Adds to, or sets, the diamonds. The last three say what a spend paid for.</summary>
-    public static void PlayerDiamons(int Diamons, bool IsInc = true, EExpendTargetType expendTargetType = default, int tarID = 0, int count = 0)
+    public static void PlayerDiamons(
+        int Diamons, bool IsInc = true, EExpendTargetType expendTargetType = default, int tarID = 0, int count = 0)
     {
         if (SaveDataRef is not { } record)
             return;

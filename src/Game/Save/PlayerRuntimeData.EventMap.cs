@@ -109,7 +109,9 @@ public static partial class PlayerRuntimeData
         return LastPassedMaxActivityLevelByWorld(mapID) == last ? last : MapLevelsIn(MapLevelOpen).FirstOrDefault(level => level <= last, 1);
     }
 
-    /// <summary>How many passed levels carry a reward; here -1 means the selected map, and another map than the stored one answers -1.</summary>
+    /// <summary>
+    /// How many passed levels carry a reward; here -1 means the selected map, and another map than the stored one answers -1.
+    /// </summary>
     public static int GetFinishedCheckPointNum(int mapID = -1)
     {
         mapID = OrSelected(mapID);
@@ -130,5 +132,6 @@ public static partial class PlayerRuntimeData
 
     private static int OrStoredMap(int mapID) => mapID == -1 ? GetActivityMapID() : mapID;
 
-    private static IEnumerable<int> MapLevelsIn(int state) => GetActivityMapLevels().Where(level => level.Value == state).Select(level => level.Key);
+    private static IEnumerable<int> MapLevelsIn(int state) =>
+        GetActivityMapLevels().Where(level => level.Value == state).Select(level => level.Key);
 }

@@ -24,7 +24,8 @@ public static partial class PlayerRuntimeData
 
     public static bool CanSentGift(string fb) => SaveDataRef is { } record && !HappenedToday(record.FriendGifts, fb);
 
-    public static void SetGiftSentDate(string fb, string Date) => ChangeAndSave(SaveDataRef, record => (record.FriendGifts ??= [])[fb] = Date);
+    public static void SetGiftSentDate(string fb, string Date) =>
+        ChangeAndSave(SaveDataRef, record => (record.FriendGifts ??= [])[fb] = Date);
 
     public static bool CanRequestFromFriend(string Id) => SaveDataRef is { } record && !HappenedToday(record.RequestFriend, Id);
 
@@ -32,7 +33,8 @@ public static partial class PlayerRuntimeData
         ChangeAndSave(SaveDataRef, record => (record.RequestFriend ??= [])[Id] = Date);
 
     /// <summary>Whether a stored date is today.</summary>
-    public static bool IsInSameDay(string? SaveDate) => SaveDates.Parse(SaveDate) is { } date && Common.IsSameDay(date, Global.GetLocalTime());
+    public static bool IsInSameDay(string? SaveDate) =>
+        SaveDates.Parse(SaveDate) is { } date && Common.IsSameDay(date, Global.GetLocalTime());
 
     public static bool IsCanRequestFromRuz() =>
         SaveDataRef is { ruzInfo.SendHeartToPlayer: RuzGiftNotAsked or RuzGiftTaken } && CanRequestFromFriend(contRuzID);

@@ -53,7 +53,8 @@ public static partial class PlayerRuntimeData
     public static DateTime GetBuyBasicRewardDate() => SaveDates.Parse(GrowthPackage?.buyBasicRewardDate) ?? DateTime.MinValue;
 
     public static bool SetPurchasedBasicReward(DateTime date) =>
-        ChangeAndSave(GrowthPackage, package => (package.isPurchasedBasicReward, package.buyBasicRewardDate) = (true, SaveDates.ToText(date)));
+        ChangeAndSave(GrowthPackage, package =>
+            (package.isPurchasedBasicReward, package.buyBasicRewardDate) = (true, SaveDates.ToText(date)));
 
     /// <summary>For each day, 1 once its reward was taken.</summary>
     public static List<int> GetDailyRewardIsReceived() => GrowthPackage?.dailyRewardIsReceivedList ?? [.. new int[UsualGrowthPackageDays]];

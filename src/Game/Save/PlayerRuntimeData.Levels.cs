@@ -39,7 +39,9 @@ public static partial class PlayerRuntimeData
     public static LevelInfo? LevelInfo
     {
         get => Selection.LevelInfo ?? GetLevelInfoFromCityLevel(
-            PlayerSelectedWorld, PlayerSelectedLevel, IsOnEventMap ? 0 : Math.Min(PlayerLevelInfo(PlayerSelectedLevel), Common.PerLevelMaxStatus));
+            PlayerSelectedWorld,
+            PlayerSelectedLevel,
+            IsOnEventMap ? 0 : Math.Min(PlayerLevelInfo(PlayerSelectedLevel), Common.PerLevelMaxStatus));
         set => Selection.LevelInfo = value;
     }
 
@@ -51,7 +53,9 @@ public static partial class PlayerRuntimeData
     public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
 
     public static LevelInfo? GetLevelInfoFromCityLevel(int city, int level, int subLvl) =>
-        GetRegionId(city, level) is > 0 and var restaurant ? AllLevels.GetLevelInfo(LevelInfoTable.MakeLevelID(restaurant, level, subLvl)) : null;
+        GetRegionId(city, level) is > 0 and var restaurant
+            ? AllLevels.GetLevelInfo(LevelInfoTable.MakeLevelID(restaurant, level, subLvl))
+            : null;
 
     /// <summary>The restaurant of a main level, or -1.</summary>
     public static int GetRegionId(int cityId, int level) => AllLevels.GetRestaurantFromMainLevel(cityId, level);
@@ -122,7 +126,9 @@ public static partial class PlayerRuntimeData
     public static int PlayerLastChooseMaxLevel(int cityId = -1) =>
         City(OrSelected(cityId))?.Levels.FindLastIndex(status => status > LevelLocked) is >= 0 and var index ? index + 1 : -1;
 
-    /// <summary>The highest main level with a star left to win that no campaign locks; with <paramref name="canMaxLevel"/> any open one.</summary>
+    /// <summary>
+    /// The highest main level with a star left to win that no campaign locks; with <paramref name="canMaxLevel"/> any open one.
+    /// </summary>
     public static int PlayerCanSelectedMaxLevel(int cityId = -1, bool canMaxLevel = false)
     {
         if (SaveDataRef is null)
@@ -209,7 +215,8 @@ public static partial class PlayerRuntimeData
 
     /// <summary>A number of <see cref="PlayerRealPassedMaxLevelInCity"/> as the player reads it: "London 12-2".</summary>
     public static string PlayerStatisticsMaxLevelToString(int MaxLevel) =>
-        $"{LanguageManager.Instance.GetCityName((MaxLevel >> PackedCityShift) & 0xF)} {(MaxLevel >> PackedLevelShift) & 0xFF}-{MaxLevel & 0xF}";
+        $"{LanguageManager.Instance.GetCityName((MaxLevel >> PackedCityShift) & 0xF)} "
+        + $"{(MaxLevel >> PackedLevelShift) & 0xFF}-{MaxLevel & 0xF}";
 
     public static int PlayerGetTotalStars() => SumOverCities(city => city.Levels.Sum(status => Math.Max(status - 1, 0)));
 

@@ -12,7 +12,8 @@ public static partial class PlayerRuntimeData
     private static List<TmSaveData.DDNACtrlSalePackInf> SalePacks => SaveDataRef?.DDNACtrlSalePackData.DnaCtrlPackInfList ?? [];
 
     /// <summary>Whether the item with this store id was bought before.</summary>
-    public static bool GetShopFirstBuy(int mallId) => SaveDataRef?.ShopFirstBuy.ElementAtOrDefault(mallId % StoreInfoTable.CategoryMask - 1) ?? false;
+    public static bool GetShopFirstBuy(int mallId) =>
+        SaveDataRef?.ShopFirstBuy.ElementAtOrDefault(mallId % StoreInfoTable.CategoryMask - 1) ?? false;
 
     /// <summary>Records a purchase, by the item's number (from 1) within its category.</summary>
     public static void SetShopFirstBuy(int id, bool bought)
@@ -40,7 +41,8 @@ public static partial class PlayerRuntimeData
     public static void ClearBoughtFlag(EBoughtGiftType gType) =>
         ChangeAndSave(SaveDataRef, record => record.BoughtGift &= BoughtGiftBits - Bit((int)gType));
 
-    public static void SetSpecialDoneFlag(SthSpecialDoneFlag flag) => ChangeAndSave(SaveDataRef, record => record.SpecailDoneFlag |= Bit((int)flag));
+    public static void SetSpecialDoneFlag(SthSpecialDoneFlag flag) =>
+        ChangeAndSave(SaveDataRef, record => record.SpecailDoneFlag |= Bit((int)flag));
 
     public static bool GetSpecialDoneFlag(SthSpecialDoneFlag flag) => (SaveDataRef?.SpecailDoneFlag & Bit((int)flag)) > 0;
 
@@ -60,14 +62,18 @@ public static partial class PlayerRuntimeData
 
     /// <summary>Stores an announced sale pack, unless one of its name is there or its numbers cannot be read.</summary>
     public static void SetNotictGiftDDNAInfo(
-        string packname, string UnlockLevelUID, string timeSeconds, string? productname, int discount, Dictionary<string, string>? rewardsdic)
+        string packname, string UnlockLevelUID, string timeSeconds,
+        string? productname, int discount, Dictionary<string, string>? rewardsdic)
     {
         if (IndexOfSalePack(packname) >= 0 || !int.TryParse(UnlockLevelUID, out var level) || !int.TryParse(timeSeconds, out var seconds))
             return;
         SetCommonGiftDDNAInfo(new()
         {
             SalePackName = packname,
-            SalePackData = new() { LevelUID = level, DuraSeconds = seconds, ProductnName = productname, Discount = discount, RewardsDic = rewardsdic },
+            SalePackData = new()
+            {
+                LevelUID = level, DuraSeconds = seconds, ProductnName = productname, Discount = discount, RewardsDic = rewardsdic,
+            },
         });
     }
 

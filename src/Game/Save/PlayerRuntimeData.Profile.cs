@@ -164,7 +164,8 @@ public static partial class PlayerRuntimeData
     public static bool GetItemDic(string id) => SaveDataRef?.ItemUnlock?.ContainsKey(id) == true;
 
     /// <summary>Whether the unlock animation of a device or an ingredient has played in the restaurant <paramref name="type"/>.</summary>
-    public static bool CheckHasAniIDs(string type, int id) => SaveDataRef?.DeviceIngredientIDs.GetValueOrDefault(type)?.Contains(id) == true;
+    public static bool CheckHasAniIDs(string type, int id) =>
+        SaveDataRef?.DeviceIngredientIDs.GetValueOrDefault(type)?.Contains(id) == true;
 
     /// <summary>Notes an unlock animation; only the restaurant of the last call keeps its notes.</summary>
     public static void AddHasAniIDs(string type, int id)

@@ -32,7 +32,8 @@ public static partial class PlayerRuntimeData
     public static int GetJackpotDataSequenWinTimes() => Jackpot?.SequenWinTimes ?? 0;
 
     /// <summary>Lengthens the winning streak, or ends it.</summary>
-    public static void SetJackpotDataSequenWinTimes(bool isafterwin) => Jackpot?.SequenWinTimes = isafterwin ? Jackpot.SequenWinTimes + 1 : 0;
+    public static void SetJackpotDataSequenWinTimes(bool isafterwin) =>
+        Jackpot?.SequenWinTimes = isafterwin ? Jackpot.SequenWinTimes + 1 : 0;
 
     public static int GetJackpotDataRollTimes() => Jackpot?.VezevRollTimes ?? 0;
 
@@ -84,7 +85,8 @@ public static partial class PlayerRuntimeData
             AddOnce(season.passedLevelIDLIst ??= [], levelID);
     }
 
-    public static bool CheckBattlePassIsFirstWin(int levelID) => Season is { } season && season.passedLevelIDLIst?.Contains(levelID) != true;
+    public static bool CheckBattlePassIsFirstWin(int levelID) =>
+        Season is { } season && season.passedLevelIDLIst?.Contains(levelID) != true;
 
     /// <summary>What a win of the level scores: more for a harder one, and one more for its first win of the season.</summary>
     public static int GetBattlePassWinScore(int levelID, bool isPass = false)
@@ -107,7 +109,8 @@ public static partial class PlayerRuntimeData
     public static bool CheckBattlePassRewardIsReceived(int id, bool isPayReward) => ClaimedOnTrack(isPayReward)?.Contains(id) == true;
 
     /// <summary>Claims a stage's reward; false when it was claimed before. The caller grants it and saves.</summary>
-    public static bool GetBattlePassRewardIsReceived(int id, bool isPayReward) => ClaimedOnTrack(isPayReward) is { } claimed && AddOnce(claimed, id);
+    public static bool GetBattlePassRewardIsReceived(int id, bool isPayReward) =>
+        ClaimedOnTrack(isPayReward) is { } claimed && AddOnce(claimed, id);
 
     public static void CreatePiggyBankData(double endTimeTicks) =>
         ChangeAndSave(SaveDataRef, record => record.PiggyBankData = new() { close = endTimeTicks });

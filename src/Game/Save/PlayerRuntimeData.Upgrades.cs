@@ -19,14 +19,15 @@ public static partial class PlayerRuntimeData
         return Entry(Restaurant(ShopID)?.Devices, DeviceGameID)?.Level ?? 1;
     }
 
-    public static int PlayerIngredientLevel(int ShopID, int IngredientGameID) => Entry(Restaurant(ShopID)?.Ingredients, IngredientGameID)?.Level ?? 1;
+    public static int PlayerIngredientLevel(int ShopID, int IngredientGameID) =>
+        Entry(Restaurant(ShopID)?.Ingredients, IngredientGameID)?.Level ?? 1;
 
     /// <summary>Raises a device by one level; false when it has no record or is at the top.</summary>
     public static bool PlayerUpgradeDevice(int ShopID, int DeviceID)
     {
         if (!Raise(Entry(Restaurant(ShopID)?.Devices, DeviceID), Common.MaxVaildDeviceLv))
             return false;
-        ReportUpgrade(EAchievementEventType.EAET_UpgradeMachines, EAchievementUpgradeType.EAUT_Machine, Common.contMachineBase, ShopID, DeviceID);
+        ReportUpgrade(EAchievementEventType.EAET_UpgradeMachines, Common.contMachineBase, ShopID, DeviceID);
         return true;
     }
 
@@ -38,8 +39,7 @@ public static partial class PlayerRuntimeData
             return false;
         foreach (var linked in LinkedIngredients(ShopID, IngGameID))
             Raise(Entry(ingredients, linked), Common.MaxValidIngredientLv);
-        ReportUpgrade(
-            EAchievementEventType.EAET_UpgradeIngredients, EAchievementUpgradeType.EAUT_Ingredient, Common.contIngreBase, ShopID, IngGameID);
+        ReportUpgrade(EAchievementEventType.EAET_UpgradeIngredients, Common.contIngreBase, ShopID, IngGameID);
         return true;
     }
 
@@ -69,8 +69,11 @@ public static partial class PlayerRuntimeData
         return true;
     }
 
-    private static void ReportUpgrade(EAchievementEventType kind, EAchievementUpgradeType counted, int idBase, int restaurant, int number)
+    private static void ReportUpgrade(EAchievementEventType kind, int idBase, int restaurant, int number)
     {
+        var counted = kind == EAchievementEventType.EAET_UpgradeMachines
+            ? EAchievementUpgradeType.EAUT_Machine
+            : EAchievementUpgradeType.EAUT_Ingredient;
         OnEventHandler(kind, idBase + restaurant * KitchenIdsPerRestaurant + number, 1);
         OnEventHandler(kind, Common.contCityBase + PlayerSelectedWorld, 1);
         OnEventHandler(kind, restaurant, 1);

@@ -1,8 +1,11 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
 
-/// <summary>Brings the values of a record that could be read within the limits that the game relies on. A sound record is left as it is.</summary>
+/// <summary>
+/// Brings the values of a record that could be read within the limits that the game relies on. A sound record is left as it is.
+/// </summary>
 internal static class SaveRepair
 {
     public static void Apply(TmSaveData.TableItem record)
@@ -30,8 +33,9 @@ internal static class SaveRepair
         city.Golds = Balance(city.Golds);
         city.Keys = Balance(city.Keys);
         city.LeftTickets = Balance(city.LeftTickets);
-        city.LastEnterMaxLevel = Math.Clamp(city.LastEnterMaxLevel, 0, city.Levels.Count);
-        city.LastPassedMaxLevel = Math.Clamp(city.LastPassedMaxLevel, 0, city.Levels.Count);
+        var lastLevel = Math.Max(city.Levels.Count, CDManager.Table<LevelInfoTable>().GetMaxLevelInCity(number));
+        city.LastEnterMaxLevel = Math.Clamp(city.LastEnterMaxLevel, 0, lastLevel);
+        city.LastPassedMaxLevel = Math.Clamp(city.LastPassedMaxLevel, 0, lastLevel);
         city.ShipShopId = Math.Clamp(city.ShipShopId, 0, Common.CanUnlockMaxShopID);
         for (var i = 0; i < city.Levels.Count; i++)
             city.Levels[i] = Math.Clamp(city.Levels[i], PlayerRuntimeData.LevelLocked, PlayerRuntimeData.LevelFinished);

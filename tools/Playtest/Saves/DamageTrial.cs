@@ -92,8 +92,9 @@ public static class DamageTrial
 
         int[] balances =
         [
-            PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerTickets(), PlayerRuntimeData.YachtGolds(),
-            PlayerRuntimeData.PlayerKeys(), PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerLeftTickets(),
+            PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerTickets(),
+            PlayerRuntimeData.YachtGolds(), PlayerRuntimeData.PlayerKeys(), PlayerRuntimeData.PlayerEnergy(),
+            PlayerRuntimeData.PlayerLeftTickets(),
         ];
         return balances.All(amount => amount is >= 0 and <= Common.PlayerMaxAssets) ? null : $"balances: {string.Join(' ', balances)}";
     }

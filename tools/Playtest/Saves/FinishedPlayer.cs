@@ -28,7 +28,8 @@ public static class FinishedPlayer
         record.DailyRewards.IDs = [.. new int[Common.MaxSeqLoginDays]];
         record.OptionalTutorials = [.. Enumerable.Range(2001, 100)];
         record.CompletedTaskIDs = [.. Enumerable.Range(7_000_000, FurnitureCount)];
-        record.PropInfos.PropInfoNodes = [.. Enumerable.Range(100_101, 40).Select(id => new TmSaveData.PropInfoNode { ID = id, Count = 12 })];
+        record.PropInfos.PropInfoNodes =
+            [.. Enumerable.Range(100_101, 40).Select(id => new TmSaveData.PropInfoNode { ID = id, Count = 12 })];
         record.AchieventData.ASDNode = [.. Enumerable.Range(900_000, Achievements).Select(Achievement)];
         record.YachtInfo.ActivatedYachtItems = [.. record.CompletedTaskIDs.Select(Furniture)];
 

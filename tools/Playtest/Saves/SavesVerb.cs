@@ -58,7 +58,9 @@ public sealed class SavesVerb : IVerb
     }
 
     private static string Tally(List<TrialResult> results) => string.Join(
-        ", ", results.Where(result => !result.IsFault).CountBy(result => result.Outcome).OrderBy(kind => kind.Key).Select(kind => $"{kind.Value} {kind.Key}"));
+        ", ",
+        results.Where(result => !result.IsFault).CountBy(result => result.Outcome)
+            .OrderBy(kind => kind.Key).Select(kind => $"{kind.Value} {kind.Key}"));
 }
 
 /// <summary>What became of one trial: the kind of its good end, or what went wrong.</summary>

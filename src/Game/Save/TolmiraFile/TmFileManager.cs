@@ -76,7 +76,8 @@ public sealed class TmFileManager : Singleton<TmFileManager>
     /// <summary>For the developers' reset.</summary>
     public void DeleteSaveFile() => SaveFile.Delete(SaveFilePath);
 
-    private static string[] ListsIn(string folder) => Array.ConvertAll(Directory.GetFiles(folder, ListPattern), path => Path.GetFileName(path));
+    private static string[] ListsIn(string folder) =>
+        Array.ConvertAll(Directory.GetFiles(folder, ListPattern), path => Path.GetFileName(path));
 
     /// <summary>The names of the lists to read, after those that the download folder lacks were copied from the program's own.</summary>
     private static string[]? ProvideLists()

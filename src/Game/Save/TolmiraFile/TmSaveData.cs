@@ -5,7 +5,8 @@ public sealed partial class TmSaveData : TmFileReadResultBase
 {
     public TableItem SaveDataItem { get; set; } = TableItem.NewSave();
 
-    public override void Parse(TextReader data) => SaveDataItem = SaveJson.Read(Rijandel.RijndaelDecrypt(data.ReadToEnd(), Rijandel.TmpTestKey));
+    public override void Parse(TextReader data) =>
+        SaveDataItem = SaveJson.Read(Rijandel.RijndaelDecrypt(data.ReadToEnd(), Rijandel.TmpTestKey));
 
     public override void Packet(TextWriter stream) => stream.Write(Encipher(SaveJson.Write(SaveDataItem)));
 

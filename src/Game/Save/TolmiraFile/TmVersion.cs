@@ -42,7 +42,8 @@ public sealed class TmVersion : TmFileReadResultBase
     }
 
     /// <summary>The version of the asset list, without its build number.</summary>
-    public string GetAssetInfoVersion() => items.FindLast(item => item.AssetBundleName == Common.AssetFilesName)?.Version.Split('+')[0] ?? "";
+    public string GetAssetInfoVersion() =>
+        items.FindLast(item => item.AssetBundleName == Common.AssetFilesName)?.Version.Split('+')[0] ?? "";
 
     private static VersionInf Entry(string[] fields) =>
         fields is [var name, var hash, var size, var version, .. var rest]
