@@ -1,0 +1,69 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+
+namespace Harborbite.Kitchen.Description;
+
+/// <summary>
+/// One restaurant's kitchen, as written in content/kitchens. Places are the pixels of a drawing of 1920 x 1080, with y pointing down.
+/// A "*" in a picture's name stands for the upgrade level.
+/// </summary>
+public sealed class KitchenDescription : IAsset<KitchenDescription>
+{
+    private static readonly JsonSerializerOptions json = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+
+    public static string Kind => "kitchen";
+
+    public int Restaurant { get; set; }
+    public int City { get; set; }
+
+    /// <summary>The class that runs the level.</summary>
+    public string Controller { get; set; } = "";
+
+    /// <summary>The folder of the pictures whose names have no "/".</summary>
+    public string Art { get; set; } = "";
+
+    /// <summary>The pictures behind and before the customers.</summary>
+    public string Back { get; set; } = "";
+
+    public string Front { get; set; } = "";
+    public Vector2 Bin { get; set; }
+    public float BinScale { get; set; } = 1;
+
+    public List<DeviceSpec> Devices { get; set; } = [];
+    public List<IngredientSpec> Ingredients { get; set; } = [];
+    public List<GroupSpec> Groups { get; set; } = [];
+    public List<PartSpec> Parts { get; set; } = [];
+    public List<MachineSpec> Machines { get; set; } = [];
+    public List<RowSpec> Rows { get; set; } = [];
+    public List<StationSpec> Stations { get; set; } = [];
+
+    [JsonIgnore]
+    public IEnumerable<DishSpec> Dishes => Groups.SelectMany(group => group.Dishes);
+
+    public static string PathOf(int restaurant) => $"Kitchens/{restaurant}";
+
+    public static KitchenDescription Of(int restaurant) =>
+        Assets.Load<KitchenDescription>(PathOf(restaurant)) ?? throw new InvalidOperationException($"Restaurant {restaurant} has no kitchen.");
+
+    public static KitchenDescription Decode(string path, byte[] data) => JsonSerializer.Deserialize<KitchenDescription>(data, json)!;
+
+    /// <summary>A place of the drawing in the scene's pixels, which count from the middle and upwards.</summary>
+    public static Vector2 ToScene(Vector2 place) => Upright(place - View.ScreenSize / 2);
+
+    /// <summary>A distance in the drawing as one in the scene.</summary>
+    public static Vector2 Upright(Vector2 offset) => new(offset.X, 0 - offset.Y);
+
+    public byte[] Encode() => JsonSerializer.SerializeToUtf8Bytes(this, json);
+
+    public string PicturePath(string picture, int level = 1) => (picture.Contains('/') ? picture : $"{Art}/{picture}").Replace("*", $"{level}");
+
+    public int DishId(int number) => 6000000 + City * 10000 + Restaurant * 100 + number;
+
+    public DeviceSpec Device(int number) => Devices.First(device => device.Number == number);
+
+    public IngredientSpec Ingredient(int number) => Ingredients.First(ingredient => ingredient.Number == number);
+
+    public RowSpec Row(string name) => Rows.First(row => row.Name == name);
+}

@@ -1,0 +1,89 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+
+namespace Harborbite.Kitchen;
+
+/// <summary>A dish, in a slot or in an order bubble: its items, which recipe they make, and its flight to the customer.</summary>
+public sealed class IngredientGroup : Component
+{
+    public const float FlightSeconds = 0.3f;
+
+    /// <summary>How far the flight bends aside, as a share of its length.</summary>
+    private const float Bend = 0.2f;
+
+    private const float ArrivalScale = 0.6f;
+    private const int FlightOrder = 1000;
+
+    /// <summary>The dish that the items make; 0 while they make none.</summary>
+    public int ProductGroupID { get; set; }
+
+    /// <summary>It is on its way to a customer.</summary>
+    public bool IsCanPresent { get; private set; }
+
+    /// <summary>The items in the order in which they were added. The first stands for the dish.</summary>
+    public IReadOnlyList<TmProduct> Items => items;
+
+    /// <summary>The items' ingredient numbers.</summary>
+    public IReadOnlyList<int> Numbers => numbers;
+
+    private readonly List<TmProduct> items = [];
+    private readonly List<int> numbers = [];
+
+    public int GetProductGroupID() => ProductGroupID;
+
+    /// <summary>The items' table identifiers, in a new list.</summary>
+    public List<int> GetIngredientIDs() =>
+        numbers.ConvertAll(number => IngredientInfoTable.MakeIngredientTableID(PlayerRuntimeData.LevelRegion, number));
+
+    public bool IsHaveIngredient(int IngredientGameID) => numbers.Contains(IngredientGameID);
+
+    public bool HaveIngredient(int itemId) => GetIngredientIDs().Contains(itemId);
+
+    public void ChangeIsCanPresent(bool IsCanPre) => IsCanPresent = IsCanPre;
+
+    public bool GetIsCanPresent() => IsCanPresent;
+
+    public void AddIngredient2GroupDic(TmProduct item)
+    {
+        items.Add(item);
+        numbers.Add(item.IngredientGameID);
+        SetPosition(withPlate: false);
+    }
+
+    /// <summary>Lays the pictures out for the ingredients that the dish now has.</summary>
+    public void SetPosition(bool withPlate)
+    {
+        foreach (var layer in items.SelectMany(item => item.Layers))
+            layer.Arrange(numbers, withPlate);
+    }
+
+    /// <summary>Flies to an entry of a customer's order bubble, and ends there.</summary>
+    public void PresentProductToCusAnim(Node? TargetTrans)
+    {
+        if (TargetTrans is null)
+        {
+            Log.Error($"{ProductGroupID}ProductGroupID目标是空的");
+            return;
+        }
+
+        SetPosition(withPlate: true);
+        Tween.StopAll(Node, complete: true);
+        Node.SetParent(null, keepWorldPlace: true);
+        (Node.Layer, Node.Order) = (Common.SortLayerUI, FlightOrder);
+        Vector2 goal = TargetTrans.Position;
+        KitchenState.ReportHandedTo(TargetTrans);
+        Node.ScaleTo(ArrivalScale / Engine.Drawing.View.PixelsPerUnit, FlightSeconds).Eased(Ease.InQuad);
+        Node.MoveAlong([ControlPoint(Node.Position, goal, Rng.Looks.Next(2) == 0), goal], FlightSeconds).OnComplete(Arrive);
+    }
+
+    /// <summary>The point, beside the middle of the straight line, through which a flight passes.</summary>
+    internal static Vector2 ControlPoint(Vector2 from, Vector2 to, bool left) =>
+        (from + to) / 2 + new Vector2(from.Y - to.Y, to.X - from.X) * (left ? Bend : -Bend);
+
+    private void Arrive()
+    {
+        KitchenState.ShowArrival(Node.Position);
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,46 @@
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.Kitchen;
+
+/// <summary>The small motions with which food answers the player. None of them holds the rules up.</summary>
+public static class KitchenEffects
+{
+    private const string SparklePath = "Assets/Prefabs/Kitchen/Finished.prefab";
+    private const float HopSeconds = 0.2f;
+    private const float HopHeight = 70;
+    private const int HopOrder = 50;
+
+    /// <summary>A dish that has just been cooked swells and sparkles.</summary>
+    public static void Finished(Node dish)
+    {
+        Assets.Load<Template>(SparklePath)?.Instantiate(dish.Parent);
+        Squash(dish);
+    }
+
+    /// <summary>Squashes a picture or a dish and lets it spring back, also if it was moving.</summary>
+    public static void Squash(Node node)
+    {
+        Tween.StopAll(node, complete: true);
+        node.ShakeScale(node.Scale * new Vector2(0.16f, -0.16f), 0.3f);
+    }
+
+    /// <summary>Shakes its head: the tap was heard, but nothing can be done.</summary>
+    public static void Refuse(Node node)
+    {
+        Tween.StopAll(node, complete: true);
+        node.ShakeTurn(9, 0.3f, rate: 14);
+    }
+
+    /// <summary>Lets a dish that is already in its slot hop there from a place of the world.</summary>
+    public static void HopIn(Node dish, Vector2 from)
+    {
+        Tween.StopAll(dish, complete: true);
+        Vector2 start = dish.Parent!.WorldToLocal(from);
+        dish.LocalPosition = start;
+        dish.Order = HopOrder;
+        Tween.Over(dish, HopSeconds, t => dish.LocalPosition = start * (1 - t) + Vector2.UnitY * HopHeight * 4 * t * (1 - t))
+            .OnComplete(() => dish.Order = null);
+    }
+}

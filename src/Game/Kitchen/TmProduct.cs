@@ -1,0 +1,120 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen.Description;
+using Harborbite.Save;
+
+namespace Harborbite.Kitchen;
+
+/// <summary>One food item of a dish: how far it is cooked, and how it looks. Its slot does the counting.</summary>
+public sealed class TmProduct : Component
+{
+    /// <summary>A continued level only gives time back to food that has no more than this share of it left.</summary>
+    private const float GraceShare = 0.1f;
+
+    private static readonly Color scorching = new(1, 0.42f, 0.34f);
+
+    public IngredientSpec Spec { get; private set; } = null!;
+
+    /// <summary>The ingredient's number within its restaurant.</summary>
+    public int IngredientGameID => Spec.Number;
+
+    public int IngredientLevel { get; private set; }
+    public bool IsCanCountDown => Spec.Cooks;
+    public bool IsNeedChangeSide => Spec.Turns;
+    public bool HaveChangeSide { get; set; }
+    public bool IsCanBurn { get; set; }
+    public bool IsCompleted { get; private set; }
+    public bool IsBurn { get; private set; }
+
+    /// <summary>It was burnt before the player continued a level that forbids burning, and no longer counts against them.</summary>
+    public bool UseBoostFlag { get; set; }
+
+    /// <summary>The seconds left, and those in all: of the cooking, and once it is completed until it burns.</summary>
+    public float CountDown { get; private set; }
+
+    public float MaxCountDown { get; private set; }
+
+    public IReadOnlyList<FoodLayer> Layers { get; private set; } = [];
+
+    public static bool HaveSameIngredient(int SubID, int TProductID) =>
+        HaveIngredient(SubID, CDManager.Table<DishInfoTable>().GetComponentIngredient(TProductID));
+
+    public static bool HaveIngredient(int SubID, List<int>? IngredientIDs) =>
+        IngredientIDs?.Exists(id => IngredientInfoTable.GetIngredientIDFromTableID(id) == SubID) ?? false;
+
+    public static bool HaveIngredients(int[] idArray, List<int>? IngredientIDs) =>
+        IngredientIDs is not null && idArray.All(id => HaveIngredient(id, IngredientIDs));
+
+    /// <summary>Puts the item's pictures, raw, into the dish above it.</summary>
+    public void Init(KitchenDescription kitchen, IngredientSpec spec)
+    {
+        Spec = spec;
+        IngredientLevel = PlayerRuntimeData.PlayerIngredientLevel(kitchen.Restaurant, spec.Number);
+        Layers = [.. spec.Layers.Select(layer => FoodLayer.Make(kitchen, layer, spec.Number, Node.Parent!))];
+        Show(FoodLook.Raw);
+    }
+
+    public bool CheckIfIsNeedChangeSide() => IsNeedChangeSide && !HaveChangeSide;
+
+    /// <summary>The share of the present count-down that is gone.</summary>
+    public float GetRateCicle() => MaxCountDown > 0 ? 1 - CountDown / MaxCountDown : 1;
+
+    public void SetCountDown(float seconds) => CountDown = MaxCountDown = seconds;
+
+    /// <summary>Lets time pass, and answers whether the count-down has run out.</summary>
+    public bool Count(float seconds)
+    {
+        CountDown = Math.Max(0, CountDown - seconds);
+        float share = GetRateCicle();
+        if (IsCompleted)
+            ShakeProductSprite(share >= CountDownItem.FirstWarning);
+        else
+            Show((IsNeedChangeSide ? HaveChangeSide : share >= 0.5f) ? FoodLook.Cooking : FoodLook.Raw, share);
+        return CountDown <= 0;
+    }
+
+    public void OnCompletion()
+    {
+        IsCompleted = true;
+        Show(FoodLook.Cooked);
+    }
+
+    public void OnBurn()
+    {
+        if (!IsCanBurn)
+            return;
+        IsBurn = true;
+        Show(FoodLook.Burnt);
+    }
+
+    public void UseNoBurnProp()
+    {
+        if (IsBurn)
+            return;
+        IsCanBurn = false;
+        ShakeProductSprite(false);
+    }
+
+    /// <summary>Gives food that is about to burn this share of its burn time back, and answers the seconds.</summary>
+    public float SetOvertimePercent(float share)
+    {
+        UseBoostFlag |= IsBurn && KitchenState.ForbidsBurning;
+        if (!IsCanBurn || IsBurn || !IsCompleted || CountDown > GraceShare * MaxCountDown)
+            return 0;
+        CountDown += MaxCountDown * share;
+        return MaxCountDown * share;
+    }
+
+    /// <summary>Flashes the food red. Called in every frame of a warning, and with false at its end.</summary>
+    public void ShakeProductSprite(bool state)
+    {
+        float glow = state ? 0.5f + 0.5f * (float)double.SinPi(Time.Now * 4) : 0;
+        for (int i = 0; i < Layers.Count; i++)
+            Layers[i].Color = Color.Lerp(Color.White, scorching, glow);
+    }
+
+    private void Show(FoodLook look, float progress = 0)
+    {
+        for (int i = 0; i < Layers.Count; i++)
+            Layers[i].Show(look, progress);
+    }
+}

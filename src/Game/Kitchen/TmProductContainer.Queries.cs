@@ -1,0 +1,60 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+
+namespace Harborbite.Kitchen;
+
+// What a slot holds. Every question has an answer for an empty slot.
+public sealed partial class TmProductContainer
+{
+    /// <summary>It holds raw items, which wait to be cooked elsewhere.</summary>
+    public bool IsFreshProduct { get; private set; }
+
+    /// <summary>The ingredient numbers of its dish.</summary>
+    public IReadOnlyList<int> Held => IngredientGroup?.Numbers ?? [];
+
+    /// <summary>It holds a dish that is cooked and not burnt.</summary>
+    public bool IsReady => GetProductsIsCompleted() && !ProductIsBurned();
+
+    /// <summary>The seconds until its dish burns; null if it is not about to.</summary>
+    public float? SecondsUntilBurnt => timed is { IsCompleted: true, IsCanBurn: true, IsBurn: false } ? timed.CountDown : null;
+
+    private static MachineInfoTable Machines => CDManager.Table<MachineInfoTable>();
+
+    private int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
+
+    public bool IsEmpty() => IngredientGroup is null;
+
+    public bool IsWorking() => Working;
+
+    public Node? GetIngredientGroup() => IngredientGroup?.Node;
+
+    public int GetIngredientGroupID() => IngredientGroup?.ProductGroupID ?? 0;
+
+    public List<int>? GetIngredientIDs() => IngredientGroup?.GetIngredientIDs();
+
+    public bool HaveIngredient(int itemId) => IngredientGroup?.HaveIngredient(itemId) ?? false;
+
+    public bool HaveIngredients(List<int> idList) => idList.Exists(HaveIngredient);
+
+    public bool HaveAllIngredients(List<int> idList) => idList.Count > 0 && idList.TrueForAll(HaveIngredient);
+
+    public bool GetProdectIsCompleted() => IngredientGroup?.Items is [{ IsCompleted: true }, ..];
+
+    public bool GetProductsIsCompleted() => IngredientGroup?.Items.All(item => item.IsCompleted) ?? false;
+
+    public bool ProductIsBurned() => timed?.IsBurn ?? false;
+
+    public bool ProductIsCanBurned() => timed?.IsCanBurn ?? false;
+
+    /// <summary>Whether some recipe puts the ingredient directly on the one added last.</summary>
+    public bool IsCanOverring(int IngredientID) =>
+        GetIngredientIDs() is [.., var last] && CDManager.Table<DishInfoTable>().IsCanOverring(last, IngredientID);
+
+    public int GetDeviceTableId() => MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(PlayerRuntimeData.LevelRegion, DeviceID);
+
+    public int GetDeviceLevel() => PlayerRuntimeData.PlayerDeviceLevel(PlayerRuntimeData.LevelRegion, DeviceID);
+
+    public int GetDeviceWorkTime() => Cooks ? Machines.GetDeviceProductTime(GetDeviceTableId(), GetDeviceLevel()) : 0;
+
+    public float GetRemainWorkTime() => Working ? timed!.CountDown : 0;
+}

@@ -1,0 +1,49 @@
+using Harborbite.Engine.Inputs;
+
+namespace Harborbite.Kitchen.TmTouch;
+
+/// <summary>Makes a kitchen object answer taps in the frame in which they begin, and tells double taps from single ones.</summary>
+public sealed class TouchResponser : Component, IPressHandler
+{
+    /// <summary>Taps that follow each other faster than this are one.</summary>
+    public const double MinTouchDelay = 0.05;
+
+    public const double DoubleTouchMinDelay = 0.2;
+
+    public ETouchObjectType TObjType { get; set; }
+    public int ID { get; set; }
+    public ETouchItemType srcType { get; set; }
+    public ETouchItemType targetType { get; set; }
+    public int ingredientGourp { get; set; }
+    public int annexParam { get; set; }
+
+    /// <summary>The second tap of a quick pair is a double tap. The first always arrives as a single one.</summary>
+    public bool IsResponseDT { get; set; }
+
+    public Signal<TmTouchData> GameTouchHandle { get; } = new();
+
+    /// <summary>What a single tap on this object says.</summary>
+    public TmTouchData Data => new(ETouchCType.ETCSingle, TObjType, ID, srcType, targetType, ingredientGourp, annexParam);
+
+    public bool Interactable => !KitchenState.IsHeld;
+
+    private double lastDelayTime;
+    private double lastTouchTime = double.NegativeInfinity;
+
+    public void SetIsCanDoubleClick(bool flag) => IsResponseDT = flag;
+
+    public void PointerDown(PointerEvent pointer)
+    {
+        if (!Interactable || Time.Now < lastDelayTime)
+            return;
+        lastDelayTime = Time.Now + MinTouchDelay;
+
+        bool isDouble = IsResponseDT && Time.Now <= lastTouchTime;
+        lastTouchTime = isDouble ? double.NegativeInfinity : Time.Now + DoubleTouchMinDelay;
+        GameTouchHandle.Raise(isDouble ? Data with { TType = ETouchCType.ETCDouble } : Data);
+    }
+
+    public void PointerUp(PointerEvent pointer)
+    {
+    }
+}
