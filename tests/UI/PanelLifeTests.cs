@@ -1,6 +1,8 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
+using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Tests.UI;
@@ -108,6 +110,27 @@ public sealed class PanelLifeTests : PanelTest
         Assert.Same(below, Stack.TheLastPanelInList());
         below.Close();
         Assert.Null(Stack.TheLastPanelInList());
+    }
+
+    [Fact]
+    public void The_level_panel_opens_for_the_next_sub_level_of_a_playable_level_and_is_not_taken_over_while_it_waits()
+    {
+        CDManager.Load();
+        PlayerRuntimeData.Load();
+        List<int> statuses = PlayerRuntimeData.GetLevels(1);
+        statuses.Clear();
+        statuses.AddRange([(int)ELevelStatus.LS_Passed3, (int)ELevelStatus.LS_Passed1, (int)ELevelStatus.LS_Usable]);
+        Provide(Common.LevelSelectPanel);
+        Open("Plain");
+        Seconds(1);
+
+        foreach (int level in new[] { 0, 1, 4, 2, 3 })
+            UIManager.CheckOpenLevelPanel(level);
+        Close("Plain");
+
+        Assert.Equal(2, TakeErrors().Length);
+        Assert.Equal([Common.LevelSelectPanel], Shown);
+        Assert.Same(CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 2, 2), PlayerRuntimeData.LevelInfo);
     }
 
     [Fact]

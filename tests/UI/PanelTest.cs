@@ -22,10 +22,13 @@ public abstract class PanelTest : PointerTest
 
     protected static string[] Shown => [.. Scenes.FindAll<WinBase>().Select(panel => panel.Node.Name)];
 
-    /// <summary>Opens a plain panel under any name, as the rules of the stack go by names.</summary>
+    /// <summary>Puts a plain panel under any name, as the rules of the stack go by names.</summary>
+    protected static void Provide(string name) =>
+        Assets.Put(Template.FullPath($"Main/{name}"), Template.Parse("""<PlainPanel like="Parts/Panel"/>"""));
+
     protected static WinBase? Open(string name)
     {
-        Assets.Put(Template.FullPath($"Main/{name}"), Template.Parse("""<PlainPanel like="Parts/Panel"/>"""));
+        Provide(name);
         return UIManager.OpenPanel(name);
     }
 
