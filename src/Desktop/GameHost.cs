@@ -51,9 +51,9 @@ internal sealed class GameHost(App app, GameWindow window)
             if (Scenes.Exists(Common.GameStartupScene))
                 return;
         }
-        catch (Exception exception) when (exception.GetBaseException() is InvalidDataException damage)
+        catch (Exception exception) when (exception.GetBaseException() is InvalidDataException or IOException)
         {
-            Log.Warning($"A bundle is damaged: {damage.Message}");
+            Log.Warning($"A bundle cannot be read: {exception.GetBaseException().Message}");
         }
         throw new StartFailure(
             ExitCode.MissingContent, $"Harborbite's content in \"{folder}\" is missing or damaged: build or install the game again.");

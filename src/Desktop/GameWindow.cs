@@ -80,7 +80,8 @@ internal sealed unsafe class GameWindow : IDisposable
         float width = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? MathF.Min(room.w, room.h * Aspect) * ShareOfDisplay
             : 2 * SmallestWidth;
-        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        SDL_WindowFlags flags =
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         int sixteenths = (int)width / 16;
         return SDL_CreateWindow(Title, sixteenths * 16, sixteenths * 9, flags | extraFlags);
     }

@@ -11,7 +11,8 @@ internal static unsafe class SystemServices
     {
         int count;
         SDL_Locale** locales = SDL_GetPreferredLocales(&count);
-        (string? language, string? country) = count > 0 ? (PtrToStringUTF8(locales[0]->language), PtrToStringUTF8(locales[0]->country)) : ("en", null);
+        (string? language, string? country) =
+            count > 0 ? (PtrToStringUTF8(locales[0]->language), PtrToStringUTF8(locales[0]->country)) : ("en", null);
         SDL_free(locales);
         return country is null ? $"{language}" : $"{language}-{country}";
     }

@@ -17,7 +17,8 @@ internal sealed class WebTraffic : IDisposable
     public WebCall Start(WebRequest request, Action<WebReply>? done)
     {
         bool isValid = Network.IsWebAddress(request.Address);
-        Func<WebRequest, WebReply>? localServer = isValid ? localServers.Find(local => request.Address.StartsWith(local.BaseAddress)).Server : null;
+        Func<WebRequest, WebReply>? localServer =
+            isValid ? localServers.Find(local => request.Address.StartsWith(local.BaseAddress)).Server : null;
         HttpTransfer? transfer = isValid && localServer is null ? new HttpTransfer(client ??= NewClient(), request) : null;
         var call = new WebCall(request, done, localServer, transfer);
         calls.Add(call);
