@@ -32,7 +32,11 @@ internal sealed class RasterCache : IDisposable
     private double before;
     private long frame;
 
-    public RasterCache() => Scenes.Unloaded += _ => Clear();
+    public RasterCache()
+    {
+        PixelMemory.ReturnWhenFreed();
+        Scenes.Unloaded += _ => Clear();
+    }
 
     public long Bytes { get; private set; }
     public long Budget { get; private set; }

@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+
+namespace Harborbite.Engine.Drawing.Rasters;
+
+/// <summary>Sees to it that freed pixels go back to the system.</summary>
+/// <remarks>
+/// Left alone, the C library of Linux learns to keep large blocks, in a pool for each thread that ever rendered a tile: over a
+/// hundred scene changes the process doubled in size. With a fixed threshold every large block is mapped and unmapped by itself.
+/// </remarks>
+internal static class PixelMemory
+{
+    private const int MapThresholdOption = -3;
+    private const int LargeBlockBytes = 128 * 1024;
+
+    private delegate int SetAllocatorOption(int option, int value);
+
+    public static void ReturnWhenFreed()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint function))
+            Marshal.GetDelegateForFunctionPointer<SetAllocatorOption>(function)(MapThresholdOption, LargeBlockBytes);
+    }
+}
