@@ -1,3 +1,5 @@
+using Harborbite.Level;
+
 namespace Harborbite.Analytics;
 
 /// <summary>Records what the player does, one operation for each event.</summary>
@@ -32,6 +34,14 @@ public static partial class DataAnalysis
     }
 
     public static void RecordVirtualCurrencySpent(VirtualCurrency virtualCurrency, EExpendTargetType purpose, int count)
+    {
+    }
+
+    public static void RecordBoostBought(int boostID, BoostBoughtLocation location)
+    {
+    }
+
+    public static void RecordBoostUsed(int boostID, BoostUsedLocation location)
     {
     }
 }

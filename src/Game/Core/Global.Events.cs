@@ -1,5 +1,6 @@
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
+using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -19,8 +20,7 @@ public sealed partial class Global
 
     private static bool IsInLevel => Scenes.Active.Name.StartsWith(Common.GameScenePreName);
 
-    [NotYet]
-    private static bool IsLevelRunning => false;
+    private static bool IsLevelRunning => GameInstance.IsRunning;
 
     /// <summary>A panel that is still moving in is not on the stack yet, so the key would act on what lies behind it.</summary>
     private static bool IsBackKeyBarred =>
@@ -89,10 +89,7 @@ public sealed partial class Global
             PlayerRuntimeData.PlayerTickets(Common.TicketCount);
     }
 
-    [NotYet]
-    private static void CommitSuperHeart()
-    {
-    }
+    private static void CommitSuperHeart() => PropManager.SuperHeartCtl(true);
 
     private static void RefreshAfterPause()
     {

@@ -10,4 +10,8 @@ public sealed class LocalActivityManager
     public void Setup()
     {
     }
+
+    public void InitTmpPackage()
+    {
+    }
 }

@@ -1,4 +1,7 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Core.CommonDefine;
 
@@ -6,6 +9,19 @@ namespace Harborbite.Core.CommonDefine;
 public static partial class Common
 {
     private const int LargerHeartsItem = 101601;
+    private const float TutorialComboSeconds = 200;
+    private const int FrozenComboFactor = 3;
 
     public static int GetPlayerMaxEnergy() => PropManager.GetPropCount(LargerHeartsItem) >= 1 ? PlayerUPMaxEnergy : PlayerMaxEnergy;
+
+    /// <summary>The seconds within which the next dish continues a combo. It cannot lapse while the tutorial explains it.</summary>
+    public static float GetComboDelayTime() => IsTutorialCombo && BeginnerGuideManager.IsTutorialOpening
+        ? TutorialComboSeconds
+        : CDManager.Table<CityInfoTable>().GetRestaurantComboTime() * (PropManager.IsUseFreezeCombo ? FrozenComboFactor : 1);
+
+    public static bool IsFirstSubLevelInShop(int levelId) => CDManager.Table<LevelInfoTable>().IsFirstLevelInRestaurant(levelId);
+
+    /// <summary>Whether some city is still locked.</summary>
+    public static bool CheckIsCanUnlockNewCity() =>
+        CDManager.Table<CityInfoTable>().GetCityFromRegion(CanUnlockMaxShopID) > PlayerRuntimeData.EnableWorldMapCity();
 }

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Level;
 
@@ -46,22 +47,63 @@ public sealed class MissionData
         LastDateTimeMissionStarted = Time.UtcNow;
     }
 
-    /// <remarks>Only counts, as do the two other endings: the try's combo, goal progress and tuning come with the level engine.</remarks>
-    [NotYet]
-    public void OnMissionCompleted(LevelInfo level) => _missionCompletedCount++;
+    public void OnMissionCompleted(LevelInfo level)
+    {
+        _missionCompletedCount++;
+        KeepComboRange();
+        KeepBestProgress(level);
+    }
 
-    [NotYet]
     public void OnMissionFailed(LevelInfo level)
     {
+        var tuning = GameModeBase.IsLoaded ? GameModeBase.LevelController : null;
         _missionFailedCount++;
+        KeepComboRange();
+
+        // Progress made with help says nothing about what the player can do.
+        if (PlayerLevelData.ContinueBoostUsed())
+            ContinueBoostUsedCount++;
+        else if (tuning is not { SimpleMode: true })
+            KeepBestProgress(level);
+
+        if (tuning is not null)
+            KeepTuning(tuning);
         LastDateTimeMissionFailed = Time.UtcNow;
         FirstDateTimeMissionFailed ??= LastDateTimeMissionFailed;
     }
 
-    [NotYet]
-    public void OnMissionAbandoned(LevelInfo level) => _missionAbandonedCount++;
+    public void OnMissionAbandoned(LevelInfo level)
+    {
+        _missionAbandonedCount++;
+        ComboPerDishMax = Math.Max(ComboPerDishMax, PlayerLevelData.ComboPerDish() ?? 0);
+        KeepBestProgress(level);
+    }
 
     public void OnMissionFailTriggered(LevelInfo level) => _missionFailTriggeredCount++;
 
     public void OnBoostUsed(LevelInfo level) => _boosterUsedCount++;
+
+    private void KeepComboRange()
+    {
+        if (PlayerLevelData.ComboPerDish() is not { } comboPerDish)
+            return;
+        ComboPerDishMax = Math.Max(ComboPerDishMax, comboPerDish);
+        ComboPerDishMin = Math.Min(ComboPerDishMin, comboPerDish);
+    }
+
+    private void KeepBestProgress(LevelInfo level) => GoalReachedMax = Math.Max(GoalReachedMax, PlayerLevelData.GoalReached(level));
+
+    private void KeepTuning(LevelController tuning)
+    {
+        Combo = tuning.Combo;
+        WaitTime = tuning.WaitTime;
+        Spawn = tuning.Spawn;
+        Density = tuning.Density;
+        Complexity = tuning.Complexity;
+        TipsRate = tuning.TipsRate;
+        OrderNum = tuning.OrderNum;
+        DishNum = tuning.DishNum;
+        ComboPerDish = tuning.ComboPerDish;
+        ControlPoint = tuning.ControlPoint;
+    }
 }

@@ -1,0 +1,110 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+using Harborbite.Save.Statistics;
+
+namespace Harborbite.Level.DynamicBalancing;
+
+/// <summary>Whether the control point follows the player or is held at one value by the developer panel.</summary>
+public enum DifficultyMode { MinMode = 1, MidMode, MaxMode, DynamicMode }
+
+/// <summary>Makes levels harder for a player who wins and easier for one who loses.</summary>
+public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
+{
+    public const float MaxPoints = 100;
+    public const float MaxBalance = 25;
+    public const float DefaultBasePoints = 0;
+
+    // What raises the odds of a much easier try at a key level.
+    private const float OddsPerContinue = 0.35f;
+    private const float OddsPerHour = 0.015f;
+    private const float OddsPerLoss = 0.2f;
+    private const int FreeHours = 30;
+    private const int FreeLosses = 4;
+
+    // By sub-level.
+    private static readonly IReadOnlyList<float> BalanceIncreaseOnMissionCompleted = [10, 15, 25];
+    private static readonly IReadOnlyList<float> BalanceDecreaseOnMissionFailed = [10, 10, 10];
+    private static readonly IReadOnlyList<float> BaseIncreaseOnMissionCompleted = [1, 2, 6];
+    private static readonly IReadOnlyList<float> BaseDecreaseOnMissionFailed = [1, 2, 3];
+
+    public DifficultyMode Mode { get; set; } = DifficultyMode.DynamicMode;
+
+    /// <summary>The player's long-run level.</summary>
+    public float BasePoints
+    {
+        get => (float)(PlayerRuntimeData.SaveDataRef?.BasePoints ?? DefaultBasePoints);
+        set => PlayerRuntimeData.SaveDataRef?.BasePoints = Math.Clamp(value, 0, MaxPoints);
+    }
+
+    /// <summary>The recent run of wins and losses.</summary>
+    public float BalancePoints
+    {
+        get => (float)(PlayerRuntimeData.SaveDataRef?.BalancePoints ?? 0);
+        set => PlayerRuntimeData.SaveDataRef?.BalancePoints = Math.Clamp(value, -MaxBalance, MaxBalance);
+    }
+
+    /// <summary>From 0, the easiest, to 1, the hardest.</summary>
+    public float ControlPoint => Mode switch
+    {
+        DifficultyMode.MinMode => 0,
+        DifficultyMode.MidMode => 0.5f,
+        DifficultyMode.MaxMode => 1,
+        _ => Math.Clamp(BasePoints + BalancePoints, 0, MaxPoints) / MaxPoints,
+    };
+
+    /// <summary>The chance that a player who is stuck at a key level of a city gets a much easier try; 1 and more is certain.</summary>
+    public static float SimpleModeOdds(LevelInfo levelInfo)
+    {
+        var record = PlayerStatistics.Instance.GetMissionData(levelInfo.id) ?? new MissionData();
+        var hours = record.FirstDateTimeMissionFailed is { Ticks: > 0 } first ? (int)(Time.UtcNow - first).TotalHours : 0;
+        var odds = OddsPerContinue * record.ContinueBoostUsedCount
+            + OddsPerHour * Math.Max(0, hours - FreeHours)
+            + OddsPerLoss * Math.Max(0, record.MissionFailedCount - FreeLosses);
+        Log.Info($"boost used count: {record.ContinueBoostUsedCount}");
+        Log.Info($"hours count: {hours}");
+        Log.Info($"fail count: {record.MissionFailedCount}");
+        Log.Info($"odds: {odds}");
+        return odds;
+    }
+
+    public bool CheckIfNeedSimpleMode(LevelInfo levelInfo) =>
+        levelInfo.IsCityLevel() && CDManager.Table<LevelInfoTable>().IsKeyLevel(levelInfo.id) && SimpleModeOdds(levelInfo) > Rng.Value;
+
+    public void OnMissionStartedEvent(LevelInfo level)
+    {
+        PlayerStatistics.Instance.OnMissionStarted(level);
+        LogEvent("Started", level);
+    }
+
+    public void OnMissionCompletedEvent(LevelInfo level)
+    {
+        PlayerStatistics.Instance.OnMissionCompleted(level);
+        LogEvent("Completed", level);
+        AddPoints(Of(BalanceIncreaseOnMissionCompleted, level), Of(BaseIncreaseOnMissionCompleted, level));
+    }
+
+    public void OnMissionFailTriggeredEvent(LevelInfo level)
+    {
+        PlayerStatistics.Instance.OnMissionFailTriggered(level);
+        LogEvent("Fail Triggered", level);
+    }
+
+    public void OnMissionFailedEvent(LevelInfo level)
+    {
+        PlayerStatistics.Instance.OnMissionFailed(level);
+        LogEvent("Failed", level);
+        AddPoints(-Of(BalanceDecreaseOnMissionFailed, level), -Of(BaseDecreaseOnMissionFailed, level));
+    }
+
+    private static float Of(IReadOnlyList<float> bySubLevel, LevelInfo level) => bySubLevel[LevelInfoTable.FixedSubLevel(level.subLvl) - 1];
+
+    private static void LogEvent(string name, LevelInfo level) =>
+        Log.Info($"Dynamic Difficulty: Mission {name} Event Received!{level.lvl}-{level.subLvl}");
+
+    private void AddPoints(float balance, float longRun)
+    {
+        BalancePoints += balance;
+        BasePoints += longRun;
+        Log.Info($"Dynamic Difficulty: {BasePoints}:{BalancePoints}");
+    }
+}

@@ -1,0 +1,119 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
+using static Harborbite.Level.OrderGeneration.OrderGeneratorUtility;
+
+namespace Harborbite.Level.OrderGeneration;
+
+/// <summary>The orders of the tea room: draws plates, stacks some into towers, and packs them into orders by their size.</summary>
+public sealed class ComplexDishOrderGenerator(LevelController levelController) : OrderGeneratorBase(levelController)
+{
+    private const float TipsShare = 0.12f;
+    private const int LargestOrderSize = 4;
+    private const int SmallestTowerSize = 2;
+
+    /// <summary>A tower takes at most one plate from each of these dish groups.</summary>
+    private static readonly IReadOnlyList<int> towerGroups = [5020703, 5020704, 5020705];
+
+    private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
+
+    /// <summary>The room that a dish takes in an order bubble.</summary>
+    public static int GetDishSize(int dishId) => Dishes.GetDishSub(dishId) is { } plates ? Math.Max(SmallestTowerSize, plates.Count) : 1;
+
+    public static int GetOrderSize(List<int> order) => order.Sum(GetDishSize);
+
+    protected override List<List<int>> ByCount(int orderNum, int dishNum, bool canAddOrder)
+    {
+        Log.Info($"targetDishNum: {dishNum}");
+        var pool = CreateDishPoolWithComplexity(LevelController.TargetComplexity * dishNum);
+        TryCombineWithDishes(dishNum, pool);
+        FixDishNum(dishNum, pool);
+        PrintDishPool(pool);
+        return CreateOrders(orderNum, canAddOrder, pool);
+    }
+
+    protected override List<List<int>> ByMoney(int targetMoney, int maxMoney, float density)
+    {
+        var pool = CreateDishPoolWithMoney(targetMoney);
+        if (LevelController.TargetComplexity > 0)
+            TryCombineWithDishes((int)(CalculateComplexityForDishPool(pool) / LevelController.TargetComplexity), pool);
+        return CreateOrders(CeilingOf(pool.Count, density), canAddOrder: true, pool);
+    }
+
+    // Towers make combos hard to foresee, so these two count gold alone.
+    protected override List<List<int>> ByComboMoney(int comboMoney, float comboPerDish, float density) => ByMoney(comboMoney, comboMoney, density);
+
+    protected override List<List<int>> ByMoneyWithCombos(float comboPerDish, int maxMoney, float density) => ByMoney(maxMoney, maxMoney, density);
+
+    private static void PrintDishPool(List<int> pool) => Log.Info($"dishes: {pool.Count}{string.Concat(pool.Select(dish => $",{dish}"))}");
+
+    /// <summary>The largest dishes go first, each into the smallest order that has room for it.</summary>
+    private static List<List<int>> CreateOrders(int targetOrderNum, bool canAddOrder, List<int> pool)
+    {
+        List<List<int>> orders = [.. Enumerable.Range(0, Math.Clamp(targetOrderNum, 0, pool.Count)).Select(_ => new List<int>())];
+        foreach (var dish in pool.OrderByDescending(GetDishSize))
+        {
+            var room = LargestOrderSize - GetDishSize(dish);
+            if (orders.Where(order => order.Count < MaxDishesPerOrder && GetOrderSize(order) <= room).MinBy(GetOrderSize) is { } smallest)
+            {
+                smallest.Add(dish);
+                continue;
+            }
+            Log.Info($"no space found for dish:{dish}");
+            if (canAddOrder)
+                orders.Add([dish]);
+        }
+        Shuffle(orders);
+        return orders;
+    }
+
+    private List<int> DrawUntil(float target, Func<int, float> worthOf)
+    {
+        List<int> pool = [];
+        for (var sum = 0f; sum < target && pool.Count < LargestPool; sum += worthOf(pool[^1]))
+            pool.Add(WeightedDishGenerator.RandomDishWithWeights());
+        return pool;
+    }
+
+    private List<int> CreateDishPoolWithComplexity(float targetComplexity)
+    {
+        var pool = DrawUntil(targetComplexity, DishCmplx);
+        PrintDishPool(pool);
+        return pool;
+    }
+
+    private List<int> CreateDishPoolWithMoney(int targetMoney)
+    {
+        var pool = DrawUntil(targetMoney, dish => WithTip(ExpectedDishPrice(LevelInfo.lvl, dish)));
+        Shuffle(pool);
+        return pool;
+
+        static int WithTip(int price) => price + (int)(price * TipsShare);
+    }
+
+    /// <summary>Stacks plates into towers while the pool holds more dishes than wanted.</summary>
+    private void TryCombineWithDishes(int targetDishNum, List<int> pool)
+    {
+        var groups = CDManager.Table<DishGroupInfoTable>();
+        List<Queue<int>> tiers = [.. towerGroups.Select(group => new Queue<int>(pool.Where(groups.GetDishes(group).Contains)))];
+        while (pool.Count > targetDishNum && tiers.Exists(tier => tier.Count > 0))
+        {
+            List<int> plates = [.. tiers.Where(tier => tier.Count > 0).Select(tier => tier.Dequeue())];
+            if (CombineTowerDish(plates) is not { } tower)
+                continue;
+            plates.ForEach(plate => pool.Remove(plate));
+            pool.Add(tower.id);
+        }
+    }
+
+    /// <summary>Compares sorted copies: the kitchen relies on the order of a row's plates.</summary>
+    private DishInfo? CombineTowerDish(List<int> plates) =>
+        Dishes.GetDishInfosByRegion(LevelInfo.region)?.Values.FirstOrDefault(row => row.dishes?.Order().SequenceEqual(plates.Order()) == true);
+
+    private void FixDishNum(int targetDishNum, List<int> pool)
+    {
+        while (pool.Count > Math.Max(0, targetDishNum))
+            pool.RemoveAt(Rng.Range(0, pool.Count));
+        while (pool.Count < targetDishNum)
+            pool.Add(WeightedDishGenerator.RandomDishWithWeights());
+    }
+}

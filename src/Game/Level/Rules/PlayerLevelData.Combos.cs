@@ -1,0 +1,98 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.LevelUI;
+using Harborbite.Retention;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Level;
+
+// Turns the combo counter's notices into gold, sounds, task progress and changes of the display.
+public static partial class PlayerLevelData
+{
+    private const int MinCombo = ComboInfoTable.MinUnInterruptedComboCount;
+    private const int MaxCombo = ComboInfoTable.MaxUnInterruptedComboCount;
+
+    // Conditions of the combo achievements, beside the combo lengths themselves.
+    private const int MaxCombosCondition = 21;
+    private const int MaxComboGoldCondition = 22;
+
+    /// <summary>The level's goal and combo display, if there is one.</summary>
+    internal static TargetLodingPanel? Hud => UIManager.GetExistencePanelByName<TargetLodingPanel>(Common.TargetLodingPanel);
+
+    /// <summary>Makes the tallies the only listeners of the counter's notices.</summary>
+    public static void ListenTo(ComboInfoTable counter)
+    {
+        counter.NoticeGenCombo.Set(ResponseGenCombo);
+        counter.NoticeComboCount.Set(ResponseComboCount);
+        counter.NoticeUpdateMaxCombo.Set(ResponseMaxComboCount);
+        counter.NoticeUpdateComboGolds.Set(ResponseUpdateComboGolds);
+        counter.NoticeComboScore.Set(CalculateFruitRunScore);
+        counter.NoticeMaxCombo.Set(ResponseMaxCombo);
+    }
+
+    public static void ResponseComboCount(int Value)
+    {
+        var isCombo = Value is >= 1 and <= MaxCombo;
+        Hud?.UpdateComboSliderValue(Value);
+        ComboInfoTable.CurCombo = Value;
+        if (isCombo)
+            VoiceManager.PlayComboSound(Value);
+        Hud?.SetIsCombo(isCombo);
+        Hud?.UpdateCombeCountDown(isCombo);
+
+        if (Value == MaxCombo)
+        {
+            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_MaxCombo, 1);
+            LevelMaxComboCount++;
+        }
+        else if (Value == MinCombo)
+        {
+            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_5Combo, 1);
+        }
+    }
+
+    public static void ResponseMaxComboCount(int Value) => ComboInfoTable.CurCombo = Value;
+
+    public static void ResponseGenCombo() => Log.Info("Generate combo !!!!!");
+
+    public static void CalculateFruitRunScore(int value)
+    {
+        Log.Info($"-----------------------------------水果快跑得分:{value}");
+        CurComboScore += value;
+    }
+
+    public static void ResponseMaxCombo()
+    {
+        CurMaxCombo++;
+        if (GameModeBase.DemandMaxCombo != 0)
+            Hud?.WillChangeCurrentTarget(CurMaxCombo);
+    }
+
+    /// <summary>Pays for one step of a combo.</summary>
+    public static void ResponseUpdateComboGolds(int count)
+    {
+        var gold = GoldOfWholeCombo(count) - GoldOfWholeCombo(count - 1);
+        CurComboGolds += gold;
+
+        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Combo, count, 1);
+        if (count == MaxCombo)
+        {
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Combo, MaxCombosCondition, 1);
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Combo, MaxComboGoldCondition, gold);
+        }
+
+        if (Hud is not { } hud)
+            return;
+        hud.UpdateComboGoldsText(gold);
+        if (GameModeBase.DemandGold != 0)
+        {
+            hud.WillChangeCurrentTarget(GetGameSceneTotalGolds());
+            hud.RefreshAnimTarget();
+            hud.ChangeTargetWithAnim();
+        }
+    }
+
+    private static int GoldOfWholeCombo(int length) =>
+        CDManager.Table<CityInfoTable>().GetCombo(GameModeBase.LevelInfo.cityId, GameModeBase.ShopType, length);
+}
