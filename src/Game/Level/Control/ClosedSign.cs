@@ -1,0 +1,47 @@
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Level.Control;
+
+/// <summary>The sign that drops from the awning when nobody else will come.</summary>
+internal sealed class ClosedSign
+{
+    private const string TemplatePath = "Assets/Prefabs/Closed/ClosedParent.prefab";
+    private const float LastSeconds = 2;
+
+    private static readonly Vector2 contClosePosi = new(-3.53f, 5.57f);
+    private static readonly Vector2 contClosePosSpecial = new(-5.9f, 5.57f);
+
+    private Node? closedObj;
+    private Node? animaClosed;
+
+    private static bool IsDue => GameModeBase.MaxTime > 0
+        ? GameModeBase.MaxTime + GameInstance.AddExtraTime - (Time.Now - GameInstance.StartTime - GameInstance.PauseTime) < LastSeconds
+        : GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer;
+
+    /// <summary>Shows or hides the sign, and answers whether it shows.</summary>
+    public bool Refresh(bool isMirrored)
+    {
+        if (closedObj is null)
+            Hang(isMirrored ? contClosePosSpecial : contClosePosi);
+        if (animaClosed is null)
+            return false;
+        if (animaClosed.Active != IsDue)
+        {
+            animaClosed.Active = IsDue;
+            if (IsDue)
+                animaClosed.Require<ClipPlayer>().Play("ClosedAnima");
+        }
+        return animaClosed.Active;
+    }
+
+    private void Hang(Vector2 position)
+    {
+        closedObj = Assets.Load<Template>(TemplatePath)?.Instantiate() ?? new Node("ClosedParent");
+        closedObj.LocalPosition = position;
+        animaClosed = closedObj.Find("Closed");
+        if (animaClosed is null)
+            Log.Warning("dont find closed animation object!");
+    }
+}

@@ -1,0 +1,81 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Level.Control;
+
+/// <summary>The badge that pops up beside an order from the third dish of a combo on, drifts upwards and fades.</summary>
+public sealed class ComboBadge : Component
+{
+    private const string TemplatePath = "Assets/Prefabs/Customers/combo.prefab";
+    private const string SpritePath = "Assets/Textures/UI/Combo/combo_0";
+    private const float DishFlightSeconds = 0.2f;
+    private const float GrowSeconds = 0.3f;
+    private const float DriftSeconds = 1.2f;
+    private const float FadeSeconds = 0.8f;
+
+    private static readonly Vector2 belowEntry = new(0, -0.5f);
+    private static readonly Vector2 wobble = new(0.03f, 0.2f);
+
+    [Child("Face/Burst")] private readonly Image burst = null!;
+    [Child("Face/Count")] private readonly Label number = null!;
+    [Child("Face/NormalPs")] private readonly Node sparks = null!;
+    [Child("Face/FreezePs")] private readonly Node frost = null!;
+
+    /// <summary>Shows the badge that the combo has earned, if any.</summary>
+    public static ComboBadge? ShowAt(Node entry)
+    {
+        var isCounting = ComboInfoTable.CurCombo is >= ComboInfoTable.MinUnInterruptedComboCount and <= ComboInfoTable.MaxUnInterruptedComboCount;
+        if (!isCounting && !ComboInfoTable.IsMaxCombo)
+            return null;
+        var count = isCounting ? ComboInfoTable.CurCombo : ComboInfoTable.MaxUnInterruptedComboCount;
+        if (count == ComboInfoTable.MaxUnInterruptedComboCount)
+            ComboInfoTable.IsMaxCombo = false;
+
+        var badge = GetNewCombo(entry.Position + belowEntry, count);
+        if (badge is not null && (isCounting || !badge.IsHeldByTutorial()))
+            badge.StartComboAnim(DishFlightSeconds);
+        return badge;
+    }
+
+    public static ComboBadge? GetNewCombo(Vector2 tmpPos, int curCombo)
+    {
+        var badge = Assets.Load<Template>(TemplatePath)?.Instantiate().Require<ComboBadge>();
+        badge?.Node.Position = tmpPos;
+        badge?.Dress(curCombo, PropManager.IsUseFreezeCombo);
+        return badge;
+    }
+
+    public void StartComboAnim(float delay)
+    {
+        if (delay != 0)
+            Node.Scale = Vector2.Zero;
+        new Chain(Node)
+            .Pause(delay)
+            .Call(() => (PropManager.IsUseFreezeCombo ? frost : sparks).Active = true)
+            .Then(Node.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack))
+            .Then(Node.MoveBy(Vector2.UnitY, DriftSeconds).Eased(Ease.OutCubic))
+            .With(Node.ShakeScale(wobble, DriftSeconds, rate: 5))
+            .Then(Node.FadeTo(0, FadeSeconds))
+            .OnComplete(Node.Destroy);
+    }
+
+    private void Dress(int count, bool isFrozen)
+    {
+        burst.Sprite = Assets.Load<Sprite>($"{SpritePath}{count}{(isFrozen ? "_Freeze" : "")}.png");
+        burst.SetNativeSize();
+        number.Text = $"x{count}";
+    }
+
+    /// <summary>The first full combo is explained, and its badge stands still meanwhile.</summary>
+    private bool IsHeldByTutorial()
+    {
+        var wasOpen = BeginnerGuideManager.IsTutorialOpening;
+        BeginnerGuideManager.CheckTutorial(TriggerType.FirstMaxCombo, null, Node, () => this.Alive()?.StartComboAnim(0));
+        return !wasOpen && BeginnerGuideManager.IsTutorialOpening;
+    }
+}

@@ -1,0 +1,178 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Level.Control;
+
+// The roads from the rules' verdict to the last panel.
+public partial class GameLogicManager
+{
+    private const float LongestWalkOff = 3;
+    private const float LossAfterWalkOff = 3.3f;
+    private const float LossInEmptyRoom = 1;
+
+    private readonly LevelCareer career = new();
+    private ECheckResult settledResult;
+    private bool isWalkOff;
+
+    /// <summary>Raised when the player gives a lost level up.</summary>
+    public Signal<ECheckResult> GameOverNotice { get; } = new();
+
+    private bool IsFestivalLevel => LevelInfo.levelType == (int)LevelType.LT_Activity;
+
+    public virtual void Settlement(ECheckResult Result)
+    {
+        Log.Info($"[GameLogicManager]         Settlement {Result}");
+        settledResult = Result;
+        switch (Result)
+        {
+            case ECheckResult.ECR_TimeOverWin when !isWalkOff:
+                isWalkOff = true;
+                AllCustomerWalkOff();
+                Run(WaitGameWin());
+                break;
+            case ECheckResult.ECR_CustomerOverWin when GameInstance.SwitchStatus(EGameStatus.EGSFinish):
+                GameWinHandle();
+                break;
+            case ECheckResult.ECR_TimeOverFail or ECheckResult.ECR_CustomerOverFail:
+                WillShowWaitingFinishPanel(Result, () => GameLogicWaitFinish(Result));
+                break;
+            case ECheckResult.ECR_Abandon or ECheckResult.ECR_Burned or ECheckResult.ECR_LastCustomer:
+                WillShowWaitingFinishPanel(Result, () => WaitFinshByLimit(Result));
+                break;
+        }
+    }
+
+    /// <summary>Freezes a running level with its customers seated, so that it can still be continued.</summary>
+    public virtual bool GameLogicWaitFinishNoClearCustomer()
+    {
+        if (!Freeze(EGameStatus.EGSWaitFinish))
+            return false;
+        Log.Info("Game WaitFinish.");
+        return true;
+    }
+
+    /// <summary>Offers to continue after a missed goal.</summary>
+    public virtual void GameLogicWaitFinish(ECheckResult result)
+    {
+        LevelScreens.OfferToContinue(isLimit: false, result);
+        MissionFailTriggeredEvent?.Invoke(LevelInfo);
+        DataAnalysis.RecordMissionFailedTrigger($"{result}");
+    }
+
+    /// <summary>Offers to continue after a broken rule.</summary>
+    public void WaitFinshByLimit(ECheckResult Result)
+    {
+        LevelScreens.OfferToContinue(isLimit: true, Result);
+        DataAnalysis.RecordMissionFailedTrigger($"{Result}");
+    }
+
+    /// <summary>The player has declined to continue.</summary>
+    public void ComfirmGameFinish()
+    {
+        if (GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
+            return;
+        GameOverNotice.Raise(GameResult);
+        AllCustomerWalkOff();
+        GameInstance.SwitchStatus(EGameStatus.EGSFinish);
+        Run(DelayShowFinishDialog(GameInstance.IsSceneEmpty() ? LossInEmptyRoom : LossAfterWalkOff));
+    }
+
+    public virtual void AllCustomerWalkOff()
+    {
+        CusManager.WalkOffAllCustomer();
+        LevelScreens.Hud?.GameFinished();
+    }
+
+    public virtual void GameWinHandle()
+    {
+        StopPlay();
+        UIManager.ClosePanel(Common.PlayerInfoPanel);
+        career.Win(LevelInfo);
+        MissionCompletedEvent?.Invoke(LevelInfo);
+        GameModeBase.GameWin = true;
+        PlayerRuntimeData.Save();
+        Global.SaveNetData();
+        LevelScreens.OpneGameWinPanel();
+    }
+
+    public virtual void GameFailHandle()
+    {
+        DataAnalysis.AddOneFailTimes();
+        NoteLoss();
+        LevelScreens.OpenFailPanel();
+        LevelCareer.Lose(scoresEvents: true);
+    }
+
+    /// <summary>A loss on the festival map, which shows no panel.</summary>
+    public virtual void ActivityGameFailHandle()
+    {
+        NoteLoss();
+        ActivityMapFailHandle();
+        LevelCareer.Lose(scoresEvents: false);
+    }
+
+    /// <summary>Throws the player back on the festival map; other levels are not affected.</summary>
+    public void ActivityMapFailHandle()
+    {
+        if (IsFestivalLevel)
+            PlayerRuntimeData.RoolBackActivityLevel(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
+    }
+
+    private static void StopPlay()
+    {
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+        VoiceManager.StopAllSound();
+        Combo.GameIsDoneRefreshComboTime();
+        (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
+    }
+
+    private void WillShowWaitingFinishPanel(ECheckResult result, Action offer)
+    {
+        if (!GameLogicWaitFinishNoClearCustomer())
+            return;
+        DataAnalysis.AddFailTriggerCount();
+        if (GameModeBase.GoalTime != 0 && result == ECheckResult.ECR_CustomerOverFail)
+            offer();
+        else
+            LevelScreens.ShowFailReason(result, offer);
+    }
+
+    private IEnumerator<Wait> WaitGameWin()
+    {
+        if (!GameInstance.SwitchStatus(EGameStatus.EGSFinish))
+            yield break;
+        var deadline = Time.Now + LongestWalkOff;
+        while (CusManager.HasCustomers && Time.Now < deadline)
+            yield return Wait.Frame;
+        if (CusManager.HasCustomers)
+            Log.Info("[Force Game Win!]");
+        GameWinHandle();
+    }
+
+    private IEnumerator<Wait> DelayShowFinishDialog(float sec)
+    {
+        yield return Wait.Seconds(sec);
+        if (IsFestivalLevel)
+        {
+            ActivityGameFailHandle();
+            PlayerLevelData.GameWinOrFailReset();
+            Global.JumpToLastSelectCity(false);
+        }
+        else
+        {
+            GameFailHandle();
+        }
+    }
+
+    private void NoteLoss()
+    {
+        MissionFailedEvent?.Invoke(LevelInfo);
+        StopPlay();
+        DataAnalysis.RecordMissionFailed($"{settledResult}");
+        PlayerRuntimeData.LastPassedMaxLevel(PlayerRuntimeData.PlayerSelectedLevel);
+    }
+}

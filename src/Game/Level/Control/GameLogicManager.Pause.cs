@@ -1,0 +1,104 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Kitchen;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Level.Control;
+
+// Pausing, and going on after a pause or a second chance. Time itself never stops: whoever holds a deadline moves it.
+public partial class GameLogicManager
+{
+    /// <summary>From this restaurant on, a touch has no object type: its target tells what it means.</summary>
+    private const int FirstRegionWithUntypedTouches = 25;
+
+    private double gamePauseTicks;
+
+    public Signal GamePauseEvent { get; } = new();
+
+    public Signal GameRRuningEvent { get; } = new();
+
+    /// <summary>The level is paused, or waits for the player to decide whether to continue.</summary>
+    public bool IsPaused { get; private set; }
+
+    public bool GetGamePauseStatus() => IsPaused;
+
+    public void AddGamePauseListener(Action Handler) => GamePauseEvent.Add(Handler);
+
+    public void DelGamePauseListener(Action Handler) => GamePauseEvent.Remove(Handler);
+
+    public void AddGameRRuningEventListener(Action Handler) => GameRRuningEvent.Add(Handler);
+
+    public void DelGameRRuningEventListener(Action Handler) => GameRRuningEvent.Remove(Handler);
+
+    public virtual void GameLogicPauseClick(bool wantPause)
+    {
+        // Only a second chance takes a lost level up again.
+        if (wantPause == IsPaused || GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish)
+            return;
+        IsPaused = wantPause;
+        if (wantPause && Freeze(EGameStatus.EGSPaused))
+            Log.Info("[Game Pause]");
+        else if (!wantPause && Thaw(EGameStatus.EGSPaused))
+            Log.Info("[Game Running continue]");
+    }
+
+    /// <summary>Goes on after the pause panel or a tutorial step, with the tap that the tutorial held back.</summary>
+    public virtual void PausedContinueClick()
+    {
+        GameLogicPauseClick(false);
+        if (!BeginnerGuideManager.IsClickTrue)
+            return;
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+        if (BeginnerGuideManager.TouchData is { } touch && (touch.TOType != ETouchObjectType.ETObjNone || LevelRegion >= FirstRegionWithUntypedTouches))
+        {
+            OnTouchHandle(touch);
+            BeginnerGuideManager.TouchData = null;
+        }
+        BeginnerGuideManager.IsClickTrue = false;
+    }
+
+    /// <summary>Takes a lost level up again, with some grace for food and customers that were about to be lost too.</summary>
+    public virtual void GameLogicRerun()
+    {
+        PlayerLevelData.IsUseResume = true;
+        if (Thaw(EGameStatus.EGSWaitFinish))
+        {
+            Scenes.FindAll<TmProductContainer>().ForEach(slot => slot.UsePropReturnGame());
+            foreach (var customer in CusManager.CurOnSeatCustomer)
+                customer.UsePropReturnGame();
+            Log.Info("Game Running continue.");
+        }
+        if (isUsedAddCustomer)
+            FixedCustomerPresentTimeByProp();
+    }
+
+    public void UsePropReturnGame()
+    {
+        GameLogicRerun();
+        isWalkOff = false;
+    }
+
+    private bool Freeze(EGameStatus status)
+    {
+        if (!GameInstance.SwitchStatus(status))
+            return false;
+        (IsPaused, gamePauseTicks) = (true, Time.Now);
+        GamePauseEvent.Raise();
+        return true;
+    }
+
+    private bool Thaw(EGameStatus from)
+    {
+        if (GameInstance.GetGameStatus() != from)
+            return false;
+        var pause = Time.Now - gamePauseTicks;
+        LastCustomerPresentTime += pause;
+        GameInstance.PauseTime += pause;
+        if (ComboInfoTable.LastComboTime > 0)
+            ComboInfoTable.LastComboTime += pause;
+        IsPaused = false;
+        GameInstance.SwitchStatus(EGameStatus.EGSRunning);
+        GameRRuningEvent.Raise();
+        return true;
+    }
+}

@@ -1,0 +1,132 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Tweens;
+using Harborbite.Events;
+using Harborbite.Kitchen;
+using Harborbite.Level.Customers;
+using Harborbite.Retention;
+using Harborbite.Save;
+
+namespace Harborbite.Level.Control;
+
+// Handing a finished dish to a customer, and all that it earns.
+public partial class GameLogicManager
+{
+    /// <summary>Achievements name a dish group as its number plus this times the restaurant.</summary>
+    private const int DishGroupsPerRestaurant = 1000;
+
+    private const float BounceStepSeconds = 0.05f;
+
+    private static readonly IReadOnlyList<Vector2> bounce = [new(1.07f, 0.93f), new(0.95f, 1.05f), new(1.02f, 0.98f), Vector2.One];
+
+    protected static ComboInfoTable Combo => CDManager.ExtraHandle<ComboInfoTable>()!;
+
+    /// <summary>Squashes and stretches an object, unless it is already moving.</summary>
+    public static void PlayElasticAnimation(Node? Trans)
+    {
+        if (!Trans.IsAlive() || Tween.IsRunning(Trans))
+            return;
+        var chain = new Chain(Trans);
+        foreach (var step in bounce)
+            chain.Then(Trans.ScaleTo(Trans.Scale * step, BounceStepSeconds));
+    }
+
+    public static void PlayTapAnimation(Node? Trans) => PlayElasticAnimation(Trans);
+
+    /// <summary>Gives a slot's dish to the least patient customer who wants it. False only means that there is no slot.</summary>
+    /// <param name="TargetTrans">Set to the order's entry if the dish was served.</param>
+    /// <param name="elasticTran">What bounces if nobody wants the dish, if not the dish itself.</param>
+    public bool AfterPassedCustomer(TmProductContainer? TargetContainer, ref Node? TargetTrans, bool IsAutoServer = false, Node? elasticTran = null)
+    {
+        if (TargetContainer is null)
+            return false;
+        var dishId = TargetContainer.GetIngredientGroupID();
+        var dish = TargetContainer.GetIngredientGroup();
+        if (dish is null || CusManager.GetDemandCustomerBySatisfaction(dishId) is not { IsShowMenu: true } customer)
+        {
+            if (!IsAutoServer)
+                PlayElasticAnimation(elasticTran ?? dish?.Node);
+            return true;
+        }
+
+        TargetTrans = customer.MenuEntryOf(dishId);
+        dish.ChangeIsCanPresent(true);
+        dish.PresentProductToCusAnim(TargetTrans);
+        TargetContainer.DestroyCurrentProduct(false);
+        Sell(dishId, customer);
+        ComboAnimationHandle(TargetTrans);
+        return true;
+    }
+
+    /// <summary>Earns the price of one dish, and answers it.</summary>
+    public int CalPrice(int productId)
+    {
+        var price = CDManager.Table<DishInfoTable>().GetDishPrice(LevelRegion, productId) * (PropManager.IsUseDoubleGolds ? 2 : 1);
+        PlayerLevelData.CurEarnGolds += price;
+        return price;
+    }
+
+    /// <summary>Shows the badge of the present combo, if it has one, beside an order's entry.</summary>
+    public void ComboAnimationHandle(Node TTrans)
+    {
+        if (ComboBadge.ShowAt(TTrans) is { } badge && GameModeBase.LevelGoal == GoalType.ForComboGolds)
+            LevelScreens.FlyToGoal(DemondType.Gold, badge.Node.Position);
+    }
+
+    /// <summary>Books a dish that is on its way to a customer, who leaves if it was the last.</summary>
+    protected void Sell(int dishId, Customer customer)
+    {
+        CountSale(dishId);
+        customer.ChangeDemandStatus(dishId, IsOK: true);
+        CalPrice(dishId);
+        Combo.Active(0, false);
+        if (customer.IsAllDemandOK())
+        {
+            customer.CalTips();
+            if (customer.IsGetGood)
+                CountLike();
+            customer.WaitLeave(ECustomerLeaveReason.CLR_DemandOK);
+        }
+
+        if (GameModeBase.DemandGold != 0)
+            LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.GetGameSceneTotalGolds());
+        if (GameModeBase.DemandComboGolds != 0)
+            LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.GetGameSceneComboGolds());
+    }
+
+    private static void CountLike()
+    {
+        PlayerLevelData.CurGoodCount++;
+        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_GetLikes, 0, 1);
+        if (GameModeBase.DemandGood == 0)
+            return;
+        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_GetGoodTimes, 1);
+        LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurGoodCount);
+    }
+
+    private static void ConnectCombo()
+    {
+        Combo.NoticeGenCombo.Set(PlayerLevelData.ResponseGenCombo);
+        Combo.NoticeUpdateComboGolds.Set(PlayerLevelData.ResponseUpdateComboGolds);
+        Combo.NoticeComboCount.Set(PlayerLevelData.ResponseComboCount);
+        Combo.NoticeUpdateMaxCombo.Set(PlayerLevelData.ResponseMaxComboCount);
+        Combo.NoticeComboScore.Set(PlayerLevelData.CalculateFruitRunScore);
+        Combo.NoticeMaxCombo.Set(PlayerLevelData.ResponseMaxCombo);
+    }
+
+    private void CountSale(int dishId)
+    {
+        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_OfferDish, 1);
+        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.OfferDish, 1);
+        if (Common.CheckIsActivityRegion(LevelRegion))
+            ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.ChristamsRestOfferDish, 1);
+
+        var group = CDManager.Table<DishInfoTable>().GetDishgroup(dishId) + DishGroupsPerRestaurant * LevelRegion;
+        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledFoods, dishId, 1);
+        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledDishes, 0, 1);
+        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledFoods, group, 1);
+
+        PlayerLevelData.CurProductCount++;
+        if (GameModeBase.DemandProduct != 0)
+            LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurProductCount);
+    }
+}

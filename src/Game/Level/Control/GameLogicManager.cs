@@ -1,0 +1,211 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
+using Harborbite.Core.Utilities;
+using Harborbite.Kitchen;
+using Harborbite.Level.Customers;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Level.Control;
+
+/// <summary>
+/// The life of one level, from set-up to the last panel. It sets up, starts and steps the level by itself;
+/// a restaurant derives from it and adds its kitchen.
+/// </summary>
+public partial class GameLogicManager : Component
+{
+    /// <summary>The object on which the controller sits, and to which screens and tutorials send their messages.</summary>
+    public const string ObjectPath = "GameManagerSlotObject/GameLogicManagerObj";
+
+    public const float DelayItemChange = 1;
+
+    /// <summary>Seconds of play before the rules are checked, at the start and after a second chance.</summary>
+    private const float WarmUpSeconds = 1;
+
+    private static readonly PerStart<GameLogicManager?> current = new();
+
+    private readonly ClosedSign closedSign = new();
+    private float prevStartTime;
+    private float autoServerTime;
+
+    public event Action<LevelInfo>? MissionStartedEvent;
+
+    public event Action<LevelInfo>? MissionCompletedEvent;
+
+    /// <summary>A missed goal has opened the offer to continue; a broken rule does not count.</summary>
+    public event Action<LevelInfo>? MissionFailTriggeredEvent;
+
+    public event Action<LevelInfo>? MissionFailedEvent;
+
+    /// <summary>The controller of the level that is on screen.</summary>
+    public static GameLogicManager? Current => current.Value.Alive();
+
+    public EShopType InstanceShopType { get; set; }
+
+    public TmProductManager ProductManager { get; set; } = null!;
+
+    public CustomerManager CusManager { get; set; } = null!;
+
+    public LevelController LevelController => GameModeBase.LevelController!;
+
+    public LevelInfo LevelInfo => GameModeBase.LevelInfo!;
+
+    public int LevelRegion => LevelInfo.region;
+
+    /// <summary>The result that last ended play.</summary>
+    public ECheckResult GameResult { get; private set; }
+
+    protected Dictionary<int, int> ingredientSkinIDDic { get; private set; } = [];
+
+    // Everything else in the scene reads the level's rules when it is created.
+    protected override int StepOrder => -100;
+
+    protected override void Created()
+    {
+        current.Value = this;
+        Initialize();
+        LevelScreens.OpenHud();
+    }
+
+    protected override void Start()
+    {
+        Log.Info($"Current Shop type is{InstanceShopType}");
+        (Global.IsCityCameraMoving, Global.IsCityCameraScale) = (false, false);
+        GameResult = ECheckResult.ECR_Normal;
+        GameInstance.SwitchStatus(EGameStatus.EGSPresent);
+        ListenToBoosters();
+        career.JoinEvents(pause: () => GameLogicPauseClick(true), resume: PausedContinueClick);
+        StartGame();
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (IsPlaying)
+            Play(seconds);
+        GenerateCustomer(isForce: false);
+    }
+
+    protected override void Destroyed()
+    {
+        PoolTools.GetInstance().ClearItem();
+        PropManager.ClearAllUsePropDelegate();
+    }
+
+    /// <summary>Sets the level up and takes its heart. A restaurant calls this first, then sets up its kitchen.</summary>
+    public virtual void Initialize()
+    {
+        PlayerLevelData.Initialize();
+        GameInstance.Initialize();
+        GameModeBase.Initialize(PlayerRuntimeData.LevelInfo);
+        ChristmasActivitiesInitialize();
+        ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
+        ConnectCombo();
+        ResetSpawning();
+        career.Enter();
+
+        GameModeBase.MaxCustomer = GameModeBase.MaxCustomerNum = LevelController.OrderNum;
+        Log.Info($"Set GameModeBase.MaxCustomNum: {LevelController.OrderNum}");
+        MissionCompletedEvent += DynamicDifficulty.OnMissionCompletedEvent;
+        MissionFailedEvent += DynamicDifficulty.OnMissionFailedEvent;
+        MissionFailTriggeredEvent += DynamicDifficulty.OnMissionFailTriggeredEvent;
+        MissionStartedEvent += DynamicDifficulty.OnMissionStartedEvent;
+        UIManager.ShowPanelIsInRestaurant();
+        Node.GetOrAdd<MultiPanelCtrl>();
+        Log.Info("Game mode initialize finish.");
+
+        CusManager.CacheCustomers();
+        DataAnalysis.RecordMissionStarted();
+        MissionStartedEvent?.Invoke(LevelInfo);
+    }
+
+    public virtual void ChristmasActivitiesInitialize() => CusManager.AddActivityCustomer();
+
+    /// <summary>Tells the tutorials that the level is there.</summary>
+    public virtual void LoadCompeleted()
+    {
+        BeginnerGuideManager.CheckTutorial(TriggerType.EnterGameScene);
+        if (GameModeBase.GoalTime > 0)
+            BeginnerGuideManager.CheckTutorial(TriggerType.GoalTimeLevel, GameModeBase.GoalTime);
+        WhenInUse(PropManager.IsUseFreezeCombo, PropManager.IsUsingProp_FreezeCombo, UseFreezeCombo);
+    }
+
+    public void StartGame()
+    {
+        LoadCompeleted();
+        if (GameInstance.SwitchStatus(EGameStatus.EGSRunning))
+            BeginPlay();
+        VoiceManager.PlayGameSceneBg();
+        SpecialProcessing();
+    }
+
+    /// <summary>A restaurant's own steps once play has begun.</summary>
+    public virtual void SpecialProcessing()
+    {
+    }
+
+    /// <summary>A restaurant answers the taps on its kitchen here.</summary>
+    public virtual void OnTouchHandle(TmTouchData TouchData)
+    {
+    }
+
+    /// <summary>Whether the kitchen takes taps now.</summary>
+    public bool CanTouch() => IsPlaying && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Study && !BeginnerGuideManager.IsForceLock;
+
+    /// <summary>Whether the player has come far enough in this city for a device or ingredient.</summary>
+    public bool CanUseItem(int minUsableLevel) => PlayerRuntimeData.LastEnterMaxLevelByWorld(LevelInfo.cityId) >= minUsableLevel;
+
+    public bool CheckDeviceIngredientItemCanUse(bool isDevice, int itemId) => CanUseItem(isDevice
+        ? CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(LevelRegion, itemId))
+        : CDManager.Table<IngredientInfoTable>().GetUsableLevel(IngredientInfoTable.MakeIngredientTableID(LevelRegion, itemId)));
+
+    /// <param name="Level">The upgrade level that the player has of it.</param>
+    public bool CheckDeviceIngredientItemCanUse(bool isDevice, int itemId, out int Level)
+    {
+        Level = isDevice ? PlayerRuntimeData.PlayerDeviceLevel(LevelRegion, itemId) : PlayerRuntimeData.PlayerIngredientLevel(LevelRegion, itemId);
+        return CheckDeviceIngredientItemCanUse(isDevice, itemId);
+    }
+
+    /// <summary>Shows the closed sign once the last customer has come, and hides it otherwise. Answers whether it shows.</summary>
+    public bool DisplayClosed() => closedSign.Refresh(isMirrored: CusManager.CustomUIChangeSide);
+
+    private static bool IsPlaying => GameInstance.GetGameStatus() == EGameStatus.EGSRunning;
+
+    private void BeginPlay()
+    {
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Cooking);
+        IsCanPresentCustomer = false;
+        (GameInstance.StartTime, GameInstance.PauseTime) = (Time.Now, 0);
+        Log.Info("Game running!!!!");
+        LevelCareer.CountScoreRankFailure(1);
+        Run(CustomerSpawn());
+
+        // A panel may have asked for a pause while there was no play to stop yet.
+        if (IsPaused)
+            Freeze(EGameStatus.EGSPaused);
+    }
+
+    private void Play(float seconds)
+    {
+        PlayerLevelData.IntervalTime += seconds;
+        if (DisplayClosed())
+            IsCanPresentCustomer = false;
+        else if (GameModeBase.ExtraCustomerNum > 0 || GameModeBase.ExtraTime > 0)
+            IsCanPresentCustomer = true;
+
+        if (prevStartTime < WarmUpSeconds)
+        {
+            prevStartTime += seconds;
+        }
+        else if (GameModeBase.Check() is not ECheckResult.ECR_Normal and var result)
+        {
+            prevStartTime = 0;
+            GameResult = result;
+            Settlement(result);
+            return;
+        }
+        StepBoosters(seconds);
+    }
+}

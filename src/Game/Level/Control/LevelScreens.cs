@@ -1,0 +1,71 @@
+using Harborbite.Core.Utilities;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Events;
+using Harborbite.LevelUI;
+using Harborbite.UI;
+
+namespace Harborbite.Level.Control;
+
+/// <summary>The level's way to its panels.</summary>
+internal static class LevelScreens
+{
+    private const string FlyItemPath = "Assets/Prefabs/UI/Rewards/LevelDemandFlyItem.prefab";
+    private const float FlightSeconds = 0.4f;
+    private const float FlightDelay = 0.5f;
+
+    public static TargetLodingPanel? Hud => UIManager.GetExistencePanelByName<TargetLodingPanel>(Common.TargetLodingPanel);
+
+    public static InteractionPanel? Boosters => UIManager.GetExistencePanelByName<InteractionPanel>(Common.InteractionPanel);
+
+    /// <summary>Hidden until <see cref="OpneGameWinPanel"/>.</summary>
+    public static GameWinPanel? WinPanel => UIManager.GetPanelByName<GameWinPanel>(Common.GameWinPanel);
+
+    public static void OpenHud()
+    {
+        UIManager.OpenPanel(Common.TargetLodingPanel);
+        UIManager.OpenPanel(Common.InteractionPanel);
+    }
+
+    public static void ShowFailReason(ECheckResult result, Action then)
+    {
+        if (UIManager.OpenPanel(Common.GameFailReasonPanel) is GameFailReasonPanel panel)
+            panel.SetCheckResult(result, then);
+        else
+            then();
+    }
+
+    public static void OfferToContinue(bool isLimit, ECheckResult result)
+    {
+        UIManager.GetPanelByName<WaitFinishPanel>(Common.WaitFinishPanel)?.FillInfo(isLimit, result);
+        UIManager.OpenPanel(Common.WaitFinishPanel);
+    }
+
+    public static void OpenFailPanel() => UIManager.OpenPanel(Common.GameFailPanel);
+
+    public static void OpneGameWinPanel() => UIManager.OpenPanel(
+        GoldenHatActivity.Instance.LevelPlayedCount > 0 && LevelCareer.CheckIsAddAdditionalScore
+            ? Common.GoldenHatGetScoreAnimPanel
+            : Common.GameWinPanel);
+
+    /// <summary>Lets the goal's icon fly from a place in the room to the goal's counter, which then counts up.</summary>
+    public static void FlyToGoal(DemondType kind, Vector2 from)
+    {
+        if (Hud is not { } hud || Assets.Load<Template>(FlyItemPath) is not { } template)
+            return;
+        var goal = hud.GetTargetTransform();
+        var item = PoolTools.GetInstance().GetObj(template);
+        item.SetParent(UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top));
+        (item.ScreenPosition, item.Scale) = (View.World.ToScreen(from), Vector2.One);
+        hud.RefreshAnimTarget();
+        item.Require<LevelDemandFlyItem>().FillInfo(kind, goal.Get<Image>()?.Sprite, goal, FlightSeconds, FlightDelay, hud.ChangeTargetWithAnim, null, false);
+    }
+
+    /// <summary>Takes one from the customers still to come, in levels that count them.</summary>
+    public static void CountCustomerOff()
+    {
+        if (GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer != Common.InvalidValue && Hud is { } hud)
+            hud.ChangeCurrentRemain(hud.GetCurrentRemain());
+    }
+}

@@ -1,0 +1,110 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Level.Control;
+
+namespace Harborbite.Level.Customers;
+
+// What the customer has ordered, and what it pays.
+public sealed partial class Customer
+{
+    /// <summary>The share of patience that each dish but the last gives back.</summary>
+    private const float SatisfactionRenewRate = 1 / 3f;
+
+    /// <summary>The order, as its bubble shows it from the top.</summary>
+    public IReadOnlyList<DemandData> DemandList { get; private set; } = [];
+
+    /// <summary>The bubble is open, so the customer can be served.</summary>
+    public bool IsShowMenu { get; private set; }
+
+    /// <summary>A dish is being handed over: the customer stays even without patience.</summary>
+    public bool IsPassingProduct { get; set; }
+
+    /// <summary>The whole order has been served, and <see cref="IsAllDemandOK"/> has said so.</summary>
+    public bool IsCanGetPrice { get; private set; }
+
+    public int Tip { get; private set; }
+
+    /// <summary>Its children are the entries of the order.</summary>
+    public Node Menu => ui.Bubble.Menu;
+
+    private bool HasOpenDemand => DemandList.Any(demand => !demand.IsOK);
+
+    public bool HaveDemand(int dishId, DemandType type = DemandType.Normal) => IndexOfOpen(dishId, type) >= 0;
+
+    /// <summary>Whether these dishes are all that the customer has ordered of their type.</summary>
+    /// <param name="Indexs">Their places in the order.</param>
+    public bool HaveDemand(IReadOnlyList<int> dishIds, out List<int> Indexs, DemandType type)
+    {
+        Indexs = [.. dishIds.Select(id => IndexOfOpen(id, type)).Where(index => index >= 0)];
+        return Indexs.Count == dishIds.Count && Indexs.Count == DemandList.Count(demand => demand.Type == type);
+    }
+
+    public int GetTowerFoodCount() => DemandList.Count(demand => demand.Type == DemandType.Special_Tower);
+
+    /// <summary>The entry to which a wanted dish flies.</summary>
+    public Node MenuEntryOf(int dishId, DemandType type = DemandType.Normal) => Menu.Children[IndexOfOpen(dishId, type)];
+
+    public void ChangeDemandStatus(int dishId, bool IsOK)
+    {
+        if (DemandList.FirstOrDefault(demand => demand.DemandProductID == dishId && demand.IsOK != IsOK) is not { } changed)
+            return;
+        (changed.IsOK, IsPassingProduct) = (IsOK, false);
+        if (HasOpenDemand)
+            ChangeSatisfaction(SatisfactionRenewRate * MaxSatisfaction, IsInc: true);
+    }
+
+    /// <summary>True once in a visit: for the first to ask after the last dish, who then has to take the payment.</summary>
+    public bool IsAllDemandOK() => !IsCanGetPrice && (IsCanGetPrice = !HasOpenDemand);
+
+    /// <summary>Works out the tip, and adds it to the level's earnings.</summary>
+    public void CalTips()
+    {
+        if (!IsGetGood || !GameModeBase.IsTips)
+            return;
+        if (Share >= AngryBelow)
+        {
+            var bill = DemandList.Sum(demand => CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, demand.DemandProductID));
+            Tip = (int)MathF.Round(CusManager.CurLogicManager.LevelController.TipsRate * Share * bill);
+            VoiceManager.PlayPay();
+        }
+        if (CusManager.TakeDoubleTip())
+            Tip *= 2;
+        PlayerLevelData.CurTip += Tip;
+    }
+
+    /// <summary>Ticks off an entry to which a dish is flying or, with -1, puts the bubble and the bar away.</summary>
+    /// <param name="dishT">Where the coin or dish that counts for the goal starts its flight.</param>
+    public void ClearChildren(int Idx, Node? dishT = null)
+    {
+        if (Idx < 0)
+            ui.Hide();
+        else
+            ui.Bubble.TickOff(Idx, ticked: body.Cheer, shown: () => FlyEarnings(dishT));
+    }
+
+    private static void FlyEarnings(Node? from)
+    {
+        if (from.IsAlive() && GameModeBase.DemandProduct > 0)
+            LevelScreens.FlyToGoal(DemondType.Dish, from.Position);
+        if (from.IsAlive() && GameModeBase.DemandGold > 0)
+            LevelScreens.FlyToGoal(DemondType.Gold, from.Position);
+    }
+
+    private int IndexOfOpen(int dishId, DemandType type)
+    {
+        for (var i = 0; i < DemandList.Count; i++)
+        {
+            if (DemandList[i].IsOpenFor(dishId, type))
+                return i;
+        }
+        return -1;
+    }
+
+    private void PlayPayAnim()
+    {
+        if (Tip > 0)
+            ui.PayTipAnimation(Tip);
+        if (IsDemandGood && IsGetGood)
+            LevelScreens.FlyToGoal(DemondType.Good, ui.Bar.TakeLike());
+    }
+}

@@ -1,0 +1,78 @@
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Level.Customers;
+
+/// <summary>Acts a customer's moods: each has a loop, and a cheer or a stamp plays to its end before the loop goes on.</summary>
+public sealed class CustomerBody : Component
+{
+    [Child] private readonly Puppet puppet = null!;
+
+    private string? gesture;
+
+    public string WalkAnimationClipName { get; set; } = "walk";
+
+    public string IdelAnimationClipName { get; set; } = "idle";
+
+    public string ImpatientAnimationClipName { get; set; } = "impatient";
+
+    public string AngerAnimationClipName { get; set; } = "shengqi";
+
+    public string AngerLoopAnimationClipName { get; set; } = "shengqi_xunhuan";
+
+    public string HappyAnimationClipName { get; set; } = "manyi";
+
+    public string HappyLoopAnimationClipName { get; set; } = "manyi_xunhuan";
+
+    public Mood Mood { get; private set; }
+
+    internal Signal WentOutOfView => puppet.BecameInvisible;
+
+    private string Loop => Mood switch
+    {
+        Mood.Walking => WalkAnimationClipName,
+        Mood.Impatient => ImpatientAnimationClipName,
+        Mood.Angry => AngerLoopAnimationClipName,
+        Mood.Pleased => HappyLoopAnimationClipName,
+        _ => IdelAnimationClipName,
+    };
+
+    protected override void Update(float seconds)
+    {
+        if (gesture is not null && !puppet.IsPlaying)
+            PlayLoop();
+    }
+
+    public void Show(Mood mood)
+    {
+        if (mood == Mood)
+            return;
+        Mood = mood;
+        if (gesture == HappyAnimationClipName)
+            return;
+        if (mood == Mood.Angry)
+            Stamp();
+        else
+            PlayLoop();
+    }
+
+    public void Cheer()
+    {
+        if (gesture != HappyAnimationClipName)
+            puppet.Play(gesture = HappyAnimationClipName, playTimes: 1);
+    }
+
+    public void Stamp() => puppet.Play(gesture = AngerAnimationClipName, playTimes: 1);
+
+    internal void Reset()
+    {
+        (Mood, gesture) = (Mood.Walking, null);
+        puppet.Play(Loop, Puppet.Endless, fade: 0);
+    }
+
+    private void PlayLoop()
+    {
+        gesture = null;
+        puppet.Play(Loop, Puppet.Endless);
+    }
+}

@@ -1,0 +1,107 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Kitchen;
+
+namespace Harborbite.Level.Customers;
+
+/// <summary>The speech bubble that shows a customer's dishes, ticks them off and shrinks around those that are left.</summary>
+public sealed class OrderBubble : Component
+{
+    private const string TickPath = "UI/ICons/Common/completed";
+    private const int TickOrder = 100;
+    private const float TickWidth = 1;
+    private const float PopStepSeconds = 0.05f;
+
+    private static readonly IReadOnlyList<float> popHeights = [0.93f, 1.05f, 0.98f, 1];
+    private static readonly IReadOnlyList<(float Scale, float Seconds)> tickBounce = [(1.3f, 0.2f), (0.8f, 0.1f), (1.2f, 0.1f), (0.9f, 0.1f), (1, 0.1f)];
+
+    [Child("Menu")] private readonly CustomerLayoutGroup layout = null!;
+    [Child("Sheet")] private readonly Node sheet = null!;
+    [Child("Sheet/RedImg")] private readonly Node warning = null!;
+
+    /// <summary>The sheet's height with one dish, in pixels.</summary>
+    public float SheetHeight { get; set; }
+
+    /// <summary>What each further dish adds to it.</summary>
+    public float RowHeight { get; set; }
+
+    public Node Menu => layout.Node;
+
+    public void Reset(bool isMirrored)
+    {
+        Tween.StopAll(Node);
+        Tween.StopAll(sheet);
+        (Node.Active, warning.Active) = (false, false);
+
+        // Turned back, so that the dishes look as they do in the kitchen.
+        Menu.Scale = new Vector2(isMirrored ? -Menu.Scale.Y : Menu.Scale.Y, Menu.Scale.Y);
+    }
+
+    /// <summary>Fills the bubble, which stays flat until it is opened.</summary>
+    public void DisplayDemandMenu(IReadOnlyList<DemandData> order, TmProductManager factory)
+    {
+        (Node.Active, Node.Scale) = (true, Vector2.One);
+        for (var i = 0; i < order.Count; i++)
+        {
+            var entry = factory.CreateMenu(order[i].DemandProductID, Menu);
+            entry.Name += i;
+            MenuEntries.Shape(entry, order[i], i);
+        }
+        sheet.Size = SheetFor(layout.CheckChildCount(init: true));
+        Node.Scale = Vector2.UnitX;
+    }
+
+    public void Open()
+    {
+        var pop = new Chain(Node);
+        foreach (var height in popHeights)
+            pop.Then(Node.ScaleTo(new Vector2(1, height), PopStepSeconds));
+    }
+
+    /// <summary>Lets the bubble's edge blink red, or ends that.</summary>
+    public void UIRedImgWarningAni(bool start) => warning.Active = start;
+
+    /// <summary>Turns an entry into a tick, which then shrinks away.</summary>
+    /// <param name="ticked">Runs when the tick appears.</param>
+    /// <param name="shown">Runs when it has stopped bouncing.</param>
+    public void TickOff(int index, Action ticked, Action shown)
+    {
+        var entry = Menu.Children[index];
+        var steps = new Chain(entry).Then(entry.ScaleTo(0, 0.2f)).Call(() => ShowTick(entry)).Call(ticked);
+        foreach (var (scale, seconds) in tickBounce)
+            steps.Then(entry.ScaleTo(scale, seconds));
+        steps.Call(shown).Then(entry.ScaleTo(0, 0.65f).Eased(Ease.InBack)).Pause(0.3f).Call(() => Remove(entry));
+    }
+
+    /// <summary>Returns the dishes' items to their pools.</summary>
+    public void Clear()
+    {
+        foreach (var item in Menu.AllBelow<TmProduct>(includeHidden: true))
+            item.ReturnToPool();
+        Menu.DestroyChildren();
+    }
+
+    private static void ShowTick(Node entry)
+    {
+        foreach (var item in entry.Children)
+            item.Active = false;
+        var tick = new Node("Completed", entry) { Layer = Common.SortLayerUI, Order = TickOrder }.Add<WorldSprite>();
+        tick.Sprite = Assets.Load<Sprite>(TickPath);
+        tick.PixelsPerUnit = tick.Sprite?.Size.X / TickWidth ?? View.PixelsPerUnit;
+    }
+
+    private void Remove(Node entry)
+    {
+        entry.Active = false;
+        if (layout.CheckChildCount(init: false) is > 0 and var left)
+            sheet.SizeTo(SheetFor(left), CustomerLayoutGroup.SlideSeconds);
+        else
+            Node.ScaleTo(Vector2.UnitX, PopStepSeconds);
+    }
+
+    private Vector2 SheetFor(int dishes) => sheet.Size with { Y = SheetHeight + RowHeight * Math.Max(0, dishes - 1) };
+}

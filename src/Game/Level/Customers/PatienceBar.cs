@@ -1,0 +1,54 @@
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Level.Customers;
+
+/// <summary>The bar under an order: green while the customer would like and tip, then yellow, then red.</summary>
+public sealed class PatienceBar : Component
+{
+    public const float YellowFrom = 0.5f;
+    public const float RedBelow = 0.4f;
+
+    [Child("SatisfactionFillImg")] private readonly Image fill = null!;
+    [Child("SatisfactionFillImg/Image")] private readonly Node candy = null!;
+    [Child("Heart")] private readonly Image heart = null!;
+    [Child("GoodImg")] private readonly Node like = null!;
+    [Child("Handle Slide Area/Handle")] private readonly Node handle = null!;
+    [Child("Handle Slide Area/Handle/MusicPlayerNote")] private readonly Node note = null!;
+
+    public Sprite? Green { get; set; }
+
+    public Sprite? Yellow { get; set; }
+
+    public Sprite? Red { get; set; }
+
+    public Sprite? WarmHeart { get; set; }
+
+    public Sprite? ColdHeart { get; set; }
+
+    /// <summary>The share of patience shown, 0 to 1.</summary>
+    public float Value => fill.Fill;
+
+    public ESatisColorType Band => Value > YellowFrom ? ESatisColorType.ESCT_Green
+        : Value >= RedBelow ? ESatisColorType.ESCT_Yellow : ESatisColorType.ESCT_Red;
+
+    public void Reset() => Node.Active = false;
+
+    public void Show(float share, bool countsLikes, bool isEating, bool isSlowed)
+    {
+        fill.Fill = share;
+        fill.Sprite = Band switch { ESatisColorType.ESCT_Green => Green, ESatisColorType.ESCT_Yellow => Yellow, _ => Red };
+        heart.Sprite = share >= YellowFrom ? WarmHeart : ColdHeart;
+        like.Active = countsLikes && share >= YellowFrom;
+        heart.Node.Active = !like.Active;
+        (candy.Active, note.Active) = (isEating, isSlowed);
+        candy.LocalPosition = handle.LocalPosition = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
+    }
+
+    /// <summary>Takes the like off the bar for its flight, and answers where it was.</summary>
+    public Vector2 TakeLike()
+    {
+        (like.Active, heart.Node.Active) = (false, true);
+        return like.Position;
+    }
+}
