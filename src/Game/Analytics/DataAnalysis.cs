@@ -44,4 +44,28 @@ public static partial class DataAnalysis
     public static void RecordBoostUsed(int boostID, BoostUsedLocation location)
     {
     }
+
+    public static void RecordMissionStarted()
+    {
+    }
+
+    public static void RecordMissionCompleted()
+    {
+    }
+
+    public static void RecordMissionFailed(string failReason)
+    {
+    }
+
+    public static void RecordMissionFailedTrigger(string failReason)
+    {
+    }
+
+    public static void AddFailTriggerCount()
+    {
+    }
+
+    public static void AddOneFailTimes()
+    {
+    }
 }

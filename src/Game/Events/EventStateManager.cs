@@ -7,4 +7,12 @@ public sealed class EventStateManager : Singleton<EventStateManager>
     public void ClearActivitySaveAndTempData()
     {
     }
+
+    public void AfterGameWinActProcess(ActivityEventType eventType)
+    {
+    }
+
+    public void RefreshActivitySeverData()
+    {
+    }
 }

@@ -1,3 +1,5 @@
+using Harborbite.ConfigureTable;
+
 namespace Harborbite.Events;
 
 /// <summary>The small activities of the activity table.</summary>
@@ -12,6 +14,16 @@ public sealed class LocalActivityManager
     }
 
     public void InitTmpPackage()
+    {
+    }
+
+    public bool IsUsableActivity(ELocalActType atype) => false;
+
+    public int GetActivityIDFromType(ELocalActType atype) => -1;
+
+    public bool IsFinishedActivity(int id) => false;
+
+    public void UpdateActivityProgress(int id, int value, bool isInc)
     {
     }
 }

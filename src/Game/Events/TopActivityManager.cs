@@ -8,4 +8,8 @@ public sealed class TopActivityManager
     public void Setup()
     {
     }
+
+    public void IncScoreRankActivityProgress(int level, int levelTableID)
+    {
+    }
 }

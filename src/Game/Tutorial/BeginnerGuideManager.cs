@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Kitchen.TmTouch;
 
 namespace Harborbite.Tutorial;
 
@@ -6,6 +7,9 @@ namespace Harborbite.Tutorial;
 [NotYet]
 public static partial class BeginnerGuideManager
 {
+    private static readonly PerStart<bool> isClickTrue = new();
+    private static readonly PerStart<TmTouchData?> touchData = new();
+
     /// <summary>A tutorial step is being shown.</summary>
     public static bool IsTutorialOpening => false;
 
@@ -25,4 +29,20 @@ public static partial class BeginnerGuideManager
     public static void FinshedOptTutorial(int id, bool saveToData = true, bool force = false)
     {
     }
+
+    /// <summary>A forced step keeps taps from the kitchen.</summary>
+    public static bool IsForceLock => false;
+
+    public static int CurrentID => 0;
+
+    /// <summary>The object at which the open step points.</summary>
+    public static Node? CurHighLightGo => null;
+
+    /// <summary>The tap that ended a step is to reach its target too.</summary>
+    public static ref bool IsClickTrue => ref isClickTrue.Value;
+
+    /// <summary>That tap.</summary>
+    public static ref TmTouchData? TouchData => ref touchData.Value;
+
+    public static bool IsOptTutorialOpen(TriggerType trigger) => false;
 }

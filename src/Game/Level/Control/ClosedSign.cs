@@ -17,7 +17,7 @@ internal sealed class ClosedSign
     private Node? animaClosed;
 
     private static bool IsDue => GameModeBase.MaxTime > 0
-        ? GameModeBase.MaxTime + GameInstance.AddExtraTime - (Time.Now - GameInstance.StartTime - GameInstance.PauseTime) < LastSeconds
+        ? GameModeBase.MaxTime + GameInstance.AddExtraTime - GameInstance.PlayTime < LastSeconds
         : GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer;
 
     /// <summary>Shows or hides the sign, and answers whether it shows.</summary>

@@ -1,6 +1,6 @@
-using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.Devices;
 using Harborbite.Level.Customers;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -15,10 +15,10 @@ public partial class GameLogicManager
     private bool isUsedAddCustomer;
 
     /// <summary>The glows of the no-burn booster: three for each kind of pan, one for each upgrade level.</summary>
-    public List<Node> GlowPans { get; set; } = [];
+    public Node[] GlowPans { get; set; } = [];
 
     /// <summary>The devices that show the no-burn booster's non-stick effect.</summary>
-    public List<TmDevice> HightLightDeviceList { get; set; } = [];
+    public TmDevice[] HightLightDeviceList { get; set; } = [];
 
     public bool IsClearAllDemand { get; private set; }
 
@@ -52,7 +52,7 @@ public partial class GameLogicManager
     /// <summary>Lets the first extra customer come at once.</summary>
     public void FixedCustomerPresentTimeByProp() => (isUsedAddCustomer, LastCustomerPresentTime) = (false, Time.Now);
 
-    public void ShowNoBurnPanEffect() => HightLightDeviceList.ForEach(device => device.ShowNonStickPanEffect());
+    public void ShowNoBurnPanEffect() => Array.ForEach(HightLightDeviceList, device => device.ShowNonStickPanEffect());
 
     /// <summary>Runs every frame of the no-burn booster: a restaurant lights its pans here.</summary>
     public virtual void InitGlowPans()
@@ -62,9 +62,9 @@ public partial class GameLogicManager
     /// <summary>Lights one kind of pan: only the glow of its level when solo, else all up to it.</summary>
     public void InitGlowPans(int minUsableLevel, int level, int type, bool isSolo)
     {
-        if (!PropManager.IsUseNoBurn || GlowPans.Count < GlowsPerPan || !CanUseItem(minUsableLevel))
+        if (!PropManager.IsUseNoBurn || GlowPans.Length < GlowsPerPan || !CanUseItem(minUsableLevel))
             return;
-        var first = Math.Min(type, GlowPans.Count / GlowsPerPan - 1) * GlowsPerPan;
+        var first = Math.Min(type, GlowPans.Length / GlowsPerPan - 1) * GlowsPerPan;
         for (var i = 0; i < GlowsPerPan; i++)
             GlowPans[first + i].Active = isSolo ? level == i + 1 : i == 0 || level > i;
     }

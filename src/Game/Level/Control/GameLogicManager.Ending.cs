@@ -21,7 +21,7 @@ public partial class GameLogicManager
     /// <summary>Raised when the player gives a lost level up.</summary>
     public Signal<ECheckResult> GameOverNotice { get; } = new();
 
-    private bool IsFestivalLevel => LevelInfo.levelType == (int)LevelType.LT_Activity;
+    private bool IsFestivalLevel => LevelInfo.levelType == (int)LevelType.LT_ActivityMap;
 
     public virtual void Settlement(ECheckResult Result)
     {

@@ -1,6 +1,6 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.TmTouch;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Level.Control;
@@ -94,8 +94,6 @@ public partial class GameLogicManager
         var pause = Time.Now - gamePauseTicks;
         LastCustomerPresentTime += pause;
         GameInstance.PauseTime += pause;
-        if (ComboInfoTable.LastComboTime > 0)
-            ComboInfoTable.LastComboTime += pause;
         IsPaused = false;
         GameInstance.SwitchStatus(EGameStatus.EGSRunning);
         GameRRuningEvent.Raise();

@@ -3,6 +3,7 @@ using Harborbite.Engine.Tweens;
 using Harborbite.Events;
 using Harborbite.Kitchen;
 using Harborbite.Level.Customers;
+using Harborbite.LevelUI;
 using Harborbite.Retention;
 using Harborbite.Save;
 
@@ -40,7 +41,7 @@ public partial class GameLogicManager
         if (TargetContainer is null)
             return false;
         var dishId = TargetContainer.GetIngredientGroupID();
-        var dish = TargetContainer.GetIngredientGroup();
+        var dish = TargetContainer.IngredientGroup;
         if (dish is null || CusManager.GetDemandCustomerBySatisfaction(dishId) is not { IsShowMenu: true } customer)
         {
             if (!IsAutoServer)

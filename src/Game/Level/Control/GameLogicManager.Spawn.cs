@@ -23,7 +23,7 @@ public partial class GameLogicManager
     private int customerIncNum;
 
     /// <summary>Where the customers sit, from left to right.</summary>
-    public List<Vector2> Seats { get; set; } = [];
+    public Vector2[] Seats { get; set; } = [];
 
     public Seating Seating { get; private set; } = new([]);
 
@@ -50,7 +50,7 @@ public partial class GameLogicManager
     /// <summary>Lets in whoever is due, and closes a combo whose time is up.</summary>
     public void GenerateCustomer(bool isForce)
     {
-        if (!isForce && !IsPlaying)
+        if (!isForce && !GameInstance.IsRunning)
             return;
         var isTutorial = IsTutorialCustomer();
         if (Time.Now > LastCustomerPresentTime && (isTutorial ? Seating.HasEmptySeat() : IsCanCreateCustomer()))
@@ -96,7 +96,7 @@ public partial class GameLogicManager
 
     private void Admit(bool isGuided)
     {
-        if (CusManager.GenerateCustomer((EShopType)LevelRegion) is not { } customer)
+        if (CusManager.GenerateCustomer(InstanceShopType) is not { } customer)
             return;
         var seat = isGuided && Seating.IsCustomerSeatEmpty(TutorialSeat) ? TutorialSeat : Seating.GetEmptySeatIdx();
         customer.OnGotoSeat(seat, Seats[seat], IsForce: isGuided);

@@ -4,7 +4,9 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level.Customers;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -43,15 +45,15 @@ public partial class GameLogicManager : Component
     /// <summary>The controller of the level that is on screen.</summary>
     public static GameLogicManager? Current => current.Value.Alive();
 
-    public EShopType InstanceShopType { get; set; }
+    public EShopType InstanceShopType => (EShopType)LevelRegion;
 
     public TmProductManager ProductManager { get; set; } = null!;
 
     public CustomerManager CusManager { get; set; } = null!;
 
-    public LevelController LevelController => GameModeBase.LevelController!;
+    public LevelController LevelController => GameModeBase.LevelController;
 
-    public LevelInfo LevelInfo => GameModeBase.LevelInfo!;
+    public LevelInfo LevelInfo => GameModeBase.LevelInfo;
 
     public int LevelRegion => LevelInfo.region;
 
@@ -83,7 +85,7 @@ public partial class GameLogicManager : Component
 
     protected override void Update(float seconds)
     {
-        if (IsPlaying)
+        if (GameInstance.IsRunning)
             Play(seconds);
         GenerateCustomer(isForce: false);
     }
@@ -108,10 +110,10 @@ public partial class GameLogicManager : Component
 
         GameModeBase.MaxCustomer = GameModeBase.MaxCustomerNum = LevelController.OrderNum;
         Log.Info($"Set GameModeBase.MaxCustomNum: {LevelController.OrderNum}");
-        MissionCompletedEvent += DynamicDifficulty.OnMissionCompletedEvent;
-        MissionFailedEvent += DynamicDifficulty.OnMissionFailedEvent;
-        MissionFailTriggeredEvent += DynamicDifficulty.OnMissionFailTriggeredEvent;
-        MissionStartedEvent += DynamicDifficulty.OnMissionStartedEvent;
+        MissionCompletedEvent += DynamicDifficulty.Instance.OnMissionCompletedEvent;
+        MissionFailedEvent += DynamicDifficulty.Instance.OnMissionFailedEvent;
+        MissionFailTriggeredEvent += DynamicDifficulty.Instance.OnMissionFailTriggeredEvent;
+        MissionStartedEvent += DynamicDifficulty.Instance.OnMissionStartedEvent;
         UIManager.ShowPanelIsInRestaurant();
         Node.GetOrAdd<MultiPanelCtrl>();
         Log.Info("Game mode initialize finish.");
@@ -152,7 +154,7 @@ public partial class GameLogicManager : Component
     }
 
     /// <summary>Whether the kitchen takes taps now.</summary>
-    public bool CanTouch() => IsPlaying && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Study && !BeginnerGuideManager.IsForceLock;
+    public bool CanTouch() => GameInstance.IsRunning && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Study && !BeginnerGuideManager.IsForceLock;
 
     /// <summary>Whether the player has come far enough in this city for a device or ingredient.</summary>
     public bool CanUseItem(int minUsableLevel) => PlayerRuntimeData.LastEnterMaxLevelByWorld(LevelInfo.cityId) >= minUsableLevel;
@@ -170,8 +172,6 @@ public partial class GameLogicManager : Component
 
     /// <summary>Shows the closed sign once the last customer has come, and hides it otherwise. Answers whether it shows.</summary>
     public bool DisplayClosed() => closedSign.Refresh(isMirrored: CusManager.CustomUIChangeSide);
-
-    private static bool IsPlaying => GameInstance.GetGameStatus() == EGameStatus.EGSRunning;
 
     private void BeginPlay()
     {

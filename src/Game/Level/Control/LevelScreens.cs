@@ -24,6 +24,8 @@ internal static class LevelScreens
 
     public static void OpenHud()
     {
+        if (!UIManager.Exists(Common.TargetLodingPanel))
+            return;
         UIManager.OpenPanel(Common.TargetLodingPanel);
         UIManager.OpenPanel(Common.InteractionPanel);
     }

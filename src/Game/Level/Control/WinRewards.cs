@@ -26,11 +26,11 @@ internal static class WinRewards
                 EventStateManager.Instance.AfterGameWinActProcess(ActivityEventType.goldenhat);
                 NormaModelGameWinDone(level, PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
                 break;
-            case LevelType.LT_TopRanking:
+            case LevelType.LT_Tournament:
                 EventStateManager.Instance.AfterGameWinActProcess(ActivityEventType.actTotalCount);
                 TopRankingGameWinDone(level);
                 break;
-            case LevelType.LT_Activity:
+            case LevelType.LT_ActivityMap:
                 ActivityMapLevelGameWinDone(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
                 break;
         }
@@ -81,11 +81,11 @@ internal static class WinRewards
         if (Levels.CheckLevelIsCheckPoint(map, number))
             ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.ChristmasPassedCheckPoint, 1);
         var package = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(Levels.GetCheckPointReward(map, number)) ?? [];
-        package.ForEach(item => PropManager.AddProp(item.id, item.num, false));
+        package.ForEach(item => PropManager.AddProp(item.itemId, item.param, false));
         PlayerRuntimeData.UpdateActivityMapMaxLevel(map, number);
 
-        var diamonds = package.FindLast(item => item.id == (int)EProp.EP_PropDiamond);
-        FinishEventLevel(diamonds?.num ?? 0, token: package.FindLast(item => Common.ActivityCurrencyArray.Contains(item.id)));
+        var diamonds = package.FindLast(item => item.itemId == (int)EProp.EP_PropDiamonds);
+        FinishEventLevel(diamonds?.param ?? 0, token: package.FindLast(item => Common.ActivityCurrencyArray.Contains(item.itemId)));
     }
 
     private static void FinishEventLevel(int diamonds, BonusItem? token = null)
@@ -94,7 +94,7 @@ internal static class WinRewards
         LevelCareer.SetPropEffectStatus();
         if (ReturnHeart())
             Task(EDailyTaskType.EDTT_ReduceHeart, -1);
-        LevelScreens.WinPanel?.FillInfo(0, 0, diamonds, 0, 0, 0, false, 0, false, token?.id ?? 0, token?.num ?? 0);
+        LevelScreens.WinPanel?.FillInfo(0, 0, diamonds, 0, 0, 0, false, 0, false, token?.itemId ?? 0, token?.param ?? 0);
     }
 
     /// <summary>Answers the level's status after the win.</summary>

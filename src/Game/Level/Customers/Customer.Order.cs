@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Level.Control;
+using Harborbite.LevelUI;
 
 namespace Harborbite.Level.Customers;
 

@@ -7,8 +7,6 @@ namespace Harborbite.Level.Customers;
 /// <summary>A guest, who walks in, orders, waits and walks off. The object is pooled: <see cref="Init"/> begins each visit.</summary>
 public sealed partial class Customer : Component
 {
-    public const string Tag = "Customer";
-
     /// <summary>World units a second.</summary>
     private const float WalkingSpeed = 5.5f;
 

@@ -7,11 +7,11 @@ public sealed class CustomerLayoutGroup : Component
 {
     public const float SlideSeconds = 0.2f;
 
-    public List<Vector2> SinglePos { get; set; } = [];
+    public Vector2[] SinglePos { get; set; } = [];
 
-    public List<Vector2> DoublePos { get; set; } = [];
+    public Vector2[] DoublePos { get; set; } = [];
 
-    public List<Vector2> TreblePos { get; set; } = [];
+    public Vector2[] TreblePos { get; set; } = [];
 
     /// <summary>Lays out the entries that are still shown, and answers their number.</summary>
     /// <param name="init">Places them at once.</param>
@@ -19,7 +19,7 @@ public sealed class CustomerLayoutGroup : Component
     {
         List<Node> entries = [.. Node.Children.Where(child => child.Active && child.Name.Contains("IngredientGroup"))];
         var places = entries.Count switch { 1 => SinglePos, 2 => DoublePos, 3 => TreblePos, _ => [] };
-        if (places.Count == 0)
+        if (places.Length == 0)
             Log.Info("Custom Complete");
         foreach (var (entry, place) in entries.Zip(places))
         {

@@ -30,10 +30,10 @@ public sealed class CustomerManager : Component
     private bool isNotTheFirstCustomer;
 
     /// <summary>The people who come here. None of them is ever in the room twice.</summary>
-    public List<Template> CustomerTemplates { get; set; } = [];
+    public Template[] CustomerTemplates { get; set; } = [];
 
     /// <summary>The left and the right door.</summary>
-    public List<Vector2> CustomerPresentPositions { get; set; } = [];
+    public Vector2[] CustomerPresentPositions { get; set; } = [];
 
     public GameLogicManager CurLogicManager { get; set; } = null!;
 
@@ -59,11 +59,11 @@ public sealed class CustomerManager : Component
 
     protected override void Created()
     {
-        slowDrain = PropManager.SlowDrain;
-        slowDrain.Changed += MusicPlayerTutorialFromUseProp;
+        slowDrain = PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!;
+        slowDrain.eventList.Add(MusicPlayerTutorialFromUseProp);
     }
 
-    protected override void Destroyed() => slowDrain.Changed -= MusicPlayerTutorialFromUseProp;
+    protected override void Destroyed() => slowDrain.eventList.Remove(MusicPlayerTutorialFromUseProp);
 
     /// <summary>Invites the festival's guests, where the game has them.</summary>
     public void AddActivityCustomer() => CustomerTemplates =

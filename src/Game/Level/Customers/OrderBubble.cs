@@ -1,5 +1,3 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Core.Utilities;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -12,8 +10,7 @@ namespace Harborbite.Level.Customers;
 public sealed class OrderBubble : Component
 {
     private const string TickPath = "UI/ICons/Common/completed";
-    private const int TickOrder = 100;
-    private const float TickWidth = 1;
+    private const float TickSize = 76;
     private const float PopStepSeconds = 0.05f;
 
     private static readonly IReadOnlyList<float> popHeights = [0.93f, 1.05f, 0.98f, 1];
@@ -38,7 +35,7 @@ public sealed class OrderBubble : Component
         (Node.Active, warning.Active) = (false, false);
 
         // Turned back, so that the dishes look as they do in the kitchen.
-        Menu.Scale = new Vector2(isMirrored ? -Menu.Scale.Y : Menu.Scale.Y, Menu.Scale.Y);
+        Menu.Scale = new Vector2(isMirrored ? -1 : 1, 1);
     }
 
     /// <summary>Fills the bubble, which stays flat until it is opened.</summary>
@@ -46,11 +43,7 @@ public sealed class OrderBubble : Component
     {
         (Node.Active, Node.Scale) = (true, Vector2.One);
         for (var i = 0; i < order.Count; i++)
-        {
-            var entry = factory.CreateMenu(order[i].DemandProductID, Menu);
-            entry.Name += i;
-            MenuEntries.Shape(entry, order[i], i);
-        }
+            factory.CreateMenu(order[i].DemandProductID, Menu).Name += i;
         sheet.Size = SheetFor(layout.CheckChildCount(init: true));
         Node.Scale = Vector2.UnitX;
     }
@@ -77,21 +70,14 @@ public sealed class OrderBubble : Component
         steps.Call(shown).Then(entry.ScaleTo(0, 0.65f).Eased(Ease.InBack)).Pause(0.3f).Call(() => Remove(entry));
     }
 
-    /// <summary>Returns the dishes' items to their pools.</summary>
-    public void Clear()
-    {
-        foreach (var item in Menu.AllBelow<TmProduct>(includeHidden: true))
-            item.ReturnToPool();
-        Menu.DestroyChildren();
-    }
+    public void Clear() => Menu.DestroyChildren();
 
     private static void ShowTick(Node entry)
     {
         foreach (var item in entry.Children)
             item.Active = false;
-        var tick = new Node("Completed", entry) { Layer = Common.SortLayerUI, Order = TickOrder }.Add<WorldSprite>();
-        tick.Sprite = Assets.Load<Sprite>(TickPath);
-        tick.PixelsPerUnit = tick.Sprite?.Size.X / TickWidth ?? View.PixelsPerUnit;
+        var tick = new Node("Completed", entry).Add<Image>(image => image.Sprite = Assets.Load<Sprite>(TickPath));
+        tick.Node.Size = new Vector2(TickSize);
     }
 
     private void Remove(Node entry)

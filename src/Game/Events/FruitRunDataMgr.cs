@@ -1,0 +1,10 @@
+namespace Harborbite.Events;
+
+/// <summary>The fruit run, a race that combos drive.</summary>
+[NotYet]
+public sealed class FruitRunDataMgr : Singleton<FruitRunDataMgr>
+{
+    public void AddMyScore(int value)
+    {
+    }
+}

@@ -1,0 +1,22 @@
+namespace Harborbite.Retention;
+
+/// <summary>The season pass.</summary>
+[NotYet]
+public sealed class BattlePassActivity : Singleton<BattlePassActivity>
+{
+    public int GetBattlePassWinScore(int levelID) => 0;
+
+    public bool CheckBattlePassIsFirstWin(int levelID) => false;
+
+    public void SetIsFirstLevel(bool state)
+    {
+    }
+
+    public void CheckUpdateBattlePassFirstWinList(int levelID)
+    {
+    }
+
+    public void CheckActivityScore(int addScore)
+    {
+    }
+}
