@@ -37,4 +37,20 @@ public sealed class TargetLodingPanel : WinBase
     public void ShowFlashPot()
     {
     }
+
+    public Node? freezeCombo => null;
+
+    public Node? Combo => null;
+
+    public Node GetTargetTransform() => Node;
+
+    public int GetCurrentRemain() => 0;
+
+    public void ChangeCurrentRemain(int remain)
+    {
+    }
+
+    public void GameFinished()
+    {
+    }
 }

@@ -44,7 +44,9 @@ public sealed class DrinkInTurnAniCtrl : Component
             DrinkMachineDoSth(next);
     }
 
-    protected override void Deactivated() => SetPouring(false);
+    protected override void Deactivated() => StopWaterSound();
+
+    public void StopWaterSound() => SetPouring(false);
 
     /// <summary>Moves the bottle to a cup, counted from 0, where it stays for that cup's share of the time.</summary>
     public void DrinkMachineDoSth(int count)

@@ -35,9 +35,8 @@ public partial class GameLogicManager
     public void UsePropInRestaurant(int PropID)
     {
         var isCandy = PropID == (int)EProp.EP_PropCandy;
-        IEnumerable<Customer?> chosen = isCandy ? CusManager.CurOnSeatCustomer
-            : PropID == (int)EProp.EP_PropSnack ? [CusManager.GetDemandCustomerByMinSatisfaction()] : [];
-        List<Customer> takers = [.. chosen.OfType<Customer>().Where(customer => customer.MyStatus == ECustomerStatus.CS_Waiting)];
+        var neediest = PropID == (int)EProp.EP_PropSnack ? CusManager.GetDemandCustomerByMinSatisfaction() : null;
+        var takers = CusManager.CurOnSeatCustomer.Where(guest => (isCandy || guest == neediest) && guest.MyStatus == ECustomerStatus.CS_Waiting).ToList();
         foreach (var customer in takers)
         {
             customer.IsNormal = true;

@@ -1,0 +1,41 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Driving;
+
+// The short way into a level.
+public sealed partial class GameDriver
+{
+    /// <summary>The controller of the level that is on screen.</summary>
+    public GameLogicManager Level => GameLogicManager.Current ?? throw Failure("No level is being played.");
+
+    /// <summary>Starts the game in the first frame of a level, without title or loading. A restart begins at the splash.</summary>
+    public static GameDriver InLevel(LevelStart level, DriverOptions? options = null)
+    {
+        var starts = 0;
+        var game = new GameDriver((options ?? new DriverOptions()) with { Begin = () => (starts++ == 0 ? LoadPlayer : (Action)HarborbiteGame.Start)() });
+        game.EnterLevel(level);
+        return game;
+    }
+
+    /// <summary>Goes straight into a level from wherever the game is, once its save is loaded.</summary>
+    public void EnterLevel(LevelStart level)
+    {
+        journal.Note($"enter level {level.City}-{level.Level}-{level.SubLevel}");
+        var before = GameLogicManager.Current;
+        Scenes.Load(level.Prepare());
+        WaitUntil(() => GameLogicManager.Current is { } now && now != before && GameInstance.GetGameStatus() > EGameStatus.EGSPresent);
+    }
+
+    private static void LoadPlayer()
+    {
+        _ = Global.Instance;
+        CDManager.Load();
+        PlayerRuntimeData.Load();
+        PlayerRuntimeData.DelayLoad(reloadConfigData: false, reloadBeginnerGuide: true);
+        Global.GameInitialized = true;
+    }
+}

@@ -1,0 +1,80 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Level;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Driving;
+
+/// <summary>How far the kitchen of a <see cref="LevelStart"/> is upgraded.</summary>
+public enum Upgrades
+{
+    /// <summary>As the save has it: not at all, for a new player.</summary>
+    AsSaved,
+
+    /// <summary>What the game recommends by this level.</summary>
+    Recommended,
+
+    Full,
+}
+
+/// <summary>A level to play, and the player who enters it: one who has won all the levels before it.</summary>
+public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
+{
+    public Upgrades Upgrades { get; init; }
+
+    /// <summary>The boosters chosen before the level.</summary>
+    public IReadOnlyList<EProp> Boosters { get; init; } = [];
+
+    /// <summary>Changes a copy of the level's row, or the save, just before the scene loads.</summary>
+    public Action<LevelInfo>? Change { get; init; }
+
+    /// <summary>Readies the loaded save for the level, and answers the name of its scene.</summary>
+    internal string Prepare()
+    {
+        PlayerRuntimeData.PlayerSelectedWorld = City;
+        var statuses = PlayerRuntimeData.GetLevels(City);
+        statuses.AddRange(Enumerable.Repeat(0, Math.Max(0, Level - statuses.Count)));
+        for (var i = 0; i < Level - 1; i++)
+            statuses[i] = Math.Max(statuses[i], (int)ELevelStatus.LS_Passed1);
+        statuses[Level - 1] = SubLevel;
+        PlayerRuntimeData.PlayerSelectedLevel = Level;
+        PlayerRuntimeData.LastEnterMaxLevel(Level, City);
+
+        var row = LevelInfo.DeepClone(PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
+            ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
+        PlayerRuntimeData.LevelInfo = row;
+        PlayerRuntimeData.MakeShopInfoIfNull(row.region);
+        Upgrade(row.region);
+        PropManager.Init();
+        foreach (var booster in Boosters)
+        {
+            PropManager.AddProp((int)booster, 1, false);
+            PropManager.UseProp((int)booster, BoostUsedLocation.LEVEL_START);
+        }
+        Change?.Invoke(row);
+        return Common.GameScenePreName + row.region;
+    }
+
+    private void Upgrade(int shop)
+    {
+        foreach (var device in CDManager.Table<MachineInfoTable>().MachineInfo.Where(row => row.region == shop))
+        {
+            var number = MachineInfoTable.GetDeviceIDFromTableID(device.id);
+            Raise(PlayerRuntimeData.PlayerDeviceLevel(shop, number), device.recomLevels, () => PlayerRuntimeData.PlayerUpgradeDevice(shop, number));
+        }
+        foreach (var food in CDManager.Table<IngredientInfoTable>().IngredientInfo.Where(row => row.region == shop))
+            Raise(PlayerRuntimeData.PlayerIngredientLevel(shop, food.num), food.recomLevels, () => PlayerRuntimeData.PlayerUpgradeIngredient(shop, food.num));
+    }
+
+    private void Raise(int level, List<int> recommendedFrom, Action upgrade)
+    {
+        var wanted = Upgrades switch
+        {
+            Upgrades.Full => Common.MaxVaildDeviceLv,
+            Upgrades.Recommended => 1 + recommendedFrom.Count(from => from <= Level),
+            _ => level,
+        };
+        for (; level < wanted; level++)
+            upgrade();
+    }
+}
