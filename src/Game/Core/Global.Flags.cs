@@ -39,6 +39,9 @@ public sealed partial class Global
 
     public static ref bool IsWantGetTicket => ref Flags.IsWantGetTicket;
 
+    /// <summary>The last level of a city has just been won for the first time.</summary>
+    public static ref bool IsPassedMaxLevel => ref Flags.IsPassedMaxLevel;
+
     public static ref bool IsFirstEnterMap => ref Flags.IsFirstEnterMap;
 
     /// <summary>The last restaurant that the player could select, where the ship lies.</summary>
@@ -75,7 +78,7 @@ public sealed partial class Global
     {
         public bool GameInitialized, IsFirstEnterGame, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
         public bool IsCityCameraMoving, IsCityCameraScale, IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
-        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;
+        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv, IsPassedMaxLevel;
         public string NextSceneName = "", PreSceneName = "", ClientCountryCode = "";
         public int LastCanSelectShopType, NoticesShown;
         public byte LevelTK;

@@ -45,7 +45,7 @@ public partial class GameLogicManager : Component
     /// <summary>The controller of the level that is on screen.</summary>
     public static GameLogicManager? Current => current.Value.Alive();
 
-    public EShopType InstanceShopType => (EShopType)LevelRegion;
+    public EShopType InstanceShopType { get; set; }
 
     public TmProductManager ProductManager { get; set; } = null!;
 
