@@ -13,7 +13,9 @@ public static partial class PropManager
 {
     private const string LevelScenePrefix = "Game";
 
-    /// <summary>Which effect switches which flag, and the daily task that counts its uses. Of several, the first stands for the item.</summary>
+    /// <summary>
+    /// Which effect switches which flag, and the daily task that counts its uses. Of several, the first stands for the item.
+    /// </summary>
     private static readonly IReadOnlyList<FlagRule> flagRules =
     [
         new(Flag.Tip, effect => effect.addMoreTips != 0),

@@ -155,7 +155,7 @@ public static partial class PropManager
         record.PropInfos.PropInfoNodes.Add(new() { ID = propId });
         ChangeCount(propId, count);
         if (CDManager.Table<StoreInfoTable>().IsMallBoost(propId) && PlayerRuntimeData.IsFristTakeBoost(propId))
-            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Boost, propId);
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Boost, 1, propId);
     }
 
     /// <summary>False when the save has no entry for the item.</summary>

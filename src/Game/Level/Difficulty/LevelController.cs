@@ -71,7 +71,9 @@ public partial class LevelController
 
     private OrderGeneratorBase Generator => OrderGeneratorFactory.Create(this);
 
-    /// <summary>The next customer's dishes, not to be changed. Once all are handed out they repeat at random; null if there are none.</summary>
+    /// <summary>
+    /// The next customer's dishes, not to be changed. Once all are handed out they repeat at random; null if there are none.
+    /// </summary>
     public List<int>? Generate() => GenerateFromOrders() ?? GenerateRandomOrder();
 
     /// <summary>Fixes the dishes, and as many orders as the density gives and as can hold them.</summary>

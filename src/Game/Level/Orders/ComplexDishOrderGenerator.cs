@@ -40,9 +40,11 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
     }
 
     // Towers make combos hard to foresee, so these two count gold alone.
-    protected override List<List<int>> ByComboMoney(int comboMoney, float comboPerDish, float density) => ByMoney(comboMoney, comboMoney, density);
+    protected override List<List<int>> ByComboMoney(int comboMoney, float comboPerDish, float density) =>
+        ByMoney(comboMoney, comboMoney, density);
 
-    protected override List<List<int>> ByMoneyWithCombos(float comboPerDish, int maxMoney, float density) => ByMoney(maxMoney, maxMoney, density);
+    protected override List<List<int>> ByMoneyWithCombos(float comboPerDish, int maxMoney, float density) =>
+        ByMoney(maxMoney, maxMoney, density);
 
     private static void PrintDishPool(List<int> pool) => Log.Info($"dishes: {pool.Count}{string.Concat(pool.Select(dish => $",{dish}"))}");
 
@@ -107,7 +109,8 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
 
     /// <summary>Compares sorted copies: the kitchen relies on the order of a row's plates.</summary>
     private DishInfo? CombineTowerDish(List<int> plates) =>
-        Dishes.GetDishInfosByRegion(LevelInfo.region)?.Values.FirstOrDefault(row => row.dishes?.Order().SequenceEqual(plates.Order()) == true);
+        Dishes.GetDishInfosByRegion(LevelInfo.region)?.Values
+            .FirstOrDefault(row => row.dishes?.Order().SequenceEqual(plates.Order()) == true);
 
     private void FixDishNum(int targetDishNum, List<int> pool)
     {

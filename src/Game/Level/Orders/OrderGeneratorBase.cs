@@ -24,7 +24,9 @@ public abstract class OrderGeneratorBase(LevelController levelController)
     public List<List<int>> CreateOrdersWithDish(int targetOrderNum, int targetDishNum) =>
         FixedOr(() => ByCount(targetOrderNum, targetDishNum, canAddOrder: true));
 
-    /// <summary>Orders worth <paramref name="targetMoney"/> at the recommended upgrades, or <paramref name="maxMoney"/> at the player's.</summary>
+    /// <summary>
+    /// Orders worth <paramref name="targetMoney"/> at the recommended upgrades, or <paramref name="maxMoney"/> at the player's.
+    /// </summary>
     public List<List<int>> CreateOrdersWithMoneyAndDensity(int targetMoney, int maxMoney, float targetDensity) =>
         FixedOr(() => ByMoney(targetMoney, maxMoney, targetDensity));
 

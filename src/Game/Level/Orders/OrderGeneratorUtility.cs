@@ -33,7 +33,8 @@ public static class OrderGeneratorUtility
 
     public static float DishCmplx(int dishId) => CDManager.Table<DishInfoTable>().GetDishCmplx(dishId);
 
-    public static float CalculateComplexityForDishPool(IEnumerable<int> dishPool) => dishPool.Aggregate(0f, (sum, dish) => sum + DishCmplx(dish));
+    public static float CalculateComplexityForDishPool(IEnumerable<int> dishPool) =>
+        dishPool.Aggregate(0f, (sum, dish) => sum + DishCmplx(dish));
 
     /// <summary>The mean over all dishes; 0 when there are none.</summary>
     public static float CalculateComplexityForOrders(List<List<int>> orders)

@@ -139,7 +139,8 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         List<int> pool = [];
         var longestCombo = (int)Math.Min(LongestCombo, targetDensity * Seats);
         var (expected, real, combos, bestCombos) = (0, 0, 0, 0);
-        while (Math.Min(Total(expected, combos), Total(real, bestCombos)) < maxMoney && Total(real, combos) < maxMoney && pool.Count < LargestPool)
+        while (Math.Min(Total(expected, combos), Total(real, bestCombos)) < maxMoney && Total(real, combos) < maxMoney
+            && pool.Count < LargestPool)
         {
             var dish = AddDish(pool);
             bestCombos = MaxComboWithDishNum(pool.Count, longestCombo);
@@ -159,7 +160,9 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
             Log.Info($"{name} Total:{Total(prices, comboGold)}Combos:{comboGold}Tips{prices * TipsShare}");
     }
 
-    /// <summary>Moves the pool's mean complexity to the target: first within each dish's group, which keeps the mix, then across groups.</summary>
+    /// <summary>
+    /// Moves the pool's mean complexity to the target: first within each dish's group, which keeps the mix, then across groups.
+    /// </summary>
     private void FixComplexity(float targetComplexity, List<int> pool)
     {
         if (targetComplexity == 0 || pool.Count == 0)

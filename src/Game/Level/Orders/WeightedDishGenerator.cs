@@ -4,7 +4,9 @@ using static Harborbite.Level.OrderGeneration.OrderGeneratorUtility;
 
 namespace Harborbite.Level.OrderGeneration;
 
-/// <summary>Draws dishes from the menu that the player has reached, favouring those whose devices and ingredients should be upgraded.</summary>
+/// <summary>
+/// Draws dishes from the menu that the player has reached, favouring those whose devices and ingredients should be upgraded.
+/// </summary>
 public sealed class WeightedDishGenerator
 {
     /// <summary>A group without a weight of its own starts from one of these, by chance.</summary>
@@ -67,12 +69,14 @@ public sealed class WeightedDishGenerator
     private List<int> GetDishesForRegionAndLevel(int playerMaxLevel)
     {
         var dishes = CDManager.Table<DishInfoTable>();
-        var opening = dishes.GetDishInfosByRegion(_levelInfo.region)?.Values.Min(dish => dish.minLevel) ?? 0;
+        var opening = GetDishGroupsForRegion().SelectMany(group => group.dishes).Select(dishes.GetMiniUsableLevel).DefaultIfEmpty().Min();
         return dishes.DishesForRegionAndLevel(_levelInfo.region, Math.Max(playerMaxLevel, opening));
     }
 
+    private List<DishGroupInfo> GetDishGroupsForRegion() => CDManager.Table<DishGroupInfoTable>().DishGroupsForRegion(_levelInfo.region);
+
     private IEnumerable<DishGroup> DishGroupsForDishes(List<int> available) =>
-        from row in CDManager.Table<DishGroupInfoTable>().DishGroupsForRegion(_levelInfo.region)
+        from row in GetDishGroupsForRegion()
         let dishes = row.dishes.FindAll(available.Contains)
         where dishes.Count > 0
         select new DishGroup(row, new(dishes, dish => IngredientsOf(dish).Sum(food => RecommendedLevel(food, _levelInfo.lvl))));

@@ -2,7 +2,9 @@ using Harborbite.Retention;
 
 namespace Harborbite.ConfigureTable;
 
-/// <summary>Counts the dishes served in quick succession and raises a notice for each step. Each load of the tables makes a new one.</summary>
+/// <summary>
+/// Counts the dishes served in quick succession and raises a notice for each step. Each load of the tables makes a new one.
+/// </summary>
 public sealed class ComboInfoTable
 {
     public const int MinUnInterruptedComboCount = 3;
@@ -50,7 +52,9 @@ public sealed class ComboInfoTable
 
     public static void RestActivityCombo() => ActivityComboCount = ActivityComboGold = 0;
 
-    /// <summary>Counts a served dish, or as many as <paramref name="Force"/> says. Only a booster counts in a window that has run out.</summary>
+    /// <summary>
+    /// Counts a served dish, or as many as <paramref name="Force"/> says. Only a booster counts in a window that has run out.
+    /// </summary>
     public void Active(int Force = 0, bool isUseProp = false)
     {
         var wasOpen = LastComboTime > 0;

@@ -49,7 +49,9 @@ public static partial class PlayerLevelData
     /// <summary>Uses by booster.</summary>
     public static IReadOnlyDictionary<int, int> BoostUsed => Tally.Boosters;
 
-    /// <summary>The seconds of a time goal that the player has held out. It follows the level's clock, so no screen has to drive it.</summary>
+    /// <summary>
+    /// The seconds of a time goal that the player has held out. It follows the level's clock, so no screen has to drive it.
+    /// </summary>
     public static float KeepGoalTime => (float)Math.Min(GameInstance.PlayTime, GameModeBase.GoalTime);
 
     private static Tallies Tally => Session.Get<Tallies>();

@@ -19,6 +19,8 @@ public sealed class CheckLevelOrders : TableCheck
             RequireRange(row, "Cpd", orders.minCpd, orders.maxCpd, OrderBounds.ComboPerDish);
             if (orders.fixedOrders is { } fixedOrders)
                 CheckFixedOrders(row, fixedOrders);
+            else if (row.Goal == GoalType.ForGolds)
+                Require(orders.maxCombo < row.goals.gold, row, "maxCombo stays below the gold goal, or nothing is left to order");
             if (orders.dishGroupWeight is { } weights)
             {
                 var groups = Rows<DishGroupInfo>().Where(group => group.region == row.region).Select(group => $"{group.id}");
