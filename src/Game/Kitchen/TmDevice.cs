@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Kitchen.Devices;
@@ -79,8 +80,8 @@ public sealed class TmDevice : Component
     {
         if (!this.IsAlive() || !IsPlayingNewDeviceAnim || Assets.Load<Template>(NewDeviceEffect)?.Instantiate(Node) is not { } effect)
             return;
-        effect.LocalPosition = CDManager.Table<NewIngredientInfoTable>().GetDisplacement(TableID) * Engine.Drawing.View.PixelsPerUnit;
-        float size = Math.Max(Body.Size.X, Body.Size.Y);
-        effect.Require<NewDeviceAnimHandle>().StartNewDeviceAnim(Node, 0.5f + (size - 200) / 1200, NewDeviceSeconds);
+        effect.LocalPosition = CDManager.Table<NewIngredientInfoTable>().GetDisplacement(TableID) * View.PixelsPerUnit;
+        Vector2 size = Body.GetBelow<Graphic>()?.Bounds.Size ?? default;
+        effect.Require<NewDeviceAnimHandle>().StartNewDeviceAnim(Node, 0.5f + (Math.Max(size.X, size.Y) - 200) / 1200, NewDeviceSeconds);
     }
 }

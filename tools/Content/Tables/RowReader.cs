@@ -19,13 +19,21 @@ public sealed class RowReader(ContentBuild build, string file)
         .Where(values => values.Distinct().Count() == 1)
         .ToFrozenDictionary(values => values.Key, values => values.First());
 
-    /// <summary>Attributes give plain values. A child element fills the record of its name, or adds one to the list of its name.</summary>
+    private readonly Dictionary<object, SourcePlace> places = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Where a record that <see cref="Fill"/> has read is written.</summary>
+    public SourcePlace PlaceOf(object record) => places[record];
+
+    /// <summary>
+    /// Attributes give plain values. A child element fills the record of its name, or adds one to the list of its name or of its plural.
+    /// </summary>
     public T Fill<T>(T record, XElement element) where T : notnull
     {
+        places[record] = SourcePlace.Of(file, element);
         FillValues(record, element);
         foreach (var child in element.Elements())
         {
-            if (Property(record.GetType(), child.Name.LocalName, SourcePlace.Of(file, child)) is { } property)
+            if (Property(record.GetType(), KeyOf(child, record.GetType()), SourcePlace.Of(file, child)) is { } property)
                 FillNested(record, property, child);
         }
         if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text)
@@ -64,18 +72,21 @@ public sealed class RowReader(ContentBuild build, string file)
         return null;
     }
 
+    private static string KeyOf(XElement child, Type owner) =>
+        Array.Find([$"{child.Name}", $"{child.Name}s", $"{child.Name}es"], key => owner.GetProperty(key) is not null) ?? $"{child.Name}";
+
     private static Type? EntryType(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
 
     private static bool IsRecord(Type type) => type is { IsClass: true, IsGenericType: false, IsArray: false } && type != typeof(string);
 
-    /// <summary>A list is "1 2 3", a list of lists "1 2; 3", and a map "5010101:3 5010102:1".</summary>
+    /// <summary>A list is "1 2 3", a list of lists or of pairs "1 2; 3 4", and a map "5010101:3 5010102:1".</summary>
     private static object Parse(Type type, string text)
     {
         if (EntryType(type) is { } entryType)
         {
             var list = (IList)Activator.CreateInstance(type)!;
-            foreach (var entry in Split(text, EntryType(entryType) is null ? ' ' : ';'))
+            foreach (var entry in Split(text, EntryType(entryType) is null && entryType != typeof(Vector2) ? ' ' : ';'))
                 list.Add(Parse(entryType, entry));
             return list;
         }

@@ -35,6 +35,11 @@ public abstract class FixtureSpec
     public int Sound { get; set; }
 
     public List<PartSpec> Parts { get; set; } = [];
+
+    /// <summary>What a single tap on it, or on its slot of this index, says.</summary>
+    public abstract TmTouchData TouchOf(int index);
+
+    protected TmTouchData TouchAs(ETouchItemType role, int number) => new(ETouchCType.ETCSingle, Touch, number, role, ingredientGourp: TouchGroup);
 }
 
 /// <summary>A fixture from which a tap sends food to a row: to its first empty slot, or with <see cref="Needs"/> onto a dish.</summary>
@@ -64,6 +69,8 @@ public sealed class StationSpec : SourceSpec
 
     /// <summary>A tap fills every slot that fits.</summary>
     public bool FillsAll { get; set; }
+
+    public override TmTouchData TouchOf(int index) => TouchAs(ETouchItemType.ETIT_Ingredient, Ingredient);
 }
 
 /// <summary>The like slots of one device: trays, plates, cups. Its level says how many are open.</summary>
@@ -103,6 +110,8 @@ public sealed class RowSpec : SourceSpec
     /// <summary>The daily task that each dish served from here advances.</summary>
     public EDailyTaskType? Task { get; set; }
 
+    public override TmTouchData TouchOf(int index) => TouchAs(Serves ? ETouchItemType.ETIT_Container : ETouchItemType.ETIT_Slot, index + 1);
+
     public Vector2 PlaceOf(int index, int level) =>
         (level == 1 ? AtLevel1 : level == 2 ? AtLevel2 : At) is var places && index < places.Count ? places[index] : At[index];
 }
@@ -129,6 +138,8 @@ public sealed class MachineSpec : FixtureSpec
 
     /// <summary>How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile.</summary>
     public DrinkMachineType? Pours { get; set; }
+
+    public override TmTouchData TouchOf(int index) => TouchAs(ETouchItemType.ETIT_Device, Id);
 }
 
 /// <summary>When a part is seen.</summary>

@@ -36,4 +36,7 @@ public sealed class DishSpec
     public float? Work { get; set; }
 
     public int Weight { get; set; } = 10;
+
+    /// <summary>The restaurant's own class makes it, so the compiler does not look for a way through the rules.</summary>
+    public bool ByHand { get; set; }
 }

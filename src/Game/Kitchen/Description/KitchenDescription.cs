@@ -42,6 +42,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     [JsonIgnore]
     public IEnumerable<DishSpec> Dishes => Groups.SelectMany(group => group.Dishes);
 
+    [JsonIgnore]
+    public IEnumerable<FixtureSpec> Fixtures => [.. Machines, .. Rows, .. Stations];
+
     public static string PathOf(int restaurant) => $"Kitchens/{restaurant}";
 
     public static KitchenDescription Of(int restaurant) =>
@@ -58,6 +61,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public byte[] Encode() => JsonSerializer.SerializeToUtf8Bytes(this, json);
 
     public string PicturePath(string picture, int level = 1) => (picture.Contains('/') ? picture : $"{Art}/{picture}").Replace("*", $"{level}");
+
+    public IEnumerable<string> PathsByLevel(string picture) =>
+        Enumerable.Range(1, Common.MaxVaildDeviceLv).Select(level => PicturePath(picture, level));
 
     public int DishId(int number) => 6000000 + City * 10000 + Restaurant * 100 + number;
 

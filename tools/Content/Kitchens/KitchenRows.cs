@@ -1,0 +1,132 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
+using Harborbite.Kitchen.Description;
+
+namespace Harborbite.Content.Kitchens;
+
+/// <summary>A kitchen's rows in the device, ingredient, dish and dish group tables, and the pictures that those name.</summary>
+internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen, RowReader reader)
+{
+    /// <summary>The recommended level of the step beyond the last upgrade.</summary>
+    private const int Never = 999;
+
+    /// <summary>A group's identifier is that of the dish with its number, less this.</summary>
+    private const int GroupsBelowDishes = 1000000;
+
+    public void Add()
+    {
+        foreach (var device in kitchen.Devices)
+            Add<MachineInfoTable, ActivityMachineInfoTable>(RowOf(device), device);
+        foreach (var ingredient in kitchen.Ingredients)
+            Add<IngredientInfoTable, ActivityIngredientInfoTable>(RowOf(ingredient), ingredient);
+        foreach (var group in kitchen.Groups)
+        {
+            Add<DishGroupInfoTable, ActivityDishGroupInfoTable>(RowOf(group), group);
+            foreach (var dish in group.Dishes)
+                Add<DishInfoTable, ActivityDishInfoTable>(RowOf(dish, group), dish);
+        }
+    }
+
+    private void Add<TCity, TFestival>(object row, object spec)
+        where TCity : ConfigTable
+        where TFestival : ConfigTable
+    {
+        var sources = build.Shared<TableSources>();
+        ConfigTable table = Common.CheckIsActivityRegion(kitchen.Restaurant) ? sources.Table<TFestival>() : sources.Table<TCity>();
+        sources.Add(table, row, reader.PlaceOf(spec));
+    }
+
+    private int DeviceId(int number) => MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(kitchen.Restaurant, number);
+
+    private int IngredientId(int number) => IngredientInfoTable.MakeIngredientTableID(kitchen.Restaurant, number);
+
+    private MachineInfo RowOf(DeviceSpec device)
+    {
+        string icon = AddIcons(device, MachineInfoTable.PictureFolder, $"Device_{DeviceId(device.Number)}_");
+        return new MachineInfo
+        {
+            id = DeviceId(device.Number),
+            cityId = kitchen.City,
+            region = kitchen.Restaurant,
+            text = device.Name,
+            textId = device.Text,
+            useImg = icon,
+            storeImg = icon,
+            dropAnim = true,
+            minLevel = device.From,
+            portions = device.Portions,
+            cookTime = device.CookSeconds,
+            overcook = device.BurnSeconds,
+            upgradeGold = [.. device.Gold, 0],
+            upgradeDiamond = [.. device.Diamonds, 0],
+            recomLevels = [.. device.Recommended, Never],
+        };
+    }
+
+    private IngredientInfo RowOf(IngredientSpec ingredient)
+    {
+        string icon = AddIcons(ingredient, IngredientInfoTable.PictureFolder, $"Ingredient_{IngredientId(ingredient.Number)}_");
+        return new IngredientInfo
+        {
+            id = IngredientId(ingredient.Number),
+            cityId = kitchen.City,
+            region = kitchen.Restaurant,
+            num = ingredient.Number,
+            dishGroup = kitchen.Groups.Find(group => group.Dishes.Exists(dish => dish.Of.Contains(ingredient.Number)))?.Number ?? 0,
+            name = ingredient.Name,
+            textId = ingredient.Text,
+            useImg = icon,
+            storeImg = icon,
+            minLevel = ingredient.From,
+            gold = ingredient.Price,
+            upgradeGold = [.. ingredient.Gold, 0],
+            upgradeDiamond = [.. ingredient.Diamonds, 0],
+            recomLevels = [.. ingredient.Recommended, Never],
+        };
+    }
+
+    private DishGroupInfo RowOf(GroupSpec group) => new()
+    {
+        id = kitchen.DishId(group.Number) - GroupsBelowDishes,
+        cityId = kitchen.City,
+        region = kitchen.Restaurant,
+        weight = group.Weight,
+        machines = group.Devices.ConvertAll(DeviceId),
+        dishes = group.Dishes.ConvertAll(dish => kitchen.DishId(dish.Number)),
+    };
+
+    private DishInfo RowOf(DishSpec dish, GroupSpec group)
+    {
+        int stages = kitchen.Groups.SelectMany(other => other.Dishes, (other, each) => FirstLevelOf(each, other)).Distinct().Count();
+        return new DishInfo
+        {
+            id = kitchen.DishId(dish.Number),
+            cityID = kitchen.City,
+            region = kitchen.Restaurant,
+            num = dish.Number,
+            name = dish.Name,
+            dishGroup = group.Number,
+            minLevel = FirstLevelOf(dish, group),
+            cmplx = dish.Work ?? IngredientsOf(dish).Sum(ingredient => ingredient.Cooks ? 2 : 1),
+            foods = [.. IngredientsOf(dish).Select(ingredient => IngredientId(ingredient.Number))],
+            dishes = dish.Stacks.Count > 0 ? dish.Stacks.ConvertAll(kitchen.DishId) : null,
+            weights = [.. Enumerable.Repeat(dish.Weight, stages)],
+        };
+    }
+
+    private IEnumerable<IngredientSpec> IngredientsOf(DishSpec dish) =>
+        dish.Of.Concat(dish.Stacks.SelectMany(number => kitchen.Dishes.First(plate => plate.Number == number).Of)).Select(kitchen.Ingredient);
+
+    private int FirstLevelOf(DishSpec dish, GroupSpec group) =>
+        IngredientsOf(dish).Concat<UpgradeSpec>(group.Devices.Select(kitchen.Device)).Select(item => item.From).Append(dish.From).Max();
+
+    /// <summary>Gives the icon of each level the path under which the upgrade panel asks for it.</summary>
+    private string AddIcons(UpgradeSpec item, string folder, string stem)
+    {
+        for (int level = 1; level <= Common.MaxVaildDeviceLv; level++)
+            build.Add<Sprite>(folder + stem + level, build.Find<Sprite>(kitchen.PicturePath(item.Icon, level))!.Data, reader.PlaceOf(item));
+        return stem;
+    }
+}

@@ -1,0 +1,157 @@
+using System.Xml.Linq;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.TmTouch;
+using static Harborbite.Content.Kitchens.SceneXml;
+
+namespace Harborbite.Content.Kitchens;
+
+/// <summary>Writes a kitchen's scene. All that upgrades decide begins hidden; the controller switches it on.</summary>
+internal sealed class KitchenScene(KitchenDescription kitchen)
+{
+    private const string SharedScene = "Parts/LevelScene";
+
+    // Within the layer of the food.
+    private const int FrontOrder = 10;
+    private const int SmokeOrder = 20;
+    private const int ClockOrder = 60;
+
+    public static string NameOf(KitchenDescription kitchen) => $"GameScene{kitchen.Restaurant}";
+
+    public XElement Build() => Element("Scene", new { name = NameOf(kitchen), like = SharedScene },
+        Element("Node", new { name = "GameManagerSlotObject" },
+            Element(kitchen.Controller, new { name = "GameLogicManagerObj", InstanceShopType = kitchen.Restaurant })),
+        Element("Node", new { name = "Kitchen", scale = 0.01, layer = Common.SortLayerContainer },
+            Element("Image", new { name = "Back", layer = Common.SortLayerBackground, Sprite = kitchen.PicturePath(kitchen.Back) }),
+            Element("Image", new { name = "Front", layer = Common.SortLayerForeground, Sprite = kitchen.PicturePath(kitchen.Front) }),
+            kitchen.Parts.Select(RoomPart),
+            Element("Node", new { name = "Bin", like = "Kitchen/Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale }),
+            kitchen.Machines.Select(Machine),
+            kitchen.Rows.Select(Row),
+            kitchen.Stations.Select(Station)));
+
+    private static XElement Device(int number) => Element(nameof(TmDevice), new { DeviceGameID = number, IsJustCtrlSpr = true });
+
+    private static string NameOf(PartSpec part, int index) => part.Name ?? $"{part.When}{index + 1}";
+
+    /// <summary>The names of a fixture's parts that are seen at one time, as a setting; null for none.</summary>
+    private static string? PartsAt(FixtureSpec fixture, PartTime time) =>
+        List(fixture.Parts.Index().Where(part => part.Item.When == time).Select(part => NameOf(part.Item, part.Index)));
+
+    private XElement RoomPart(PartSpec part, int index) =>
+        Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) }, part.Device > 0 ? Device(part.Device) : null);
+
+    private XElement Station(StationSpec station) =>
+        Fixture(station, station.At, 0).With(null, Element(nameof(TmDevice), new { IngredientGameID = station.Ingredient }));
+
+    private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0).With(null,
+        Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
+        machine.Makes > 0 ? Element(nameof(CountDownMachine), null) : null,
+        machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
+        {
+            drinkmachinetype = machine.Pours,
+            SlotTarget = List(kitchen.Row(machine.Row!).At.Select((_, i) => $"../{machine.Row}/{machine.Row}{i + 1}")),
+            AniGo = PartsAt(machine, PartTime.Pouring),
+            machine.Sound,
+        }));
+
+    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = false },
+        Device(row.Device),
+        row.Cover is null ? null : row.At.Select((place, i) =>
+            Look($"Cover{i + 1}", row.Cover, null).With(new { at = KitchenDescription.ToScene(place), scale = row.Scale })),
+        row.At.Select((place, i) => Slot(row, place, i)));
+
+    private XElement Slot(RowSpec row, Vector2 place, int index)
+    {
+        Vector2 dishAt = KitchenDescription.Upright(row.DishAt);
+        bool hasMachine = kitchen.Machines.Exists(machine => machine.Device == row.Device);
+        return Fixture(row, place, index).With(new { name = $"{row.Name}{index + 1}" },
+            Element(nameof(TmDevice), new { DeviceGameID = row.Device, IsJustCtrlSpr = hasMachine }),
+            Element(nameof(TmProductContainer), new
+            {
+                DeviceID = row.Device,
+                row.Cooks,
+                IsProduct = row.Serves,
+                AutoProduct = row.Refills,
+                workAudioIndex = row.Sound,
+                EmptyBowl = row.GivesWay ? "Body" : null,
+            }),
+            Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
+            row is { Cooks: true, Serves: false } ? CookingSigns(dishAt, row.DishScale) : null);
+    }
+
+    private static IEnumerable<XElement> CookingSigns(Vector2 at, float scale) =>
+    [
+        Overlay("BurnedSmoke", "Effects/Smoke", SmokeOrder).With(new { at, scale, active = false }),
+        Overlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder).With(new { at, active = false }),
+    ];
+
+    private static XElement Overlay(string name, string like, int order) =>
+        Element("Node", new { name, like, layer = Common.SortLayerProduct, order });
+
+    /// <summary>What stations, machines and slots share: a body, parts around it, a tap area and a clock.</summary>
+    private XElement Fixture(FixtureSpec fixture, Vector2 place, int index)
+    {
+        var parts = fixture.Parts.Index().ToLookup(part => part.Item.Depth == PartDepth.Behind, part => Part(part.Item, part.Index));
+        bool hasBody = (fixture.Picture ?? fixture.Puppet) is not null;
+        var puppets = fixture.Parts.Index().Where(part => part.Item.Puppet is not null).Select(part => NameOf(part.Item, part.Index));
+        return Element("Node", new { name = fixture.Name, at = KitchenDescription.ToScene(place), active = false },
+            Element(nameof(TmDevice), new { HightLightList = PartsAt(fixture, PartTime.NoBurn) }),
+            Element(nameof(DeviceRunningAnimHandle), new
+            {
+                WorkingParts = PartsAt(fixture, PartTime.Working),
+                IdleParts = PartsAt(fixture, PartTime.Idle),
+                AllLights = PartsAt(fixture, PartTime.Blinking),
+                AnimParent = hasBody && fixture is MachineSpec ? "Body/Picture" : null,
+                DBAnims = List(fixture.Puppet is null ? puppets : puppets.Append("Body/Picture")),
+            }),
+            PartsAt(fixture, PartTime.Shut) is { } doors ? Element(nameof(DeviceOpenAndCloseAnimHandle), new { Doors = doors }) : null,
+            fixture.Tap is { } size ? Touch(fixture, size, fixture.TouchOf(index)) : null,
+            parts[true],
+            Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? Look("Picture", fixture.Picture, fixture.Puppet) : null),
+            parts[false],
+            fixture.Clock is not { } clock ? null : Overlay("CountDown", "Kitchen/CountDown", ClockOrder)
+                .With(new { at = KitchenDescription.Upright(clock), scale = fixture.ClockScale }));
+    }
+
+    private static IEnumerable<XElement> Touch(FixtureSpec fixture, Vector2 size, TmTouchData touch) =>
+    [
+        Element("HitArea", new { Size = size, Offset = KitchenDescription.Upright(fixture.TapAt), CatchesTaps = true }),
+        Element(nameof(TouchResponser), new
+        {
+            TObjType = touch.TOType,
+            ID = touch.Param,
+            touch.srcType,
+            touch.ingredientGourp,
+            IsResponseDT = fixture is RowSpec { Throws: true },
+        }),
+    ];
+
+    private XElement Part(PartSpec part, int index)
+    {
+        string name = NameOf(part, index);
+        var element = part.Like is null ? Look(name, part.Picture, part.Puppet) : Element("Node", new { name, like = part.Like });
+        return element.With(new
+        {
+            at = KitchenDescription.Upright(part.At),
+            scale = part.Scale,
+            active = part.When is PartTime.Always or PartTime.Idle,
+            layer = part.Depth switch
+            {
+                PartDepth.Front => Common.SortLayerProduct,
+                PartDepth.BehindGuests => Common.SortLayerBackground,
+                _ => null,
+            },
+            order = part.Depth == PartDepth.Front ? FrontOrder : (int?)null,
+        });
+    }
+
+    private XElement Look(string name, string? picture, string? puppet) => puppet is null
+        ? Element("Image", new { name, Sprite = kitchen.PicturePath(picture ?? "") },
+            Element(nameof(LevelLook), new { Sprites = List(kitchen.PathsByLevel(picture ?? "")) }))
+        : Element("Puppet", new { name, Rig = kitchen.PicturePath(puppet) },
+            Element(nameof(LevelLook), new { Rigs = List(kitchen.PathsByLevel(puppet)) }),
+            Element(nameof(TmProductDBAnimHandle), null));
+}
