@@ -33,6 +33,15 @@ public static class KitchenEffects
         node.ShakeTurn(9, 0.3f, rate: 14);
     }
 
+    /// <summary>Shows a hidden picture for a moment, in which it falls into its slot.</summary>
+    public static void Drop(Node part, float seconds)
+    {
+        Tween.StopAll(part, complete: true);
+        Vector2 home = part.LocalPosition;
+        part.Active = true;
+        part.MoveBy(-Vector2.UnitY * HopHeight, seconds).Eased(Ease.InQuad).OnComplete(() => (part.Active, part.LocalPosition) = (false, home));
+    }
+
     /// <summary>Lets a dish that is already in its slot hop there from a place of the world.</summary>
     public static void HopIn(Node dish, Vector2 from)
     {

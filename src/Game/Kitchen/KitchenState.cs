@@ -1,22 +1,70 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Level;
+using Harborbite.Tutorial;
+
 namespace Harborbite.Kitchen;
 
 /// <summary>All that food and devices ask of the running level, and report to it.</summary>
-[NotYet]
 public static class KitchenState
 {
+    /// <summary>The number under which the tutorials know food that waits to be turned.</summary>
+    private const int TurnTutorial = 6031007;
+
     /// <summary>The level is paused, waits for the player to continue, or is over: no time passes in the kitchen.</summary>
-    public static bool IsHeld => false;
+    public static bool IsHeld => GameInstance.GetGameStatus() is EGameStatus.EGSPaused or EGameStatus.EGSWaitFinish or EGameStatus.EGSFinish;
 
-    public static bool CooksAtOnce => false;
-    public static bool NothingBurns => false;
-    public static bool ForbidsBurning => false;
+    public static bool CooksAtOnce => PropManager.IsUseCutDownCookTime;
 
-    public static bool TakeTutorialHaste() => false;
-    public static void AfterTutorial(Action show) => show();
-    public static void ReportTurnDue() { }
-    public static void ReportCooked(TmProduct item) { }
-    public static void ReportBurnt(Node dish) { }
-    public static void ReportThrown(Vector2 from) { }
-    public static void ReportHandedTo(Node entry) { }
-    public static void ShowArrival(Vector2 at) { }
+    public static bool NothingBurns => PropManager.IsUseNoBurn;
+
+    public static bool ForbidsBurning => !GameModeBase.IsCanBurned;
+
+    /// <summary>Whether a tutorial wants the next drink at once. It gets one.</summary>
+    public static bool TakeTutorialHaste()
+    {
+        (bool isWanted, BeginnerGuideManager.IsSpecial) = (BeginnerGuideManager.IsSpecial, false);
+        return isWanted;
+    }
+
+    public static void AfterTutorial(Action show)
+    {
+        if (BeginnerGuideManager.IsTutorialOpening)
+            BeginnerGuideManager.AddToTutorialEndCb(show);
+        else
+            show();
+    }
+
+    public static void ReportTurnDue() => BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, TurnTutorial);
+
+    public static void ReportCooked(TmProduct item)
+    {
+        if (CooksAtOnce)
+            BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropSpeed, item.Node);
+    }
+
+    public static void ReportBurnt(Node dish)
+    {
+        PlayerLevelData.CurBurnedCount++;
+        BeginnerGuideManager.CheckTutorial(TriggerType.FoodBurned, target: dish);
+    }
+
+    public static void ReportThrown(Vector2 from)
+    {
+        if (!PropManager.IsCanTrash)
+            PlayerLevelData.CurAbandonCount++;
+    }
+
+    [NotYet]
+    public static void ReportHandedTo(Node entry)
+    {
+    }
+
+    /// <summary>A dish has reached its customer, at a place of the world.</summary>
+    public static void ShowArrival(Vector2 at)
+    {
+        if (PropManager.IsUseDoubleGolds && Assets.Load<Template>("Assets/Prefabs/Customers/FoodPs.prefab")?.Instantiate() is { } sparks)
+            sparks.Position = at;
+    }
 }

@@ -23,7 +23,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
     public XElement Build() => Element("Scene", new { name = NameOf(kitchen), like = SharedScene },
         Element("Node", new { name = "GameManagerSlotObject" },
             Element(kitchen.Controller, new { name = "GameLogicManagerObj", InstanceShopType = kitchen.Restaurant })),
-        Element("Node", new { name = "Kitchen", scale = 0.01, layer = Common.SortLayerContainer },
+        Element("Node", new { name = KitchenDescription.SceneObject, scale = 0.01, layer = Common.SortLayerContainer },
             Element("Image", new { name = "Back", layer = Common.SortLayerBackground, Sprite = kitchen.PicturePath(kitchen.Back) }),
             Element("Image", new { name = "Front", layer = Common.SortLayerForeground, Sprite = kitchen.PicturePath(kitchen.Front) }),
             kitchen.Parts.Select(RoomPart),

@@ -1,5 +1,4 @@
 using Harborbite.Content.Tables;
-using Harborbite.Content.Templates;
 using Harborbite.Kitchen.Description;
 
 namespace Harborbite.Content.Kitchens;
@@ -21,8 +20,6 @@ public sealed class KitchenStep : ContentStep
                 continue;
 
             new KitchenRows(build, kitchen, reader).Add();
-            var scene = new KitchenScene(kitchen).Build();
-            build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(KitchenScene.NameOf(kitchen)), scene, file));
             build.Add<KitchenDescription>(KitchenDescription.PathOf(kitchen.Restaurant), kitchen.Encode(), reader.PlaceOf(kitchen));
         }
     }

@@ -11,6 +11,9 @@ namespace Harborbite.Kitchen.Description;
 /// </summary>
 public sealed class KitchenDescription : IAsset<KitchenDescription>
 {
+    /// <summary>The name of the object that holds the kitchen in its scene.</summary>
+    public const string SceneObject = "Kitchen";
+
     private static readonly JsonSerializerOptions json = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
     public static string Kind => "kitchen";
