@@ -106,12 +106,7 @@ public partial class GameLogicManager
 
     private static void ConnectCombo()
     {
-        Combo.NoticeGenCombo.Set(PlayerLevelData.ResponseGenCombo);
-        Combo.NoticeUpdateComboGolds.Set(PlayerLevelData.ResponseUpdateComboGolds);
-        Combo.NoticeComboCount.Set(PlayerLevelData.ResponseComboCount);
-        Combo.NoticeUpdateMaxCombo.Set(PlayerLevelData.ResponseMaxComboCount);
-        Combo.NoticeComboScore.Set(PlayerLevelData.CalculateFruitRunScore);
-        Combo.NoticeMaxCombo.Set(PlayerLevelData.ResponseMaxCombo);
+        PlayerLevelData.ListenTo(Combo);
     }
 
     private void CountSale(int dishId)
