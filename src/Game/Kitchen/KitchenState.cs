@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.Level.Customers;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Kitchen;
@@ -56,9 +57,13 @@ public static class KitchenState
             PlayerLevelData.CurAbandonCount++;
     }
 
-    [NotYet]
+    /// <summary>A dish has set off to an entry of a customer's order.</summary>
     public static void ReportHandedTo(Node entry)
     {
+        if (entry.GetAbove<Customer>() is not { } customer)
+            return;
+        customer.ClearChildren(entry.SiblingIndex, entry);
+        customer.IsPassingProduct = true;
     }
 
     /// <summary>A dish has reached its customer, at a place of the world.</summary>

@@ -1,4 +1,5 @@
 using Harborbite.Content.Tables;
+using Harborbite.Content.Templates;
 using Harborbite.Kitchen.Description;
 
 namespace Harborbite.Content.Kitchens;
@@ -20,6 +21,8 @@ public sealed class KitchenStep : ContentStep
                 continue;
 
             new KitchenRows(build, kitchen, reader).Add();
+            var scene = new KitchenScene(kitchen).Build();
+            build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(KitchenScene.NameOf(kitchen)), scene, file));
             build.Add<KitchenDescription>(KitchenDescription.PathOf(kitchen.Restaurant), kitchen.Encode(), reader.PlaceOf(kitchen));
         }
     }

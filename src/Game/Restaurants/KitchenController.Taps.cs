@@ -1,0 +1,191 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+using Harborbite.Retention;
+using Harborbite.Save;
+
+namespace Harborbite.Restaurants;
+
+// The rules that all kitchens share: what a tap on a station, a slot or a machine does.
+public abstract partial class KitchenController
+{
+    /// <summary>A soft clink.</summary>
+    private const int RefusalSound = 1024;
+
+    /// <summary>How long a station stirs after a tap that starts no cooking.</summary>
+    private const float StirSeconds = 0.5f;
+
+    /// <summary>The slot to which an ingredient from a station or a row would go now: the first that fits.</summary>
+    public TmProductContainer? TargetOf(SourceSpec source, int ingredient) => Targets(source, ingredient).FirstOrDefault();
+
+    protected virtual void TapStation(StationSpec station)
+    {
+        Node node = NodeOf(station)!;
+        var targets = Targets(station, station.Ingredient).Take(station.FillsAll ? int.MaxValue : 1).ToList();
+        if (targets is [])
+        {
+            Refuse(node);
+            return;
+        }
+
+        KitchenEffects.Squash(node.Require<TmDevice>().Body);
+        foreach (var slot in targets)
+            MakeRestaurantProduct(slot, station.Ingredient, IsAchievement: true, from: node.Position);
+        node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(Math.Max(StirSeconds, targets[0].GetRemainWorkTime()));
+        PlaySound(station.Sound);
+    }
+
+    /// <summary>Turns what waits for it, and serves or moves on what is ready.</summary>
+    protected virtual void TapSlot(SlotRow row, TmProductContainer slot)
+    {
+        if (slot.ProductNeedChangeSide)
+            slot.ChangeProductSide();
+        else if (!slot.IsReady || !((row.Spec.Serves && Serve(row, slot)) || Move(row, slot)))
+            Refuse(slot.Node);
+    }
+
+    /// <summary>Starts a machine that makes something; any other passes the tap on to its row's first finished slot.</summary>
+    protected virtual void TapMachine(MachineSpec machine)
+    {
+        Node node = NodeOf(machine)!;
+        if (machine.Makes > 0 && StartMachine(machine))
+            KitchenEffects.Squash(node.Require<TmDevice>().Body);
+        else if (machine is { Makes: 0, Row: { } name } && Row(name).Slots.FirstOrDefault(slot => slot.IsReady) is { } ready)
+            TapSlot(Row(name), ready);
+        else
+            Refuse(node);
+    }
+
+    /// <summary>Throws a slot's dish away, unless it is still cooking.</summary>
+    protected virtual void Throw(TmProductContainer slot)
+    {
+        if (!slot.IsWorking())
+            slot.DestroyCurrentProduct(IsDouble: true);
+    }
+
+    /// <summary>Offers a slot's dish to the customers, and answers whether one took it.</summary>
+    protected virtual bool Serve(SlotRow row, TmProductContainer slot, bool isAuto = false)
+    {
+        Node? entry = null;
+        AfterPassedCustomer(slot, ref entry, isAuto);
+        if (entry is null)
+            return false;
+        VoiceManager.PlayServingSound();
+        if (row.Spec.Task is { } task)
+            DailyTaskManager.Instance.CheckDailyTask(task, 1);
+        return true;
+    }
+
+    /// <summary>Moves a finished dish to the first slot of the next row that takes it; false if there is none.</summary>
+    protected virtual bool Move(SlotRow row, TmProductContainer slot)
+    {
+        List<int> ingredients = [.. slot.Held];
+        if (TargetOf(row.Spec, ingredients[0]) is not { } target)
+            return false;
+        Vector2 from = slot.DishPlace.Position;
+        slot.DestroyCurrentProduct(IsDouble: false);
+        foreach (int ingredient in ingredients)
+            MakeRestaurantProduct(target, ingredient, IsAchievement: false, from, finished: !target.Cooks);
+        return true;
+    }
+
+    /// <summary>Puts what a machine has made into every empty slot of its row.</summary>
+    protected virtual void Deliver(MachineSpec machine)
+    {
+        PlaySound(machine.DoneSound);
+        foreach (var slot in Row(machine.Row!).Slots.Where(slot => slot.IsEmpty()))
+        {
+            if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
+            {
+                Land(slot);
+                continue;
+            }
+            var falling = slot.Node.Children.Where(part => part.Name.StartsWith(nameof(PartTime.Falling), StringComparison.Ordinal));
+            falling.ToList().ForEach(part => KitchenEffects.Drop(part, machine.FallSeconds));
+            After(machine.FallSeconds, () => Land(slot));
+        }
+
+        void Land(TmProductContainer slot)
+        {
+            if (slot.IsEmpty())
+                MakeRestaurantProduct(slot, machine.Makes, IsAchievement: false, finished: true);
+        }
+    }
+
+    /// <summary>Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.</summary>
+    protected void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false)
+    {
+        if (IsAchievement)
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID), 1);
+        bool isNew = slot.IsEmpty();
+        ProductManager.AddTo(slot, GameID, finished);
+        if (isNew && from is { } start)
+            KitchenEffects.HopIn(slot.GetIngredientGroup()!, start);
+        else
+            KitchenEffects.Squash(slot.GetIngredientGroup()!);
+    }
+
+    /// <summary>Adds an ingredient that stays raw.</summary>
+    protected void MakeRestaurantFreshProduct(TmProductContainer slot, int GameID)
+    {
+        ProductManager.AddFreshTo(slot, GameID);
+        KitchenEffects.Squash(slot.GetIngredientGroup()!);
+    }
+
+    /// <summary>Turns a slot's raw ingredients into their finished dish, here or elsewhere; false if they make none.</summary>
+    protected bool CookFreshProductToRealProduct(TmProductContainer FreshContainer, TmProductContainer TargetContainer) =>
+        TakeFresh(FreshContainer, ingredient => ProductManager.AddTo(TargetContainer, ingredient, finished: true));
+
+    /// <summary>Moves a slot's raw ingredients, still raw, to another; false if they make no dish.</summary>
+    protected bool PutPreFreshContainToTargetFreshContain(TmProductContainer PreContainer, TmProductContainer TargetContainer) =>
+        TakeFresh(PreContainer, ingredient => ProductManager.AddFreshTo(TargetContainer, ingredient));
+
+    /// <summary>Adds an ingredient to the row's first dish that has another and lacks it.</summary>
+    protected bool PriorityAddSlotToContainer(SlotRow row, int prioritySlot, int slot)
+    {
+        if (row.Slots.FirstOrDefault(each => each.Held.Contains(prioritySlot) && !each.Held.Contains(slot)) is not { } target)
+            return false;
+        MakeRestaurantProduct(target, slot, IsAchievement: true);
+        return true;
+    }
+
+    /// <summary>Counts food that a restaurant's own device has thrown away.</summary>
+    protected static void SpecialCookDestoryProduct(Node targetTrans)
+    {
+        TrashBinContrl.Instance?.ChangeTrashBinSkin();
+        KitchenState.ReportThrown(targetTrans.Position);
+    }
+
+    /// <summary>Counts food that a restaurant's own device has burnt.</summary>
+    protected static void SepecialCookBurnedProduct(Node targetTrans) => KitchenState.ReportBurnt(targetTrans);
+
+    private static void PlaySound(int number)
+    {
+        if (number > 0)
+            VoiceManager.CommonPlaySound(number, true);
+    }
+
+    private IEnumerable<TmProductContainer> Targets(SourceSpec source, int ingredient) =>
+        source.Onto is null ? [] : Row(source.Onto).Slots.Where(slot => source.Fits(ingredient, slot.Held) && (slot.IsEmpty() || slot.IsReady));
+
+    private bool StartMachine(MachineSpec machine)
+    {
+        int level = PlayerRuntimeData.PlayerDeviceLevel(LevelRegion, machine.Device);
+        if (!NodeOf(machine)!.Require<CountDownMachine>().Begin(Kitchen.Device(machine.Device).CookSeconds[level - 1], () => Deliver(machine)))
+            return false;
+        PlaySound(machine.Sound);
+        return true;
+    }
+
+    private bool TakeFresh(TmProductContainer fresh, Action<int> put)
+    {
+        if (fresh.GetIngredientIDs() is not { } ids || ProductManager.GetProductIDByIngredients(ids) == 0)
+            return false;
+        List<int> ingredients = [.. fresh.Held];
+        fresh.DestroyCurrentProduct(IsDouble: false);
+        ingredients.ForEach(put);
+        return true;
+    }
+}

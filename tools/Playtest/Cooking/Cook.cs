@@ -1,0 +1,66 @@
+using Harborbite.Kitchen.TmTouch;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants;
+
+namespace Harborbite.Playtest.Cooking;
+
+/// <summary>How a level went.</summary>
+/// <param name="Served">The dishes of which at least one was served.</param>
+public sealed record Shift(bool Won, ECheckResult Result, int Gold, IReadOnlySet<int> Served);
+
+/// <summary>Plays the level that is on screen with the mouse, at a human's speed.</summary>
+public sealed class Cook(GameDriver game, CookSkill skill)
+{
+    private const double LookSeconds = 0.1;
+    private const double DoubleTapGap = 0.08;
+    private const double LongestShift = 600;
+
+    private readonly KitchenController kitchen = (KitchenController)game.Level;
+    private readonly Random slips = new(game.Options.Seed);
+    private readonly HashSet<int> served = [];
+
+    /// <summary>Plays until the level is won, or lost for the first time.</summary>
+    public Shift Play()
+    {
+        bool won = false;
+        int gold = 0;
+        kitchen.MissionCompletedEvent += _ => won = true;
+        game.WaitUntil(() => GameInstance.IsRunning);
+        double deadline = game.SecondsPlayed + LongestShift;
+        while (GameInstance.IsRunning)
+        {
+            Act();
+            gold = Math.Max(gold, PlayerLevelData.GetGameSceneTotalGolds());
+            if (game.SecondsPlayed > deadline)
+                throw game.Failure("The level does not end.");
+        }
+        game.WaitUntil(() => won || GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish || !GameModeBase.IsWin());
+        return new Shift(won, kitchen.GameResult, gold, served);
+    }
+
+    /// <summary>Makes the next move and takes the time that it needs, or looks around for a moment.</summary>
+    public void Act()
+    {
+        if (new CookPlan(kitchen, skill).Next() is not { } move)
+        {
+            game.Seconds(LookSeconds);
+            return;
+        }
+
+        double next = game.SecondsPlayed + skill.SecondsPerTap;
+        if (slips.NextDouble() < skill.MistakeShare && Scenes.FindAll<TouchResponser>() is var targets)
+            move = new CookMove(targets[slips.Next(targets.Count)].Node);
+        int servedBefore = PlayerLevelData.CurProductCount;
+        game.Tap(move.Target);
+        if (move.Serves != 0 && PlayerLevelData.CurProductCount > servedBefore)
+            served.Add(move.Serves);
+        if (move.Twice)
+        {
+            game.Seconds(DoubleTapGap);
+            game.Tap(move.Target);
+            next += DoubleTapGap;
+        }
+        game.Seconds(next - game.SecondsPlayed);
+    }
+}
