@@ -51,7 +51,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
         machine.Makes > 0 ? Element(nameof(CountDownMachine), null) : null,
         machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
         {
-            drinkmachinetype = machine.Pours,
+            Drinkmachinetype = machine.Pours,
             SlotTarget = List(kitchen.Row(machine.Row!).At.Select((_, i) => $"../{machine.Row}/{machine.Row}{i + 1}")),
             AniGo = PartsAt(machine, PartTime.Pouring),
             machine.Sound,
@@ -75,7 +75,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
                 row.Cooks,
                 IsProduct = row.Serves,
                 AutoProduct = row.Refills,
-                workAudioIndex = row.Sound,
+                WorkAudioIndex = row.Sound,
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
@@ -123,8 +123,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
         {
             TObjType = touch.TOType,
             ID = touch.Param,
-            touch.srcType,
-            touch.ingredientGourp,
+            SrcType = touch.srcType,
+            IngredientGourp = touch.ingredientGourp,
             IsResponseDT = fixture is RowSpec { Throws: true },
         }),
     ];
