@@ -35,6 +35,8 @@ public abstract partial class Tween
     /// <summary>Stops, without completing, every tween that matches.</summary>
     public static void StopWhere(Func<Tween, bool> matches) => Session.Get<TweenRunner>().Where(matches).ForEach(tween => tween.Stop());
 
+    public static void PauseWhere(Func<Tween, bool> matches) => Session.Get<TweenRunner>().Where(matches).ForEach(tween => tween.IsPaused = true);
+
     public static void PauseAll(object targetOrId) => Matching(targetOrId).ForEach(tween => tween.IsPaused = true);
 
     public static void ResumeAll(object targetOrId) => Matching(targetOrId).ForEach(tween => tween.IsPaused = false);

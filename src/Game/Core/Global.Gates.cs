@@ -19,6 +19,9 @@ public sealed partial class Global
     /// <summary>Takes the gate for a panel that shows rewards or, with <paramref name="isClose"/>, frees it.</summary>
     public static void SetRewardPanel(Node? panel, bool isClose)
     {
+        // A panel that leaves does not free the gate of one that has followed it.
+        if (isClose && panel is not null && IsHaveRewardPanel && Gates.RewardPanel != panel)
+            return;
         Gates.RewardPanel = isClose ? null : panel;
         if (isClose)
             MultiPanelCtrl.Instance?.RewardPanelClosed();

@@ -6,6 +6,8 @@ namespace Harborbite.Home;
 [NotYet]
 public sealed class HomePlayerInfo : WinBase
 {
+    public List<Node> GetTargetTransform() => [];
+
     public void SetInfoBtnsActive(bool isenable)
     {
     }

@@ -11,7 +11,7 @@ namespace Harborbite.UI;
 /// </summary>
 public sealed class MultiPanelCtrl : Component
 {
-    private const string EventHomeName = "Home4";
+    internal const string EventHomeName = "Home4";
 
     /// <summary>The words by which the scenes that stack their panels are known; of several in one name the last holds.</summary>
     private static readonly IReadOnlyList<string> sceneWords =

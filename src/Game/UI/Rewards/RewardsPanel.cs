@@ -1,0 +1,217 @@
+using Harborbite.City;
+using Harborbite.Core.Language;
+using Harborbite.Core.Messages;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Level;
+
+namespace Harborbite.UI.Rewards;
+
+/// <summary>
+/// Shows what the player was given, plainly or out of a gift box, and then flies it to the counters. It never comes onto the stack;
+/// queued panels wait for the gate that it holds. Each object serves one opening.
+/// </summary>
+public sealed class RewardsPanel : WinBase
+{
+    private const string IconTemplate = Template.Folder + "UI/Rewards/RewardImgBig";
+    private const string MessageType = "UI";
+    private const string ColorBeltMessage = "RewardsPanel_ColorBelt";
+    private const int const_twoRowThresdhold = 7;
+    private const int ContinueKey = 535002;
+    private const int OpenKey = 535003;
+    private const int FlightOrder = 151;
+    private const float IconScale = 1.5f;
+    private const float Beat = 0.3f;
+
+    [Child("bg/BoxShowPart/TitleImg")] private readonly Node title = null!;
+    [Child("bg/BoxShowPart/GiftAnim")] private readonly GiftBox box = null!;
+    [Child("bg/BoxShowPart/StepOnePS")] private readonly Node waitingSparkles = null!;
+    [Child("bg/BoxShowPart/ColorBelt")] private readonly Node colorBelt = null!;
+    [Child("bg/BgEffectPS")] private readonly Node glow = null!;
+    [Child("bg/RewardItems")] private readonly GridLayout rewardItems = null!;
+    [Child("tocontinue")] private readonly UIText tapContinue = null!;
+    [Child] private readonly Button mBGBtn = null!;
+
+    /// <summary>Rewards that were given while these were on show.</summary>
+    private readonly List<UIParam?> later = [];
+
+    private UIParam given = new();
+    private int[] propIds = [];
+    private int[] propCount = [];
+    private bool holdsGate;
+
+    public override void Open()
+    {
+        if (!IsFirstOpen)
+        {
+            later.Add(mParam);
+            return;
+        }
+
+        base.Open();
+        Node.Active = holdsGate = true;
+        Global.SetRewardPanel(Node, isClose: false);
+        MessageManager.Instance.RegisterMessage(MessageType, ColorBeltMessage, ShowColorBelt);
+        if (mParam is null)
+        {
+            Log.Warning("[Wrong Debug] Reward item is NULL ! Please Cheack NormalRewardPanel Parms!");
+            Close();
+            return;
+        }
+
+        given = mParam;
+        propIds = [.. given.Get<IEnumerable<int>>("ids") ?? []];
+        propCount = [.. given.Get<IEnumerable<int>>("counts") ?? []];
+        ShowFrame();
+        Run(given.Get<bool>("showBox") ? BringBox() : RevealOneByOne());
+    }
+
+    public override void Close()
+    {
+        if (!IsOpened)
+            return;
+        base.Close();
+        StopRoutines();
+        OnTap(null);
+        StopListening();
+        Tween.StopAll(title);
+        tapContinue.Node.ScaleTo(0, Beat);
+        title.ScaleTo(0, Beat).OnComplete(HandOver);
+    }
+
+    public void ShowColorBelt() => colorBelt.Active = true;
+
+    /// <summary>Makes a reward's icon, which pops up after the delay.</summary>
+    public static Node GetRewardImgBig(int PropID, int Count, Node parent, float duration, float delay)
+    {
+        RewardItem item = Assets.Load<Template>(IconTemplate)!.Instantiate(parent).GetOrAdd<RewardItem>();
+        item.FillInfo(PropID, Count, true, false, false, -1);
+        item.Show(duration, delay, IconScale);
+        return item.Node;
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+        MoveToLayer(EUIRootType.EURT_Top);
+        OnTap(null);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        StopListening();
+        ReleaseGate();
+    }
+
+    private void ShowFrame()
+    {
+        Node.Opacity = 0;
+        Node.FadeTo(1, Beat);
+        title.Scale = tapContinue.Node.Scale = Vector2.Zero;
+        title.ScaleThrough([(1.2f, 0.2f), (0.85f, 0.16f), (1.05f, 0.16f), (0.95f, 0.16f), (1, 0.16f)])
+            .OnComplete(() => tapContinue.Node.ScaleTo(1, 0.2f));
+    }
+
+    private IEnumerator<Wait> RevealOneByOne()
+    {
+        VoiceManager.PlayGameWin();
+        yield return Wait.Seconds(Beat);
+        CreateIcons(duration: 0.5f, interval: Beat);
+        OnTap(Close);
+    }
+
+    private IEnumerator<Wait> BringBox()
+    {
+        tapContinue.ChangeKey(OpenKey);
+        yield return Wait.Seconds(Beat);
+        box.Burst(given.Get<int>("giftIdx"), given.Get<string>("aniPrefix") ?? GiftBox.Present);
+        After(0.45f, () => VoiceManager.PlayJumpBoxSound());
+        yield return Wait.Seconds(GiftBox.BurstSeconds);
+        glow.Active = waitingSparkles.Active = true;
+        yield return Wait.Seconds(0.2f);
+        box.Idle();
+        OnTap(() => Run(OpenBox()));
+    }
+
+    private IEnumerator<Wait> OpenBox()
+    {
+        OnTap(null);
+        box.Open();
+        yield return Wait.Seconds(0.25f);
+        Vector2 fullSize = CreateIcons(duration: 0.1f, interval: 0);
+        rewardItems.Node.Scale = Vector2.Zero;
+        glow.Active = waitingSparkles.Active = false;
+        tapContinue.ChangeKey(ContinueKey);
+        ShowColorBelt();
+        Call("ShowGiftCallback");
+        VoiceManager.PlayGameWin();
+        After(0.2f, () => box.Node.Active = false);
+        yield return Wait.For(rewardItems.Node.ScaleTo(fullSize, 0.55f).Eased(Ease.OutBack).Delayed(0.2f));
+        OnTap(Close);
+    }
+
+    /// <summary>Lays the icons out in one row or two, and returns the scale at which they fit the screen.</summary>
+    private Vector2 CreateIcons(float duration, float interval)
+    {
+        foreach ((int index, (int id, int count)) in propIds.Zip(propCount).Index())
+            GetRewardImgBig(id, count, rewardItems.Node, duration, interval * index);
+        rewardItems.Columns = propIds.Length > const_twoRowThresdhold ? (propIds.Length + 1) / 2 : const_twoRowThresdhold;
+        rewardItems.Rebuild();
+        return rewardItems.Node.Scale = new(Math.Min(1, (float)const_twoRowThresdhold / rewardItems.Columns));
+    }
+
+    private void HandOver()
+    {
+        // The callback may show further rewards, which then get a panel of their own under this name.
+        UIManager.Forget(this);
+        Node.Name += " (leaving)";
+        Node.TakesInput = false;
+        Node.FadeTo(0, Beat);
+        Node.DestroyAfter(0.5f);
+        later.ForEach(param => UIManager.OpenPanel(Common.RewardsPanel, param));
+        Call("callback");
+        if (!IsDestroyed)
+            FlyIcons();
+        PropManager.SuperHeartCtl(true);
+        ReleaseGate();
+    }
+
+    private void FlyIcons()
+    {
+        IReadOnlyList<Node> icons = rewardItems.Node.Children;
+        var options = new FlyItemData { isBuildAward = true, propsPos = [.. icons.Select(icon => icon.Position)], startOrder = FlightOrder };
+        foreach (Node icon in icons)
+        {
+            Tween.StopAll(icon);
+            icon.ScaleTo(0.7f, 0.2f).OnComplete(() => icon.Opacity = 0);
+        }
+        AnimationHelp.ShowTaskRewardsAnim(RewardTargets.Top, RewardTargets.OfScene, propIds, propCount, options, given["flyEndCallBack"] as Action);
+    }
+
+    private void Call(string key)
+    {
+        if (given[key] is Action callback)
+            Log.Guard(callback, this);
+    }
+
+    private void OnTap(Action? action)
+    {
+        mBGBtn.Interactable = action is not null;
+        if (action is not null)
+            mBGBtn.Clicked.Set(action);
+    }
+
+    private void StopListening() => MessageManager.Instance.RemoveMessage(MessageType, ColorBeltMessage, (Action)ShowColorBelt);
+
+    private void ReleaseGate()
+    {
+        if (holdsGate)
+            Global.SetRewardPanel(Node, isClose: true);
+        holdsGate = false;
+    }
+}
