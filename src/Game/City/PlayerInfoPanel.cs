@@ -6,6 +6,8 @@ namespace Harborbite.City;
 [NotYet]
 public sealed class PlayerInfoPanel : WinBase
 {
+    public List<Node> GetTargetTransform() => [];
+
     public void SetInfoBtnsActive(bool isenable)
     {
     }

@@ -31,7 +31,7 @@ public sealed class RewardFlyItem : Component
     private Action? flyEndCallBack;
 
     /// <summary>The trails of gold, of diamonds, of tickets and of all else.</summary>
-    public Template[] rewardPSList { get; set; } = [];
+    public Template[] Trails { get; set; } = [];
 
     public RewardType Type { get; private set; }
 
@@ -187,7 +187,7 @@ public sealed class RewardFlyItem : Component
     {
         AnimationHelp.BeginPlayFlyItem(this);
         MoveBelow(RewardTargets.Top);
-        trail = rewardPSList.ElementAtOrDefault(Math.Min((int)trailKind, (int)RewardType.Prop))?.Instantiate(Node);
+        trail = Trails.ElementAtOrDefault(Math.Min((int)trailKind, (int)RewardType.Prop))?.Instantiate(Node);
         SetItemSortingOrder(orders.Start);
         trail?.Order = Node.EffectiveOrder - 1;
     }

@@ -1,0 +1,44 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>The reward panel with a gift box and with a chest, and icons on their way to the corners of the screen.</summary>
+public sealed class RewardsStop : IGalleryStop
+{
+    public string Name => "rewards";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForTitle();
+        int[] ids = [100402, 100401, 100403, 100101, 100103, 100201, 100202, 100203, 100301];
+        int[] counts = [12500, 25, 3, 2, 1, 1, 2, 3, 1];
+
+        AnimationHelp.ShowGiftRewardsAnimNew(ids[..3], counts[..3], (int)CommonRewardPanelBoxColor.Blue);
+        OpenBox("box");
+        UIManager.OpenPanel(
+            Common.RewardsPanel, new UIParam { ["ids"] = ids, ["counts"] = counts, ["showBox"] = true, ["aniPrefix"] = GiftBox.Chest });
+        OpenBox("chest");
+
+        Node top = UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top)!;
+        Node[] counters = [.. Enumerable.Range(0, 5).Select(i => new Node("Counter", top) { LocalPosition = new(400 * i - 800, 480) })];
+        AnimationHelp.ShowTaskRewardsAnim(top, counters, ids[..4], counts[..4], null);
+        game.Seconds(0.6);
+        album.Take("flight");
+
+        void OpenBox(string name)
+        {
+            game.Seconds(2);
+            album.Take(name);
+            game.Tap(Common.RewardsPanel);
+            game.Seconds(0.3);
+            album.Take($"{name}-bursting");
+            game.Seconds(1);
+            album.Take($"{name}-open");
+            game.Tap(Common.RewardsPanel);
+            game.Seconds(1);
+        }
+    }
+}
