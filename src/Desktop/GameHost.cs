@@ -3,6 +3,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Services;
 using SkiaSharp;
 
 namespace Harborbite.Desktop;
@@ -29,6 +30,7 @@ internal sealed class GameHost(App app, GameWindow window)
         using var sound = SoundDevice.TryOpen(Session.Get<Mixer>());
         log.Write(LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
         WindowIcon.ShowOn(window);
+        LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window).Run();
     }

@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Web;
+using Harborbite.Services;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -162,6 +163,7 @@ public sealed partial class GameDriver : IDisposable
         Log.Written += NoteLog;
         Assets.Missed += entry => faults.Add($"The asset \"{entry}\" is missing.");
         LanguageManager.Instance.TextMissed += key => MissingTexts.Add(key);
+        LocalServices.Install();
         Options.Prepare?.Invoke();
         Options.Begin();
     }

@@ -1,0 +1,14 @@
+using Harborbite.Online;
+using Harborbite.Services.Engagement;
+
+namespace Harborbite.Services;
+
+/// <summary>Gives a start of the game its stand-ins for the outside services. Nothing leaves the computer.</summary>
+public static class LocalServices
+{
+    /// <summary>The game finds each with <c>Session.Find</c> of its interface. None touches the disk before it is asked something.</summary>
+    public static void Install()
+    {
+        Session.Set<IEngagement>(new LocalEngagement());
+    }
+}
