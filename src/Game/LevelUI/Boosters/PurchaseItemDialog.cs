@@ -1,0 +1,227 @@
+using Harborbite.Analytics;
+using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.Shop;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>Where a quick buy was opened from.</summary>
+public enum QuickBuyType { None, FromLevSelect, FromPauseGame, FromSweet, FromFailGame }
+
+/// <summary>Sells three of a booster for diamonds at the moment the player wants one, by way of the shop if the diamonds do not suffice.</summary>
+public sealed class PurchaseItemDialog : StandardPanel
+{
+    public const int PackSize = 3;
+    public const int OfferView = 0;
+    public const int ResultView = 1;
+
+    private const int contSuccess = 200291;
+    private const int OfferTitle = 200191;
+    private const int UnknownCost = 999;
+    private const float ResultFlightSeconds = 1;
+
+    [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
+    [Child("BG/PropPart")] private readonly Node offer = null!;
+    [Child("BG/PropPart/PropImg")] private readonly Image icon = null!;
+    [Child("BG/PropPart/NameTxt")] private readonly Label nameText = null!;
+    [Child("BG/PropPart/DescriptionTxt")] private readonly Label description = null!;
+    [Child("BG/BuyResultPart")] private readonly Node result = null!;
+    [Child("BG/BuyResultPart/NeedShowImg")] private readonly Image resultPicture = null!;
+    [Child("BG/EnterBtn")] private readonly Button confirm = null!;
+    [Child("BG/EnterBtn/BuyPropBtn")] private readonly Node buyFace = null!;
+    [Child("BG/EnterBtn/BuyPropBtn/Price/Text")] private readonly Label price = null!;
+    [Child("BG/EnterBtn/BuyResultBtn")] private readonly Node doneFace = null!;
+
+    private int mPropID;
+    private int mCost;
+    private int mStatus;
+    private (int Item, int Count) flying;
+    private Action? closeAct;
+
+    public static ref QuickBuyType buyType => ref Shared.BuyType;
+
+    /// <summary>A quick buy has gone on to a purchase, so the shop reports to this dialog.</summary>
+    public static ref bool sIsPurchasing => ref Shared.IsPurchasing;
+
+    /// <summary>That purchase succeeded.</summary>
+    public static ref bool sPurchasingStatus => ref Shared.HasSucceeded;
+
+    /// <summary>The button of the running level that opened the dialog, if one did.</summary>
+    public static ref PropItem? sHUDPropItem => ref Shared.Opener;
+
+    /// <summary>The picture of what was bought in the shop.</summary>
+    public Image? InfoImg { get; set; }
+
+    protected override EUIRootType Layer => EUIRootType.EURT_Medium;
+
+    private static QuickBuy Shared => Session.Get<QuickBuy>();
+
+    private bool CanAfford => PlayerRuntimeData.PlayerDiamons() >= mCost;
+
+    /// <summary>Opens the dialog for a booster.</summary>
+    public static void Offer(int propID, int cost, QuickBuyType from)
+    {
+        UIManager.OpenPanel(Common.PurchaseItemDialog, new UIParam { ["propID"] = propID, ["cost"] = cost });
+        buyType = from;
+    }
+
+    public static BoostBoughtLocation ConvertToBoostBoughtLocation(QuickBuyType type) => type switch
+    {
+        QuickBuyType.FromLevSelect => BoostBoughtLocation.LEVEL_START,
+        QuickBuyType.FromPauseGame => BoostBoughtLocation.LEVEL_PAUSE,
+        QuickBuyType.FromSweet => BoostBoughtLocation.LEVEL_HUD,
+        QuickBuyType.FromFailGame => BoostBoughtLocation.LEVEL_FAIL,
+        _ => BoostBoughtLocation.None,
+    };
+
+    public void SetQuickBuyType(QuickBuyType type) => buyType = type;
+
+    public void SetPropID(int propID) => mPropID = propID;
+
+    public int GetBuyStatus() => mStatus;
+
+    public void NeedShowDiamondBuyResult(Image image) => InfoImg = image;
+
+    /// <summary>What flies to its counter when the result view closes.</summary>
+    public void AddCloseAniFlyItem(int itemID, int count) => flying = (itemID, count);
+
+    public void ADDCloseAction(Action action) => closeAct = action;
+
+    public void NomalRefresh() => UpdateInfo(mStatus);
+
+    public void UpdateInfo(int status)
+    {
+        mStatus = status;
+        if (status is not (OfferView or ResultView))
+            return;
+        bool isOffer = status == OfferView;
+        offer.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
+        result.Active = doneFace.Active = !isOffer;
+        title.Text = LanguageManager.Instance.GetText(isOffer ? OfferTitle : contSuccess);
+        confirm.Interactable = !isOffer || CanAfford || UIManager.Exists(Common.ShopPanel);
+        if (isOffer)
+            ShowOffer();
+        else
+            resultPicture.Sprite = InfoImg?.Sprite ?? resultPicture.Sprite;
+    }
+
+    public void OnConfirm()
+    {
+        if (!IsOpened)
+            return;
+        if (mStatus == ResultView)
+            Close();
+        else if (CanAfford)
+            OnPurchase();
+        else
+            OnOpenShop();
+    }
+
+    public override void ReviveAnimFinishCallback()
+    {
+        base.ReviveAnimFinishCallback();
+        (Action? action, closeAct) = (closeAct, null);
+        action?.Invoke();
+        PorpNumJumpNumAndRefresh();
+        EndQuickBuy();
+    }
+
+    protected override void Fill()
+    {
+        flying = default;
+        sIsPurchasing = sPurchasingStatus = false;
+        mPropID = mParam?.Get<int>("propID") ?? 0;
+        mCost = mParam?.Get<int?>("cost") ?? UnknownCost;
+        UpdateInfo(mParam?.Get<int>("status") ?? OfferView);
+    }
+
+    protected override void AnimateClosing()
+    {
+        if (mStatus != ResultView)
+        {
+            base.AnimateClosing();
+            return;
+        }
+        if (flying is { Item: not 0, Count: not 0 })
+            AnimationHelp.ShowShopBuyItemAnim([flying.Item], [flying.Count], null);
+        After(ResultFlightSeconds, base.AnimateClosing);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        EndQuickBuy();
+    }
+
+    private static void EndQuickBuy() => (sIsPurchasing, sPurchasingStatus, buyType, sHUDPropItem) = (false, false, QuickBuyType.None, null);
+
+    private void ShowOffer()
+    {
+        icon.Sprite = Booster.BigIcon(mPropID);
+        nameText.Text = Booster.Name(mPropID);
+        description.Text = Booster.Description(mPropID);
+        price.Text = $"{mCost}";
+        price.Color = CanAfford ? Color.White : Global.NotEnoughMoney;
+    }
+
+    private void OnPurchase()
+    {
+        sIsPurchasing = true;
+        sPurchasingStatus = PropManager.BuyProp(mPropID, PackSize, mCost, ConvertToBoostBoughtLocation(buyType));
+        Close();
+    }
+
+    private void OnOpenShop()
+    {
+        if (Common.OpenCommNetErrorDialog() || UIManager.GetPanelByName<ShopPanel>(Common.ShopPanel) is not { } shop)
+            return;
+        sIsPurchasing = true;
+        if (buyType is QuickBuyType.FromFailGame or QuickBuyType.FromLevSelect)
+        {
+            shop.SetAutoCloseShop(true);
+        }
+        else
+        {
+            // The shop buys what this dialog promised, which may be less than the row's full price.
+            CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(mPropID, out int storeID, out _, out _, out _);
+            shop.SetWantBuyDiamonds(storeID, mPropID, PackSize, mCost, 0, true);
+        }
+        UIManager.OpenPanel(Common.ShopPanel);
+        DataAnalysis.RecordShopEntered();
+    }
+
+    private void PorpNumJumpNumAndRefresh()
+    {
+        if (sHUDPropItem.Alive() is { } button)
+        {
+            button.RefreshPropCount(true);
+            RunningLevel.SetPaused(false);
+            if (sPurchasingStatus && PropManager.HaveProp(button.PropID))
+                button.PropButterON();
+        }
+        else if (sIsPurchasing && sPurchasingStatus)
+        {
+            if (Scenes.FindAll<SelectPanelItem>() is [_, ..] slots)
+                slots.Find(slot => slot.ItemID == mPropID)?.SelectPropQuickBuyRefresh();
+            else
+                Scenes.FindAll<PausePanelItem>().Find(item => item.ItemID == mPropID)?.PausePropQuickBuyRefresh();
+        }
+    }
+
+    private sealed class QuickBuy
+    {
+        public QuickBuyType BuyType;
+        public bool IsPurchasing;
+        public bool HasSucceeded;
+        public PropItem? Opener;
+    }
+}

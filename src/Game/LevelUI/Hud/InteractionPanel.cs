@@ -1,0 +1,110 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Level;
+using Harborbite.UI;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>The buttons of a running level: the boosters that can be used during play, and pause.</summary>
+public sealed class InteractionPanel : WinBase
+{
+    private const float FlightSeconds = 0.75f;
+
+    [Child("PropArea")] private readonly Node propArea = null!;
+    [Child("PropArea/PropSockBtn")] private readonly PropItem snack = null!;
+    [Child("PropArea/PropSweetsBtn")] private readonly PropItem candy = null!;
+    [Child("PropArea/PropTipBtn")] private readonly PropItem doubleTips = null!;
+    [Child("PropArea/PropOnlyDrinkBtn")] private readonly PropItem onlyDrinks = null!;
+    [Child("PropArea/PropSockBtn/PropTemplate")] private readonly Node flyingIcon = null!;
+
+    private List<PropItem> offered = [];
+    private bool isAllCan;
+
+    /// <summary>The bar of the running level, if it has one.</summary>
+    public static InteractionPanel? Shown => UIManager.GetExistencePanelByName<InteractionPanel>(Common.InteractionPanel);
+
+    public override void Open()
+    {
+        base.Open();
+        Node.Active = true;
+    }
+
+    /// <summary>Switches the boosters on or off. Once on, they stay so.</summary>
+    public void AllPropBtnCanUse(bool isCan)
+    {
+        if (isAllCan)
+            return;
+        isAllCan = isCan;
+        offered.ForEach(booster => booster.BtnBeAnbled(isCan));
+    }
+
+    public void ChangeTipBtnStatus(int custom) => doubleTips.MoreTipsTextCtrl(custom);
+
+    public void ChangeOnlyDrinkBtnStatus(bool IsInteractable) => onlyDrinks.Button.Interactable = IsInteractable;
+
+    public Node GetPropSockBtnTrans() => snack.Node;
+
+    public void RefreshPanel(int Count) => offered.ForEach(booster => booster.RefreshPropCount(false));
+
+    /// <summary>Flies a candy, or with false a snack, to a customer, who does not lose patience meanwhile and then has all of it back.</summary>
+    public void UseCandySingle(Customer customer, bool isTrue)
+    {
+        PropItem source = isTrue ? candy : snack;
+        Sprite? sprite = Booster.Icon(source.PropID);
+        Node icon = flyingIcon.Copy(Node);
+        icon.Require<Image>().Sprite = sprite;
+        icon.Position = source.Node.Position;
+        icon.Active = true;
+        customer.MyStatus = ECustomerStatus.none;
+        new Chain(icon)
+            .Then(icon.MoveAlong([customer.SatisImg.Node.Position], FlightSeconds))
+            .Call(() => VoiceManager.PlayUsePropCandy())
+            .Then(icon.ScaleTo(0.3f, 0.1f))
+            .OnComplete(() =>
+            {
+                icon.Destroy();
+                if (customer.IsAlive())
+                    Refill(customer, sprite);
+            });
+    }
+
+    public void OnPauseClick()
+    {
+        if (!RunningLevel.IsSingleTouch)
+            return;
+        Global.CloseLimitItem();
+        if (!RunningLevel.IsRunning)
+            return;
+        VoiceManager.PlayTouch();
+        RunningLevel.SetPaused(true);
+        UIManager.OpenPanel(Common.PauseBgPanel);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        MoveToLayer(EUIRootType.EURT_Bottom);
+        offered = [.. propArea.Children.Where(child => child.Active).Select(child => child.Require<PropItem>())];
+        AllPropBtnCanUse(false);
+        PropManager.PropChangeCb.Add(RefreshPanel);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        PropManager.PropChangeCb.Remove(RefreshPanel);
+    }
+
+    private static void Refill(Customer customer, Sprite? sweet)
+    {
+        customer.SatisImg.Node.Active = true;
+        customer.SatisImg.Sprite = sweet;
+        customer.ChangeSatisfaction(GameModeBase.MaxWaitTime, false, false);
+        customer.ResetGoodFlag();
+        if (customer.MyStatus == ECustomerStatus.none)
+            customer.MyStatus = ECustomerStatus.CS_Waiting;
+    }
+}

@@ -1,0 +1,86 @@
+using Harborbite.Core.Utilities;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>What a flight to the goal carries.</summary>
+public enum DemondType { Gold, Good, Dish, Tips, Dombo, Fruit }
+
+/// <summary>A copy of the goal's icon that pops up where progress was made and flies to the head-up display.</summary>
+public sealed class LevelDemandFlyItem : Component
+{
+    public const string TemplatePath = Template.Folder + "UI/Rewards/LevelDemandFlyItem.prefab";
+
+    private const string TrailPath = Template.Folder + "Restaurants/TailAndStar_";
+    private const float UsualFlight = 0.4f;
+    private const float UsualPop = 0.5f;
+    private const int PopSteps = 5;
+    private const float HoverSeconds = 0.2f;
+    private const float FadeSeconds = 0.1f;
+
+    /// <summary>The trail plays out before the object goes back to the pool.</summary>
+    private const float LingerSeconds = 1;
+
+    [Child] private readonly Image picture = null!;
+
+    private Node? trail;
+
+    /// <summary>Flies the progress reported so far from a place in the world to the display, which counts it on landing.</summary>
+    public static void Launch(DemondType type, Vector2 from)
+    {
+        if (TargetLodingPanel.Shown is not { } display || Assets.Load<Template>(TemplatePath) is not { } template)
+            return;
+        display.RefreshAnimTarget();
+        Node goal = display.GetTargetTransform();
+        Node flight = PoolTools.GetInstance().GetObj(template);
+        flight.Position = from;
+        flight.Require<LevelDemandFlyItem>().FillInfo(type, goal.Get<Image>()?.Sprite, goal, UsualFlight, UsualPop, display.ChangeTargetWithAnim);
+    }
+
+    /// <summary>Pops where the object stands for <paramref name="delay"/> seconds, then flies for <paramref name="duration"/>.</summary>
+    public void FillInfo(DemondType type, Sprite? flySpr, Node targetTrans, float duration, float delay, Action? endCb)
+    {
+        (picture.Sprite, picture.Color) = (flySpr, Color.White);
+
+        // Beside the target and not below it, so that the target's own pop does not shake the flights that are under way.
+        Node.SetParent(targetTrans.Parent, keepWorldPlace: true);
+        (Node.Scale, Node.Rotation) = (Vector2.One, 0);
+        ShowTrail(type);
+
+        float step = delay / PopSteps;
+        Node.ScaleThrough([(1.2f, step), (0.85f, step), (1.2f, step), (0.9f, step)]).OnComplete(() =>
+        {
+            Node.ScaleTo(1, step);
+            picture.FadeTo(0, FadeSeconds).Delayed(duration + FadeSeconds);
+            Node.MoveLocalTo(targetTrans.LocalPosition, duration).Delayed(HoverSeconds).OnComplete(() => Land(targetTrans, endCb));
+        });
+    }
+
+    private void ShowTrail(DemondType type)
+    {
+        string? colour = type switch
+        {
+            DemondType.Good or DemondType.Dish => "White",
+            DemondType.Fruit => null,
+            _ => "Yellow",
+        };
+        if (colour is not null)
+            trail ??= Assets.Load<Template>($"{TrailPath}{colour}.prefab")?.Instantiate(Node, active: false);
+        trail?.Active = true;
+    }
+
+    private void Land(Node target, Action? landed)
+    {
+        landed?.Invoke();
+        target.Alive()?.Find<Particles>("HudPs")?.Play();
+        After(LingerSeconds, () =>
+        {
+            trail?.Active = false;
+            PoolTools.GetInstance().RecycleObj(Node);
+        });
+    }
+}

@@ -1,0 +1,53 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>Shows a level's tips in turn, and scrolls one that is wider than the board.</summary>
+public sealed class LevelTipTicker : Component
+{
+    public const float TipGapTime = 5;
+
+    private const string Gap = "        ";
+    private const int Repeats = 3;
+    private const float ScrollDelay = 1;
+    private const float ScrollSeconds = 10;
+
+    [Child("TipTxt")] private readonly Label tipText = null!;
+
+    public void Show(IReadOnlyList<int> textKeys)
+    {
+        StopRoutines();
+        Node.Active = textKeys.Count > 0;
+        if (Node.Active)
+            Run(RefreshLevelTips(textKeys));
+    }
+
+    private IEnumerator<Wait> RefreshLevelTips(IReadOnlyList<int> textKeys)
+    {
+        for (int index = 0; ; index = (index + 1) % textKeys.Count)
+        {
+            ShowTip(LanguageManager.Instance.GetText(textKeys[index]));
+            if (textKeys.Count == 1)
+                yield break;
+            yield return Wait.Seconds(TipGapTime);
+        }
+    }
+
+    private void ShowTip(string tip)
+    {
+        Tween.StopAll(tipText.Node);
+        tipText.Text = tip;
+        tipText.Node.LocalPosition = Vector2.Zero;
+        float width = tipText.PreferredWidth;
+        if (width <= Node.Size.X)
+            return;
+
+        tipText.Text = string.Join(Gap, Enumerable.Repeat(tip, Repeats));
+        float way = Node.Size.X + Repeats * width + tipText.FontSize;
+        tipText.Node.LocalPosition = new Vector2(way / 2, 0);
+        tipText.Node.MoveLocalXTo(-way / 2, ScrollSeconds).Delayed(ScrollDelay).Eased(Ease.Linear).OnComplete(() => Node.Active = false);
+    }
+}

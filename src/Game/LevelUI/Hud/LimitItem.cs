@@ -1,0 +1,74 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>Lets the icon of a goal, limit or prohibition explain itself in a bubble. The icon's name decides the sentence.</summary>
+public sealed class LimitItem : Component
+{
+    public const int GoldGoalText = 300019;
+    public const int TimerText = 300023;
+    public const int DishesGoalText = 300024;
+    public const int LikesGoalText = 300025;
+
+    private const int CustomersText = 300026;
+    private const int TimeGoalText = 300027;
+    private const int ComboGoldGoalText = 300078;
+
+    [Child] private readonly Button button = null!;
+    [Child("LimitItem")] private readonly LimitItemAni bubble = null!;
+    [Child("LimitItem/LimitTxt")] private readonly Label sentence = null!;
+    [Child("Time_Text", Optional = true)] private readonly Label? timeLabel = null;
+
+    private string spriteName = "";
+
+    /// <summary>The number that the sentence names.</summary>
+    public int SetLimitNum { private get; set; }
+
+    /// <summary>Opens a bubble with this text in place of any other that is open, or closes it if it is the open one.</summary>
+    public static void Toggle(LimitItemAni bubble, string? text)
+    {
+        bool wasShown = bubble.Node.Active;
+        Global.CloseLimitItem();
+        bubble.Node.Active = false;
+        if (wasShown)
+            return;
+        if (text is not null)
+            bubble.Node.Child<Label>("LimitTxt").Text = text;
+        bubble.ShowBtn();
+    }
+
+    public void Init(string str)
+    {
+        spriteName = str;
+        sentence.Text = "";
+        button.Clicked.Set(ShowPanel);
+    }
+
+    public void InitTimeNum(int time)
+    {
+        timeLabel?.Node.Active = true;
+        timeLabel?.Text = $"{time}s";
+    }
+
+    private void ShowPanel() => Toggle(bubble, Sentence());
+
+    private string? Sentence()
+    {
+        LanguageManager texts = LanguageManager.Instance;
+        return spriteName switch
+        {
+            "remain_time" => texts.GetText(TimerText),
+            "remain_customer" => texts.GetText(CustomersText, Node.Find<Label>("RemainTxt")?.Text),
+            "target_product" => texts.GetText(DishesGoalText, SetLimitNum),
+            "target_good" => texts.GetText(LikesGoalText, SetLimitNum),
+            "target_time" => texts.GetText(TimeGoalText, SetLimitNum),
+            "target_combocoin" => texts.GetText(ComboGoldGoalText, SetLimitNum),
+            _ when int.TryParse(spriteName, out _) => texts.GetText(GoldGoalText, SetLimitNum),
+            _ => Prohibition.Named(spriteName) is { } rule ? texts.GetText(rule.TextKey) : null,
+        };
+    }
+}

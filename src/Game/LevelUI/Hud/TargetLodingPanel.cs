@@ -1,0 +1,149 @@
+using Harborbite.Engine.Templates;
+using Harborbite.Level;
+using Harborbite.UI;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>The head-up display of a level: the goal, what is left of the limit, the prohibitions, the combo, running boosters and tips.</summary>
+public sealed class TargetLodingPanel : WinBase
+{
+    private const int NoTimer = -1;
+
+    /// <summary>From this share of a time goal on, the goal's icon pulses.</summary>
+    private const float FinalStretch = 0.9f;
+
+    [Child("TargetLodingBG")] private readonly GoalBar normalLayout = null!;
+    [Child("TargetLodingBG2")] private readonly GoalBar timeGoalLayout = null!;
+    [Child("Buff")] private readonly Node buffs = null!;
+
+    private GoalBar bar = null!;
+    private ComboDisplay combo = null!;
+    private int currentTarget;
+    private int animTarget;
+    private int currentRemain;
+
+    /// <summary>The display of the running level, if it has one.</summary>
+    public static TargetLodingPanel? Shown => UIManager.GetExistencePanelByName<TargetLodingPanel>(Common.TargetLodingPanel);
+
+    /// <summary>The usual combo display.</summary>
+    public Node Combo => combo.Normal;
+
+    /// <summary>The combo display while the booster that freezes combos runs.</summary>
+    public Node freezeCombo => combo.Frozen;
+
+    private static bool HasTimeGoal => GameModeBase.GoalTime > 0;
+
+    private static bool HasTimer => GameModeBase.MaxTime != NoTimer;
+
+    public override void Open()
+    {
+        base.Open();
+        Node.Active = true;
+        ShowFlashPot();
+    }
+
+    /// <summary>Notes the goal's new total. Nothing shows until <see cref="RefreshAnimTarget"/> and <see cref="ChangeTargetWithAnim"/>.</summary>
+    public void WillChangeCurrentTarget(int targetNum) => currentTarget = targetNum;
+
+    public void RefreshAnimTarget() => animTarget = currentTarget;
+
+    public void ChangeTargetWithAnim()
+    {
+        bar.ShowProgress(animTarget);
+        if (!HasTimeGoal)
+            bar.PopIcon();
+    }
+
+    /// <summary>The goal's icon, on which flights land.</summary>
+    public Node GetTargetTransform() => bar.Icon.Node;
+
+    public int GetCurrentTarget() => currentTarget;
+
+    public float GetCrurentProgress() => bar.ShareOf(currentTarget);
+
+    public void ChangeCurrentRemain(int CurrentRemain) => currentRemain = CurrentRemain;
+
+    /// <summary>Counts one customer fewer, and answers how many are left.</summary>
+    public int GetCurrentRemain() => --currentRemain;
+
+    public void GameFinished() => bar.ShowRemain(0, isUrgent: false);
+
+    /// <summary>Shows the icons of the boosters that are running. None is hidden again.</summary>
+    public void ShowFlashPot()
+    {
+        buffs.Child("QuickPan").Active |= PropManager.IsUseCutDownCookTime;
+        buffs.Child("DoubleGold").Active |= PropManager.IsUseDoubleGolds;
+        buffs.Child("CanTrash").Active |= PropManager.IsCanTrash;
+        buffs.Child("NoBurnPan").Active |= PropManager.IsUseNoBurn;
+        buffs.Child("MusicPlayer").Active |= PropManager.GetPropEffecStatus(PropEffectType.Satisfaction_All_Double);
+    }
+
+    public void UpdateComboSliderValue(int Value) => combo.ShowCount(Value);
+
+    public void UpdateComboGoldsText(int Value) => combo.ShowGold(Value);
+
+    public void UpdateCombeCountDown(bool IsRestart) => combo.ResetWindow(full: IsRestart);
+
+    public void SetIsCombo(bool IsCombo) => combo.IsCombo = IsCombo;
+
+    protected override void Init()
+    {
+        base.Init();
+        MoveToLayer(EUIRootType.EURT_Bottom);
+        bar = HasTimeGoal ? timeGoalLayout : normalLayout;
+        bar.Node.Active = true;
+        bar.Fill(LevelGoal.Current, HasTimer);
+        currentRemain = GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer;
+        ShowRemain(elapsed: 0);
+        bar.Node.Child<LevelTipTicker>("TipBG").Show(GameModeBase.TipIds ?? []);
+
+        if (UIManager.GetPanelByName<GameFailReasonPanel>(Common.GameFailReasonPanel) is { } failReason)
+            (failReason.HubTarget, failReason.TimeLimitTarget) = (bar.TargetTxt.Node, bar.RemainTxt?.Node);
+
+        combo = bar.Node.Require<ComboDisplay>();
+        combo.Use(frozen: PropManager.IsUseFreezeCombo);
+        PropManager.IsUsingProp_FreezeCombo.Add(ChangeComboBG);
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (!IsOpened || !RunningLevel.IsRunning)
+            return;
+        PropManager.IsUseAddTime = false;
+        if (PropManager.IsUseAddCustomerNum)
+            (currentRemain, PropManager.IsUseAddCustomerNum) = (GameModeBase.ExtraCustomerNum, false);
+
+        float elapsed = (float)(Time.Now - GameInstance.StartTime - GameInstance.PauseTime);
+        if (HasTimeGoal)
+            KeepGoalTime(Math.Min(elapsed, GameModeBase.GoalTime));
+        ShowRemain(elapsed);
+        combo.CountDown(seconds);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        PropManager.IsUsingProp_FreezeCombo.Remove(ChangeComboBG);
+    }
+
+    private void KeepGoalTime(float kept)
+    {
+        PlayerLevelData.UpdateKeepGoalTime(kept);
+        if ((int)kept != animTarget)
+        {
+            currentTarget = animTarget = (int)kept;
+            ChangeTargetWithAnim();
+        }
+        if (kept >= FinalStretch * GameModeBase.GoalTime)
+            bar.PopIcon();
+    }
+
+    private void ShowRemain(float elapsed)
+    {
+        const int UrgentSeconds = 10;
+        int left = Math.Max(0, HasTimer ? (int)MathF.Round(GameModeBase.MaxTime + GameInstance.AddExtraTime - elapsed) : currentRemain);
+        bar.ShowRemain(left, isUrgent: HasTimer && left <= UrgentSeconds);
+    }
+
+    private void ChangeComboBG() => combo.Use(frozen: true);
+}

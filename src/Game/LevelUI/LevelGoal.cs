@@ -1,0 +1,76 @@
+using System.Collections.Frozen;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Level;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>The goal of the running level as the screens show it: its icon, how much is asked and how much is reached.</summary>
+internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
+{
+    private const string Icons = "UI/Icons/";
+
+    private static readonly FrozenDictionary<int, string> fruitIcons = new Dictionary<int, string>
+    {
+        [1] = "RoomTarget/target_mihoutao",
+        [2] = "RoomTarget/target_pingguo",
+        [3] = "RoomTarget/target_caomei",
+        [4] = "RoomTarget/target_yingtao",
+        [5] = "Target/target_juzi",
+        [6] = "RoomTarget/target_ningmeng",
+        [7] = "RoomTarget/target_shiliu",
+        [8] = "RoomTarget/target_putao",
+        [30] = "RoomTarget/target_qishui",
+        [31] = "RoomTarget/target_guojiu",
+        [32] = "RoomTarget/target_guozhi",
+        [33] = "RoomTarget/target_jiweijiu",
+    }.ToFrozenDictionary();
+
+    public static LevelGoal Current
+    {
+        get
+        {
+            if (GameModeBase.DemandGold != 0)
+                return Of($"{RunningLevel.Info.cityId}", GameModeBase.DemandGold, PlayerLevelData.GetGameSceneTotalGolds());
+            if (GameModeBase.DemandGood != 0)
+                return Of("target_good", GameModeBase.DemandGood, PlayerLevelData.CurGoodCount);
+            if (GameModeBase.DemandProduct != 0)
+                return Of("target_product", GameModeBase.DemandProduct, PlayerLevelData.CurProductCount);
+            if (GameModeBase.DemandFuritCount != 0)
+                return new LevelGoal(FruitIcon(GameModeBase.DemandFuritType), GameModeBase.DemandFuritCount, PlayerLevelData.CurFurintCount);
+            if (GameModeBase.DemandComboGolds != 0)
+                return Of("target_combocoin", GameModeBase.DemandComboGolds, PlayerLevelData.GetGameSceneComboGolds());
+            if (GameModeBase.GoalTime != 0)
+                return Of("target_time", GameModeBase.GoalTime, (int)PlayerLevelData.KeepGoalTime);
+            return Of("target_combo", GameModeBase.DemandMaxCombo, 0);
+        }
+    }
+
+    private static LevelGoal Of(string icon, int amount, int reached) => new(Assets.Load<Sprite>($"{Icons}RoomTarget/{icon}"), amount, reached);
+
+    private static Sprite? FruitIcon(int kind) => fruitIcons.TryGetValue(kind, out string? icon) ? Assets.Load<Sprite>(Icons + icon) : null;
+}
+
+/// <summary>Something that a level forbids, with its icon and the sentence that explains it.</summary>
+internal sealed record Prohibition(string IconName, int TextKey)
+{
+    public static Prohibition NoTrash => new("bunengrengdiao", 300020);
+
+    public static Prohibition NoBurning => new("bunengzuohu", 300021);
+
+    public static Prohibition NoLeaving => new("bunengshiquguke", 300022);
+
+    public Sprite? Icon => Assets.Load<Sprite>($"UI/Icons/LimitIcon/{IconName}");
+
+    public static Prohibition? Named(string iconName) => new[] { NoTrash, NoBurning, NoLeaving }.FirstOrDefault(rule => rule.IconName == iconName);
+
+    public static IEnumerable<Prohibition> InForce()
+    {
+        if (!GameModeBase.IsCanAbandon)
+            yield return NoTrash;
+        if (!GameModeBase.IsCanBurned)
+            yield return NoBurning;
+        if (!GameModeBase.IsCanLastCustomer)
+            yield return NoLeaving;
+    }
+}

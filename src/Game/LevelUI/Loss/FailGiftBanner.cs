@@ -1,0 +1,73 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.GameAds;
+using Harborbite.Level;
+using Harborbite.UI;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>The banner beside the fail panel that pays a small consolation for a video, watched to its end or not.</summary>
+public sealed class FailGiftBanner : Component
+{
+    private const AdPlacement Placement = AdPlacement.RewardedVideoGameFail;
+    private const float AdStartPosY = 1200;
+    private const float MoveSeconds = 0.5f;
+
+    [Child("adBtn")] private readonly Button button = null!;
+
+    private List<AdvertisingData.RewardInfo> rewards = [];
+    private float shownY;
+
+    private static int Restaurant => RunningLevel.Info.region;
+
+    /// <summary>Decides whether there is an offer, and draws its reward.</summary>
+    public void Prepare()
+    {
+        Node.Active = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, EAdsRewardType.EART_Failed)
+            && AdsManager.IsRewardedAdReady(Placement);
+        shownY = Node.LocalPosition.Y;
+        Node.LocalPosition = Node.LocalPosition with { Y = AdStartPosY };
+        if (!Node.Active)
+            return;
+        rewards = AdvertisingData.GetADSReward(Restaurant, EAdsRewardType.EART_Failed, 0);
+        DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
+    }
+
+    public void PlayAdLabelEnterAnim() => Node.MoveLocalYTo(shownY, MoveSeconds).Eased(Ease.OutBack);
+
+    public void PlayAdLabelExitAnim()
+    {
+        Tween.StopAll(Node);
+        Node.MoveLocalYTo(AdStartPosY, MoveSeconds).Eased(Ease.InBack);
+    }
+
+    public void OnAdsBtnClick()
+    {
+        if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
+            return;
+        button.Interactable = false;
+        AdsManager.SetRewardAdsHandlers(Grant, Grant);
+        AdsManager.ShowRewardedAd(Placement);
+    }
+
+    private void Grant()
+    {
+        foreach (AdvertisingData.RewardInfo reward in rewards)
+        {
+            PropManager.AddProp(reward.itemID, reward.itemCount, false);
+            if (reward.itemID == (int)EProp.EP_PropGolds)
+                AdvertisingData.GetReward(EAdsRewardType.EART_Failed, Restaurant, reward.itemCount);
+        }
+        var shown = new UIParam
+        {
+            ["ids"] = rewards.ConvertAll(reward => reward.itemID),
+            ["counts"] = rewards.ConvertAll(reward => reward.itemCount),
+            ["callback"] = (Action)PlayAdLabelExitAnim,
+        };
+        rewards = [];
+        After(0.3f, () => UIManager.OpenPanel(Common.RewardsPanel, shown));
+    }
+}

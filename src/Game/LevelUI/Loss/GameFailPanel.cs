@@ -1,0 +1,115 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.UI;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>Ends a lost level: it says why, offers to play again, and otherwise leads back to the city.</summary>
+public sealed class GameFailPanel : StandardPanel
+{
+    private const float DimAlpha = 0.87f;
+    private const float MusicFadeSeconds = 1.5f;
+    private const float CloseSeconds = 0.6f;
+    private const float HintSeconds = 4;
+
+    [Child("BG/LevelSelectInfo")] private readonly LevelSelectFillInfo details = null!;
+    [Child("Fail")] private readonly SlideIn heroine = null!;
+    [Child("Fail/HeartBroken")] private readonly Node brokenHeart = null!;
+    [Child("Fail/Tip")] private readonly LimitItemAni upgradeTip = null!;
+    [Child("Reason/Text")] private readonly Label reason = null!;
+    [Child("Reason/Goal")] private readonly GoalSummary goal = null!;
+    [Child("AdsLabel")] private readonly FailGiftBanner banner = null!;
+
+    protected override EUIRootType Layer => EUIRootType.EURT_Bottom;
+
+    public void OnClickExit()
+    {
+        if (!RunningLevel.IsSingleTouch)
+            return;
+        (PlayerRuntimeData.DebugActivityType, PlayerRuntimeData.DebugActivityEnable) = (0, false);
+        Close();
+    }
+
+    public void ReturnBtnClick() => Close();
+
+    public void DelayCloseLimitItem() => Global.CloseLimitItem();
+
+    public override void OpenAnimFinishCallback()
+    {
+        base.OpenAnimFinishCallback();
+        details.ResponsePanelOpenAnimFinish();
+        After(HintSeconds, DelayCloseLimitItem);
+    }
+
+    public override void PlayOpenAnimation()
+    {
+        (Node.Active, IsAnimationing) = (true, true);
+        VoiceManager.PlayGameLoss();
+        banner.PlayAdLabelEnterAnim();
+        BgFadeIn(0.3f);
+        mPanelImg!.FadeTo(DimAlpha, 0.2f);
+        reason.Node.Parent!.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
+        mBaseBg!.ScaleTo(1, 0.3f).Eased(Ease.OutBack).OnComplete(() =>
+        {
+            (OpenPanelOver, IsAnimationing) = (true, false);
+            if (!IsOpened)
+                return;
+            OpenAnimFinishCallback();
+            heroine.Enter(1, HeroineArrived);
+        });
+    }
+
+    public override void PlayReviveAnimation()
+    {
+        Node.TakesInput = false;
+        banner.PlayAdLabelExitAnim();
+        reason.Node.Parent!.ScaleTo(0, CloseSeconds).Eased(Ease.InBack);
+        heroine.Leave(CloseSeconds);
+        BgFadeOut(CloseSeconds);
+        mBaseBg!.ScaleTo(0, CloseSeconds).Eased(Ease.InBack).OnComplete(() =>
+        {
+            Global.JumpToLastSelectCity(false);
+            ReviveAnimFinishCallback();
+        });
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        details.Init(true, this);
+        CloseBtn = details.GetCloseBtn();
+        CloseBtn?.Clicked.Set(OnClickExit);
+        banner.Prepare();
+    }
+
+    protected override void Fill()
+    {
+        heroine.Hide();
+        goal.Show();
+        if (UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel) is { } offer)
+            reason.Text = LanguageManager.Instance.GetText(Rescue.For(offer.GameResult).Title);
+        VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);
+    }
+
+    protected override void Closing()
+    {
+        PlayerLevelData.GameWinOrFailReset();
+        VoiceManager.PlayGameLoss(false);
+    }
+
+    private void HeroineArrived()
+    {
+        if (RunningLevel.Type == LevelType.LT_Normal && details.NeedShowTip())
+            upgradeTip.ShowBtnAni();
+        brokenHeart.Active = !PropManager.IsUseSuperHeart;
+        SetBasetBtnInteractable();
+    }
+}

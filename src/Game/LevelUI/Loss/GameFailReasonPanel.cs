@@ -1,0 +1,202 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.UI;
+using Harborbite.UI.Figures;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>Points for a moment at what lost the level. The first time that a reason occurs, the heroine explains it.</summary>
+public sealed class GameFailReasonPanel : WinBase
+{
+    private const string TrashPath = "WorkTable_top_canvas/Container/apparatus_trash";
+    private const float KnownSeconds = 2;
+    private const float ExplainedSeconds = 3;
+    private const float OffScreen = 1000;
+
+    [Child("Circle1")] private readonly Node circle = null!;
+    [Child("Circle1/LimitImg")] private readonly Image ruleIcon = null!;
+    [Child("Circle2")] private readonly Node trashCircle = null!;
+    [Child("TopPos")] private readonly Node explanation = null!;
+    [Child("TopPos/GirlPos")] private readonly Node girlPos = null!;
+    [Child("TopPos/GirlPos/GirlAnim")] private readonly RuzAnimCtrl girl = null!;
+    [Child("TopPos/BubbleDialog")] private readonly Node bubble = null!;
+    [Child("TopPos/BubbleDialog/DialogBGImg/DialogTxt")] private readonly Label reasonText = null!;
+
+    private Action? closeCb;
+
+    /// <summary>The save remembers by these numbers which reasons were explained.</summary>
+    public enum FailReason { Angry, Abandon, Burned, TimeOver, GoldLack, GoodLack, DishLack, TipLack, FruitLack, DrinkLack, CustomerOver }
+
+    /// <summary>The panel of the running level, which is made if need be, for those who tell it where things happened.</summary>
+    public static GameFailReasonPanel? OfLevel => UIManager.GetPanelByName<GameFailReasonPanel>(Common.GameFailReasonPanel);
+
+    /// <summary>The reasons that are pointed at.</summary>
+    public FailReason[] ShowedFailReasons { get; set; } =
+        [FailReason.Abandon, FailReason.Burned, FailReason.TimeOver, FailReason.Angry, FailReason.GoldLack];
+
+    /// <summary>How far above a customer's object the face is, in world units.</summary>
+    public float FaceHeight { get; set; } = 4.2f;
+
+    /// <summary>The goal's count in the head-up display.</summary>
+    public Node? HubTarget { get; set; }
+
+    public Node? TimeLimitTarget { get; set; }
+
+    /// <summary>The last customer who ran out of patience.</summary>
+    public Node? CustomerTarget { get; set; }
+
+    /// <summary>The last food that burnt.</summary>
+    public Node? IngredientTarget { get; set; }
+
+    /// <summary>Where in the world the last dish was thrown away.</summary>
+    public Vector2 AbandonPos { get; set; }
+
+    public override void Open()
+    {
+        base.Open();
+        Global.CloseLimitItem();
+        circle.Active = trashCircle.Active = explanation.Active = false;
+        Node.MoveToFront();
+        Node.Active = true;
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        CancelCalls();
+        Node.Active = false;
+        (Action? next, closeCb) = (closeCb, null);
+        next?.Invoke();
+    }
+
+    /// <summary>Points at the reason for this result, then closes and calls <paramref name="closed"/>.</summary>
+    public void SetCheckResult(ECheckResult result, Action? closed)
+    {
+        closeCb = closed;
+        if (ReasonFor(result) is { } reason)
+            SetTargetHighLight(reason);
+        else
+            Close();
+    }
+
+    public void SetTargetHighLight(FailReason reason)
+    {
+        Log.Warning($"HighLight Fail Reason : {reason}");
+        bool isKnown = PlayerRuntimeData.GetFailReasonShowed((int)reason);
+        bool isPlain = reason is FailReason.TimeOver or FailReason.GoldLack or FailReason.CustomerOver;
+        if (!ShowedFailReasons.Contains(reason) || (isKnown && isPlain) || PlaceOf(reason) is not { } place)
+        {
+            Close();
+            return;
+        }
+
+        (circle.Position, circle.Active) = (place, true);
+        if (reason == FailReason.Abandon)
+            ShowTrashCircle();
+        ShowRuleIcon(RuleOf(reason));
+        reasonText.Text = TextOf(reason);
+        bool explains = !isKnown && reasonText.Text != "";
+        if (explains)
+            Explain(besideRight: place.X < 0);
+        PlayerRuntimeData.SetFailReasonShowed((int)reason, true);
+        After(explains ? ExplainedSeconds : KnownSeconds, Close);
+    }
+
+    public void ShowTrashCircle()
+    {
+        Node? bin = Scenes.Find(TrashPath);
+        trashCircle.Active = bin is not null;
+        trashCircle.Position = bin?.Position ?? default;
+    }
+
+    public void PlayGirlNormalAnim() => girl.PlayRuzAnim("xinshouyindao2", loop: true);
+
+    protected override void Init()
+    {
+        base.Init();
+        MoveToLayer(EUIRootType.EURT_Bottom);
+    }
+
+    private static FailReason? ReasonFor(ECheckResult result) => result switch
+    {
+        ECheckResult.ECR_TimeOverFail => FailReason.TimeOver,
+        ECheckResult.ECR_Abandon => FailReason.Abandon,
+        ECheckResult.ECR_Burned => FailReason.Burned,
+        ECheckResult.ECR_LastCustomer => FailReason.Angry,
+        not ECheckResult.ECR_CustomerOverFail => null,
+        _ when PlayerLevelData.GetGameSceneTotalGolds() < GameModeBase.DemandGold => FailReason.GoldLack,
+        _ when PlayerLevelData.CurProductCount < GameModeBase.DemandProduct => FailReason.DishLack,
+        _ when PlayerLevelData.CurGoodCount < GameModeBase.DemandGood => FailReason.GoodLack,
+        _ when PlayerLevelData.CurFurintCount < GameModeBase.DemandFuritCount => FailReason.FruitLack,
+        _ when PlayerLevelData.GetGameSceneComboGolds() < GameModeBase.DemandComboGolds => FailReason.CustomerOver,
+        _ => null,
+    };
+
+    private static Prohibition? RuleOf(FailReason reason) => reason switch
+    {
+        FailReason.Angry => Prohibition.NoLeaving,
+        FailReason.Abandon => Prohibition.NoTrash,
+        FailReason.Burned => Prohibition.NoBurning,
+        _ => null,
+    };
+
+    private static string TextOf(FailReason reason)
+    {
+        const int FruitText = 300039, DrinksText = 300040, TipsText = 300041;
+        LanguageManager texts = LanguageManager.Instance;
+        return reason switch
+        {
+            FailReason.TimeOver => texts.GetText(LimitItem.TimerText),
+            FailReason.GoldLack => texts.GetText(LimitItem.GoldGoalText, GameModeBase.DemandGold),
+            FailReason.GoodLack => texts.GetText(LimitItem.LikesGoalText, GameModeBase.DemandGood),
+            FailReason.DishLack => texts.GetText(LimitItem.DishesGoalText, GameModeBase.DemandProduct),
+            FailReason.TipLack => texts.GetText(TipsText),
+            FailReason.FruitLack => texts.GetText(FruitText),
+            FailReason.DrinkLack => texts.GetText(DrinksText),
+            _ => RuleOf(reason) is { } rule ? texts.GetText(rule.TextKey) : "",
+        };
+    }
+
+    private Vector2? PlaceOf(FailReason reason)
+    {
+        Vector2? place = reason switch
+        {
+            FailReason.Abandon => AbandonPos,
+            FailReason.Angry => CustomerTarget.Alive()?.Position + new Vector2(0, FaceHeight),
+            FailReason.Burned => IngredientTarget.Alive()?.Position,
+            FailReason.TimeOver => TimeLimitTarget.Alive()?.Position,
+            _ => HubTarget.Alive()?.Position,
+        };
+        if (place is null)
+            Log.Warning("GameFailReasonPanel null target.");
+        return place;
+    }
+
+    /// <summary>The heroine comes from the side of the screen that the circle is not on, so she never hides it.</summary>
+    private void Explain(bool besideRight)
+    {
+        float side = besideRight ? 1 : -1;
+        explanation.Active = true;
+        explanation.Scale = reasonText.Node.Scale = new Vector2(side, 1);
+        girl.SetFlipX(true);
+        girl.PlayRuzAnim("xinshouyindao_chuxian2", loop: false);
+        bubble.Opacity = 0;
+        girlPos.LocalPosition = new Vector2(OffScreen, 0);
+        girlPos.MoveLocalXTo(0, 0.3f).OnComplete(() => bubble.FadeTo(1, 0.5f));
+    }
+
+    private void ShowRuleIcon(Prohibition? rule)
+    {
+        Tween.StopAll(ruleIcon);
+        ruleIcon.Sprite = rule?.Icon;
+        ruleIcon.Node.Active = ruleIcon.Sprite is not null;
+        (ruleIcon.Color, ruleIcon.Node.Scale) = (Color.White, new Vector2(1.3f));
+        ruleIcon.Node.ScaleTo(2.5f, 2).Delayed(1);
+        ruleIcon.FadeTo(0, 2.5f).Delayed(1);
+    }
+}

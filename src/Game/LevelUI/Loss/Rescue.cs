@@ -1,0 +1,35 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>The booster that lets a lost level go on, with the texts that offer it.</summary>
+/// <param name="Title">Says why the level was lost.</param>
+/// <param name="TutorialStep">Tells the tutorial which way of losing this is.</param>
+internal sealed record Rescue(int Booster, int StoreRow, int Title, int UseHint, int BuyHint, int TutorialStep)
+{
+    private const int PerPack = 3;
+    private const int TimerStoreID = 101;
+    private const int CustomerStore = 102;
+    private const int MoreChanceStore = 111;
+
+    /// <summary>The diamonds for one booster out of the store's pack; never none.</summary>
+    public int Price => Math.Max(1, CDManager.Table<StoreInfoTable>().GetItemCost(StoreRow) / PerPack);
+
+    /// <summary>The stronger boosters for time and customers are offered only to a player who owns one.</summary>
+    public static Rescue For(ECheckResult result) => result switch
+    {
+        ECheckResult.ECR_Abandon => SecondChance(title: 300007, tutorialStep: 5),
+        ECheckResult.ECR_Burned => SecondChance(title: 300016, tutorialStep: 4),
+        ECheckResult.ECR_LastCustomer => SecondChance(title: 300009, tutorialStep: 3),
+        ECheckResult.ECR_TimeOverFail =>
+            new Rescue((int)EProp.EP_PropAddTime, TimerStoreID, 200079, 300012, 300013, 1).OrOwned(EProp.EP_PropAddTime2, useHint: 300092),
+        _ => new Rescue((int)EProp.EP_PropAddCustomer, CustomerStore, 200080, 300014, 300015, 2).OrOwned(EProp.EP_PropAddCustomer2, useHint: 300094),
+    };
+
+    private static Rescue SecondChance(int title, int tutorialStep) =>
+        new((int)EProp.EP_PropAddMoreChance, MoreChanceStore, title, 300010, 300011, tutorialStep);
+
+    private Rescue OrOwned(EProp stronger, int useHint) =>
+        PropManager.HaveProp((int)stronger) ? this with { Booster = (int)stronger, UseHint = useHint } : this;
+}

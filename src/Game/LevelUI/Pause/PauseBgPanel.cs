@@ -1,0 +1,100 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Level;
+using Harborbite.UI;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>The pause screen: go on, leave for the city, or switch on boosters, which are spent once the panel has closed.</summary>
+public sealed class PauseBgPanel : StandardDialog
+{
+    private const string ItemPath = Template.Folder + "Pause/PauseItemToggle.prefab";
+
+    private readonly List<PausePanelItem> items = [];
+
+    [Child("BG/BoostsScrollView/Viewport/Content")] private readonly Node content = null!;
+
+    protected override EUIRootType Layer => EUIRootType.EURT_Medium;
+
+    public void FillInfo() => Fill();
+
+    public void CloseHint() => Global.CloseLimitItem();
+
+    public void OnReturnGameClick()
+    {
+        if (RunningLevel.IsSingleTouch)
+            Close();
+    }
+
+    public void OnReturnMainClick()
+    {
+        if (Input.TouchCount > 2 || UIManager.GetPanelByName<EnterReturnMainPanel>(Common.EnterReturnMainPanel) is not { } question)
+            return;
+        question.SetQuitToCityAction(Abandon);
+
+        // With endless hearts nothing is at stake, so there is nothing to ask.
+        if (PropManager.IsUseSuperHeart)
+            question.OnEnterBtnClick();
+        else
+            UIManager.OpenPanel(Common.EnterReturnMainPanel);
+    }
+
+    public override void ReviveAnimFinishCallback()
+    {
+        base.ReviveAnimFinishCallback();
+
+        // If the level was paused again while the panel shrank away, the items are those of the new opening.
+        if (!IsOpened)
+            ClearItems();
+    }
+
+    /// <summary>Spends the boosters that were switched on, unless the level is over, and removes all items.</summary>
+    public void ClearItems()
+    {
+        bool isOver = GameInstance.GetGameStatus() == EGameStatus.EGSFinish;
+        foreach (PausePanelItem item in items)
+        {
+            if (item.ReadyToUse() && !isOver)
+                PropManager.UseProp(item.ItemID, BoostUsedLocation.LEVEL_PAUSE, 1, PropManager.GetInfinitePropStatus(item.ItemID));
+            item.Node.Destroy();
+        }
+        items.Clear();
+    }
+
+    protected override void Fill()
+    {
+        ClearItems();
+        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> boosters);
+        foreach (BoosterInfo booster in boosters.Where(booster => booster.minLevel != 0).OrderBy(booster => booster.minLevel))
+            AddItem(booster.id);
+    }
+
+    protected override void Closing()
+    {
+        CloseHint();
+        RunningLevel.Tell("PausedContinueClick");
+    }
+
+    private static void Abandon()
+    {
+        RunningLevel.Tell("ActivityMapFailHandle");
+        DataAnalysis.RecordMissionAbandoned();
+        VoiceManager.StopAllSound();
+        Global.IsWantGetTicket = false;
+    }
+
+    private void AddItem(int booster)
+    {
+        if (!CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(booster, out int storeID, out int count, out int cost, out _)
+            || Assets.Load<Template>(ItemPath)?.Instantiate(content).Require<PausePanelItem>() is not { } item)
+            return;
+        item.Node.Name = $"BuyItemObjE{items.Count}";
+        item.Node.Active = booster != (int)EProp.EP_PropAddMoreTip || GameModeBase.IsTips;
+        item.SetupItem(storeID, booster, count, cost);
+        items.Add(item);
+    }
+}

@@ -1,0 +1,29 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Save;
+
+namespace Harborbite.LevelUI;
+
+/// <summary>What all of a level's screens ask about the level, and how they reach its controller.</summary>
+internal static class RunningLevel
+{
+    private const string ControllerPath = "GameManagerSlotObject/GameLogicManagerObj";
+
+    public static LevelInfo Info => PlayerRuntimeData.LevelInfo ?? new LevelInfo();
+
+    public static LevelType Type => (LevelType)Info.levelType;
+
+    public static bool IsRunning => GameInstance.GetGameStatus() == EGameStatus.EGSRunning;
+
+    /// <summary>The level is won or lost, or waits for the player to decide whether to go on.</summary>
+    public static bool IsDecided => GameInstance.GetGameStatus() is EGameStatus.EGSWaitFinish or EGameStatus.EGSFinish;
+
+    /// <summary>Buttons that change the level's course ignore a tap while another finger is down.</summary>
+    public static bool IsSingleTouch => Input.TouchCount <= 1;
+
+    public static void SetPaused(bool paused) => Tell("GameLogicPauseClick", paused);
+
+    /// <summary>Calls an operation of the level's controller. Outside a level nobody hears it.</summary>
+    public static void Tell(string operation, object? argument = null) => Scenes.Find(ControllerPath)?.Send(operation, argument);
+}

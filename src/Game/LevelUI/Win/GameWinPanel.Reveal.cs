@@ -1,0 +1,147 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+
+namespace Harborbite.LevelUI;
+
+// The rewards pop up one after another and count side by side. While the player skips, every step shows its end at once.
+public sealed partial class GameWinPanel
+{
+    private const float ContinueDelay = 0.8f;
+
+    private Routine? goldCount;
+    private bool isRevealing;
+
+    /// <summary>The open animation has ended.</summary>
+    public void OpenAnimEnd()
+    {
+        (IsAnimationing, isRevealing) = (false, true);
+        OpenAnimFinishCallback();
+        Run(Reveal());
+    }
+
+    // Another panel that covers this one hides it, which ends the routines of the reveal.
+    protected override void Activated()
+    {
+        if (!isRevealing || isClosing)
+            return;
+        isSkipAnim = true;
+        Run(Reveal());
+    }
+
+    private IEnumerator<Wait> Reveal()
+    {
+        if (goldSlot.Node.Active)
+        {
+            yield return PopIn(goldSlot.Node);
+            ShowVideoBtn();
+            goldCount = Run(CountGold());
+        }
+        if (diamondSlot.Node.Active)
+        {
+            yield return PopIn(diamondSlot.Node);
+            if (RunningLevel.Type == LevelType.LT_Tournament && diamonds == 1)
+                ShowVideoBtn();
+            Run(CountDiamonds());
+        }
+        if (keySlot.Node.Active)
+        {
+            keySlot.Show(keys > 0 ? keys : tickets);
+            yield return PopIn(keySlot.Node);
+            (keys > 0 ? (Action<bool>)VoiceManager.PlayGetKeySound : VoiceManager.PlayGetTicketSound)(true);
+        }
+        if (tokenSlot.Node.Active)
+        {
+            yield return PopIn(tokenSlot.Node);
+            Run(Count(tokenSlot, tokensCount));
+        }
+        yield return Wait.For(Pause(ContinueDelay));
+        yield return PopIn(continueButton);
+        (OpenPanelOver, continueButton.TakesInput) = (true, null);
+    }
+
+    private IEnumerator<Wait> CountGold()
+    {
+        if (!IsSkipping)
+            VoiceManager.PlayGoldDiamonFlyMoreSound();
+        if (isDoubleGolds && !IsComboGoal)
+        {
+            yield return Wait.For(Count(goldSlot, golds / 2));
+            yield return PopIn(goldSlot.Node.Child("DB"));
+        }
+        yield return Wait.For(Count(goldSlot, golds));
+        if (betterThan.Node.Active)
+            Run(Pop(betterThan.Node));
+
+        yield return PopIn(comboLine.Node);
+        yield return Wait.For(Count(comboLine, comboGolds));
+        Run(Count(goldSlot, golds + comboGolds));
+        if (!IsComboGoal)
+        {
+            yield return PopIn(tipsLine.Node);
+            yield return Wait.For(Count(tipsLine, tips));
+        }
+
+        // The video may double the total while it is being counted.
+        while (goldSlot.Shown != FinalGolds)
+            yield return Wait.For(Count(goldSlot, FinalGolds));
+        if (IsComboGoal)
+            TurnComboCoinsIntoGold();
+    }
+
+    private void TurnComboCoinsIntoGold()
+    {
+        Image icon = goldSlot.Icon;
+        new Chain(icon)
+            .Then(icon.Node.ScaleTo(0.2f, 0.2f))
+            .Call(() => icon.Sprite = Assets.Load<Sprite>(GoldIcons + PlayerRuntimeData.PlayerSelectedWorld))
+            .Then(icon.Node.ScaleThrough([(2, 0.2f), (1, 0.2f)]));
+    }
+
+    private IEnumerator<Wait> CountDiamonds()
+    {
+        int bonus = RunningLevel.Info.subLvl > 1 ? difficultyBonus : 0;
+        yield return Wait.For(Count(diamondSlot, diamonds - bonus));
+        ActivityForPiggyBankRefresh();
+        if (bonus > 0)
+        {
+            Node badge = diamondSlot.Node.Child("DB");
+            badge.Child<Label>("AddTxt").Text = $"+{bonus}";
+            yield return PopIn(badge);
+            yield return Wait.For(Pause(0.4f));
+        }
+        diamondSlot.Bump(diamonds + videoDiamonds);
+    }
+
+    private IEnumerator<Wait> Count(WinRewardSlot slot, int target)
+    {
+        slot.CountTo(target);
+        while (slot.Target == target && slot.Shown != target && !IsSkipping)
+            yield return Wait.Frame;
+        if (slot.Target == target)
+            slot.Show(target);
+    }
+
+    private Wait PopIn(Node node) => Wait.For(Pop(node));
+
+    private IEnumerator<Wait> Pop(Node node)
+    {
+        if (isClosing || node.Scale == Vector2.One)
+            yield break;
+        node.Find("ItemPs")?.Active = true;
+        float speed = IsSkipping ? SkipSpeed : 1;
+        Tween pop = node.ScaleThrough([(1.18f, 0.2f / speed), (1, 0.1f / speed)]);
+        if (!IsSkipping)
+            yield return Wait.For(pop);
+    }
+
+    private IEnumerator<Wait> Pause(float seconds)
+    {
+        for (double end = Time.Now + seconds; Time.Now < end && !IsSkipping;)
+            yield return Wait.Frame;
+    }
+}
