@@ -1,3 +1,4 @@
+using Harborbite.GameAds;
 using Harborbite.Level;
 
 namespace Harborbite.Analytics;
@@ -66,6 +67,26 @@ public static partial class DataAnalysis
     }
 
     public static void AddOneFailTimes()
+    {
+    }
+
+    public static void RecordMissionAbandoned()
+    {
+    }
+
+    public static void RecordMissionFailedContinue(string failReason, bool isTutorial)
+    {
+    }
+
+    public static void RecordAdPlacementImpression(AdPlacement placement, AdType adType)
+    {
+    }
+
+    public static void SetShopEnterSource(EShopEnterSource source)
+    {
+    }
+
+    public static void RecordShopEntered()
     {
     }
 }

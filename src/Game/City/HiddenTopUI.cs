@@ -1,3 +1,5 @@
+using Harborbite.UI.Rewards;
+
 namespace Harborbite.City;
 
 /// <summary>Chooses which counters a status bar shows.</summary>
@@ -6,6 +8,14 @@ public sealed class HiddenTopUI : Component
 {
     /// <summary>Shows the counters that a panel needs or, given a kind of scene, the whole bar.</summary>
     public void PanelNameToHidde2(string name)
+    {
+    }
+
+    public void RewardsHidden(int gold, int diamond, int ticket, int power)
+    {
+    }
+
+    public void ChoseImgIncludeSpecial(RewardItemInfo propInfo, params RewardType[] Types)
     {
     }
 }

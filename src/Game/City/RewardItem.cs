@@ -21,3 +21,6 @@ public sealed class RewardItem : Component
         Node.ScaleTo(scale, Duration).Delayed(DelayTime).Eased(Ease.OutElastic);
     }
 }
+
+/// <summary>An item and how many of it.</summary>
+public readonly record struct RewardItemInfo(int itemID, int itemCount);

@@ -11,4 +11,16 @@ public sealed partial class ActivityForPiggyBank
 
         public int stock { get; set; }
     }
+
+    /// <summary>The rules of the piggy bank that is announced.</summary>
+    [NotYet]
+    public sealed class ActivityForPiggyBankManager : Singleton<ActivityForPiggyBankManager>
+    {
+        /// <summary>1 while the event runs.</summary>
+        public int GetPiggyBankState() => 0;
+
+        public int GetPiggyBankRate() => 0;
+
+        public int GetPiggyBankMax() => 0;
+    }
 }

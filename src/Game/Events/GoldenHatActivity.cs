@@ -7,4 +7,12 @@ public sealed class GoldenHatActivity : Singleton<GoldenHatActivity>
     public int LevelPlayedCount => 0;
 
     public EventActivityStatus GetActivityStatus() => EventActivityStatus.None;
+
+    public bool CheckNeedOpenDiscontinueRemindPanel() => false;
+
+    public int GetPlayerRestaurantPlayedCount(int levelID) => 0;
+
+    public string GetGoldenHatFailLevelRemindTxt(int playedCount) => "";
+
+    public string GetPlayerCountTxt(int playedCount) => "";
 }

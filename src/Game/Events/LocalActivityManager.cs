@@ -26,4 +26,8 @@ public sealed class LocalActivityManager
     public void UpdateActivityProgress(int id, int value, bool isInc)
     {
     }
+
+    public bool IsHaveItemInLevelTmpPackage(int itemID) => false;
+
+    public bool UseItemAtTmpPackage(int itemID) => false;
 }

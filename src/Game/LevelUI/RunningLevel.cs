@@ -1,7 +1,9 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Text;
 using Harborbite.Level;
 using Harborbite.Save;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.LevelUI;
 
@@ -26,4 +28,11 @@ internal static class RunningLevel
 
     /// <summary>Calls an operation of the level's controller. Outside a level nobody hears it.</summary>
     public static void Tell(string operation, object? argument = null) => Scenes.Find(ControllerPath)?.Send(operation, argument);
+
+    /// <summary>Colours the ribbon of a panel's body for the level's difficulty.</summary>
+    public static void DressRibbon(Node body)
+    {
+        ChangePanelBg.Instance.ChangeBg($"{Info.diff}", EChangeBg.ECB_Pause, body.Child("TitleImg"));
+        ChangePanelBg.Instance.ChangeTitleTxt(body.Child<Label>("TitleImg/TitleTxt"));
+    }
 }

@@ -19,4 +19,12 @@ public sealed class BattlePassActivity : Singleton<BattlePassActivity>
     public void CheckActivityScore(int addScore)
     {
     }
+
+    public bool CheckActivityNotTimeOut() => false;
+
+    public bool CheckIsFirstLevel() => false;
+
+    public bool GetBattlePassDataTicksState() => false;
+
+    public string GetPurchaseDialogName() => Common.BattlePassPurchaseDialog;
 }

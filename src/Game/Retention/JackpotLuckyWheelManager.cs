@@ -7,4 +7,14 @@ public sealed class JackpotLuckyWheelManager : Singleton<JackpotLuckyWheelManage
     public void RestaurantGameDoneProcess(bool isWin)
     {
     }
+
+    public bool CheckIfTimeOut() => true;
+
+    public bool CheckIfCanDisplayLuckyWheel() => false;
+
+    public bool CheckNeedOpenDiscontinueRemindPanel() => false;
+
+    public int GetVezevSequenWinTimes() => 0;
+
+    public int GetNeedWinTotalCount() => 10;
 }

@@ -7,4 +7,12 @@ namespace Harborbite.Shop;
 public sealed class ShopPanel : WinBase
 {
     public List<Node> GetTargetTransform() => [];
+
+    public void SetAutoCloseShop(bool isAutoClose)
+    {
+    }
+
+    public void SetWantBuyDiamonds(int storeID, int itemID, int count, int cost, int missingDiamonds, bool isAutoClose)
+    {
+    }
 }

@@ -58,7 +58,7 @@ public partial class GameLogicManager
     /// <summary>Offers to continue after a missed goal.</summary>
     public virtual void GameLogicWaitFinish(ECheckResult result)
     {
-        LevelScreens.OfferToContinue(isLimit: false, result);
+        LevelScreens.OfferToContinue(result);
         MissionFailTriggeredEvent?.Invoke(LevelInfo);
         DataAnalysis.RecordMissionFailedTrigger($"{result}");
     }
@@ -66,7 +66,7 @@ public partial class GameLogicManager
     /// <summary>Offers to continue after a broken rule.</summary>
     public void WaitFinshByLimit(ECheckResult Result)
     {
-        LevelScreens.OfferToContinue(isLimit: true, Result);
+        LevelScreens.OfferToContinue(Result);
         DataAnalysis.RecordMissionFailedTrigger($"{Result}");
     }
 

@@ -3,7 +3,7 @@ using Harborbite.Engine.Tweens;
 using Harborbite.Events;
 using Harborbite.Kitchen;
 using Harborbite.Level.Customers;
-using Harborbite.LevelUI;
+using Harborbite.LevelUI.Hud;
 using Harborbite.Retention;
 using Harborbite.Save;
 

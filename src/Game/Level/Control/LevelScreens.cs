@@ -3,7 +3,9 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Events;
-using Harborbite.LevelUI;
+using Harborbite.LevelUI.Hud;
+using Harborbite.LevelUI.Loss;
+using Harborbite.LevelUI.Win;
 using Harborbite.UI;
 
 namespace Harborbite.Level.Control;
@@ -24,8 +26,6 @@ internal static class LevelScreens
 
     public static void OpenHud()
     {
-        if (!UIManager.Exists(Common.TargetLodingPanel))
-            return;
         UIManager.OpenPanel(Common.TargetLodingPanel);
         UIManager.OpenPanel(Common.InteractionPanel);
     }
@@ -38,9 +38,9 @@ internal static class LevelScreens
             then();
     }
 
-    public static void OfferToContinue(bool isLimit, ECheckResult result)
+    public static void OfferToContinue(ECheckResult result)
     {
-        UIManager.GetPanelByName<WaitFinishPanel>(Common.WaitFinishPanel)?.FillInfo(isLimit, result);
+        UIManager.GetPanelByName<WaitFinishPanel>(Common.WaitFinishPanel)?.FillInfo(result);
         UIManager.OpenPanel(Common.WaitFinishPanel);
     }
 
@@ -61,7 +61,7 @@ internal static class LevelScreens
         item.SetParent(UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top));
         (item.ScreenPosition, item.Scale) = (View.World.ToScreen(from), Vector2.One);
         hud.RefreshAnimTarget();
-        item.Require<LevelDemandFlyItem>().FillInfo(kind, goal.Get<Image>()?.Sprite, goal, FlightSeconds, FlightDelay, hud.ChangeTargetWithAnim, null, false);
+        item.Require<LevelDemandFlyItem>().FillInfo(kind, goal.Get<Image>()?.Sprite, goal, FlightSeconds, FlightDelay, hud.ChangeTargetWithAnim);
     }
 
     /// <summary>Takes one from the customers still to come, in levels that count them.</summary>

@@ -59,12 +59,12 @@ internal static class WinRewards
         ReturnHeart();
         UnlockFeatures(city, number);
         var isFirstWinOfGame = (city, number, status) is (1, 1, ELevelStatus.LS_Passed1);
-        var isDayActivity = AdvanceActivities(level, number, countsForRank: !isFirstWinOfGame);
+        AdvanceActivities(level, number, countsForRank: !isFirstWinOfGame);
         DataAnalysis.RecordMissionCompleted();
 
         GameModeBase.SetRewards(gold, diamonds, stars, keys);
         var (earned, tips, combos) = isForCombos ? (0, 0, gold) : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
-        LevelScreens.WinPanel?.FillInfo(earned, tips, diamonds, combos, stars, keys, wasDoubled, difficulty, isDayActivity, 0, 0);
+        LevelScreens.WinPanel?.FillInfo(earned, tips, diamonds, combos, stars, keys, wasDoubled, difficulty);
         CheckNoticeGiftAct(level.id);
     }
 
@@ -94,7 +94,7 @@ internal static class WinRewards
         LevelCareer.SetPropEffectStatus();
         if (ReturnHeart())
             Task(EDailyTaskType.EDTT_ReduceHeart, -1);
-        LevelScreens.WinPanel?.FillInfo(0, 0, diamonds, 0, 0, 0, false, 0, false, token?.itemId ?? 0, token?.param ?? 0);
+        LevelScreens.WinPanel?.FillInfo(Diamonds: diamonds, tokensID: token?.itemId ?? 0, tokensCount: token?.param ?? 0);
     }
 
     /// <summary>Answers the level's status after the win.</summary>

@@ -2,7 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Events;
 using Harborbite.Level.Control;
-using Harborbite.LevelUI;
+using Harborbite.LevelUI.Loss;
 using Harborbite.Retention;
 
 namespace Harborbite.Level.Customers;
@@ -83,6 +83,6 @@ public sealed partial class Customer
         PlayerLevelData.CurLastCustomerCount++;
         LevelScreens.CountCustomerOff();
         Log.Info("satisfaction zero, leave scene.");
-        GameFailReasonPanel.CustomerTarget = Node;
+        GameFailReasonPanel.OfLevel?.CustomerTarget = Node;
     }
 }

@@ -1,7 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Level.Control;
-using Harborbite.LevelUI;
+using Harborbite.LevelUI.Hud;
 
 namespace Harborbite.Level.Customers;
 

@@ -35,6 +35,9 @@ public sealed partial class Customer
     /// <summary>The customer sits and waits for food.</summary>
     public bool IsSeated => MyStatus is ECustomerStatus.CS_Waiting or ECustomerStatus.none;
 
+    /// <summary>Where in the world a candy lands.</summary>
+    public Vector2 PatiencePosition => ui.Bar.Node.Position;
+
     private static bool IsDemandGood => GameModeBase.DemandGood > 0;
 
     private float Share => MaxSatisfaction > 0 ? Satisfaction / MaxSatisfaction : 0;

@@ -1,6 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.LevelUI;
+using Harborbite.LevelUI.Hud;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.UI;

@@ -4,7 +4,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Save;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Boosters;
 
 /// <summary>What the screens show of a booster: its pictures, its texts, and from which level on it can be used.</summary>
 public static class Booster

@@ -5,7 +5,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Boosters;
 
 /// <summary>A card that tells what a booster does, or from which level on it can be used. Any tap closes it.</summary>
 public sealed class PropInfoPanel : StandardPanel

@@ -7,10 +7,11 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.UI.Widgets;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Boosters;
 
 /// <summary>A booster's button in a running level: it uses one, or offers to buy some if the player has none.</summary>
 public sealed class PropItem : Component
@@ -113,7 +114,7 @@ public sealed class PropItem : Component
     {
         int level = PlayerRuntimeData.PlayerSelectedLevel;
         if (Booster.UnlockPlace(PropID) != (PlayerRuntimeData.PlayerSelectedWorld, level)
-            || PlayerRuntimeData.GetCityLevelStatus(level) != LevelNotYetWon || PlayerRuntimeData.GetItemDic().ContainsKey($"{PropID}"))
+            || PlayerRuntimeData.GetCityLevelStatus(level) != LevelNotYetWon || PlayerRuntimeData.GetItemDic($"{PropID}"))
             return false;
         PlayerRuntimeData.AddItemToDic($"{PropID}");
         Log.Info("第一次解锁");

@@ -7,12 +7,13 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Level;
+using Harborbite.LevelUI.Pause;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Boosters;
 
 /// <summary>Where a quick buy was opened from.</summary>
 public enum QuickBuyType { None, FromLevSelect, FromPauseGame, FromSweet, FromFailGame }

@@ -4,7 +4,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Hud;
 
 /// <summary>The combo's length, the gold of its last step and the time left to extend it, in the usual or the frozen look.</summary>
 public sealed class ComboDisplay : Component

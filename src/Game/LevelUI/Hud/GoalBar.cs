@@ -6,7 +6,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.UI.Texts;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Hud;
 
 /// <summary>One layout of the head-up display: it shows the goal, the limit and the prohibitions that it is given.</summary>
 public sealed class GoalBar : Component

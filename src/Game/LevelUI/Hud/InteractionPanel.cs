@@ -1,12 +1,13 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level;
+using Harborbite.Level.Customers;
+using Harborbite.LevelUI.Boosters;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Hud;
 
 /// <summary>The buttons of a running level: the boosters that can be used during play, and pause.</summary>
 public sealed class InteractionPanel : WinBase
@@ -22,9 +23,6 @@ public sealed class InteractionPanel : WinBase
 
     private List<PropItem> offered = [];
     private bool isAllCan;
-
-    /// <summary>The bar of the running level, if it has one.</summary>
-    public static InteractionPanel? Shown => UIManager.GetExistencePanelByName<InteractionPanel>(Common.InteractionPanel);
 
     public override void Open()
     {
@@ -53,21 +51,19 @@ public sealed class InteractionPanel : WinBase
     public void UseCandySingle(Customer customer, bool isTrue)
     {
         PropItem source = isTrue ? candy : snack;
-        Sprite? sprite = Booster.Icon(source.PropID);
         Node icon = flyingIcon.Copy(Node);
-        icon.Require<Image>().Sprite = sprite;
+        icon.Require<Image>().Sprite = Booster.Icon(source.PropID);
         icon.Position = source.Node.Position;
         icon.Active = true;
-        customer.MyStatus = ECustomerStatus.none;
+        customer.AwaitCandy();
         new Chain(icon)
-            .Then(icon.MoveAlong([customer.SatisImg.Node.Position], FlightSeconds))
+            .Then(icon.MoveAlong([customer.PatiencePosition], FlightSeconds))
             .Call(() => VoiceManager.PlayUsePropCandy())
             .Then(icon.ScaleTo(0.3f, 0.1f))
             .OnComplete(() =>
             {
                 icon.Destroy();
-                if (customer.IsAlive())
-                    Refill(customer, sprite);
+                customer.Alive()?.ReceiveCandy();
             });
     }
 
@@ -96,15 +92,5 @@ public sealed class InteractionPanel : WinBase
     {
         base.Destroyed();
         PropManager.PropChangeCb.Remove(RefreshPanel);
-    }
-
-    private static void Refill(Customer customer, Sprite? sweet)
-    {
-        customer.SatisImg.Node.Active = true;
-        customer.SatisImg.Sprite = sweet;
-        customer.ChangeSatisfaction(GameModeBase.MaxWaitTime, false, false);
-        customer.ResetGoodFlag();
-        if (customer.MyStatus == ECustomerStatus.none)
-            customer.MyStatus = ECustomerStatus.CS_Waiting;
     }
 }

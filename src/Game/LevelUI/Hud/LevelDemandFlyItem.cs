@@ -5,7 +5,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Hud;
 
 /// <summary>What a flight to the goal carries.</summary>
 public enum DemondType { Gold, Good, Dish, Tips, Dombo, Fruit }
@@ -13,11 +13,7 @@ public enum DemondType { Gold, Good, Dish, Tips, Dombo, Fruit }
 /// <summary>A copy of the goal's icon that pops up where progress was made and flies to the head-up display.</summary>
 public sealed class LevelDemandFlyItem : Component
 {
-    public const string TemplatePath = Template.Folder + "UI/Rewards/LevelDemandFlyItem.prefab";
-
     private const string TrailPath = Template.Folder + "Restaurants/TailAndStar_";
-    private const float UsualFlight = 0.4f;
-    private const float UsualPop = 0.5f;
     private const int PopSteps = 5;
     private const float HoverSeconds = 0.2f;
     private const float FadeSeconds = 0.1f;
@@ -28,18 +24,6 @@ public sealed class LevelDemandFlyItem : Component
     [Child] private readonly Image picture = null!;
 
     private Node? trail;
-
-    /// <summary>Flies the progress reported so far from a place in the world to the display, which counts it on landing.</summary>
-    public static void Launch(DemondType type, Vector2 from)
-    {
-        if (TargetLodingPanel.Shown is not { } display || Assets.Load<Template>(TemplatePath) is not { } template)
-            return;
-        display.RefreshAnimTarget();
-        Node goal = display.GetTargetTransform();
-        Node flight = PoolTools.GetInstance().GetObj(template);
-        flight.Position = from;
-        flight.Require<LevelDemandFlyItem>().FillInfo(type, goal.Get<Image>()?.Sprite, goal, UsualFlight, UsualPop, display.ChangeTargetWithAnim);
-    }
 
     /// <summary>Pops where the object stands for <paramref name="delay"/> seconds, then flies for <paramref name="duration"/>.</summary>
     public void FillInfo(DemondType type, Sprite? flySpr, Node targetTrans, float duration, float delay, Action? endCb)

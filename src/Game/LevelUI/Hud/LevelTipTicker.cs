@@ -3,7 +3,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Hud;
 
 /// <summary>Shows a level's tips in turn, and scrolls one that is wider than the board.</summary>
 public sealed class LevelTipTicker : Component

@@ -1,8 +1,10 @@
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.LevelUI.Loss;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Hud;
 
 /// <summary>The head-up display of a level: the goal, what is left of the limit, the prohibitions, the combo, running boosters and tips.</summary>
 public sealed class TargetLodingPanel : WinBase
@@ -22,9 +24,6 @@ public sealed class TargetLodingPanel : WinBase
     private int animTarget;
     private int currentRemain;
 
-    /// <summary>The display of the running level, if it has one.</summary>
-    public static TargetLodingPanel? Shown => UIManager.GetExistencePanelByName<TargetLodingPanel>(Common.TargetLodingPanel);
-
     /// <summary>The usual combo display.</summary>
     public Node Combo => combo.Normal;
 
@@ -39,8 +38,11 @@ public sealed class TargetLodingPanel : WinBase
     {
         base.Open();
         Node.Active = true;
+        ChangePanelBg.Instance.ChangeBg($"{RunningLevel.Info.diff}", EChangeBg.ECB_Target, Node.Child("Image"));
         ShowFlashPot();
     }
+
+    public void CloseBubble() => Global.CloseLimitItem();
 
     /// <summary>Notes the goal's new total. Nothing shows until <see cref="RefreshAnimTarget"/> and <see cref="ChangeTargetWithAnim"/>.</summary>
     public void WillChangeCurrentTarget(int targetNum) => currentTarget = targetNum;
@@ -97,7 +99,7 @@ public sealed class TargetLodingPanel : WinBase
         ShowRemain(elapsed: 0);
         bar.Node.Child<LevelTipTicker>("TipBG").Show(GameModeBase.TipIds ?? []);
 
-        if (UIManager.GetPanelByName<GameFailReasonPanel>(Common.GameFailReasonPanel) is { } failReason)
+        if (GameFailReasonPanel.OfLevel is { } failReason)
             (failReason.HubTarget, failReason.TimeLimitTarget) = (bar.TargetTxt.Node, bar.RemainTxt?.Node);
 
         combo = bar.Node.Require<ComboDisplay>();

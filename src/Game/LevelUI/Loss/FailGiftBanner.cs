@@ -7,7 +7,7 @@ using Harborbite.GameAds;
 using Harborbite.Level;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Loss;
 
 /// <summary>The banner beside the fail panel that pays a small consolation for a video, watched to its end or not.</summary>
 public sealed class FailGiftBanner : Component

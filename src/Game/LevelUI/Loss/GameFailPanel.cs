@@ -10,7 +10,7 @@ using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Loss;
 
 /// <summary>Ends a lost level: it says why, offers to play again, and otherwise leads back to the city.</summary>
 public sealed class GameFailPanel : StandardPanel

@@ -3,17 +3,17 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Kitchen.Devices;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Figures;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Loss;
 
 /// <summary>Points for a moment at what lost the level. The first time that a reason occurs, the heroine explains it.</summary>
 public sealed class GameFailReasonPanel : WinBase
 {
-    private const string TrashPath = "WorkTable_top_canvas/Container/apparatus_trash";
     private const float KnownSeconds = 2;
     private const float ExplainedSeconds = 3;
     private const float OffScreen = 1000;
@@ -40,7 +40,7 @@ public sealed class GameFailReasonPanel : WinBase
         [FailReason.Abandon, FailReason.Burned, FailReason.TimeOver, FailReason.Angry, FailReason.GoldLack];
 
     /// <summary>How far above a customer's object the face is, in world units.</summary>
-    public float FaceHeight { get; set; } = 4.2f;
+    public float FaceHeight { get; set; }
 
     /// <summary>The goal's count in the head-up display.</summary>
     public Node? HubTarget { get; set; }
@@ -109,7 +109,7 @@ public sealed class GameFailReasonPanel : WinBase
 
     public void ShowTrashCircle()
     {
-        Node? bin = Scenes.Find(TrashPath);
+        Node? bin = Scenes.Find<TrashBinContrl>()?.Node;
         trashCircle.Active = bin is not null;
         trashCircle.Position = bin?.Position ?? default;
     }

@@ -3,7 +3,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Loss;
 
 /// <summary>Shows how near to its goal a lost level came.</summary>
 public sealed class GoalSummary : Component

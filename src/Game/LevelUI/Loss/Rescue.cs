@@ -1,7 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Level;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Loss;
 
 /// <summary>The booster that lets a lost level go on, with the texts that offer it.</summary>
 /// <param name="Title">Says why the level was lost.</param>
@@ -15,6 +15,9 @@ internal sealed record Rescue(int Booster, int StoreRow, int Title, int UseHint,
 
     /// <summary>The diamonds for one booster out of the store's pack; never none.</summary>
     public int Price => Math.Max(1, CDManager.Table<StoreInfoTable>().GetItemCost(StoreRow) / PerPack);
+
+    /// <summary>The seconds or customers that the booster adds.</summary>
+    public int Amount => CDManager.Table<BoosterInfoTable>().GetEffect(Booster) is { } effect ? effect.addTime + effect.addMoreVistors : 0;
 
     /// <summary>The stronger boosters for time and customers are offered only to a player who owns one.</summary>
     public static Rescue For(ECheckResult result) => result switch

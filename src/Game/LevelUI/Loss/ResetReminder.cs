@@ -10,7 +10,7 @@ using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Loss;
 
 /// <summary>What giving up would cost in an event. Each is also the name of its reminder's object.</summary>
 public enum ResetRemindType { None, JackPotRemindInfo, GoldenHatRemindInfo, BattlePassRemindInfo, ActivityGameInfo }
@@ -22,7 +22,7 @@ public sealed class ResetReminder : Component
     private const string HatPicture = "Assets/Textures/UI/ScoreRank/GetScoreAnimPanel/WinLevel";
 
     [Child("Pop")] private readonly Node pop = null!;
-    [Child("Pop/BattlePassRemindInfo/Label")] private readonly Node ticketOffer = null!;
+    [Child("Pop/BattlePassRemindInfo/Offer/Label")] private readonly Node ticketOffer = null!;
 
     private ResetRemindType type;
 
@@ -37,9 +37,8 @@ public sealed class ResetReminder : Component
 
     public void Prepare(ResetRemindType atStake)
     {
-        (type, Node.Active) = (atStake, false);
-        foreach (Node child in pop.Children)
-            child.Active = false;
+        type = atStake;
+        Hide();
         if (type == ResetRemindType.BattlePassRemindInfo)
             FillSeason(pop.Child($"{type}"));
         else if (type == ResetRemindType.JackPotRemindInfo)
@@ -53,11 +52,15 @@ public sealed class ResetReminder : Component
     {
         if (type == ResetRemindType.None || Node.Active)
             return false;
+        foreach (Node child in pop.Children)
+            child.Active = false;
         Node.Active = true;
         Season.SetIsFirstLevel(false);
         Run(PopUp());
         return true;
     }
+
+    public void Hide() => Node.Active = false;
 
     public void OnBuyTicketClick()
     {

@@ -7,12 +7,13 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.GameAds;
 using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Loss;
 
 /// <summary>The last chance after a loss: go on with a booster that is owned, bought or earned by a video, or give up.</summary>
 public sealed class WaitFinishPanel : StandardDialog
@@ -109,6 +110,7 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         goesOn = false;
         heroine.Hide();
+        RunningLevel.DressRibbon(mBaseBg!);
         goal.Show();
         OfferVideo();
         RefreshInfo();
@@ -117,7 +119,7 @@ public sealed class WaitFinishPanel : StandardDialog
 
     protected override void AnimateClosing()
     {
-        reminder.Node.Active = false;
+        reminder.Hide();
         heroine.Leave(0.4f, () =>
         {
             base.AnimateClosing();
@@ -141,14 +143,14 @@ public sealed class WaitFinishPanel : StandardDialog
         isFree = PlayerRuntimeData.sLocalActMag.IsHaveItemInLevelTmpPackage(rescue.Booster);
         icon.Sprite = Booster.BigIcon(rescue.Booster);
         title.Text = LanguageManager.Instance.GetText(rescue.Title);
-        hint.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint);
+        hint.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
         countText.Text = $"×{(isFree ? 1 : PropManager.GetPropCount(rescue.Booster))}";
         (countText.Node.Parent!.Active, useFace.Active, buyFace.Active) = (IsOwned, IsOwned, !IsOwned);
 
         bool canAfford = PlayerRuntimeData.PlayerDiamons() >= rescue.Price;
         priceText.Text = canAfford ? $"{rescue.Price}" : $"<color=#fff000>{rescue.Price}</color>";
         mainButton.Interactable = IsOwned || canAfford || UIManager.Exists(Common.ShopPanel);
-        BeginnerGuideManager.CheckTutorial(TutorialTrigger.GameFail, rescue.TutorialStep);
+        BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
     }
 
     private void OnBuyItemBtnClick()

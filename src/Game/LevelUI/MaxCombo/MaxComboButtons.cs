@@ -2,8 +2,9 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
+using Harborbite.LevelUI.Boosters;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.MaxCombo;
 
 /// <summary>A button that stays hidden until it is opened, and whose listeners hear only the next click.</summary>
 public abstract class OneShotButton<TListener> : Component where TListener : Delegate

@@ -1,7 +1,7 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.MaxCombo;
 
 /// <summary>A shower of icons that drift up and to the left, for the longest combo. Its units are the world's.</summary>
 public sealed class MaxComboEffect : Component

@@ -5,7 +5,7 @@ using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Pause;
 
 /// <summary>Asks whether to leave the running level for the city, which counts as losing it.</summary>
 public sealed class EnterReturnMainPanel : StandardPanel
@@ -42,6 +42,8 @@ public sealed class EnterReturnMainPanel : StandardPanel
         Global.SaveNetData();
         EventStateManager.Instance.RefreshActivitySeverData();
     }
+
+    protected override void Fill() => RunningLevel.DressRibbon(mBaseBg!);
 
     private static void LoseHeart()
     {

@@ -7,7 +7,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Level;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Pause;
 
 /// <summary>The pause screen: go on, leave for the city, or switch on boosters, which are spent once the panel has closed.</summary>
 public sealed class PauseBgPanel : StandardDialog
@@ -67,6 +67,7 @@ public sealed class PauseBgPanel : StandardDialog
 
     protected override void Fill()
     {
+        RunningLevel.DressRibbon(mBaseBg!);
         ClearItems();
         CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> boosters);
         foreach (BoosterInfo booster in boosters.Where(booster => booster.minLevel != 0).OrderBy(booster => booster.minLevel))

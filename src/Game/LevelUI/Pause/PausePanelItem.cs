@@ -8,10 +8,11 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
 using Harborbite.UI.Texts;
 using Harborbite.UI.Widgets;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Pause;
 
 /// <summary>One booster of the pause screen: locked, to be bought, to be switched on, or already running.</summary>
 public sealed class PausePanelItem : Component

@@ -6,7 +6,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Level;
 using Harborbite.Save.Statistics;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Win;
 
 /// <summary>The heroine's praise for a hard level that was won at the first try: the share of players who did worse.</summary>
 public sealed class BetterThanBubble : Component

@@ -7,7 +7,7 @@ using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Win;
 
 // The piggy bank, which takes its share of the diamonds, and the jackpot wheel, which may follow in place of the city.
 public sealed partial class GameWinPanel
@@ -53,10 +53,11 @@ public sealed partial class GameWinPanel
             return;
         isPiggyBankFed = true;
         int room = PiggyBank.GetPiggyBankMax() - PlayerRuntimeData.GetPiggyBankStock();
+        int share = Math.Min(diamonds * PiggyBank.GetPiggyBankRate(), room);
         if (room <= 0)
             TellPiggyBank("Full");
         else
-            MessageManager.Instance.DispatchMessage("UI", PiggyMessage + "Fixed", diamondSlot.Node, Math.Min(diamonds * PiggyBank.GetPiggyBankRate(), room));
+            MessageManager.Instance.DispatchMessage("UI", PiggyMessage + "Fixed", diamondSlot.Node, share);
     }
 
     private void OnWheelHintClick()

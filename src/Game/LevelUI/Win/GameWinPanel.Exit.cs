@@ -5,13 +5,15 @@ using Harborbite.Level;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Win;
 
 // The way out: the rewards fly to the status bar, the heroine leaves, and the city or the jackpot wheel follows.
 public sealed partial class GameWinPanel
 {
     private const float ShrinkSeconds = 0.2f;
     private const float ReturnDelay = 1.5f;
+
+    private RewardItemInfo TokensBeforeWin => new(tokensID, PropManager.GetPropCount(tokensID) - tokensCount);
 
     /// <summary>Does nothing until the reveal has offered to continue.</summary>
     public override void Close()
@@ -63,11 +65,11 @@ public sealed partial class GameWinPanel
 
         HiddenTopUI? counters = statusBar.Node.Get<HiddenTopUI>();
         if (tokensCount > 0)
-            counters?.ChoseImgIncludeSpecial(new RewardItemInfo(tokensID, PropManager.GetPropCount(tokensID) - tokensCount), RewardType.Diamond, RewardType.Multifarious);
+            counters?.ChoseImgIncludeSpecial(TokensBeforeWin, RewardType.Diamond, RewardType.Multifarious);
         else
             counters?.RewardsHidden(FinalGolds, diamonds, tickets, 0);
         AnimationHelp.ShowLevelRewardsAnim(
-            statusBar.Node, statusBar.GetTargetTransform(), starts, FinalGolds, diamonds, 0, 0, false, true, tokensID, tokensCount);
+            statusBar.Node, statusBar.GetTargetTransform(), starts, FinalGolds, diamonds, 0, 0, stayPos: true, tokensID, tokensCount);
     }
 
     private void GameWinPanelAllDone()

@@ -6,7 +6,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Win;
 
 // The rewards pop up one after another and count side by side. While the player skips, every step shows its end at once.
 public sealed partial class GameWinPanel

@@ -8,7 +8,7 @@ using Harborbite.Engine.Text;
 using Harborbite.GameAds;
 using Harborbite.Save;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Win;
 
 // The video that pays the reward a second time: gold in a city, diamonds in the tournament.
 public sealed partial class GameWinPanel

@@ -7,10 +7,11 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Win;
 
 /// <summary>
 /// Celebrates a won level and counts up its rewards. They were granted and saved before it opens, so quitting here loses nothing.

@@ -4,7 +4,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.UI.Texts;
 
-namespace Harborbite.LevelUI;
+namespace Harborbite.LevelUI.Win;
 
 /// <summary>An icon and a number of the win panel, which counts on from wherever it stands.</summary>
 public sealed class WinRewardSlot : Component

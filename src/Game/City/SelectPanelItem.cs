@@ -1,0 +1,12 @@
+namespace Harborbite.City;
+
+/// <summary>A booster that can be chosen before a level.</summary>
+[NotYet]
+public sealed class SelectPanelItem : Component
+{
+    public int ItemID => 0;
+
+    public void SelectPropQuickBuyRefresh()
+    {
+    }
+}
