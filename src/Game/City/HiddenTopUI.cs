@@ -1,5 +1,3 @@
-using Harborbite.UI.Rewards;
-
 namespace Harborbite.City;
 
 /// <summary>Chooses which counters a status bar shows.</summary>
@@ -15,7 +13,10 @@ public sealed class HiddenTopUI : Component
     {
     }
 
-    public void ChoseImgIncludeSpecial(RewardItemInfo propInfo, params RewardType[] Types)
+    public void ChoseImgIncludeSpecial(RewardItemInfo propInfo, IReadOnlyList<HUDType> Types)
     {
     }
 }
+
+/// <summary>The counters of a status bar.</summary>
+public enum HUDType { Gold = 1, Diamond, Power, Ticket, Multifarious }

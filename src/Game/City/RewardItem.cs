@@ -22,5 +22,5 @@ public sealed class RewardItem : Component
     }
 }
 
-/// <summary>An item and how many of it.</summary>
-public readonly record struct RewardItemInfo(int itemID, int itemCount);
+/// <summary>An item and its amount; -1 where the amount is not known.</summary>
+public sealed record RewardItemInfo(int id, int count = -1);

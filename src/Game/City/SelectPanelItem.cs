@@ -4,7 +4,7 @@ namespace Harborbite.City;
 [NotYet]
 public sealed class SelectPanelItem : Component
 {
-    public int ItemID => 0;
+    public int itemID => 0;
 
     public void SelectPropQuickBuyRefresh()
     {

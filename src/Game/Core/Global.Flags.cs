@@ -39,6 +39,9 @@ public sealed partial class Global
 
     public static ref bool IsWantGetTicket => ref Flags.IsWantGetTicket;
 
+    /// <summary>The player has left a running level, whose panel the city opens again.</summary>
+    public static ref bool IsPauseClickReturenMainCity => ref Flags.IsPauseClickReturenMainCity;
+
     /// <summary>The last level of a city has just been won for the first time.</summary>
     public static ref bool IsPassedMaxLevel => ref Flags.IsPassedMaxLevel;
 
@@ -82,5 +85,6 @@ public sealed partial class Global
         public string NextSceneName = "", PreSceneName = "", ClientCountryCode = "";
         public int LastCanSelectShopType, NoticesShown;
         public byte LevelTK;
+        public bool IsPauseClickReturenMainCity;
     }
 }

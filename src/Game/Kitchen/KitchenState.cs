@@ -3,6 +3,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
+using Harborbite.LevelUI.Loss;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Kitchen;
@@ -48,6 +49,7 @@ public static class KitchenState
     public static void ReportBurnt(Node dish)
     {
         PlayerLevelData.CurBurnedCount++;
+        GameFailReasonPanel.Existing?.IngredientTarget = dish;
         BeginnerGuideManager.CheckTutorial(TriggerType.FoodBurned, target: dish);
     }
 
@@ -55,6 +57,7 @@ public static class KitchenState
     {
         if (!PropManager.IsCanTrash)
             PlayerLevelData.CurAbandonCount++;
+        GameFailReasonPanel.Existing?.AbandonPos = from;
     }
 
     /// <summary>A dish has set off to an entry of a customer's order.</summary>

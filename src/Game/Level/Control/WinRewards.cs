@@ -170,16 +170,13 @@ internal static class WinRewards
             UnOpenFuncManager.AddFuncOpen(FeatureOpenedByWinning);
     }
 
-    /// <summary>Answers whether the day's activity has moved on, which the win panel then leads to.</summary>
-    private static bool AdvanceActivities(LevelInfo level, int number, bool countsForRank)
+    private static void AdvanceActivities(LevelInfo level, int number, bool countsForRank)
     {
         LevelCareer.CountScoreRankFailure(-1);
         if (countsForRank)
             PlayerRuntimeData.sTopActMag.IncScoreRankActivityProgress(number, level.id);
-        var isDayActivity = false;
         for (var kind = ELocalActType.ELAT_None; kind <= ELocalActType.ELAT_Drink; kind++)
-            isDayActivity |= LevelCareer.AdvanceLocalActivity(kind, 1) && kind == ELocalActType.ELAT_DayAct;
-        return isDayActivity;
+            LevelCareer.AdvanceLocalActivity(kind, 1);
     }
 
     /// <summary>Starts the clock of the first special offer, once the player has come far enough.</summary>

@@ -83,6 +83,6 @@ public sealed partial class Customer
         PlayerLevelData.CurLastCustomerCount++;
         LevelScreens.CountCustomerOff();
         Log.Info("satisfaction zero, leave scene.");
-        GameFailReasonPanel.OfLevel?.CustomerTarget = Node;
+        GameFailReasonPanel.Existing?.CustomerTarget = Node;
     }
 }

@@ -212,7 +212,7 @@ public sealed class PurchaseItemDialog : StandardPanel
         else if (sIsPurchasing && sPurchasingStatus)
         {
             if (Scenes.FindAll<SelectPanelItem>() is [_, ..] slots)
-                slots.Find(slot => slot.ItemID == mPropID)?.SelectPropQuickBuyRefresh();
+                slots.Find(slot => slot.itemID == mPropID)?.SelectPropQuickBuyRefresh();
             else
                 Scenes.FindAll<PausePanelItem>().Find(item => item.ItemID == mPropID)?.PausePropQuickBuyRefresh();
         }

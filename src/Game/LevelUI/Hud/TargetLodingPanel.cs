@@ -77,7 +77,7 @@ public sealed class TargetLodingPanel : WinBase
         buffs.Child("DoubleGold").Active |= PropManager.IsUseDoubleGolds;
         buffs.Child("CanTrash").Active |= PropManager.IsCanTrash;
         buffs.Child("NoBurnPan").Active |= PropManager.IsUseNoBurn;
-        buffs.Child("MusicPlayer").Active |= PropManager.GetPropEffecStatus(PropEffectType.Satisfaction_All_Double);
+        buffs.Child("MusicPlayer").Active |= PropManager.GetPropEffecStatus(PropEffectDefine.PropEffectType.Satisfaction_All_Double);
     }
 
     public void UpdateComboSliderValue(int Value) => combo.ShowCount(Value);
@@ -99,7 +99,7 @@ public sealed class TargetLodingPanel : WinBase
         ShowRemain(elapsed: 0);
         bar.Node.Child<LevelTipTicker>("TipBG").Show(GameModeBase.TipIds ?? []);
 
-        if (GameFailReasonPanel.OfLevel is { } failReason)
+        if (UIManager.GetPanelByName<GameFailReasonPanel>(Common.GameFailReasonPanel) is { } failReason)
             (failReason.HubTarget, failReason.TimeLimitTarget) = (bar.TargetTxt.Node, bar.RemainTxt?.Node);
 
         combo = bar.Node.Require<ComboDisplay>();
@@ -115,10 +115,9 @@ public sealed class TargetLodingPanel : WinBase
         if (PropManager.IsUseAddCustomerNum)
             (currentRemain, PropManager.IsUseAddCustomerNum) = (GameModeBase.ExtraCustomerNum, false);
 
-        float elapsed = (float)(Time.Now - GameInstance.StartTime - GameInstance.PauseTime);
         if (HasTimeGoal)
-            KeepGoalTime(Math.Min(elapsed, GameModeBase.GoalTime));
-        ShowRemain(elapsed);
+            ShowKeptTime(PlayerLevelData.KeepGoalTime);
+        ShowRemain((float)GameInstance.PlayTime);
         combo.CountDown(seconds);
     }
 
@@ -128,9 +127,8 @@ public sealed class TargetLodingPanel : WinBase
         PropManager.IsUsingProp_FreezeCombo.Remove(ChangeComboBG);
     }
 
-    private void KeepGoalTime(float kept)
+    private void ShowKeptTime(float kept)
     {
-        PlayerLevelData.UpdateKeepGoalTime(kept);
         if ((int)kept != animTarget)
         {
             currentTarget = animTarget = (int)kept;

@@ -3,7 +3,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -32,8 +32,8 @@ public sealed class GameFailReasonPanel : WinBase
     /// <summary>The save remembers by these numbers which reasons were explained.</summary>
     public enum FailReason { Angry, Abandon, Burned, TimeOver, GoldLack, GoodLack, DishLack, TipLack, FruitLack, DrinkLack, CustomerOver }
 
-    /// <summary>The panel of the running level, which is made if need be, for those who tell it where things happened.</summary>
-    public static GameFailReasonPanel? OfLevel => UIManager.GetPanelByName<GameFailReasonPanel>(Common.GameFailReasonPanel);
+    /// <summary>The panel that the head-up display has made, for those who tell it where things happened.</summary>
+    public static GameFailReasonPanel? Existing => UIManager.GetExistencePanelByName<GameFailReasonPanel>(Common.GameFailReasonPanel);
 
     /// <summary>The reasons that are pointed at.</summary>
     public FailReason[] ShowedFailReasons { get; set; } =

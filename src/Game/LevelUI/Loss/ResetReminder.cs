@@ -70,6 +70,15 @@ public sealed class ResetReminder : Component
         UIManager.OpenPanel(Season.GetPurchaseDialogName());
     }
 
+    protected override void Created()
+    {
+        foreach (Node card in pop.Children)
+        {
+            card.Find<Button>("closebtn")?.Clicked.Set(Node.GetAbove<WinBase>()!.Close);
+            card.Find<Button>("BackBtn")?.Clicked.Set(Hide);
+        }
+    }
+
     private static ResetRemindType AtStake()
     {
         if (RunningLevel.Type == LevelType.LT_ActivityMap)

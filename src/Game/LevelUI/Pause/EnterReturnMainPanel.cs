@@ -31,7 +31,7 @@ public sealed class EnterReturnMainPanel : StandardPanel
         JackpotLuckyWheelManager.Instance.RestaurantGameDoneProcess(false);
         GameInstance.SwitchStatus(EGameStatus.EGSFinish);
         PlayerRuntimeData.LastPassedMaxLevel(PlayerRuntimeData.PlayerSelectedLevel);
-        ComboInfoTable.GameIsDoneRefreshComboTime();
+        CDManager.ExtraHandle<ComboInfoTable>()?.GameIsDoneRefreshComboTime();
         LoseHeart();
         Global.JumpToLastSelectCity(false);
         PropManager.Init();

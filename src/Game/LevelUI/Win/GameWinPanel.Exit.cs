@@ -65,7 +65,7 @@ public sealed partial class GameWinPanel
 
         HiddenTopUI? counters = statusBar.Node.Get<HiddenTopUI>();
         if (tokensCount > 0)
-            counters?.ChoseImgIncludeSpecial(TokensBeforeWin, RewardType.Diamond, RewardType.Multifarious);
+            counters?.ChoseImgIncludeSpecial(TokensBeforeWin, [HUDType.Diamond, HUDType.Multifarious]);
         else
             counters?.RewardsHidden(FinalGolds, diamonds, tickets, 0);
         AnimationHelp.ShowLevelRewardsAnim(
