@@ -1,0 +1,147 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Text;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Level.Customers;
+
+namespace Harborbite.Tests.Level.Control;
+
+public sealed class CustomerTests : LevelTest
+{
+    private static int PriceOf(int dish) => CDManager.Table<DishInfoTable>().GetDishPrice(1, dish);
+
+    [Theory]
+    [InlineData(1f, true)]
+    [InlineData(0.5f, true)]
+    [InlineData(0.45f, false)]
+    public void Half_of_the_patience_is_the_border_for_like_and_tip(float share, bool isContent)
+    {
+        Start(Orders(1, Cream));
+        var guest = WaitForSeated(1)[0];
+        guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
+
+        Assert.False(Serve(Plain));
+        Assert.True(Serve(Cream));
+
+        Assert.Equal(PriceOf(Cream), PlayerLevelData.CurEarnGolds);
+        Assert.Equal(isContent ? 1 : 0, PlayerLevelData.CurGoodCount);
+        Assert.Equal(isContent ? (int)MathF.Round(Level.LevelController.TipsRate * share * PriceOf(Cream)) : 0, PlayerLevelData.CurTip);
+        Assert.Equal(isContent, guest.Tip > 0);
+        Game.Seconds(1.9);
+        Assert.Equal(ECustomerStatus.CS_WaitLeave, guest.MyStatus);
+        Game.Seconds(0.2);
+        Assert.True(Level.Seating.AllSeatsEmpty());
+    }
+
+    [Fact]
+    public void A_dish_goes_to_the_least_patient_who_wants_it_and_wins_back_a_third()
+    {
+        Start([[Plain, Plain], [Plain, Cream, Plain], [Cream]]);
+        var guests = WaitForSeated(3).OrderBy(guest => guest.ID).ToArray();
+        foreach (var (guest, patience) in guests.Zip([8, 5, 2]))
+            guest.ChangeSatisfaction(patience);
+
+        Serve(Plain);
+        Assert.Equal([true, false, false], guests[1].DemandList.Select(demand => demand.IsOK));
+        Assert.Equal(5 + Patience / 3, guests[1].Satisfaction, 0.01);
+        Assert.True(guests[1].IsGetGood);
+
+        Serve(Plain);
+        Assert.Equal([true, false], guests[0].DemandList.Select(demand => demand.IsOK));
+        Game.Seconds(2.1);
+        Assert.Equal(2, guests[1].Menu.Children.Count(entry => entry.Active));
+    }
+
+    [Fact]
+    public void A_customer_left_waiting_shows_every_stage_and_counts_as_lost_on_walking_off()
+    {
+        Start(Orders(1, Plain));
+        var guest = WaitForSeated(1)[0];
+        List<(Mood, ESatisColorType)> stages = [];
+        while (guest.IsSeated)
+        {
+            stages.Add((guest.Body.Mood, guest.Display.Bar.Band));
+            Game.Frames();
+        }
+
+        Assert.Equal(
+            [
+                (Mood.Calm, ESatisColorType.ESCT_Green), (Mood.Impatient, ESatisColorType.ESCT_Green),
+                (Mood.Angry, ESatisColorType.ESCT_Yellow), (Mood.Angry, ESatisColorType.ESCT_Red),
+            ],
+            stages.Distinct());
+        Assert.Equal(Patience, stages.Count / 60f, 0.1);
+        Assert.False(Serve(Plain));
+        Assert.Equal(0, PlayerLevelData.CurLastCustomerCount);
+        Game.Seconds(1.1);
+        Assert.Equal(1, PlayerLevelData.CurLastCustomerCount);
+    }
+
+    [Fact]
+    public void A_candy_restores_patience_once_and_does_not_call_back_who_was_served_meanwhile()
+    {
+        Start([[Plain], [Cream]]);
+        var guests = WaitForSeated(2).OrderBy(guest => guest.ID).ToArray();
+        Array.ForEach(guests, guest => guest.ChangeSatisfaction(4));
+        PropManager.AddProp((int)EProp.EP_PropCandy, 1, false);
+        var candies = PropManager.GetPropCount((int)EProp.EP_PropCandy);
+
+        Level.UsePropInRestaurant((int)EProp.EP_PropCandy);
+        Level.UsePropInRestaurant((int)EProp.EP_PropCandy);
+        Serve(Cream);
+        Game.WaitUntil(() => guests[0].GetCurrentSatisfaction() > 0.999f);
+        Game.Seconds(1);
+
+        Assert.Equal(candies - 1, PropManager.GetPropCount((int)EProp.EP_PropCandy));
+        Assert.Equal(Patience - 1, guests[0].Satisfaction, 0.1);
+        Assert.False(guests[1].IsSeated);
+    }
+
+    [Fact]
+    public void Boosters_slow_the_drain_double_the_price_and_turn_orders_into_drinks()
+    {
+        Start(Orders(2, Plain, Cream), boosters: [EProp.EP_PropMusicPlayer, EProp.EP_PropGreenFood, EProp.EP_PropOnlyDrink]);
+        var guest = WaitForSeated(1)[0];
+        Game.Seconds(5);
+
+        Assert.Equal(Patience - 4, guest.Satisfaction, 0.1);
+        Assert.Equal([Juice, Juice], guest.DemandList.Select(demand => demand.DemandProductID));
+        Serve(Juice);
+        Assert.Equal(2 * PriceOf(Juice), PlayerLevelData.CurEarnGolds);
+    }
+
+    [Fact]
+    public void Nobody_is_in_the_room_twice_and_people_come_back_fresh()
+    {
+        Start(Orders(40, Plain), level => level.orders.startWait = 1000);
+        var manager = Level.CusManager;
+        var crowd = Enumerable.Range(0, 40).Select(_ => manager.GenerateCustomer(EShopType.EST_CupCake)).OfType<Customer>().ToList();
+        Assert.Equal(manager.CustomerTemplates.Length, crowd.Distinct().Count());
+        Assert.InRange(crowd.Count, 12, manager.CustomerTemplates.Length);
+
+        var guest = crowd[0];
+        guest.OnGotoSeat(0, Level.Seats[0]);
+        crowd.Skip(1).ToList().ForEach(other => other.Enabled = false);
+        Game.WaitUntil(() => !guest.Node.Active);
+        Assert.Same(guest, manager.GenerateCustomer(EShopType.EST_CupCake));
+        guest.OnGotoSeat(3, Level.Seats[3]);
+        Game.WaitUntil(() => guest.IsShowMenu);
+
+        Assert.Equal((Mood.Calm, true, 1), (guest.Body.Mood, guest.Display.Bubble.Node.IsActiveInTree, guest.Menu.Children.Count));
+        Assert.True(Serve(Plain));
+    }
+
+    [Fact]
+    public void A_combo_shows_its_badges_from_the_third_dish_to_the_eighth()
+    {
+        Start(Orders(3, Plain, Plain, Plain));
+        WaitForSeated(3);
+        for (var i = 0; i < 9; i++)
+            Serve(Plain);
+
+        Assert.Equal(["x3", "x4", "x5", "x6", "x7", "x8"], Scenes.FindAll<ComboBadge>().Select(badge => badge.Node.GetBelow<Label>()!.Text));
+        Game.Seconds(2.7);
+        Assert.False(Game.IsShown("combo"));
+    }
+}

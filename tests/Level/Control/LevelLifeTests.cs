@@ -1,0 +1,138 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.Level.Control;
+
+public sealed class LevelLifeTests : LevelTest
+{
+    [Fact]
+    public void Customers_come_on_the_clock_of_play_and_the_last_one_closes_the_shop()
+    {
+        Start(Orders(3, Plain));
+        var first = WaitForSeated(1)[0];
+        var (patience, come) = (first.Satisfaction, GameInstance.CustomerPresentCount);
+        Level.GameLogicPauseClick(true);
+        Game.Seconds(30);
+        Level.GameLogicPauseClick(true);
+        Game.Seconds(30);
+        Assert.Equal((patience, come, false), (first.Satisfaction, GameInstance.CustomerPresentCount, Game.IsShown("Closed")));
+
+        Level.PausedContinueClick();
+        Game.WaitFor("Closed");
+
+        Assert.Equal(3, GameInstance.CustomerPresentCount);
+        Assert.Equal(1 + 2 * Level.LevelController.Spawn, GameInstance.PlayTime, 0.1);
+    }
+
+    [Fact]
+    public void A_full_house_lets_nobody_in_not_even_for_a_tutorial()
+    {
+        Start(Orders(8, Plain), number: 1);
+        Game.Frames();
+        Assert.Equal(1, GameInstance.CustomerPresentCount);
+        Enumerable.Range(0, Level.Seats.Length).ToList().ForEach(Level.Seating.CustomerOrderSeat);
+
+        Level.GenerateTutorilaCustomer();
+        Game.Seconds(10);
+
+        Assert.Equal(1, GameInstance.CustomerPresentCount);
+    }
+
+    [Fact]
+    public void A_surge_comes_beside_the_regular_customers()
+    {
+        Start(Orders(8, Plain), level => (level.orders.numOfVistors, level.orders.refreshTime, level.orders.minSpawn, level.orders.maxSpawn) = (2, 1, 6, 6));
+        Game.Seconds(5);
+        Assert.Equal(3, GameInstance.CustomerPresentCount);
+    }
+
+    [Fact]
+    public void A_win_pays_once_and_keeps_it_when_the_window_closes_on_its_panel()
+    {
+        Start(Orders(1, Plain), _ => CDManager.Table<LevelInfoTable>().GetLevelInfo(10010091)!.rewards = new Rewards
+        {
+            diamond = 2, diamondDrop = 100, goldCard = 1, star = 1,
+        });
+        var (gold, diamonds, keys) = (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerKeys());
+        Assert.Equal(Common.PlayerMaxEnergy - 1, PlayerRuntimeData.PlayerEnergy());
+
+        Win();
+        var paid = (gold + PlayerLevelData.GetGameSceneTotalGolds(), diamonds + 2 + Level.LevelInfo.diff, keys + 1);
+        Assert.Equal(Global.WonTicket, Global.LevelTK);
+        Level.Settlement(ECheckResult.ECR_CustomerOverWin);
+        Game.Restart();
+        Game.WaitForTitle();
+
+        Assert.Equal(paid, (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerKeys()));
+        Assert.Equal(((int)ELevelStatus.LS_Passed1, Common.PlayerMaxEnergy), (PlayerRuntimeData.GetCityLevelStatus(9), PlayerRuntimeData.PlayerEnergy()));
+    }
+
+    [Fact]
+    public void A_streak_grows_with_wins_and_breaks_when_a_level_is_left()
+    {
+        Start(Orders(1, Plain), _ => PlayerRuntimeData.SetDailyWinningStreaking(2));
+        Win();
+        Assert.Equal(3, PlayerRuntimeData.GetDailyWinningStreaking());
+
+        Game.EnterLevel(new LevelStart(2));
+        Game.Restart();
+        Game.WaitForTitle();
+
+        Assert.Equal((0, Common.PlayerMaxEnergy - 1), (PlayerRuntimeData.GetDailyWinningStreaking(), PlayerRuntimeData.PlayerEnergy()));
+    }
+
+    [Fact]
+    public void When_time_is_up_on_a_win_everybody_walks_off_first()
+    {
+        Start(Orders(8, Plain), level => level.limits = new Limits { timer = 14 });
+        WaitForSeated(1);
+        Serve(Plain);
+        Game.WaitUntil(() => Status == EGameStatus.EGSFinish);
+        Assert.True(Game.IsShown("Closed") && Level.CusManager.HasCustomers && !GameModeBase.GameWin);
+
+        Game.WaitUntil(() => GameModeBase.GameWin, patience: 3.1);
+        Game.WaitUntil(() => !Level.CusManager.HasCustomers, patience: 1);
+
+        Assert.Equal(GameInstance.CustomerPresentCount, GameInstance.CustomerKilledCount);
+    }
+
+    [Fact]
+    public void Only_a_second_chance_takes_a_lost_level_up_again_and_it_brings_grace()
+    {
+        Start(Orders(2, Plain), level => level.limits.noBurn = true);
+        var guest = WaitForSeated(1)[0];
+        guest.ChangeSatisfaction(1.5f);
+        PlayerLevelData.CurBurnedCount++;
+        Game.Seconds(5);
+        Level.PausedContinueClick();
+        Assert.Equal((EGameStatus.EGSWaitFinish, ECheckResult.ECR_Burned), (Status, Level.GameResult));
+
+        PlayerLevelData.ResumeLimitTarget();
+        Level.UsePropReturnGame();
+
+        Assert.Equal(0.3f * Patience, guest.Satisfaction, 0.01);
+        Game.Seconds(2);
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+    }
+
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 5)]
+    public void Giving_up_ends_the_level_once_and_costs_one_heart_unless_they_are_endless(bool isEndless, int heartsLeft)
+    {
+        Start(Orders(1, Plain), boosters: isEndless ? [EProp.EP_PropHeart15] : []);
+        var losses = 0;
+        Level.MissionFailedEvent += _ => losses++;
+        Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish, patience: 40);
+
+        Level.ComfirmGameFinish();
+        Level.ComfirmGameFinish();
+        Game.Seconds(1.1);
+
+        Assert.Equal((1, heartsLeft, false), (losses, PlayerRuntimeData.PlayerEnergy(), GameModeBase.GameWin));
+    }
+}

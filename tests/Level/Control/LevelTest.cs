@@ -1,0 +1,73 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Level.Customers;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Tests.Level.Control;
+
+/// <summary>A level of the cupcake shop with given orders, in which dishes appear ready-made.</summary>
+public abstract class LevelTest : IDisposable
+{
+    protected const int Juice = 6010101, Plain = 6010102, Cream = 6010103;
+    protected const float Patience = 20, Spawn = 2, TipRate = 0.3f;
+
+    protected GameDriver Game { get; private set; } = null!;
+
+    protected GameLogicManager Level => Game.Level;
+
+    protected IReadOnlyList<Customer> Seated => Level.CusManager.CurOnSeatCustomer;
+
+    protected static EGameStatus Status => GameInstance.GetGameStatus();
+
+    public void Dispose()
+    {
+        Game?.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Unless changed, the level is won with one dish and ends with its last customer.</summary>
+    protected void Start(List<List<int>> orders, Action<LevelInfo>? change = null, int number = 9, params EProp[] boosters) =>
+        Game = GameDriver.InLevel(new LevelStart(number)
+        {
+            Boosters = boosters,
+            Change = level =>
+            {
+                (level.goals, level.limits, level.giveTips) = (new Goals { dishes = 1 }, new Limits { visitors = orders.Count }, true);
+                level.orders.fixedOrders = orders;
+                (level.orders.startWait, level.orders.numOfVistors) = (1, 0);
+                level.orders.minWait = level.orders.maxWait = Patience;
+                level.orders.minSpawn = level.orders.maxSpawn = Spawn;
+                level.orders.minTips = level.orders.maxTips = TipRate;
+                change?.Invoke(level);
+            },
+        });
+
+    protected static List<List<int>> Orders(int count, params int[] dishes) => [.. Enumerable.Repeat<List<int>>([.. dishes], count)];
+
+    protected Customer[] WaitForSeated(int count)
+    {
+        Game.WaitUntil(() => Seated.Count(customer => customer.IsShowMenu) >= count);
+        return [.. Seated];
+    }
+
+    /// <summary>Answers whether somebody took the dish.</summary>
+    protected bool Serve(int dish)
+    {
+        var plate = Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, AutoProduct: 0 });
+        plate.DestroyCurrentProduct(false);
+        Level.ProductManager.CreateProduct(dish, plate);
+        Node? entry = null;
+        Level.AfterPassedCustomer(plate, ref entry);
+        Assert.Equal(entry is not null, plate.IsEmpty());
+        return entry is not null;
+    }
+
+    protected void Win()
+    {
+        WaitForSeated(1);
+        Assert.True(Serve(Plain));
+        Game.WaitUntil(() => GameModeBase.GameWin);
+    }
+}

@@ -1,0 +1,23 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Monkey.StartingPoints;
+
+/// <summary>Some level of the first restaurant, with boosters in the bag.</summary>
+public sealed class InLevel : IStartingPoint
+{
+    private const int Levels = 10;
+    private const int EachBooster = 3;
+
+    public string Name => "level";
+
+    public void Reach(GameDriver game)
+    {
+        var random = new Random(game.Options.Seed);
+        game.WaitForTitle();
+        foreach (var booster in Enum.GetValues<EProp>().Where(booster => booster < EProp.EP_PropDiamonds))
+            PropManager.AddProp((int)booster, EachBooster, false);
+        game.EnterLevel(new LevelStart(random.Next(Levels) + 1, random.Next(LevelTable.SubLevelCount) + 1) { Upgrades = Upgrades.Recommended });
+    }
+}
