@@ -14,11 +14,14 @@ public sealed class ComboBadge : Component
     private const string TemplatePath = "Assets/Prefabs/Customers/combo.prefab";
     private const string SpritePath = "Assets/Textures/UI/Combo/combo_0";
     private const float DishFlightSeconds = 0.2f;
+    private const float Radius = 0.65f;
     private const float GrowSeconds = 0.3f;
     private const float DriftSeconds = 1.2f;
     private const float FadeSeconds = 0.8f;
 
-    private static readonly Vector2 belowEntry = new(0, -0.5f);
+    /// <summary>On the bubble's edge, where it hides neither an order nor a face.</summary>
+    private static readonly Vector2 besideEntry = new(0.95f, -0.5f);
+
     private static readonly Vector2 wobble = new(0.03f, 0.2f);
 
     [Child("Face/Burst")] private readonly Image burst = null!;
@@ -36,7 +39,7 @@ public sealed class ComboBadge : Component
         if (count == ComboInfoTable.MaxUnInterruptedComboCount)
             ComboInfoTable.IsMaxCombo = false;
 
-        var badge = GetNewCombo(entry.Position + belowEntry, count);
+        var badge = GetNewCombo(Vector2.Min(entry.Position + besideEntry, View.World.Area.Max - new Vector2(Radius)), count);
         if (badge is not null && (isCounting || !badge.IsHeldByTutorial()))
             badge.StartComboAnim(DishFlightSeconds);
         return badge;
