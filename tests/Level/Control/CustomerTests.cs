@@ -108,6 +108,7 @@ public sealed class CustomerTests : LevelTest
         Assert.Equal(Patience - 4, guest.Satisfaction, 0.1);
         Assert.Equal([Juice, Juice], guest.DemandList.Select(demand => demand.DemandProductID));
         Serve(Juice);
+        Game.Seconds(1);
         Assert.Equal(2 * PriceOf(Juice), PlayerLevelData.CurEarnGolds);
     }
 

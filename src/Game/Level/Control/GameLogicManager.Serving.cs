@@ -73,6 +73,10 @@ public partial class GameLogicManager
             LevelScreens.FlyToGoal(DemondType.Gold, badge.Node.Position);
     }
 
+    public void ResponseGenCombo() => Log.Info("Generate combo!!!!!!!");
+
+    public void ResponseUpdateMaxCombo(int CurMaxCombo) => PlayerLevelData.CurMaxCombo = Math.Max(PlayerLevelData.CurMaxCombo, CurMaxCombo);
+
     /// <summary>Books a dish that is on its way to a customer, who leaves if it was the last.</summary>
     protected void Sell(int dishId, Customer customer)
     {
@@ -102,11 +106,6 @@ public partial class GameLogicManager
             return;
         DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_GetGoodTimes, 1);
         LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurGoodCount);
-    }
-
-    private static void ConnectCombo()
-    {
-        PlayerLevelData.ListenTo(Combo);
     }
 
     private void CountSale(int dishId)

@@ -104,7 +104,7 @@ public partial class GameLogicManager : Component
         GameModeBase.Initialize(PlayerRuntimeData.LevelInfo);
         ChristmasActivitiesInitialize();
         ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
-        ConnectCombo();
+        PlayerLevelData.ListenTo(Combo);
         ResetSpawning();
         career.Enter();
 

@@ -66,6 +66,13 @@ public sealed partial class Customer
     public void ChangeSatisfactionPercent(float fraction, bool IsInc = false, bool IsGuide = false) =>
         ChangeSatisfaction(Satisfaction * fraction, IsInc, IsGuide);
 
+    /// <summary>Tells of patience that was gained elsewhere, so that a candy's refill starts from the value before it.</summary>
+    public void SetAddExtraTime(float seconds)
+    {
+        if (IsNormal)
+            EatCandy(Satisfaction - seconds);
+    }
+
     public void CheckBoolIsGetGood()
     {
         if (MyStatus == ECustomerStatus.CS_Waiting && Satisfaction > 0)

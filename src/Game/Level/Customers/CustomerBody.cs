@@ -1,4 +1,5 @@
 using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 
 namespace Harborbite.Level.Customers;
@@ -6,7 +7,7 @@ namespace Harborbite.Level.Customers;
 /// <summary>Acts a customer's moods: each has a loop, and a cheer or a stamp plays to its end before the loop goes on.</summary>
 public sealed class CustomerBody : Component
 {
-    [Child] private readonly Puppet puppet = null!;
+    [Child] private readonly Graphic figure = null!;
 
     private string? gesture;
 
@@ -24,9 +25,12 @@ public sealed class CustomerBody : Component
 
     public string HappyLoopAnimationClipName { get; set; } = "manyi_xunhuan";
 
+    /// <summary>For a body that is a picture and no puppet: calm, angry and happy.</summary>
+    public Sprite[] Expression { get; set; } = [];
+
     public Mood Mood { get; private set; }
 
-    internal Signal WentOutOfView => puppet.BecameInvisible;
+    internal Signal WentOutOfView => figure.BecameInvisible;
 
     private string Loop => Mood switch
     {
@@ -39,7 +43,7 @@ public sealed class CustomerBody : Component
 
     protected override void Update(float seconds)
     {
-        if (gesture is not null && !puppet.IsPlaying)
+        if (gesture is not null && figure is not Puppet { IsPlaying: true })
             PlayLoop();
     }
 
@@ -59,20 +63,28 @@ public sealed class CustomerBody : Component
     public void Cheer()
     {
         if (gesture != HappyAnimationClipName)
-            puppet.Play(gesture = HappyAnimationClipName, playTimes: 1);
+            Act(gesture = HappyAnimationClipName, playTimes: 1);
     }
 
-    public void Stamp() => puppet.Play(gesture = AngerAnimationClipName, playTimes: 1);
+    public void Stamp() => Act(gesture = AngerAnimationClipName, playTimes: 1);
 
     internal void Reset()
     {
         (Mood, gesture) = (Mood.Walking, null);
-        puppet.Play(Loop, Puppet.Endless, fade: 0);
+        Act(Loop, Puppet.Endless, fade: 0);
     }
 
     private void PlayLoop()
     {
         gesture = null;
-        puppet.Play(Loop, Puppet.Endless);
+        Act(Loop, Puppet.Endless);
+    }
+
+    private void Act(string clip, int playTimes, float? fade = null)
+    {
+        if (figure is Puppet puppet)
+            puppet.Play(clip, playTimes, fade);
+        else if (figure is Image picture && Expression is [var calm, var angry, var happy])
+            picture.Sprite = Mood switch { Mood.Angry => angry, Mood.Pleased => happy, _ => calm };
     }
 }
