@@ -7,7 +7,10 @@ namespace Harborbite.Playtest.Cooking;
 
 /// <summary>How a level went.</summary>
 /// <param name="Served">The dishes of which at least one was served.</param>
-public sealed record Shift(bool Won, ECheckResult Result, int Gold, IReadOnlySet<int> Served);
+public sealed record Shift(ECheckResult Result, int Gold, IReadOnlySet<int> Served)
+{
+    public bool Won => Result is ECheckResult.ECR_TimeOverWin or ECheckResult.ECR_CustomerOverWin;
+}
 
 /// <summary>Plays the level that is on screen with the mouse, at a human's speed.</summary>
 public sealed class Cook(GameDriver game, CookSkill skill)
@@ -23,20 +26,17 @@ public sealed class Cook(GameDriver game, CookSkill skill)
     /// <summary>Plays until the level is won, or lost for the first time.</summary>
     public Shift Play()
     {
-        bool won = false;
         int gold = 0;
-        kitchen.MissionCompletedEvent += _ => won = true;
-        game.WaitUntil(() => GameInstance.IsRunning);
         double deadline = game.SecondsPlayed + LongestShift;
-        while (GameInstance.IsRunning)
+        while (kitchen.GameResult == ECheckResult.ECR_Normal)
         {
+            // A win clears the tally.
+            gold = PlayerLevelData.GetGameSceneTotalGolds();
             Act();
-            gold = Math.Max(gold, PlayerLevelData.GetGameSceneTotalGolds());
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The level does not end.");
         }
-        game.WaitUntil(() => won || GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish || !GameModeBase.IsWin());
-        return new Shift(won, kitchen.GameResult, gold, served);
+        return new Shift(kitchen.GameResult, gold, served);
     }
 
     /// <summary>Makes the next move and takes the time that it needs, or looks around for a moment.</summary>

@@ -12,7 +12,7 @@ public abstract class FixtureSpec
 
     public string? Picture { get; set; }
 
-    /// <summary>In place of a picture: a puppet, which plays "work" while there is work.</summary>
+    /// <summary>In place of a picture: a puppet, which plays "idle", "work" and "burn", each followed by the level.</summary>
     public string? Puppet { get; set; }
 
     public float Scale { get; set; } = 1;

@@ -21,6 +21,8 @@ public sealed class DeviceRunningAnimHandle : Component
 
     private readonly WorkTimer timer = new();
 
+    protected override void Start() => PlayPuppets(IsWorking ? "work" : "idle");
+
     protected override void Update(float seconds)
     {
         if (timer.Step(seconds))
@@ -47,6 +49,7 @@ public sealed class DeviceRunningAnimHandle : Component
     {
         Tween.StopAll(Node, complete: true);
         Node.ShakeTurn(5, 0.5f, rate: 16);
+        PlayPuppets("burn");
     }
 
     public void StopAllDeviceAnim()
@@ -55,14 +58,19 @@ public sealed class DeviceRunningAnimHandle : Component
         Show(working: false);
     }
 
+    private void PlayPuppets(string stem)
+    {
+        foreach (var puppet in DBAnims)
+            puppet.PlayDrangonAnimation(stem + Node.GetAbove<TmDevice>()?.GetItemLevel(), playtimes: 0);
+    }
+
     private void Show(bool working)
     {
         foreach (var part in WorkingParts.Concat(AllLights))
             part.Active = working;
         foreach (var part in IdleParts)
             part.Active = !working;
-        foreach (var puppet in DBAnims)
-            puppet.PlayDrangonAnimation((working ? "work" : "idle") + Node.GetAbove<TmDevice>()?.GetItemLevel(), playtimes: 0);
+        PlayPuppets(working ? "work" : "idle");
         AnimParent?.Scale = Vector2.One;
         Node.Get<DeviceOpenAndCloseAnimHandle>()?.SetDoor(shut: working);
     }

@@ -1,0 +1,203 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+using Harborbite.Level;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants;
+
+namespace Harborbite.Tests.Kitchen;
+
+public sealed class KitchenTests : IDisposable
+{
+    private const int CookSeconds = 6;
+    private const int BurnSeconds = 10;
+
+    /// <summary>Every station is there, nothing is upgraded or forbidden, and no customer comes to end the level.</summary>
+    private static LevelStart Quiet => new(10)
+    {
+        Change = level => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 }),
+    };
+
+    private GameDriver game = GameDriver.InLevel(Quiet);
+
+    private KitchenController Shop => (KitchenController)game.Level;
+    private IReadOnlyList<TmProductContainer> Trays => Shop.Row("Trays").Slots;
+    private IReadOnlyList<TmProductContainer> Plates => Shop.Row("Plates").Slots;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(1, Upgrades.AsSaved, "2 1 2", "Batter")]
+    [InlineData(5, Upgrades.Recommended, "4 2 4", "Batter Cream Sprinkles Chocolate")]
+    [InlineData(10, Upgrades.Full, "6 3 6", "Batter Cream Sprinkles Chocolate Cherries")]
+    public void Progress_and_upgrades_open_the_kitchen(int level, Upgrades upgrades, string slots, string stations)
+    {
+        Restart(new LevelStart(level) { Upgrades = upgrades });
+
+        Assert.Equal(slots, string.Join(' ', Shop.Kitchen.Rows.Select(row => game.Find($"Kitchen/{row.Name}").AllBelow<TmProductContainer>().Count)));
+        Assert.Equal(stations, string.Join(' ', Shop.Kitchen.Stations.Select(station => station.Name).Where(name => game.CanTap($"Kitchen/{name}"))));
+    }
+
+    [Theory]
+    [InlineData("", 6010102)]
+    [InlineData("Sprinkles Cherries", 6010102)]
+    [InlineData("Cream Cream Chocolate Cherries", 6010103)]
+    [InlineData("Cream Sprinkles Sprinkles", 6010104)]
+    [InlineData("Chocolate Cream Sprinkles", 6010105)]
+    [InlineData("Chocolate Cherries", 6010106)]
+    public void Toppings_follow_their_rules_and_every_plate_can_be_thrown_away(string taps, int dish)
+    {
+        Tap("Batter Trays1");
+        Assert.True(Plates[0].IsEmpty());
+        game.Seconds(CookSeconds);
+        Tap($"Trays1 {taps}");
+        Assert.Equal(dish, Plates[0].GetIngredientGroupID());
+
+        DoubleTap("Plates1");
+        Assert.True(Plates[0].IsEmpty());
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
+    }
+
+    [Fact]
+    public void No_plate_that_taps_can_reach_is_off_the_menu()
+    {
+        var served = Shop.Kitchen.ReachablePlates().FindAll(plate => plate.Row.Serves);
+
+        Assert.Equal(6, served.Count);
+        Assert.All(served, plate => Assert.Contains(Shop.Kitchen.Dishes, plate.Is));
+    }
+
+    [Fact]
+    public void Food_cooks_and_burns_only_while_the_level_runs()
+    {
+        Tap("Batter");
+        DoubleTap("Trays1");
+        Pause(60);
+        Tap("Batter");
+        Assert.True(Trays[0].IsWorking());
+
+        game.Seconds(CookSeconds + BurnSeconds - 2);
+        Pause(60);
+        Assert.True(Trays[0].IsReady);
+        game.Seconds(5);
+        Tap("Trays1");
+        Assert.True(Trays[0].ProductIsBurned() && Plates[0].IsEmpty());
+        Assert.Equal(2, PlayerLevelData.CurBurnedCount);
+
+        DoubleTap("Trays1");
+        Tap("Batter");
+        Assert.True(Trays[0].IsWorking());
+    }
+
+    [Fact]
+    public void Boosters_finish_the_cooking_and_stop_the_burning()
+    {
+        Tap("Batter");
+        PropManager.IsUseCutDownCookTime = true;
+        Tap("Batter");
+        Assert.All(Trays, tray => Assert.True(tray.IsReady));
+
+        game.Seconds(BurnSeconds - 1);
+        PropManager.IsUseNoBurn = true;
+        game.Seconds(60);
+        Assert.All(Trays, tray => Assert.True(tray.IsReady));
+    }
+
+    [Theory]
+    [InlineData(0.9, 2.3)]
+    [InlineData(1.1, 1.1)]
+    public void Continuing_gives_time_back_only_to_food_that_is_about_to_burn(double left, double afterwards)
+    {
+        Tap("Batter");
+        game.WaitUntil(() => Trays[0].SecondsUntilBurnt <= left);
+        Trays[0].UsePropReturnGame();
+
+        Assert.Equal(afterwards, Trays[0].SecondsUntilBurnt!.Value, 0.03);
+    }
+
+    [Fact]
+    public void Food_that_must_be_turned_waits_for_it_without_burning()
+    {
+        Shop.Kitchen.Ingredient(1).Turns = true;
+        Tap("Batter");
+        game.Seconds(60);
+        Assert.True(Trays[0].ProductNeedChangeSide);
+
+        Tap("Trays1");
+        game.Seconds(CookSeconds / 2.0);
+        Assert.True(Trays[0].IsReady);
+    }
+
+    [Fact]
+    public void A_cup_emptied_while_it_fills_fills_again_and_nothing_unburnable_counts_as_burnt()
+    {
+        var cup = Shop.Row("Cups").Slots[0];
+        game.WaitUntil(cup.IsWorking);
+        cup.DestroyCurrentProduct(IsDouble: true);
+        game.Seconds(CookSeconds + 0.1);
+        cup.SetProductBurn();
+
+        Assert.True(cup.IsReady);
+        Assert.Equal(0, PlayerLevelData.CurBurnedCount);
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(-1)]
+    public void A_machine_delivers_once_for_each_start_even_without_a_work_time(float seconds)
+    {
+        int batches = 0;
+        var machine = new Node("Machine").Add<CountDownMachine>();
+        Assert.True(machine.Begin(seconds, () => batches++));
+        Assert.False(machine.Begin(seconds, () => batches++));
+        Pause(60);
+        Assert.Equal(0, batches);
+
+        game.Seconds(5);
+        Assert.Equal(1, batches);
+        Assert.False(machine.IsWorking);
+    }
+
+    [Fact]
+    public void A_flight_through_the_middle_of_the_room_bends_like_any_other() =>
+        Assert.Equal(new Vector2(0, 0.8f), IngredientGroup.ControlPoint(new Vector2(-2, 0), new Vector2(2, 0), left: true));
+
+    [Fact]
+    public void The_cook_wins_a_late_level_by_taps_alone()
+    {
+        Restart(new LevelStart(9, 2) { Upgrades = Upgrades.Recommended });
+
+        Assert.True(new Cook(game, CookSkill.Good).Play().Won);
+    }
+
+    private void Restart(LevelStart level)
+    {
+        game.Dispose();
+        game = GameDriver.InLevel(level);
+    }
+
+    private void Tap(string names)
+    {
+        foreach (string name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            game.Tap(name);
+            game.Seconds(0.25);
+        }
+    }
+
+    private void DoubleTap(string name)
+    {
+        game.Tap(name);
+        game.Seconds(0.1);
+        Tap(name);
+    }
+
+    private void Pause(double seconds)
+    {
+        Shop.GameLogicPauseClick(true);
+        game.Seconds(seconds);
+        Shop.PausedContinueClick();
+    }
+}
