@@ -10,7 +10,7 @@ public static class CookPlot
     private const int ChartHeight = 200;
     private const int Margin = 60;
 
-    private static readonly IReadOnlyList<SKColor> colors = [new(0x6C, 0xC0, 0x4A), new(0x23, 0x4C, 0x80), new(0xFF, 0x7A, 0x59)];
+    private static readonly IReadOnlyList<SKColor> colors = [new(0xFF6CC04A), new(0xFF234C80), new(0xFFFFC83D), new(0xFFFF7A59)];
 
     public static void Save(CookReport report, string file)
     {
@@ -19,7 +19,7 @@ public static class CookPlot
         using var paint = new SKPaint { IsAntialias = true };
         surface.Canvas.Clear(SKColors.White);
         foreach (var (index, trial) in CookTrial.All.Index())
-            Write(trial.Name, Width - 400 + index * 110, 30, colors[index]);
+            Write(trial.Name, Width - 500 + index * 110, 30, colors[index]);
         foreach (var levels in report.Levels.GroupBy(level => level.subLvl))
             DrawChart([.. levels], bottom: levels.Key * (ChartHeight + Margin));
 

@@ -8,8 +8,9 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
 {
     public static CookTrial Good { get; } = new("good", CookSkill.Good, Upgrades.Recommended);
     public static CookTrial Average { get; } = new("average", CookSkill.Average, Upgrades.Recommended);
-    public static CookTrial Slow { get; } = new("slow, bare", CookSkill.Slow, Upgrades.AsSaved);
-    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow];
+    public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
+    public static CookTrial Bare { get; } = new("slow, bare", CookSkill.Slow, Upgrades.AsSaved);
+    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare];
 }
 
 /// <summary>One try at one level.</summary>
@@ -18,9 +19,9 @@ public sealed record CookRun(LevelInfo Level, CookTrial Trial, Shift Shift);
 /// <summary>The win rates of a restaurant, and the bands in which they have to lie.</summary>
 public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> dishes)
 {
-    public const double EasyFloor = 0.9;
-    public const double HardFloor = 0.55;
-    public const double HardCeiling = 0.85;
+    private const double EasyFloor = 0.9;
+    private const double HardFloor = 0.55;
+    private const double HardCeiling = 0.85;
 
     /// <summary>A restaurant's first main levels are easier, and do not count for the band of the last sub-level.</summary>
     private const int OpeningLevels = 3;
@@ -28,7 +29,7 @@ public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> d
     public IReadOnlyList<LevelInfo> Levels { get; } = [.. runs.Select(run => run.Level).Distinct()];
 
     public string Figures => $"{runs.Count} tries; good {Rate(CookTrial.Good, _ => true):P0}; average {EasyRate:P0} at sub-level 1, "
-        + $"{HardRate:P0} at sub-level 3; slow without upgrades {Rate(CookTrial.Slow, level => !IsOpening(level)):P0} after the opening";
+        + $"{HardRate:P0} at sub-level 3; slow without upgrades {Rate(CookTrial.Bare, level => !IsOpening(level)):P0} after the opening";
 
     private double EasyRate => Rate(CookTrial.Average, level => level.subLvl == 1);
 
@@ -61,7 +62,7 @@ public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> d
             yield return $"the average cook wins {HardRate:P0} at sub-level 3, not {HardFloor:P0} to {HardCeiling:P0}";
         foreach (var level in Levels.Where(level => IsOpening(level) && NeverWins(CookTrial.Slow, level)))
             yield return $"the slow cook never wins {NameOf(level)}";
-        if (!Levels.Any(level => NeverWins(CookTrial.Slow, level)))
+        if (!Levels.Any(level => NeverWins(CookTrial.Bare, level)))
             yield return "the slow cook wins every level without upgrades";
     }
 

@@ -23,6 +23,7 @@ public sealed class KitchenStop : IGalleryStop
             Show(levels[levels.Count * 2 / 3], Upgrades.Recommended, "grown");
             Show(levels[^1], Upgrades.Full, "full");
         }
+        ShowOven(game, album);
 
         void Show(LevelInfo level, Upgrades upgrades, string name)
         {
@@ -32,5 +33,19 @@ public sealed class KitchenStop : IGalleryStop
                 cook.Act();
             album.Take($"{level.region}-{name}");
         }
+    }
+
+    /// <summary>A station that is new, then a cake in each state from raw to burnt.</summary>
+    private static void ShowOven(GameDriver game, Album album)
+    {
+        game.EnterLevel(new LevelStart(7) { Upgrades = Upgrades.Full });
+        game.Seconds(1.1);
+        album.Take("new-station");
+        for (int tray = 0; tray < 6; tray++)
+        {
+            game.Tap("Batter");
+            game.Seconds(2.7);
+        }
+        album.Take("oven");
     }
 }
