@@ -1,3 +1,4 @@
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
@@ -13,6 +14,7 @@ public sealed class CountDownItem : Component
     public const float LastWarning = 0.75f;
 
     private const float PopSeconds = 0.2f;
+    private const int AlarmSound = 1061;
 
     public bool IsShown { get; private set; }
     public bool IsNormal { get; private set; } = true;
@@ -49,8 +51,10 @@ public sealed class CountDownItem : Component
     public void ShowBurning(float share)
     {
         Open(isNormal: false);
-        burnRing.Fill = share;
         bool isUrgent = share >= LastWarning;
+        if (isUrgent && burnRing.Fill < LastWarning)
+            VoiceManager.CommonPlaySound(AlarmSound, true);
+        burnRing.Fill = share;
         float beat = (float)double.SinPi(Time.Now * (isUrgent ? 8 : 4));
         burn.Scale = new Vector2(isUrgent ? 1.25f + 0.1f * beat : share >= FirstWarning ? 1.08f + 0.08f * beat : 1);
         burn.Rotation = isUrgent ? 12 * beat : 0;

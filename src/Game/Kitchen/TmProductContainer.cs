@@ -244,7 +244,7 @@ public sealed partial class TmProductContainer : Component
     {
         if (EmptyBowl is null)
             return;
-        Tween.StopAll(EmptyBowl);
+        Tween.StopAll(EmptyBowl, complete: true);
         EmptyBowl.FadeTo(opacity, opacity > 0 ? 0.3f : 0.1f);
     }
 }

@@ -1,3 +1,4 @@
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Kitchen.Devices;
@@ -6,6 +7,7 @@ namespace Harborbite.Kitchen.Devices;
 public sealed class NewDeviceAnimHandle : Component
 {
     private const int LiftedOrder = -90;
+    private const int Jingle = 1028;
 
     private Node? device;
     private (string? Layer, int? Order) former;
@@ -21,6 +23,7 @@ public sealed class NewDeviceAnimHandle : Component
         Node.TurnTo(-120, duration).Eased(Ease.Linear);
         Node.FadeTo(0, 0.3f).Delayed(duration - 0.3f);
         new Chain(Root).Then(Root.ScaleTo(1.2f, 0.5f)).Then(Root.ScaleTo(0.9f, 0.1f)).Then(Root.ScaleTo(1.1f, 0.1f)).Then(Root.ScaleTo(1, 0.2f));
+        VoiceManager.CommonPlaySound(Jingle, true);
         After(duration, StopAnim);
     }
 

@@ -1,0 +1,52 @@
+using Harborbite.Content;
+using Harborbite.Content.Art;
+using Harborbite.Content.Kitchens;
+
+namespace Harborbite.Tests.Content;
+
+public sealed class KitchenStepTests : IDisposable
+{
+    private const string Sound = """
+        <Kitchen Restaurant="1" City="1" Controller="Diner" Art="diner" Back="dot" Front="dot">
+          <Device Number="1" Icon="dot" Gold="1 2" Recommended="2 3" Portions="1 1 1" CookSeconds="3 2 1"/>
+          <Ingredient Number="1" Icon="dot" Gold="1 2" Recommended="2 3"><Layer Picture="dot"/></Ingredient>
+          <Ingredient Number="2" Icon="dot" Gold="1 2" Recommended="2 3"><Layer Picture="dot"/></Ingredient>
+          <Group Number="1" Devices="1"><Dish Number="1" Of="1 2"/></Group>
+          <Row Name="Pans" Device="1" At="0 0" Cooks="true" Onto="Plates" Needs="1" Tap="9 9"/>
+          <Row Name="Plates" Device="1" At="0 0" Serves="true" Tap="9 9"/>
+          <Station Name="Buns" Ingredient="1" Onto="Plates" Tap="9 9"/>
+          <Station Name="Patties" Ingredient="2" Onto="Pans" Tap="9 9"/>
+        </Kitchen>
+        """;
+
+    private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
+
+    public void Dispose() => Directory.Delete(project, recursive: true);
+
+    [Theory]
+    [InlineData("Needs=\"1\"", "", "5 no order of taps")]
+    [InlineData("Serves=\"true\"", "Serves=\"true\" Throws=\"false\"", "7 ingredients 1 can get stuck")]
+    [InlineData("3 2 1", "3 2 0", "6 its device needs CookSeconds")]
+    [InlineData("1 1 1", "1 1 2", "6 At needs a place")]
+    [InlineData("Onto=\"Pans\"", "Onto=\"Pots\"", "9 there is no row \"Pots\"")]
+    public void A_kitchen_that_cannot_be_played_is_refused_at_the_line_to_blame(string right, string wrong, string fault)
+    {
+        Assert.Empty(Compile(Sound));
+        Assert.StartsWith(fault, Compile(Sound.Replace(right, wrong)).First());
+    }
+
+    private IEnumerable<string> Compile(string kitchen)
+    {
+        Write("content/art/diner/dot.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><circle r="1"/></svg>""");
+        Write("content/kitchens/diner.xml", kitchen);
+        return new ContentCompiler(project, Path.Combine(project, "out")).Compile([new ArtStep(), new KitchenStep()])
+            .Select(fault => $"{fault.Place.Line} {fault.Message}");
+    }
+
+    private void Write(string file, string text)
+    {
+        string path = Path.Combine(project, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}
