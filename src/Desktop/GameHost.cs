@@ -1,8 +1,8 @@
 using System.Security.Cryptography;
-using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Resources;
 using Harborbite.Services;
 using SkiaSharp;
 
@@ -48,15 +48,8 @@ internal sealed class GameHost(App app, GameWindow window)
 
     private static void RequireContent(string folder)
     {
-        try
-        {
-            if (Scenes.Exists(Common.GameStartupScene))
-                return;
-        }
-        catch (Exception exception) when (exception.GetBaseException() is InvalidDataException or IOException)
-        {
-            Log.Warning($"A bundle cannot be read: {exception.GetBaseException().Message}");
-        }
+        if (AssetsManager.IsPackageUsable())
+            return;
         throw new StartFailure(
             ExitCode.MissingContent, $"Harborbite's content in \"{folder}\" is missing or damaged: build or install the game again.");
     }

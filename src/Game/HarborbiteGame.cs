@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using Harborbite.Core.Title;
+using Harborbite.Resources;
 
 namespace Harborbite;
 
@@ -24,5 +25,9 @@ public static class HarborbiteGame
     });
 
     /// <summary>Begins the game in the engine made by <see cref="Create"/>.</summary>
-    public static void Start() => Scenes.Load(SplashScene.SceneName);
+    public static void Start()
+    {
+        AssetsManager.Install();
+        Scenes.Load(SplashScene.SceneName);
+    }
 }

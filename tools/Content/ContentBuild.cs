@@ -13,7 +13,7 @@ public sealed record ContentFault(SourcePlace Place, string Message)
 }
 
 /// <summary>An asset on its way into a bundle.</summary>
-public sealed record CompiledAsset(string Path, string Kind, byte[] Data, SourcePlace Place, string Bundle)
+public sealed record CompiledAsset(string Path, string Kind, byte[] Data, SourcePlace Place)
 {
     public string Entry => Assets.EntryName(Path, Kind);
 }
@@ -21,9 +21,6 @@ public sealed record CompiledAsset(string Path, string Kind, byte[] Data, Source
 /// <summary>One run of the compiler: where the steps read their files and leave assets, names and faults. Safe to use from several threads.</summary>
 public sealed class ContentBuild(string projectFolder, string cacheFolder)
 {
-    /// <summary>The bundle of the assets that are built into the program.</summary>
-    public const string BuiltIn = "resources";
-
     private readonly ConcurrentBag<ContentFault> faults = [];
     private readonly ConcurrentDictionary<string, CompiledAsset> assets = new();
     private readonly ConcurrentDictionary<string, bool> declared = new();
@@ -65,9 +62,11 @@ public sealed class ContentBuild(string projectFolder, string cacheFolder)
     /// <summary>Reports a mistake. The step goes on, so that all mistakes of a run are listed together.</summary>
     public void Fault(SourcePlace place, string message) => faults.Add(new ContentFault(place, message));
 
-    public void Add<T>(string path, byte[] data, SourcePlace place, string bundle = BuiltIn) where T : class, IAsset<T>
+    public void Add<T>(string path, byte[] data, SourcePlace place) where T : class, IAsset<T>
     {
-        var asset = new CompiledAsset(path, T.Kind, data, place, bundle);
+        var asset = new CompiledAsset(path, T.Kind, data, place);
+        if (path.Contains(','))
+            Fault(place, $"the path \"{path}\" has a comma, which the asset list cannot hold");
         if (!assets.TryAdd(asset.Entry, asset))
             Fault(place, $"the {T.Kind} \"{path}\" is already made by {assets[asset.Entry].Place}");
         Declare(T.Kind, path);

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
-using Harborbite.Engine.Loading;
+using Harborbite.Content.Packing;
 
 namespace Harborbite.Content;
 
@@ -47,9 +47,8 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
 
     private void WriteBundles(ContentBuild build)
     {
-        Dictionary<string, byte[]> files = build.CompiledAssets.GroupBy(asset => asset.Bundle).ToDictionary(
-            bundle => Path.Combine(BundleFolder, bundle.Key),
-            bundle => Bundle.Pack(bundle.Select(asset => KeyValuePair.Create(asset.Entry, asset.Data))));
+        Dictionary<string, byte[]> files = Package.Pack(build.CompiledAssets.Select(asset => KeyValuePair.Create(asset.Entry, asset.Data)))
+            .ToDictionary(file => Path.Combine(BundleFolder, file.Key), file => file.Value);
 
         Directory.CreateDirectory(BundleFolder);
         foreach (string stale in Directory.GetFiles(BundleFolder).Except(files.Keys))

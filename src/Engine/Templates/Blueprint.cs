@@ -35,7 +35,8 @@ public sealed record Blueprint(string Name, SourcePlace Place)
         Configure(made);
     }
 
-    internal IEnumerable<(Type Type, string Path)> AssetReferences() =>
+    /// <summary>The assets that the settings of this branch name.</summary>
+    public IEnumerable<(Type Type, string Path)> AssetReferences() =>
         Components.SelectMany(component => component.Settings)
             .Where(setting => setting.Kind == SettingKind.Asset)
             .SelectMany(setting => setting.Entries.Select(path => (setting.EntryType, path)))

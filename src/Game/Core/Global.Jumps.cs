@@ -60,12 +60,12 @@ public sealed partial class Global
         return JumpSceneAsync(Common.GameStartupScene);
     }
 
-    /// <summary>Whether the restaurant's bundles are on this computer. If not, their download is offered.</summary>
+    /// <summary>Whether the restaurant's bundles are on this computer. If not, the player is told.</summary>
     public static bool CheckIfHaveRestAb(int restaurant)
     {
         if (AssetsManager.IsExistGameSceneRes(restaurant))
             return true;
-        ResourceManager.OfferRestaurantDownload(restaurant);
+        MissingData.ReportRestaurant(restaurant);
         return false;
     }
 

@@ -14,6 +14,8 @@ public sealed partial class Global : Component
 
     public static TmFacebookPlayFabManager FBPFmanager => Session.Get<TmFacebookPlayFabManager>();
 
+    public static AgeGateSettings PublisherSettings => Session.Get<AgeGateSettings>();
+
     private static bool IsOnTitle => Scenes.Active.Name == Common.GameStartupScene;
 
     /// <summary>Sends the save to the cloud, if the player is online and logged in.</summary>

@@ -4,6 +4,10 @@ namespace Harborbite.Events;
 [NotYet]
 public sealed class EventStateManager : Singleton<EventStateManager>
 {
+    public void ESManagerLocalInit()
+    {
+    }
+
     public void ClearActivitySaveAndTempData()
     {
     }

@@ -1,10 +1,163 @@
+using System.Collections.Immutable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
 namespace Harborbite.Resources;
 
-/// <summary>Finds the bundle of an asset, in the download folder or the program's own, and keeps bundles open as long as needed.</summary>
-[NotYet]
+/// <summary>Decides which bundles are open, and for how long. Assets themselves are loaded through the engine's <see cref="Assets"/>.</summary>
 public static partial class AssetsManager
 {
-    public static bool LoadPersistantGameABs() => true;
+    public const string MainABName = Common.SystemName;
+    public const string ConfigureName = "configure";
+    public const string sceneResEndName = "_res";
+    public const string sceneRestaurantEndName = "_rt";
 
-    public static bool IsExistGameSceneRes(int restaurant) => Scenes.Exists($"{Common.GameScenePreName}{restaurant}");
+    private static readonly ImmutableArray<string> persistantABNames = [ConfigureName, "font", "materials"];
+    private static readonly ImmutableArray<string> persistantGameABNames = ["common", "common_panel", "commonmapnpc"];
+    private static readonly PerStart<Dictionary<string, List<Rig>>> CustomerBinaryDB = new(() => []);
+
+    /// <summary>A bundle was not found, and the player has not yet closed the dialog that says so.</summary>
+    public static bool IsLoadFailed
+    {
+        get => Store.IsLoadFailed;
+        set => Store.IsLoadFailed = value;
+    }
+
+    private static BundleStore Store => Session.Get<BundleStore>();
+
+    /// <summary>Makes the engine load through this layer. A scene that is played without it reads the package directly.</summary>
+    public static void Install() => Assets.Source = Store;
+
+    /// <summary>Takes the asset list that start-up has read, and opens the bundles that the title needs. Runs again after a download.</summary>
+    public static void Init()
+    {
+        Install();
+        ClearConfigAB();
+        Store.UseLists(((TmResourceInfo)TmFileManager.Instance.GetReadResultFromName(Common.AssetFilesName)!).items);
+        foreach (string name in persistantABNames)
+            LoadPersistent(name);
+        IsLoadFailed = false;
+    }
+
+    /// <summary>Opens the bundles that every place of the game needs. False, with a dialog, at the first that is missing.</summary>
+    public static bool LoadPersistantGameABs()
+    {
+        IsLoadFailed = false;
+        return persistantGameABNames.All(LoadPersistent);
+    }
+
+    public static void LoadConfigAB() => LoadPersistent(ConfigureName);
+
+    public static void ClearConfigAB() => Store.Close(ConfigureName, withAssets: false);
+
+    /// <summary>Closes a bundle, unless it stays for the whole run.</summary>
+    public static void UnloadAB(string abName, bool unloadAllLoadedObjects)
+    {
+        if (!Store.Persistent.Contains(abName))
+            Store.Close(abName, unloadAllLoadedObjects);
+    }
+
+    public static void UnloadGeneralCachedABs() => Store.OpenNames.ToList().ForEach(name => UnloadAB(name, unloadAllLoadedObjects: true));
+
+    /// <summary>A copy of a template below <paramref name="parent"/>; null if the template is missing.</summary>
+    public static Node? LoadInstance(string path, Node? parent) => Assets.Load<Template>(path)?.Instantiate(parent);
+
+    /// <summary>Opens those of a scene's bundles that are not yet open. They go to <see cref="AddScene"/>, or are disposed of.</summary>
+    /// <param name="sceneName">In lower case.</param>
+    public static List<Bundle> LoadScene(string sceneName)
+    {
+        IsLoadFailed = false;
+        Dictionary<string, Bundle> opened = [];
+        Open([sceneName, .. FloorOf(sceneName) is int floor ? GetABNamesYatchByFloor(floor) : []]);
+        return [.. opened.Values];
+
+        void Open(IEnumerable<string> names)
+        {
+            foreach (string name in names.Where(name => Store.Manifest.Lists(name) && !Store.IsOpen(name) && !opened.ContainsKey(name)))
+            {
+                if (IsLoadFailed || Store.OpenOrReport(name) is not { } bundle)
+                    return;
+                opened[name] = bundle;
+                Open(Store.Manifest.DependenciesOf(name));
+            }
+        }
+    }
+
+    public static void AddScene(List<Bundle> bundles) => bundles.ForEach(Store.Add);
+
+    /// <summary>Lets go of a scene that was left: its bundles, their assets, and the music, which is most of the bytes.</summary>
+    public static void DelScene(string scenesName)
+    {
+        string name = scenesName.ToLowerInvariant();
+        List<string> bundles = FloorOf(name) is int floor ? GetABNamesYatchByFloor(floor) : WithResources(name);
+        if (Global.NextSceneName == Common.GameWorldMapName)
+        {
+            bundles.Add(name + sceneRestaurantEndName);
+            CustomerBinaryDB.Value.Remove(Common.GetCityResFileName(PlayerRuntimeData.PlayerSelectedWorld));
+        }
+        bundles.ForEach(bundle => UnloadAB(bundle, unloadAllLoadedObjects: true));
+        Assets.Forget(entry => entry.StartsWith(ClipTable.MusicFolder, StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>Whether all are on this computer. A bundle that the manifest does not name is empty and needs no file.</summary>
+    public static bool IsExistABs(IEnumerable<string> abNames)
+    {
+        if (abNames.FirstOrDefault(name => Store.Manifest.Lists(name) && !BundleFiles.Exists(name)) is not { } missing)
+            return true;
+        Log.Warning($"Not ExistAB: {missing}");
+        return false;
+    }
+
+    /// <summary>Whether the restaurant is part of the game and its bundles are on this computer.</summary>
+    public static bool IsExistGameSceneRes(int shopType) => HasRestaurant(shopType) && IsExistABs(GetGameSceneName(shopType));
+
+    /// <summary>Whether the restaurant is part of the game at all, here or on the download server.</summary>
+    public static bool HasRestaurant(int shopType) => Scenes.Exists($"{Common.GameScenePreName}{shopType}");
+
+    public static bool IsExistYatchRes() => IsExistABs(GetABNamesAllHome1Yatch());
+
+    /// <summary>The puppets of one set of customers, such as "Common" or "London". They are kept until the player leaves the city.</summary>
+    public static List<Rig> GetCustomerBinaryDBDatas(string fileName)
+    {
+        if (CustomerBinaryDB.Value.TryGetValue(fileName, out List<Rig>? known))
+            return known;
+        List<Rig> rigs = [];
+        string stem = $"Assets/Animations/Spin_Customers/{fileName}/character_{fileName.ToLowerInvariant()}_";
+        for (int n = 1; Assets.TryLoad<Template>($"{stem}{n}.prefab") is { } customer; n++)
+            rigs.AddRange(customer.Root.AssetReferences().Where(asset => asset.Type == typeof(Rig)).Select(asset => Assets.Load<Rig>(asset.Path)).OfType<Rig>());
+        if (rigs.Count > 0)
+            CustomerBinaryDB.Value[fileName] = rigs;
+        return rigs;
+    }
+
+    /// <summary>Whether the package holds what a start needs: without a download server, that is everything.</summary>
+    public static bool IsPackageUsable()
+    {
+        IEnumerable<string> needed = Store.Manifest.Dependencies.Keys.Where(name => !DownloadServer.IsSet || persistantABNames.Contains(name));
+        return Store.Manifest.Lists(ConfigureName)
+            && new[] { Common.VersionFileName, Common.AssetFilesName }.All(list => File.Exists(BundleFiles.Packaged(list)))
+            && needed.Append(BundleFiles.BuiltIn).All(CanOpen);
+    }
+
+    /// <summary>Lets go of a bundle whose file is about to change. The next asset that is asked of it opens the new one.</summary>
+    internal static void Reopen(string name) => Store.Close(name, withAssets: true);
+
+    private static bool CanOpen(string name)
+    {
+        using Bundle? bundle = BundleFiles.Open(name);
+        return bundle is not null;
+    }
+
+    private static bool LoadPersistent(string name)
+    {
+        Store.Persistent.Add(name);
+        return !Store.Manifest.Lists(name) || Store.Get(name) is not null;
+    }
+
+    private static int? FloorOf(string sceneName) =>
+        !sceneName.StartsWith(Home) ? null : int.TryParse(sceneName[Home.Length..], out int floor) ? floor : 1;
 }

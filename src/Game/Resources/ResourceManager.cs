@@ -1,53 +1,171 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Core.Loading;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
+using Harborbite.Events;
+using Harborbite.Online;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Resources.Dialogs;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
 
 namespace Harborbite.Resources;
 
 /// <summary>Readies bundles, tables and the save at start-up, and runs the downloads.</summary>
-[NotYet]
 public sealed partial class ResourceManager : Component
 {
-    /// <summary>Stops and drops every running download.</summary>
-    public static void ClearAllDownloader()
+    /// <summary>How often start-up asks a silent service again, each time after telling the player, before it goes on without.</summary>
+    private const int Retries = 2;
+    private const float AgeGateRetrySeconds = 2;
+    private const float ServerListRetrySeconds = 1;
+
+    private ForceDownloadDialog? panel;
+    private float progress;
+
+    public static ResourceManager Instance => Global.Instance.Node.GetOrAdd<ResourceManager>();
+
+    /// <summary>Reads the two lists of the download folder and opens the asset layer on them.</summary>
+    public static void LoadAssets()
     {
-    }
-
-    public static bool IsNeedUpdataStartGame() => false;
-
-    public static bool IsNeedUpdateCityMainRes(int city) => false;
-
-    /// <summary>Shows the download of the bundles needed to play, or says why there is none. True if it runs.</summary>
-    public static bool DownloadStartGameForTitle() => false;
-
-    public static void OfferRestaurantDownload(int restaurant)
-    {
+        if (!TmFileManager.Instance.Read(TmFileManager.ListPattern))
+            Log.Warning("[LoadAssets] load ini files failed!");
+        AssetsManager.Init();
+        UpdateVersionText();
     }
 
     /// <summary>Runs the start-up sequence, at the start and on every return to the title.</summary>
-    public void Init() => Run(InitResourceManager());
-
-    private static IEnumerator<Wait> InitResourceManager()
+    public void Init()
     {
-        if (!Global.GameInitialized)
+        StopRoutines();
+        Run(InitResourceManager());
+    }
+
+    /// <summary>The dialog about a missing bundle has closed. A change of scene that it interrupted turns back.</summary>
+    public void LoadAssetsFailedEnd()
+    {
+        AssetsManager.IsLoadFailed = false;
+        UIManager.GetExistencePanelByName<AsyncLoadPanel>(Common.AsyncLoadPanel)?.LoadAssetsFailedEnd();
+    }
+
+    private static void UpdateVersionText()
+    {
+        if (TmFileManager.Instance.GetReadResultFromName(Common.VersionFileName) is TmVersion { items.Count: > 0 } versions)
+            Scenes.Find<VersionTextGetVersion>()?.UpdateVersionText(HarborbiteGame.Version, versions.GetConfigHashShort());
+    }
+
+    private static IEnumerator<Wait> FetchAgeGateConfig(AgeGateSettings gate)
+    {
+        for (int retriesLeft = Retries; gate is { IsInitialized: true, IsReady: false }; retriesLeft--)
         {
-            foreach (TextAsset table in CDManager.LoadAysncBegin())
+            yield return Wait.Until(() => !gate.IsRequesting);
+            if (gate.IsReady)
+                break;
+            if (retriesLeft == 0)
+            {
+                gate.UseDefaults();
+                break;
+            }
+            yield return ShowModalPanel(Common.NetOffLineDialog);
+            gate.Request();
+            yield return Wait.Seconds(AgeGateRetrySeconds);
+        }
+    }
+
+    private static IEnumerator<Wait> TryLoadServerABInfo()
+    {
+        int retriesLeft = CheckIfMustLoadServerABInfo() ? Retries : 0;
+        yield return Wait.For(LoadServerAbInfo());
+        for (; !IsServerVersionPerpare && retriesLeft > 0; retriesLeft--)
+        {
+            yield return ShowModalPanel(Common.NetOffLineDialog);
+            yield return Wait.Seconds(ServerListRetrySeconds);
+            yield return Wait.For(LoadServerAbInfo());
+        }
+    }
+
+    private static Wait ShowModalPanel(string name, UIParam? param = null)
+    {
+        UIManager.OpenPanel(name, param);
+        return Wait.Until(() => !UIManager.CheckPanelOpeningByName(name));
+    }
+
+    private IEnumerator<Wait> InitResourceManager()
+    {
+        var cloudSave = new PlayFabSaveFetcher();
+        var clientVersion = new DDNAClientVersionFetcher();
+        var announcement = new DDNAAnnoucementFetcher();
+        cloudSave.Fetch();
+        clientVersion.Fetch();
+        announcement.Fetch("TitleScreen");
+
+        yield return Wait.For(LoadLocalData());
+        yield return Wait.For(cloudSave.TryRestoreSaveFromPlayFab(showLoading: false));
+        EventStateManager.Instance.ESManagerLocalInit();
+        DataAnalysis.RecordSceneEntered(Time.Unscaled);
+        VoiceManager.PlayCityBg();
+        ShowProgress(1);
+        Global.LoginAnimLoaded = true;
+
+        yield return Wait.For(FetchAgeGateConfig(Global.PublisherSettings));
+        while (clientVersion.IsFetching)
+            yield return Wait.Frame;
+        if (clientVersion.ForceUpdate)
+        {
+            UIManager.OpenPanel(Common.UpdateNewVersionPanel, new UIParam { ["force"] = true });
+            yield break;
+        }
+        if (clientVersion.UpdateAvailable)
+            yield return ShowModalPanel(Common.UpdateNewVersionPanel, new UIParam { ["force"] = false });
+        if (announcement.AnnouncementAvailable)
+            UIManager.OpenPanel(Common.AnnouncementPanel, new UIParam { ["title"] = announcement.Heading, ["info"] = announcement.Message });
+
+        if (DownloadServer.IsSet)
+        {
+            yield return Wait.For(TryLoadServerABInfo());
+            CompareServerABVersion();
+        }
+        if (!Global.GameInitialized)
+            Global.FBPFmanager.LoginPlayFabWithDeviceID();
+        Global.Title?.CheckPFID();
+        if (!TryToDownloadStartGameAB())
+            Global.GameInitSuccessHandle();
+    }
+
+    private IEnumerator<Wait> LoadLocalData()
+    {
+        if (Global.GameInitialized)
+        {
+            UpdateVersionText();
+        }
+        else
+        {
+            LocalVersions.CheckABInfoFiles();
+            LoadAssets();
+
+            // Without a server start-up is over in a moment, and a bar would only flash across the title.
+            panel = DownloadServer.IsSet ? UIManager.OpenPanel(Common.ForceDownloadDialog) as ForceDownloadDialog : null;
+            List<TextAsset> tables = CDManager.LoadAysncBegin();
+            foreach (TextAsset table in tables)
             {
                 CDManager.LoadAysncPerTable(table);
+                ShowProgress(progress + 1f / tables.Count);
                 yield return Wait.Frame;
             }
             CDManager.LoadAysncEnd();
             LanguageManager.Instance.LoadLanguageConfig();
         }
 
-        PlayerRuntimeData.Load();
-        DataAnalysis.RecordSceneEntered(Time.Unscaled);
-        VoiceManager.PlayCityBg();
-        Global.LoginAnimLoaded = true;
+        if (PlayerRuntimeData.Load())
+            Log.Info("[InitializeArchive] LocalArchive Load Success!");
         Global.Title?.CheckPFID();
-        Global.GameInitSuccessHandle();
+    }
+
+    private void ShowProgress(float share)
+    {
+        progress = share;
+        panel.Alive()?.SetSliderValue(share);
     }
 }

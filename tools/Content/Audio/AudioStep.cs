@@ -10,10 +10,6 @@ public sealed class AudioStep : ContentStep
     private const string MusicFolder = "Assets/Audio/Musics/";
     private const string SoundFolder = "Assets/Audio/Sounds/";
 
-    // Music is most of the bytes; in bundles of its own it is not copied again whenever a picture or a text changes.
-    private const string MusicBundle = "music";
-    private const string SoundBundle = "sounds";
-
     private static readonly IReadOnlyList<string> code = ["tools/Content/Audio", "src/Engine/Audio"];
 
     public override void Run(ContentBuild build)
@@ -27,7 +23,7 @@ public sealed class AudioStep : ContentStep
         foreach (StrictElement root in Roots(build, "audio/music", "*.xml"))
         {
             string path = MusicFolder + Path.GetFileNameWithoutExtension(root.Place.File);
-            Report(build, () => jobs.Add(new Job(path, MusicBundle, root, new ScoreReader(recipes).Read(root).Render)));
+            Report(build, () => jobs.Add(new Job(path, root, new ScoreReader(recipes).Read(root).Render)));
         }
         foreach (StrictElement element in Roots(build, "audio/sounds", "*.xml").SelectMany(root => root.Children))
             Report(build, () => jobs.Add(SoundJob(recipes, element)));
@@ -35,14 +31,14 @@ public sealed class AudioStep : ContentStep
         Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
         {
             byte[] file = build.Cache.GetOrMake(orchestra + job.Element.Source, code, () => SoundClip.Encode(Dsp.Rate, job.Render()))!;
-            build.Add<SoundClip>(job.Path, file, job.Element.Place, job.Bundle);
+            build.Add<SoundClip>(job.Path, file, job.Element.Place);
         });
     }
 
     private static Job SoundJob(RecipeReader recipes, StrictElement element)
     {
         (string name, Recipe recipe) = recipes.ReadSound(element);
-        return new Job(SoundFolder + name, SoundBundle, element, () => [recipe.Render()]);
+        return new Job(SoundFolder + name, element, () => [recipe.Render()]);
     }
 
     private static IEnumerable<StrictElement> Roots(ContentBuild build, string folder, string pattern)
@@ -66,5 +62,5 @@ public sealed class AudioStep : ContentStep
         }
     }
 
-    private sealed record Job(string Path, string Bundle, StrictElement Element, Func<float[][]> Render);
+    private sealed record Job(string Path, StrictElement Element, Func<float[][]> Render);
 }

@@ -24,7 +24,7 @@ public sealed class TableStep : ContentStep
             if (table.RowList.Count == 0 && build.Find<TextAsset>(path) is not null)
                 continue;
             var place = table.RowList.Count > 0 ? sources.PlaceOf(table.RowList[0]!) : new SourcePlace(build.PathOf("tables"));
-            build.Add<TextAsset>(path, Encoding.ASCII.GetBytes(TableFormat.Encode(table)), place, TableFormat.BundleName);
+            build.Add<TextAsset>(path, Encoding.ASCII.GetBytes(TableFormat.Encode(table)), place);
         }
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class TextStep : ContentStep
 
         var table = new MultiLanguageInfoTable { Rows = [.. texts.Values.Select(text => text.Row)] };
         byte[] data = Encoding.UTF8.GetBytes(TableFormat.Encode(table));
-        build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")), TableFormat.BundleName);
+        build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")));
     }
 
     private static MultiLanguageInfo ReadRow(ContentBuild build, string file, XElement element, int key)

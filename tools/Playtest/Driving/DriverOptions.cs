@@ -13,6 +13,9 @@ public sealed record DriverOptions
     /// <summary>A folder to play on, which is kept. Without one the game gets a new folder that goes with the driver.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>The package to play, for a test that takes bundles away.</summary>
+    public string ContentFolder { get; init; } = new AppOptions().ContentFolder;
+
     /// <summary>The language of the pretended system, such as "de" or "zh-TW".</summary>
     public string SystemLanguage { get; init; } = "en";
 

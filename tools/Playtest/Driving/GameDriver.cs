@@ -152,6 +152,7 @@ public sealed partial class GameDriver : IDisposable
         App = HarborbiteGame.Create(new AppOptions
         {
             DataFolder = DataFolder,
+            ContentFolder = Options.ContentFolder,
             Seed = Options.Seed + starts++,
             StartUtc = utc,
             IsDeveloper = Options.IsDeveloper,

@@ -20,6 +20,7 @@ public sealed class AsyncLoadPanel : WinBase
     [Child("LoadingBG")] private readonly Node LoadingBG = null!;
 
     private LoadingPicture picture = null!;
+    private SceneLoad? load;
     private double openedAt;
 
     public override void Open()
@@ -30,12 +31,15 @@ public sealed class AsyncLoadPanel : WinBase
         TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: false);
         TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Global.NextSceneName, enable: true);
         Global.FBPFmanager.SetNewGiftCallback(null);
+        ResourceManager.ClearCityDownloadItems();
         Run(ChangeScene());
     }
 
-    /// <summary>Goes back to where the jump began, after a bundle could not be loaded. The dialog about that calls it by name.</summary>
+    /// <summary>Goes back to where the jump began, after a bundle could not be loaded.</summary>
     public void LoadAssetsFailedEnd()
     {
+        StopRoutines();
+        load?.Cancel();
         TouchEventsManager.CheckEventsAfterTutorialEnd();
         Global.IsJumpingScene = false;
         Global.JumpSceneAsync(Global.PreSceneName, isAdditive: false);
@@ -56,25 +60,44 @@ public sealed class AsyncLoadPanel : WinBase
     {
     }
 
+    private static void PreloadCustomers()
+    {
+        int city = PlayerRuntimeData.GetLastActiveCity();
+        if (Global.NextSceneName is Common.GameWorldMapName or Common.YachtSceneName || ResourceManager.IsNeedUpdateCityMainRes(city))
+            return;
+        AssetsManager.GetCustomerBinaryDBDatas(Common.cityCommon);
+        AssetsManager.GetCustomerBinaryDBDatas(Common.GetCityResFileName(city));
+    }
+
     private IEnumerator<Wait> ChangeScene()
     {
         yield return Wait.Frame;
         if (Global.PreSceneName != Common.GameLoadingScene)
             Scenes.Unload(Global.PreSceneName);
+        if (Global.PreSceneName != Global.NextSceneName)
+            AssetsManager.DelScene(Global.PreSceneName);
         yield return Show(Unloaded);
 
         ShowInterstitialAds();
         if (!BeginnerGuideManager.Inited)
-            PlayerRuntimeData.DelayLoad(reloadConfigData: false, reloadBeginnerGuide: false);
+            PlayerRuntimeData.DelayLoad(ResourceManager.IsConfigUpdate, reloadBeginnerGuide: false);
         yield return Show(Tidied);
 
+        List<Bundle> bundles = AssetsManager.LoadScene(Global.NextSceneName.ToLowerInvariant());
+        if (AssetsManager.IsLoadFailed)
+        {
+            // The dialog about it is open, and leads back when it closes.
+            bundles.ForEach(bundle => bundle.Dispose());
+            yield break;
+        }
+        AssetsManager.AddScene(bundles);
         yield return Show(BundlesLoaded);
         yield return Wait.For(LoadScene());
     }
 
     private IEnumerator<Wait> LoadScene()
     {
-        SceneLoad load = Scenes.Load(Global.NextSceneName, held: true);
+        load = Scenes.Load(Global.NextSceneName, held: true);
         while (load is { IsDone: false, Progress: < SceneLoad.Ready })
             yield return Show(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress));
         if (load.HasFailed)
@@ -82,6 +105,10 @@ public sealed class AsyncLoadPanel : WinBase
             LoadAssetsFailedEnd();
             yield break;
         }
+
+        PreloadCustomers();
+        if (AssetsManager.IsLoadFailed)
+            yield break;
 
         yield return Wait.For(BarRamp.FillUp(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress), picture.SetSliderValue));
         DataAnalysis.RecordSceneEntered(Time.Unscaled - openedAt);

@@ -124,6 +124,9 @@ public sealed partial class VoiceManager : Component
     {
         if (audioClipDict.TryGetValue(id, out SoundClip? clip) || !audioPathDict.TryGetValue(id, out string? path))
             return clip;
-        return audioClipDict[id] = Assets.TryLoad<SoundClip>(path) ?? Assets.Load<SoundClip>(ClipTable.StandInFor(id) ?? path);
+        clip = Assets.TryLoad<SoundClip>(path) ?? Assets.Load<SoundClip>(ClipTable.StandInFor(id) ?? path);
+
+        // Music is large, and has to go when its scene is left.
+        return path.StartsWith(ClipTable.MusicFolder) ? clip : audioClipDict[id] = clip;
     }
 }

@@ -18,8 +18,6 @@ public sealed class TitleScreen : Component
     private const string Picture = "MainLogo/LoginAnimation";
     private const int AgeNoticeKey = 200634;
     private const int AgeLimit = 13;
-    private const int MissingDataTitleKey = 200211;
-    private const int MissingDataKey = 200174;
 
     [Child(Picture)] private readonly ClipPlayer LoadAnimator = null!;
     [Child(Picture + "/LocalLoginBtn/LocalLoginBtn")] private readonly Button PlayBtn = null!;
@@ -28,9 +26,6 @@ public sealed class TitleScreen : Component
     [Child(Picture + "/PrivacyPolicyDialog")] private readonly Node PrivacyPolicyDialog = null!;
     [Child(Picture + "/PrivacyPolicyDialog/DescriptionText1")] private readonly Label ageNotice = null!;
     [Child("PFIDText")] private readonly Label PFIDText = null!;
-
-    [Child("MainLogo/VersionText")]
-    public Label VersionText { get; private set; } = null!;
 
     /// <summary>Play was pressed and the intro or the next scene is on its way.</summary>
     public bool IsLeaving { get; private set; }
@@ -69,7 +64,6 @@ public sealed class TitleScreen : Component
     {
         PlayBtn.Clicked.Set(LocalLogin);
         FacebookBtn.Clicked.Set(OfferSocialLogin);
-        VersionText.Text = $"v{HarborbiteGame.Version}";
     }
 
     private static void RecordTap(string action) =>
@@ -92,8 +86,6 @@ public sealed class TitleScreen : Component
         }
 
         IsLeaving = Global.JumpGameMainScene();
-        if (!IsLeaving)
-            Global.ShowMessage(MissingDataTitleKey, MissingDataKey);
     }
 
     private void OfferSocialLogin()

@@ -1,0 +1,82 @@
+using System.Security.Cryptography;
+using Harborbite.Core.Utilities;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Storage;
+
+namespace Harborbite.Resources;
+
+/// <summary>The two places of a bundle: the download folder and, behind it, the package that came with the program.</summary>
+public static class BundleFiles
+{
+    /// <summary>The bundle that is part of the program: no list names it and no download replaces it.</summary>
+    public const string BuiltIn = "resources";
+
+    public static string Downloaded(string name) => TmPath.AbVersionPath + name;
+
+    public static string Packaged(string name) => TmPath.ResourcePath + name;
+
+    public static bool Exists(string name) => File.Exists(Downloaded(name)) || File.Exists(Packaged(name));
+
+    /// <summary>The hash that version lists carry.</summary>
+    public static string HashOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content));
+
+    /// <summary>Whether a name from a list may become the name of a file.</summary>
+    public static bool IsSafeName(string name) =>
+        name == Common.AssetFilesName || (name != "" && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'));
+
+    /// <summary>Null if neither place has a readable copy.</summary>
+    internal static Bundle? Open(string name) => TryOpen(Downloaded(name), "Load from new") ?? TryOpen(Packaged(name), "Load from old");
+
+    internal static bool TryWrite(string path, ReadOnlySpan<byte> content)
+    {
+        try
+        {
+            SafeFile.Write(path, content);
+            return true;
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"WriteBytes file {Path.GetFileName(path)} Error! Error is: {error.Message}.");
+            return false;
+        }
+    }
+
+    /// <summary>Puts a bundle into the download folder, from where it is used at once.</summary>
+    internal static bool TryStore(string name, ReadOnlySpan<byte> content)
+    {
+        AssetsManager.Reopen(name);
+        return TryWrite(Downloaded(name), content);
+    }
+
+    internal static void DeleteDownloaded(string name)
+    {
+        string path = Downloaded(name);
+        if (!File.Exists(path))
+            return;
+        try
+        {
+            AssetsManager.Reopen(name);
+            File.Delete(path);
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"delete {path} Failed...{error.Message}");
+        }
+    }
+
+    private static Bundle? TryOpen(string path, string note)
+    {
+        if (!File.Exists(path))
+            return null;
+        try
+        {
+            Log.Info(note);
+            return new Bundle(path);
+        }
+        catch (Exception error) when (error is InvalidDataException || SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"The bundle {path} cannot be read: {error.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.UI;
+
+namespace Harborbite.Resources.Dialogs;
+
+/// <summary>Asks before a download of "filesize" on a metered connection, and runs "callback" if the player agrees.</summary>
+public sealed class DownloadConfirmDialog : StandardDialog
+{
+    [Child("BG/FileSizeTxt")] private readonly Label mFileSize = null!;
+
+    private bool isConfirmed;
+
+    public void onConfirm() => CloseAfter(() =>
+    {
+        isConfirmed = true;
+        mParam?.Get<Action>("callback")?.Invoke();
+    });
+
+    protected override void Fill()
+    {
+        isConfirmed = false;
+        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "UseWifi", enable: true);
+        mFileSize.Text = mParam?.Get<string>("filesize") is { Length: > 0 } size ? $"({size})" : "";
+    }
+
+    protected override void Closing()
+    {
+        TouchEventsManager.CheckEventsAfterTutorialEnd();
+        ResourceManager.IsCloseDonwloadConfirmDialog = true;
+
+        // Whoever declines on the title, by the cross or by the back key, starts with what the game has.
+        if (!isConfirmed && Scenes.Active.Name == Common.GameStartupScene)
+            Global.GameInitSuccessHandle();
+    }
+}

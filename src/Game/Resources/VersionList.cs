@@ -1,0 +1,41 @@
+using System.Text;
+using Harborbite.Engine.Storage;
+
+namespace Harborbite.Resources;
+
+/// <summary>The entries of a "Version.ini" by bundle name, in their order.</summary>
+public sealed class VersionList : OrderedDictionary<string, HbAbVersionInfo>
+{
+    /// <summary>The last line of a name holds. A name that could lead out of the download folder is refused.</summary>
+    /// <exception cref="FormatException">A line is damaged.</exception>
+    public static VersionList Parse(IEnumerable<string> lines)
+    {
+        VersionList list = [];
+        foreach (HbAbVersionInfo entry in lines.Where(line => !string.IsNullOrWhiteSpace(line)).Select(HbAbVersionInfo.Parse))
+        {
+            if (BundleFiles.IsSafeName(entry.mAbName))
+                list.Put(entry);
+            else
+                Log.Warning($"[ResourceManager] \"{entry.mAbName}\" is refused as the name of a bundle.");
+        }
+        return list;
+    }
+
+    /// <summary>Null if the file is missing or damaged.</summary>
+    public static VersionList? Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? Parse(File.ReadAllLines(path)) : null;
+        }
+        catch (Exception error) when (error is FormatException || SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"[ResourceManager] {path} cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    public void Put(HbAbVersionInfo entry) => this[entry.mAbName] = entry;
+
+    public byte[] Encode() => Encoding.UTF8.GetBytes(string.Concat(Values.Select(entry => $"{entry}\n")));
+}
