@@ -135,4 +135,45 @@ public sealed class LevelLifeTests : LevelTest
 
         Assert.Equal((1, heartsLeft, false), (losses, PlayerRuntimeData.PlayerEnergy(), GameModeBase.GameWin));
     }
+
+    [Fact]
+    public void A_tournament_win_pays_a_diamond_and_neither_gold_nor_a_star()
+    {
+        Start(Orders(1, Plain), level =>
+        {
+            level.levelType = (int)LevelType.LT_Tournament;
+            CDManager.Table<LevelInfoTable>().GetLevelInfo(level.id)!.rewards = new Rewards();
+        });
+        var expected = (PlayerRuntimeData.PlayerDiamons() + 1, PlayerRuntimeData.PlayerGolds(), (int)ELevelStatus.LS_Usable);
+
+        Win();
+
+        Assert.Equal(expected, (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.GetCityLevelStatus(9)));
+    }
+
+    [Fact]
+    public void The_auto_serve_booster_sells_each_ready_dish_once()
+    {
+        Start(Orders(1, Plain, Cream), boosters: EProp.EP_PropAutoServer);
+        Level.ProductManager.CreateProduct(Cream, Plate);
+
+        var guest = WaitForSeated(1)[0];
+        Game.Seconds(1);
+
+        Assert.Equal([false, true], guest.DemandList.Select(demand => demand.IsOK));
+        Assert.Equal(1, PlayerLevelData.CurProductCount);
+    }
+
+    [Fact]
+    public void No_listener_outlives_its_level()
+    {
+        Start(Orders(4, Plain));
+        WaitForSeated(3);
+        var listeners = PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!.eventList;
+        var inOneLevel = listeners.Count;
+
+        Game.EnterLevel(new LevelStart(9));
+
+        Assert.Equal(inOneLevel, listeners.Count);
+    }
 }

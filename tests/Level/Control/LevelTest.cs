@@ -19,6 +19,8 @@ public abstract class LevelTest : IDisposable
 
     protected IReadOnlyList<Customer> Seated => Level.CusManager.CurOnSeatCustomer;
 
+    protected static TmProductContainer Plate => Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, AutoProduct: 0 });
+
     protected static EGameStatus Status => GameInstance.GetGameStatus();
 
     public void Dispose()
@@ -55,7 +57,7 @@ public abstract class LevelTest : IDisposable
     /// <summary>Answers whether somebody took the dish.</summary>
     protected bool Serve(int dish)
     {
-        var plate = Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, AutoProduct: 0 });
+        var plate = Plate;
         plate.DestroyCurrentProduct(false);
         Level.ProductManager.CreateProduct(dish, plate);
         Node? entry = null;
