@@ -45,7 +45,11 @@ public sealed class LevelLifeTests : LevelTest
     [Fact]
     public void A_surge_comes_beside_the_regular_customers()
     {
-        Start(Orders(8, Plain), level => (level.orders.numOfVistors, level.orders.refreshTime, level.orders.minSpawn, level.orders.maxSpawn) = (2, 1, 6, 6));
+        Start(Orders(8, Plain), level =>
+        {
+            (level.orders.numOfVistors, level.orders.refreshTime) = (2, 1);
+            level.orders.minSpawn = level.orders.maxSpawn = 6;
+        });
         Game.Seconds(5);
         Assert.Equal(3, GameInstance.CustomerPresentCount);
     }
@@ -68,7 +72,8 @@ public sealed class LevelLifeTests : LevelTest
         Game.WaitForTitle();
 
         Assert.Equal(paid, (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerKeys()));
-        Assert.Equal(((int)ELevelStatus.LS_Passed1, Common.PlayerMaxEnergy), (PlayerRuntimeData.GetCityLevelStatus(9), PlayerRuntimeData.PlayerEnergy()));
+        Assert.Equal((int)ELevelStatus.LS_Passed1, PlayerRuntimeData.GetCityLevelStatus(9));
+        Assert.Equal(Common.PlayerMaxEnergy, PlayerRuntimeData.PlayerEnergy());
     }
 
     [Fact]

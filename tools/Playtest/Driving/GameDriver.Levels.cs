@@ -15,8 +15,9 @@ public sealed partial class GameDriver
     /// <summary>Starts the game in the first frame of a level, without title or loading. A restart begins at the splash.</summary>
     public static GameDriver InLevel(LevelStart level, DriverOptions? options = null)
     {
-        var starts = 0;
-        var game = new GameDriver((options ?? new DriverOptions()) with { Begin = () => (starts++ == 0 ? LoadPlayer : (Action)HarborbiteGame.Start)() });
+        Action begin = LoadPlayer;
+        var game = new GameDriver((options ?? new DriverOptions()) with { Begin = () => begin() });
+        begin = HarborbiteGame.Start;
         game.EnterLevel(level);
         return game;
     }

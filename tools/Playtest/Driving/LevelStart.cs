@@ -63,7 +63,10 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
             Raise(PlayerRuntimeData.PlayerDeviceLevel(shop, number), device.recomLevels, () => PlayerRuntimeData.PlayerUpgradeDevice(shop, number));
         }
         foreach (var food in CDManager.Table<IngredientInfoTable>().IngredientInfo.Where(row => row.region == shop))
-            Raise(PlayerRuntimeData.PlayerIngredientLevel(shop, food.num), food.recomLevels, () => PlayerRuntimeData.PlayerUpgradeIngredient(shop, food.num));
+        {
+            var level = PlayerRuntimeData.PlayerIngredientLevel(shop, food.num);
+            Raise(level, food.recomLevels, () => PlayerRuntimeData.PlayerUpgradeIngredient(shop, food.num));
+        }
     }
 
     private void Raise(int level, List<int> recommendedFrom, Action upgrade)

@@ -36,7 +36,9 @@ public partial class GameLogicManager
     {
         var isCandy = PropID == (int)EProp.EP_PropCandy;
         var neediest = PropID == (int)EProp.EP_PropSnack ? CusManager.GetDemandCustomerByMinSatisfaction() : null;
-        var takers = CusManager.CurOnSeatCustomer.Where(guest => (isCandy || guest == neediest) && guest.MyStatus == ECustomerStatus.CS_Waiting).ToList();
+        var takers = CusManager.CurOnSeatCustomer
+            .Where(guest => (isCandy || guest == neediest) && guest.MyStatus == ECustomerStatus.CS_Waiting)
+            .ToList();
         foreach (var customer in takers)
         {
             customer.IsNormal = true;

@@ -49,7 +49,8 @@ public partial class GameLogicManager
         if (!BeginnerGuideManager.IsClickTrue)
             return;
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
-        if (BeginnerGuideManager.TouchData is { } touch && (touch.TOType != ETouchObjectType.ETObjNone || LevelRegion >= FirstRegionWithUntypedTouches))
+        if (BeginnerGuideManager.TouchData is { } touch
+            && (touch.TOType != ETouchObjectType.ETObjNone || LevelRegion >= FirstRegionWithUntypedTouches))
         {
             OnTouchHandle(touch);
             BeginnerGuideManager.TouchData = null;

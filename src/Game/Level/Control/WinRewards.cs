@@ -63,7 +63,9 @@ internal static class WinRewards
         DataAnalysis.RecordMissionCompleted();
 
         GameModeBase.SetRewards(gold, diamonds, stars, keys);
-        var (earned, tips, combos) = isForCombos ? (0, 0, gold) : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
+        var (earned, tips, combos) = isForCombos
+            ? (0, 0, gold)
+            : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
         LevelScreens.WinPanel?.FillInfo(earned, tips, diamonds, combos, stars, keys, wasDoubled, difficulty);
         CheckNoticeGiftAct(level.id);
     }

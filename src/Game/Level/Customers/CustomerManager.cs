@@ -113,7 +113,9 @@ public sealed class CustomerManager : Component
     public Customer? GetDemandCustomerBySatisfaction(IReadOnlyList<int> dishIds, out List<int> Indexs, DemandType type)
     {
         Indexs = [];
-        var neediest = seated.Where(customer => dishIds.Count > 0 && customer.HaveDemand(dishIds, out _, type)).MinBy(customer => customer.Satisfaction);
+        var neediest = seated
+            .Where(customer => dishIds.Count > 0 && customer.HaveDemand(dishIds, out _, type))
+            .MinBy(customer => customer.Satisfaction);
         neediest?.HaveDemand(dishIds, out Indexs, type);
         return neediest;
     }

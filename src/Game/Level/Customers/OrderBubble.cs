@@ -14,7 +14,8 @@ public sealed class OrderBubble : Component
     private const float PopStepSeconds = 0.05f;
 
     private static readonly IReadOnlyList<float> popHeights = [0.93f, 1.05f, 0.98f, 1];
-    private static readonly IReadOnlyList<(float Scale, float Seconds)> tickBounce = [(1.3f, 0.2f), (0.8f, 0.1f), (1.2f, 0.1f), (0.9f, 0.1f), (1, 0.1f)];
+    private static readonly IReadOnlyList<(float Scale, float Seconds)> tickBounce =
+        [(1.3f, 0.2f), (0.8f, 0.1f), (1.2f, 0.1f), (0.9f, 0.1f), (1, 0.1f)];
 
     [Child("Menu")] private readonly CustomerLayoutGroup layout = null!;
     [Child("Sheet")] private readonly Node sheet = null!;
