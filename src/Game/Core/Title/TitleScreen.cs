@@ -4,6 +4,7 @@ using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Resources;
@@ -16,6 +17,7 @@ namespace Harborbite.Core.Title;
 public sealed class TitleScreen : Component
 {
     private const string Picture = "MainLogo/LoginAnimation";
+    private const string Intro = "Assets/Prefabs/UI/GameStartAnims.prefab";
     private const int AgeNoticeKey = 200634;
     private const int AgeLimit = 13;
 
@@ -53,11 +55,12 @@ public sealed class TitleScreen : Component
     }
 
     /// <summary>Plays the intro in place of the title.</summary>
-    [NotYet]
     public void PlayGameStartAnim(Action completed)
     {
         IsLeaving = true;
-        completed();
+        LoadAnimator.Node.Active = false;
+        Node intro = Assets.Load<Template>(Intro)!.Instantiate(Node);
+        intro.Require<GameStartAnimHandle>().PlayGameStartAnim(completed);
     }
 
     protected override void Created()
