@@ -70,7 +70,7 @@ public sealed class GoalBar : Component
             RemainTxt.Node.ScaleThrough([(1.3f, 0.1f), (1, 0.25f)]);
     }
 
-    internal void Fill(LevelGoal goal, bool hasTimer)
+    internal void Fill(LevelGoal goal, bool countsSeconds)
     {
         amount = goal.Amount;
         Icon.Sprite = goal.Icon;
@@ -80,7 +80,7 @@ public sealed class GoalBar : Component
         progress.Value = 0;
         SetTarget(0);
 
-        string limit = hasTimer ? "remain_time" : "remain_customer";
+        string limit = countsSeconds ? "remain_time" : "remain_customer";
         remainIcon.Sprite = Assets.Load<Sprite>($"UI/Icons/Remain/{limit}");
         remainBadge.Init(limit);
 

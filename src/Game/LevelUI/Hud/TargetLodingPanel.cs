@@ -94,7 +94,7 @@ public sealed class TargetLodingPanel : WinBase
         MoveToLayer(EUIRootType.EURT_Bottom);
         bar = HasTimeGoal ? timeGoalLayout : normalLayout;
         bar.Node.Active = true;
-        bar.Fill(LevelGoal.Current, HasTimer);
+        bar.Fill(LevelGoal.Current, countsSeconds: HasTimer || HasTimeGoal);
         currentRemain = GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer;
         ShowRemain(elapsed: 0);
         bar.Node.Child<LevelTipTicker>("TipBG").Show(GameModeBase.TipIds ?? []);

@@ -31,6 +31,7 @@ public sealed class WaitFinishPanel : StandardDialog
     [Child("BG/RescuedBtns/BuyItemBtn/Buy")] private readonly Node buyFace = null!;
     [Child("BG/RescuedBtns/BuyItemBtn/Buy/Price/Text")] private readonly Label priceText = null!;
     [Child("BG/RescuedBtns/WatchAdBtn")] private readonly Button videoButton = null!;
+    [Child("BG/RescuedBtns/GiveUpBtn")] private readonly Node giveUpButton = null!;
     [Child("BG/RuzDb")] private readonly SlideIn heroine = null!;
     [Child("RemindReset")] private readonly ResetReminder reminder = null!;
 
@@ -133,6 +134,7 @@ public sealed class WaitFinishPanel : StandardDialog
         videoButton.Interactable = true;
         videoButton.Node.Active = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(RunningLevel.Info.region, EAdsRewardType.EART_WaitFinish)
             && PlayerRuntimeData.WaitFinishPanelAdWatchedNum < WatchAdsMaxNum && AdsManager.IsRewardedAdReady(Placement);
+        giveUpButton.Active = !videoButton.Node.Active;
         if (videoButton.Node.Active)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }

@@ -16,7 +16,7 @@ public sealed partial class GameWinPanel
     private Routine? goldCount;
     private bool isRevealing;
 
-    /// <summary>The open animation has ended.</summary>
+    /// <summary>The open animation has brought in the frame; the stars go on landing.</summary>
     public void OpenAnimEnd()
     {
         (IsAnimationing, isRevealing) = (false, true);

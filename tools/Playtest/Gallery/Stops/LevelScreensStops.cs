@@ -56,6 +56,7 @@ public sealed class LevelHudStop : LevelStop
         TakeAfter(game, album, 0.6, "locked-booster");
 
         PropManager.AddProp((int)EProp.EP_PropSpeed, 2, false);
+        Save.PlayerRuntimeData.PlayerDiamons(20);
         game.Tap("PauseBtn");
         TakeAfter(game, album, 0.5, "pause");
         game.Tap("PauseReturnMainBtn");
@@ -91,7 +92,10 @@ public sealed class LevelLostStop : LevelStop
 
     protected override void Play(GameDriver game, Album album)
     {
-        game.EnterLevel(new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { likes = 5 }, new Limits { visitors = 8, noAwayVistors = true }) });
+        game.EnterLevel(new LevelStart(5)
+        {
+            Change = level => (level.goals, level.limits) = (new Goals { likes = 5 }, new Limits { visitors = 8, noAwayVistors = true }),
+        });
         game.WaitFor(Common.GameFailReasonPanel, patience: 120);
         TakeAfter(game, album, 0.95, "angry-customer");
         PropManager.AddProp((int)EProp.EP_PropAddMoreChance, 2, false);
@@ -100,6 +104,7 @@ public sealed class LevelLostStop : LevelStop
 
         game.EnterLevel(new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 20 }) });
         PlayerLevelData.CurEarnGolds = 410;
+        Save.PlayerRuntimeData.PlayerDiamons(20);
         game.WaitFor(Common.GameFailReasonPanel);
         TakeAfter(game, album, 1.2, "time-over");
         ResetReminder reminder = game.WaitFor(Common.WaitFinishPanel).Child<ResetReminder>("RemindReset");

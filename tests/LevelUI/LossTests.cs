@@ -1,0 +1,96 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Level;
+using Harborbite.LevelUI.Loss;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.LevelUI;
+
+public class LossTests : LevelScreensTest
+{
+    private const string MainButton = "RescuedBtns/BuyItemBtn";
+
+    [Fact]
+    public void A_level_lost_on_time_is_explained_once_continued_and_then_given_up()
+    {
+        Play(limits: new Limits { timer = 20 }, diamonds: 18);
+        Game.WaitFor("GameFailReasonPanel/TopPos");
+        Assert.Equal(Game.Find("RemainTxt").Position.X, Game.Find("Circle1").Position.X, 0.01f);
+        Game.TapWhenReady(MainButton);
+        Game.Tap(MainButton);
+        Game.Seconds(1);
+        Assert.Equal((EGameStatus.EGSRunning, 9, 0), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropAddTime)));
+        Assert.Equal("19", Game.Text("RemainTxt"));
+
+        Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish);
+        Assert.True(Game.IsShown("WaitFinishPanel"), "The second time, nothing is explained.");
+        Game.TapWhenReady("GiveUpBtn");
+        Game.WaitFor("GameFailPanel/Fail/HeartBroken");
+        Assert.Equal(["Time's up!", "0/500"], Game.Texts("GameFailPanel/Reason"));
+        Game.Tap("LevelSelectExitBtn");
+        Game.WaitUntilGone("GameFailPanel");
+        Assert.Equal((4, 9), (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerDiamons()));
+    }
+
+    [Theory]
+    [InlineData(ECheckResult.ECR_LastCustomer)]
+    [InlineData(ECheckResult.ECR_Burned)]
+    [InlineData(ECheckResult.ECR_CustomerOverFail)]
+    [InlineData(ECheckResult.ECR_Normal)]
+    public void With_nothing_to_point_at_the_reason_panel_closes_at_once(ECheckResult result)
+    {
+        Play(new Goals { maxCombo = 5 });
+        int calls = 0;
+        var panel = (GameFailReasonPanel)UIManager.OpenPanel("GameFailReasonPanel")!;
+        panel.SetCheckResult(result, () => calls++);
+        panel.Close();
+        Assert.Equal((1, false), (calls, panel.Node.Active));
+    }
+
+    [Fact]
+    public void Thrown_food_is_pointed_at_and_an_owned_second_chance_goes_on()
+    {
+        Play(limits: new Limits { timer = 120, noTrash = true });
+        PropManager.AddProp((int)EProp.EP_PropAddMoreChance, 1, false);
+        KitchenState.ReportThrown(new Vector2(2, -1));
+        Assert.Equal(2, Game.WaitFor("Circle1").Position.X, 0.01f);
+        Assert.True(Game.IsShown("Circle2"));
+        Game.TapWhenReady(MainButton);
+        Game.Seconds(3);
+        Assert.Equal((EGameStatus.EGSRunning, 0), (Status, Owned(EProp.EP_PropAddMoreChance)));
+    }
+
+    [Fact]
+    public void Extra_customers_show_as_the_customers_left()
+    {
+        Play(limits: new Limits { visitors = 3 });
+        PropManager.AddProp((int)EProp.EP_PropAddCustomer, 1, false);
+        PropManager.AddProp((int)EProp.EP_PropAddCustomer2, 1, false);
+        Game.TapWhenReady(MainButton, patience: 200);
+        Game.Seconds(1);
+        Assert.Equal(("5", 1, 0), (Game.Text("RemainTxt"), Owned(EProp.EP_PropAddCustomer), Owned(EProp.EP_PropAddCustomer2)));
+    }
+
+    [Fact]
+    public void A_rescue_is_never_free()
+    {
+        Play(limits: new Limits { timer = 20 }, diamonds: 5);
+        StoreInfoTable store = CDManager.Table<StoreInfoTable>();
+        store.Rows[store.Rows.FindIndex(row => row.id == 101)] = new StoreInfo { id = 101, itemId = (int)EProp.EP_PropAddTime, itemCount = 3, price = 2 };
+        Game.TapWhenReady(MainButton);
+        Assert.Equal(4, PlayerRuntimeData.PlayerDiamons());
+    }
+
+    [Fact]
+    public void With_an_event_at_stake_only_the_reminder_gives_up()
+    {
+        Play(limits: new Limits { timer = 20 });
+        Game.WaitFor("WaitFinishPanel").Child<ResetReminder>("RemindReset").Prepare(ResetRemindType.JackPotRemindInfo);
+        Game.TapWhenReady("GiveUpBtn");
+        Game.Seconds(2);
+        Assert.Equal(EGameStatus.EGSWaitFinish, Status);
+        Game.Tap("JackPotRemindInfo/closebtn");
+        Game.WaitFor("GameFailPanel");
+    }
+}

@@ -1,0 +1,65 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.LevelUI;
+
+public class PauseTests : LevelScreensTest
+{
+    private const string SpeedItem = "BuyItemObjE0";
+
+    [Theory]
+    [InlineData(1, 149, true)]
+    [InlineData(2, 150, false)]
+    public void A_booster_is_spent_once_if_it_is_on_when_the_panel_closes(int taps, int left, bool runs)
+    {
+        Play();
+        PropManager.AddProp((int)EProp.EP_PropSpeed, 150, false);
+        Game.Tap("PauseBtn");
+        Assert.Equal("99", Game.Text($"{SpeedItem}/ItemCountImg"));
+        for (int i = 0; i < taps; i++)
+            Game.TapWhenReady(SpeedItem);
+
+        // The second pause comes while the panel is still shrinking away.
+        Game.Tap("PauseReturnGameBtn");
+        Game.Press(Key.Escape);
+        Game.Seconds(1);
+        Assert.Equal(EGameStatus.EGSPaused, Status);
+        Assert.True(Game.IsShown(SpeedItem));
+        Game.Press(Key.Escape);
+        Game.Seconds(1);
+        Assert.Equal((EGameStatus.EGSRunning, left, runs), (Status, Owned(EProp.EP_PropSpeed), Game.IsShown("Buff/QuickPan")));
+    }
+
+    [Fact]
+    public void A_bought_pack_costs_the_discounted_price_and_ends_switched_on()
+    {
+        Play(diamonds: 30);
+        StoreInfoTable store = CDManager.Table<StoreInfoTable>();
+        store.Rows[store.Rows.FindIndex(row => row.id == 109)] =
+            new StoreInfo { id = 109, itemId = (int)EProp.EP_PropSpeed, itemCount = 3, price = 30, flag = 4 };
+        store.MakeDirectory();
+        Game.Tap("PauseBtn");
+        Game.TapWhenReady(SpeedItem);
+        Game.TapWhenReady("PurchaseItemDialog/BG/EnterBtn");
+        Game.TapWhenReady("PauseReturnGameBtn");
+        Game.Seconds(1);
+        Assert.Equal((6, 2, true), (PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSpeed), PropManager.IsUseCutDownCookTime));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Leaving_costs_one_heart_even_if_it_has_grown_back(int grownBack)
+    {
+        Play();
+        PlayerRuntimeData.PlayerEnergy(grownBack);
+        Game.Tap("PauseBtn");
+        Game.TapWhenReady("PauseReturnMainBtn");
+        Game.TapWhenReady("EnterReturnMainPanel/BG/EnterBtn");
+        Assert.Equal((4, EGameStatus.EGSFinish, true), (PlayerRuntimeData.PlayerEnergy(), Status, Global.IsPauseClickReturenMainCity));
+        Game.WaitUntilGone("PauseBgPanel");
+    }
+}

@@ -1,0 +1,75 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+using Harborbite.LevelUI.Win;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.LevelUI;
+
+public class WinTests : LevelScreensTest
+{
+    private const string Gold = "reward_1/Amount/count";
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void The_count_ends_at_what_was_paid_and_a_click_leaves(bool skips, bool doubled)
+    {
+        int before = Win(doubled ? [EProp.EP_PropGreenFood] : []);
+        if (skips)
+            Game.TapAt(new Vector2(1800, 100));
+        Game.Seconds(skips ? 0.5 : 6);
+        Assert.Equal(("125", "+20", "+5"), (Game.Text(Gold), Game.Text("settletxt/Amount/count"), Game.Text("combotip/tip/Amount/count")));
+
+        Game.TapAt(new Vector2(1800, 100));
+        Game.TapAt(new Vector2(1800, 100));
+        Game.WaitUntilGone("GameWinPanel");
+        Assert.Equal(before + 125, PlayerRuntimeData.GetGoldsOfCity(1));
+    }
+
+    [Theory]
+    [InlineData(0.7, false)]
+    [InlineData(6, false)]
+    [InlineData(0.7, true)]
+    public void The_video_pays_once_whenever_it_ends(double after, bool isHidden)
+    {
+        int before = Win();
+        GameWinPanel panel = Game.Find<GameWinPanel>("GameWinPanel");
+        Game.Seconds(after);
+        panel.Node.Active = !isHidden;
+        panel.OnRewardedAdCompleted();
+        panel.OnRewardedAdCompleted();
+        Assert.Equal(before + 250, PlayerRuntimeData.PlayerGolds());
+
+        panel.Node.Active = true;
+        Game.Seconds(6);
+        Assert.Equal(("250", true), (Game.Text(Gold), panel.OpenPanelOver));
+    }
+
+    [Fact]
+    public void Quitting_on_the_panel_loses_nothing()
+    {
+        int before = Win();
+        Game.Restart();
+        Game.WaitUntil(() => Harborbite.Core.Global.GameInitialized);
+        Assert.Equal(before + 125, PlayerRuntimeData.GetGoldsOfCity(1));
+    }
+
+    [Theory]
+    [InlineData(1500, 1000, 50, 99)]
+    [InlineData(1000, 1000, 40, 62)]
+    [InlineData(1250, 1000, 45, 75)]
+    [InlineData(0, 0, 40, 99)]
+    public void The_praise_grows_with_the_surplus(int reached, int goal, int failureRate, int percent) =>
+        Assert.Equal(percent, BetterThanBubble.Percent(reached, goal, failureRate, least: 0.625f));
+
+    /// <summary>Wins with 100 gold, 20 of combos and 5 of tips; answers the gold that the player had before.</summary>
+    private int Win(params EProp[] boosters)
+    {
+        Play(new Goals { gold = 100 }, new Limits { timer = 20 }, boosters: boosters);
+        int before = PlayerRuntimeData.PlayerGolds();
+        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurComboGolds, PlayerLevelData.CurTip) = (100, 20, 5);
+        Game.WaitFor("GameWinPanel", patience: 60);
+        return before;
+    }
+}
