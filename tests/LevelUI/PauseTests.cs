@@ -24,11 +24,11 @@ public class PauseTests : LevelScreensTest
 
         // The second pause comes while the panel is still shrinking away.
         Game.Tap("PauseReturnGameBtn");
-        Game.Press(Key.Escape);
+        Game.Press(Key.Back);
         Game.Seconds(1);
         Assert.Equal(EGameStatus.EGSPaused, Status);
         Assert.True(Game.IsShown(SpeedItem));
-        Game.Press(Key.Escape);
+        Game.Press(Key.Back);
         Game.Seconds(1);
         Assert.Equal((EGameStatus.EGSRunning, left, runs), (Status, Owned(EProp.EP_PropSpeed), Game.IsShown("Buff/QuickPan")));
     }
