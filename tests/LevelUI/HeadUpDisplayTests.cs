@@ -91,7 +91,8 @@ public class HeadUpDisplayTests : LevelScreensTest
     public void Diamonds_that_did_not_cover_the_booster_resume_the_level_without_a_new_offer()
     {
         Play();
-        Game.TapWhenReady("PropSockBtn");
+        Game.Seconds(10);
+        Game.Tap("PropSockBtn");
         Game.Seconds(1);
         PurchaseItemDialog.sIsPurchasing = PurchaseItemDialog.sPurchasingStatus = true;
         UIManager.GetPanelByName<PurchaseItemDialog>("PurchaseItemDialog")!.UpdateInfo(PurchaseItemDialog.ResultView);

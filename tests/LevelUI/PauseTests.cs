@@ -24,7 +24,7 @@ public class PauseTests : LevelScreensTest
 
         // The second pause comes while the panel is still shrinking away.
         Game.Tap("PauseReturnGameBtn");
-        Game.Press(Key.Back);
+        Game.Minimise(TimeSpan.FromSeconds(5));
         Game.Seconds(1);
         Assert.Equal(EGameStatus.EGSPaused, Status);
         Assert.True(Game.IsShown(SpeedItem));

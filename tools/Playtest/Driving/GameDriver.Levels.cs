@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
+using Harborbite.Core.Language;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Save;
@@ -35,6 +36,7 @@ public sealed partial class GameDriver
     {
         _ = Global.Instance;
         CDManager.Load();
+        LanguageManager.Instance.LoadLanguageConfig();
         PlayerRuntimeData.Load();
         PlayerRuntimeData.DelayLoad(reloadConfigData: false, reloadBeginnerGuide: true);
         Global.GameInitialized = true;
