@@ -39,7 +39,7 @@ public class HitArea : Graphic
     /// <summary>All areas of the world at a point of the world, from front to back.</summary>
     public static List<HitArea> AllAt(Vector2 world)
     {
-        List<HitArea> found = running.Value.FindAll(area => area.Covers(world) && !IsInInterface(area.Node));
+        List<HitArea> found = running.Value.FindAll(area => area.Covers(world) && !area.Node.IsInInterface);
         if (found.Count < 2)
             return found;
 
@@ -68,9 +68,6 @@ public class HitArea : Graphic
     protected override void Activated() => running.Value.Add(this);
 
     protected override void Deactivated() => running.Value.Remove(this);
-
-    private static bool IsInInterface(Node? node) =>
-        node is not null && (node.SeenIn is { } kind ? kind == ViewKind.Interface : IsInInterface(node.Parent));
 
     private static Rect Extent(Vector2[] points)
     {

@@ -27,6 +27,9 @@ public sealed partial class Node
     /// <summary>The order that holds for this object: its own or the nearest above.</summary>
     public int EffectiveOrder => Order ?? parent?.EffectiveOrder ?? 0;
 
+    /// <summary>Whether the object belongs to the interface, not to the world.</summary>
+    public bool IsInInterface => SeenIn is { } kind ? kind == ViewKind.Interface : Parent is { IsInInterface: true };
+
     /// <summary>The view through which this object is seen.</summary>
     public View View => SeenIn is { } kind ? View.Of(kind) : parent?.View ?? View.World;
 

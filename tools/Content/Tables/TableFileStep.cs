@@ -18,7 +18,7 @@ public sealed class TableFileStep : ContentStep
                 build.Fault(new SourcePlace(file), $"there is no table of \"{name}\"");
                 continue;
             }
-            foreach (var (row, place) in Path.GetExtension(file) == ".csv" ? ReadCsv(build, file, table) : ReadXml(build, file, table))
+            foreach (var (row, place) in Path.GetExtension(file) == ".csv" ? ReadCsv(build, file, table.RowType) : ReadXml(build, file, table))
                 sources.Add(table, row, place);
         }
     }
@@ -36,10 +36,10 @@ public sealed class TableFileStep : ContentStep
     }
 
     /// <summary>The first line names the keys; an empty cell leaves its key out.</summary>
-    private static IEnumerable<(object Row, SourcePlace Place)> ReadCsv(ContentBuild build, string file, ConfigTable table)
+    internal static IEnumerable<(object Row, SourcePlace Place)> ReadCsv(ContentBuild build, string file, Type rowType)
     {
         var reader = new RowReader(build, file);
-        if (Lines(build, file).ToList() is not [var (keys, header), .. var lines] || !AreKeys(build, reader, table, keys, header))
+        if (Lines(build, file).ToList() is not [var (keys, header), .. var lines] || !AreKeys(build, reader, rowType, keys, header))
             yield break;
         foreach (var (cells, place) in lines)
         {
@@ -48,18 +48,18 @@ public sealed class TableFileStep : ContentStep
                 build.Fault(place, $"expected {keys.Length} cells, not {cells.Length}");
                 continue;
             }
-            var row = Activator.CreateInstance(table.RowType)!;
+            var row = Activator.CreateInstance(rowType)!;
             foreach (var (key, cell) in keys.Zip(cells).Where(column => column.Second != ""))
                 reader.Set(row, key, cell, place);
             yield return (row, place);
         }
     }
 
-    private static bool AreKeys(ContentBuild build, RowReader reader, ConfigTable table, string[] keys, SourcePlace place)
+    private static bool AreKeys(ContentBuild build, RowReader reader, Type rowType, string[] keys, SourcePlace place)
     {
         if (keys.Distinct().Count() != keys.Length)
             build.Fault(place, "a column is given twice");
-        return keys.Count(key => reader.Property(table.RowType, key, place) is not null) == keys.Length;
+        return keys.Count(key => reader.Property(rowType, key, place) is not null) == keys.Length;
     }
 
     /// <summary>The cells of each line that is neither empty nor a "#" comment.</summary>

@@ -1,0 +1,129 @@
+namespace Harborbite.Content.Cities;
+
+/// <summary>A city's "city.xml". Places are pixels of the ground's drawing, from its upper left corner, before any mirroring.</summary>
+public sealed class CityDescription
+{
+    public const string FileName = "city.xml";
+    public const int LevelsPerBuilding = 10;
+
+    public static Vector2 Size => new(6000, 3000);
+
+    public int Id { get; set; }
+
+    /// <summary>The sprite of the ground.</summary>
+    public string Ground { get; set; } = "";
+
+    /// <summary>The drawing, below content/art, whose group "promenade" is the path of the level buttons.</summary>
+    public string Path { get; set; } = "";
+
+    /// <summary>The table of houses, trees and waves, from this file's folder.</summary>
+    public string Props { get; set; } = "props.csv";
+
+    /// <summary>Turns every place over from left to right, for a ground that is mirrored.</summary>
+    public bool Mirrored { get; set; }
+
+    /// <summary>What the camera looks at while the ship first sails in.</summary>
+    public Vector2 FirstView { get; set; }
+
+    /// <summary>The button that leads to the world map.</summary>
+    public Vector2 Globe { get; set; }
+
+    public Vector2 Merchant { get; set; }
+
+    /// <summary>Where reward bubbles may float.</summary>
+    public Vector2[] Bubbles { get; set; } = [];
+
+    /// <summary>The picture of the next city when this one is finished; that city's coin unless given.</summary>
+    public string? NextCityIcon { get; set; }
+
+    /// <summary>One for every ten levels, in the order in which they open.</summary>
+    public List<BuildingDescription> Building { get; set; } = [];
+
+    /// <summary>The ship's way: in from the sea, then on from each restaurant.</summary>
+    public List<LegDescription> Leg { get; set; } = [];
+
+    public List<PropRule> Prop { get; set; } = [];
+
+    public List<TravellerDescription> Traveller { get; set; } = [];
+
+    public List<DecorationDescription> Decoration { get; set; } = [];
+
+    public int Levels => Building.Count * LevelsPerBuilding;
+
+    public IEnumerable<int> Restaurants => Building.Select(building => building.Restaurant).Where(restaurant => restaurant > 0);
+
+    /// <summary>A place of the drawing in the units of the map's canvas: from its middle, y up.</summary>
+    public Vector2 OnCanvas(Vector2 place) => new((Mirrored ? -1 : 1) * (place.X - Size.X / 2), Size.Y / 2 - place.Y);
+}
+
+/// <summary>A restaurant or a landmark. A puppet of its picture's name, if there is one, moves it once it is open.</summary>
+public sealed class BuildingDescription
+{
+    public string Picture { get; set; } = "";
+
+    /// <summary>The middle of the picture's lower edge.</summary>
+    public Vector2 At { get; set; }
+
+    public float Scale { get; set; } = 0.88f;
+
+    /// <summary>The key of its name.</summary>
+    public int Name { get; set; }
+
+    /// <summary>The restaurant's number; 0 for a landmark.</summary>
+    public int Restaurant { get; set; }
+
+    /// <summary>Fireworks rise over it again and again once it is open.</summary>
+    public bool Fireworks { get; set; }
+}
+
+/// <summary>One voyage of the ship. It begins where the leg before it ends; the first one at its own first point.</summary>
+public sealed class LegDescription
+{
+    public Vector2[] Through { get; set; } = [];
+
+    public float Seconds { get; set; } = 4;
+}
+
+/// <summary>What becomes of the props that the table lists under one name.</summary>
+public sealed class PropRule
+{
+    public string Name { get; set; } = "";
+
+    /// <summary>The sprite to show in their place; an empty one leaves them out.</summary>
+    public string? Picture { get; set; }
+
+    /// <summary>The clips that move them.</summary>
+    public string? Clips { get; set; }
+
+    /// <summary>They lie on the ground, below all that stands on it.</summary>
+    public bool Flat { get; set; }
+}
+
+/// <summary>A car, boat, bird or cloud that follows a route again and again. Its picture faces left.</summary>
+public sealed class TravellerDescription
+{
+    public string Picture { get; set; } = "";
+
+    public Vector2[] Route { get; set; } = [];
+
+    /// <summary>Pixels a second.</summary>
+    public float Speed { get; set; } = 100;
+
+    public float Scale { get; set; } = 1;
+
+    public string? Clips { get; set; }
+
+    /// <summary>For a picture that faces right.</summary>
+    public bool Flipped { get; set; }
+
+    /// <summary>It passes over everything.</summary>
+    public bool Flies { get; set; }
+}
+
+/// <summary>A template that is made a few frames after the map, the nearest ones first.</summary>
+public sealed class DecorationDescription
+{
+    public string Template { get; set; } = "";
+
+    public Vector2[] At { get; set; } = [];
+}

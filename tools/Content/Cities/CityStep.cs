@@ -1,0 +1,82 @@
+using System.Text.Json;
+using System.Xml.Linq;
+using Harborbite.City.Buildings;
+using Harborbite.City.Celebrations;
+using Harborbite.City.Ship;
+using Harborbite.Content.Tables;
+using Harborbite.Content.Templates;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Content.Cities;
+
+/// <summary>The descriptions of a run, each with its file.</summary>
+public sealed class CityDescriptions : List<(CityDescription City, string File)>;
+
+/// <summary>Makes the scene, the buildings' pictures and the ship's route of every described city.</summary>
+public sealed class CityStep : ContentStep
+{
+    public override Stage Stage => Stage.Descriptions;
+
+    public override void Run(ContentBuild build)
+    {
+        var routes = new ShipPath();
+        foreach (string file in build.Files("cities", CityDescription.FileName))
+        {
+            if (Read(build, file) is not { } city)
+                continue;
+            build.Shared<CityDescriptions>().Add((city, file));
+            string scene = Common.GetCitySceneName(city.Id);
+            build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(scene), new CityScene(build, city, file).Make(scene), file));
+            routes.ShipPaths.Add(ShipRoute.Of(city));
+            foreach ((int index, BuildingDescription building) in city.Building.Index())
+                AddAssets(build, city, building, index + 1, file);
+        }
+
+        if (routes.ShipPaths.Count > 0)
+            build.Add<TextAsset>(ShipPath.AssetPath, JsonSerializer.SerializeToUtf8Bytes(routes), new SourcePlace(build.PathOf("cities")));
+    }
+
+    private static CityDescription? Read(ContentBuild build, string file)
+    {
+        if (build.ReadXml(file) is not { } xml)
+            return null;
+        CityDescription city = new RowReader(build, file).Fill(new CityDescription(), xml);
+        string? mistake = city switch
+        {
+            _ when city.Id < 1 || city.Id > Common.CityScenes.Count => $"expected an Id from 1 to {Common.CityScenes.Count}",
+            { Building: [] or [{ Restaurant: < 1 }, ..] } => "the first building has to be a restaurant",
+            _ when city.Leg.Count != city.Restaurants.Count() + 1 => "the ship needs a leg from the sea and one from each restaurant",
+            _ when city.Leg[0].Through.Length < 2 || city.Leg.Exists(leg => leg.Through is []) => "a leg needs points, the first leg two",
+            _ when city.Traveller.Exists(traveller => traveller.Route.Length < 2) => "a traveller's route needs two points",
+            _ => null,
+        };
+        if (mistake is null)
+            return city;
+        build.Fault(SourcePlace.Of(file, xml), mistake);
+        return null;
+    }
+
+    /// <summary>Gives a building's picture and puppet the paths under which the game asks for them.</summary>
+    private static void AddAssets(ContentBuild build, CityDescription city, BuildingDescription building, int number, string file)
+    {
+        if (build.Find<Sprite>(building.Picture) is not { } picture)
+            return;
+        var place = new SourcePlace(file);
+        build.Add<Sprite>(BuildingAssets.RewardPicture(city.Id, number), picture.Data, place);
+        if (building.Restaurant > 0)
+        {
+            build.Add<Sprite>(BuildingAssets.LockedDialogPicture(building.Restaurant), picture.Data, place);
+            build.Add<Sprite>(CongratulatePassedLevel.PosterPath(building.Restaurant), picture.Data, place);
+        }
+
+        if (build.Find<Rig>(building.Picture) is null)
+            return;
+        var figure = new XElement(nameof(Puppet), new XAttribute("name", "Figure"), new XAttribute(nameof(Puppet.Rig), building.Picture),
+            new XElement(nameof(CityBuildingSpineAnimHandle)));
+        build.Shared<TemplateSources>().Add(new TemplateSource(BuildingAssets.Idle(city.Id, number), figure, file));
+    }
+}
