@@ -1,10 +1,223 @@
+using Harborbite.City.Buildings;
+using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Drawing.Cameras;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+using Harborbite.UI;
+
 namespace Harborbite.City;
 
-/// <summary>The camera of the maps.</summary>
-public static class CameraHandle
+/// <summary>
+/// The scripted moves of a map's camera. Each answers whether it has begun, and runs its <c>shown</c> action when it is over;
+/// a move that is refused drops the action.
+/// </summary>
+public sealed class CameraHandle : Component
 {
-    [NotYet]
+    /// <summary>The widest view, in which the ship sails.</summary>
+    public const float TargetCameraSize = 11;
+
+    private const string MapPath = "MainCity/MainCityLongBg";
+
+    private static readonly PerStart<CameraHandle?> instance = new();
+
+    [Child]
+    private readonly PanAndZoom camera2DPanAndZoom = null!;
+
+    private Action? displayFinishedCB;
+    private Routine? delayedFinish;
+
+    public static CameraHandle? Instance => instance.Value.Alive();
+
+    [Child]
+    public FollowCamera Camera2D { get; private set; } = null!;
+
+    /// <summary>The object at which the last move was aimed.</summary>
+    public Node? MoveTarget { get; private set; }
+
+    private static Node? Map => Scenes.FindByTag(MainSceneManager.MapCanvasTag)?.Find(MapPath);
+
+    private static IEnumerable<CityBuilding> Buildings => Map?.Find("Buildings")?.AllBelow<CityBuilding>() ?? [];
+
+    /// <summary>Switches the player's dragging and zooming. Features go through <see cref="TouchEventsManager"/>.</summary>
     public static void SetMoveable(bool enable)
     {
+        if (Instance?.camera2DPanAndZoom is { } gestures)
+            gestures.AllowPan = gestures.AllowZoom = enable;
+    }
+
+    protected override void Created()
+    {
+        instance.Value = this;
+        LockTapsDuring("Move", camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished);
+        LockTapsDuring("Zoom", camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished);
+    }
+
+    /// <summary>Adds an action for the end of the move that is under way.</summary>
+    public void AddDisplayFinishedCB(Action? action) => displayFinishedCB += action;
+
+    public void UpdateScreenSize(float newSize, float duration = 0, Action<float>? finishedCb = null)
+    {
+        Global.IsCityCameraScale = duration > 0;
+        Camera2D.Resize(newSize, duration, size =>
+        {
+            finishedCb?.Invoke(size);
+            Global.IsCityCameraScale = false;
+        });
+    }
+
+    public void UpdateMaxScreenSize(float duration) => UpdateScreenSize(TargetCameraSize, duration);
+
+    public void SetScreenSizeLimite(float maxSize, float MinSize) => (camera2DPanAndZoom.MaxSize, camera2DPanAndZoom.MinSize) = (maxSize, MinSize);
+
+    public void SetZoomSpeed(float speed) => camera2DPanAndZoom.ZoomSpeed = speed;
+
+    public void SetMoveSmoothness(float smoothness) => Camera2D.Smoothness = new Vector2(smoothness);
+
+    public void SetMoveMulti(float multiplier) => camera2DPanAndZoom.DragMultiplier = new Vector2(multiplier);
+
+    /// <summary>Without a duration the move is over before this returns.</summary>
+    public bool MoveToPos(Vector2 position, float duration, Action? shown = null)
+    {
+        BeginMove(shown);
+        if (duration > 0)
+        {
+            Camera2D.Target.MoveTo(position, duration).OnComplete(DisplayFinshed);
+            return true;
+        }
+
+        Camera2D.Target.Position = position;
+        Camera2D.CenterOnTarget();
+        DisplayFinshed();
+        return true;
+    }
+
+    /// <summary>A delayed move goes to where the object is now.</summary>
+    public bool MoveToTarget(Node target, float duration, float delay = 0, Action? shown = null)
+    {
+        MoveTarget = target;
+        Vector2 position = target.Position;
+        if (delay <= 0)
+            return MoveToPos(position, duration, shown);
+        After(delay, () => MoveToPos(position, duration, shown));
+        return true;
+    }
+
+    /// <summary>Follows an object until <see cref="ResetCameraTarget"/>; the move counts as over after <paramref name="finishedTime"/>.</summary>
+    public bool MoveToTargetParent(Node targetParent, float duration, float finishedTime, Action? shown = null)
+    {
+        MoveTarget = targetParent;
+        BeginMove(shown);
+        Camera2D.Target.SetParent(targetParent, keepWorldPlace: true);
+        CenterFollowTarget(duration);
+        if (finishedTime > 0)
+            delayedFinish = After(finishedTime, DisplayFinshed);
+        else
+            DisplayFinshed();
+        return true;
+    }
+
+    /// <summary>Eases the view onto the object that it follows.</summary>
+    public void CenterFollowTarget(float duration)
+    {
+        if (Camera2D.Target is not { Parent: not null } target)
+            return;
+        Tween.StopAll(target);
+        if (duration > 0)
+            target.MoveLocalTo(Vector2.Zero, duration);
+        else
+            target.LocalPosition = Vector2.Zero;
+    }
+
+    /// <summary>Stops following, and leaves the view where it is.</summary>
+    public void ResetCameraTarget()
+    {
+        if (Camera2D.Target is not { Parent: not null } target)
+            return;
+        Tween.StopAll(target);
+        target.SetParent(null, keepWorldPlace: true);
+        target.Position = Node.Position;
+    }
+
+    public bool MoveToLevel(int levelId, float duration, Action? shown = null) =>
+        levelId > 0 && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), duration, shown);
+
+    public bool MoveToActivityLevel(int levelId, float duration, Action? shown = null) =>
+        levelId > 0 && MoveToButton($"ActBtn-{PlayerRuntimeData.PlayerSelectedWorld - Common.ActivityCityMinValue}-{levelId}", duration, shown);
+
+    public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
+        MoveToFirstEnterMapCameraPos(Map?.Find("StarShipBtn"), duration, finishedTime, isFollow, shown);
+
+    public bool MoveToFirstEnterMapCameraPos(Node? trans, float duration, float finishedTime, bool isFollow, Action? shown = null) =>
+        trans is not null && (isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown));
+
+    /// <summary>Moves to what the player should see first: a building to open, a missing key or star, or the selected level.</summary>
+    public bool CheckContentMove(float duration, Action? shown = null)
+    {
+        MainSceneManager? city = MainSceneManager.instance;
+        if (city?.CheckFirstRestauantUnlocked() == false && Buildings.FirstOrDefault() is { } first)
+            return MoveToTarget(first.Middle, duration, shown: shown);
+        return CheckUnlockBuinding(duration, shown)
+            || city?.CheckMoveToKeyLevel(duration, shown) == true
+            || (city is not null && OnlyStarsAreLeft() && city.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
+            || CheckMoveToLevel(duration, shown);
+    }
+
+    public bool CheckUnlockBuinding(float duration, Action? shown = null) =>
+        Buildings.FirstOrDefault(building => building.UnlockEnable()) is { } ready && MoveToTarget(ready.Middle, duration, shown: shown);
+
+    public bool CheckMoveToLevel(float duration, Action? shown = null)
+    {
+        int level = PlayerRuntimeData.PlayerSelectedLevel;
+        if (level == 1)
+            level = Math.Max(1, MainSceneManager.instance?.GetBeforeStarLevel((int)ELevelStatus.LS_Passed3) ?? 1);
+        if (!PlayerRuntimeData.IsVaildLevel(level))
+            level = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
+        return MoveToLevel(level, duration, shown);
+    }
+
+    private static void LockTapsDuring(string owner, Signal started, Signal finished)
+    {
+        started.Add(() => TouchEventsManager.SetEventsEnable(TouchEventsType.TouchMove, owner, enable: false, autoReset: false));
+        finished.Add(() => TouchEventsManager.SetEventsEnable(TouchEventsType.TouchMove, owner, enable: true, autoReset: false));
+    }
+
+    /// <summary>Whether the last key of the game's last restaurant is won.</summary>
+    private static bool OnlyStarsAreLeft()
+    {
+        int city = PlayerRuntimeData.PlayerSelectedWorld;
+        if (city != PlayerRuntimeData.CanSelectWorld() || PlayerRuntimeData.MaxShipShopType() < Common.CanUnlockMaxShopID)
+            return false;
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        levels.GetBeginAndEndLevelFromRestaurant(city, Common.CanUnlockMaxShopID, out _, out int last);
+        return last == PlayerRuntimeData.LastEnterMaxLevelByWorld(city)
+            && PlayerRuntimeData.GetCityLevelStatus(last) > levels.GetRewardGoldenCardSubLevel(city, last);
+    }
+
+    private bool MoveToButton(string name, float duration, Action? shown)
+    {
+        if (Map?.Find($"LevelBtns/{name}") is { } button)
+            return MoveToTarget(button, duration, shown: shown);
+        Log.Warning($"[CameraHandle] MoveToLevel: Miss levelBtn! {name}");
+        return false;
+    }
+
+    /// <summary>A move that is cut short leaves its actions to the one that takes over.</summary>
+    private void BeginMove(Action? shown)
+    {
+        Global.IsCityCameraMoving = true;
+        Tween.StopAll(Camera2D.Target);
+        delayedFinish?.Stop();
+        displayFinishedCB += shown;
+    }
+
+    private void DisplayFinshed()
+    {
+        Global.IsCityCameraMoving = false;
+        UIManager.ShowPanelsInCity();
+        (Action? actions, displayFinishedCB) = (displayFinishedCB, null);
+        actions?.Invoke();
     }
 }

@@ -1,0 +1,176 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Retention;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.City.Buildings;
+
+// How a restaurant appears when the ship arrives, and how a building opens: scissors, fireworks, reward, new levels.
+public sealed partial class CityBuilding
+{
+    public const int CommonUnlockBuildingRewardsBoxID = 8100235;
+
+    private const int FirstLandmarkRewardsBoxID = 8100297;
+    private const int FirstLandmark = 3;
+    private const int RatingRestaurant = 2;
+    private const float UnlockDelayTime = 2.2f;
+    private const float FireworksSeconds = 6;
+    private const float RumbleSeconds = 1.0833334f;
+    private const float OverviewSize = 9.9f;
+
+    private BuildingUnlockAnimHandle? ceremony;
+    private bool isAnimPlaying;
+
+    private int RewardPackage =>
+        IsRestaurant && CDManager.Table<CityInfoTable>().GetCityUnlockRestaurantBoxId(CityId, shopType) is > 0 and var own ? own
+        : !IsRestaurant && (CityId, Id) == (1, FirstLandmark) ? FirstLandmarkRewardsBoxID
+        : CommonUnlockBuildingRewardsBoxID;
+
+    /// <summary>Lets a restaurant that the ship has reached rise from its site, with a ribbon to cut.</summary>
+    public void PlayRestaurantAppearAnim()
+    {
+        if (isDelayShowAnim)
+            Run(Appear());
+    }
+
+    /// <summary>Puts the ribbon before a city's first restaurant, when the ship has first arrived.</summary>
+    public void ShowFirstRestauantLoadUnlockAnimHandle()
+    {
+        if (IsUnopenedFirstRestaurant && ceremony is null)
+            LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 1.5f);
+    }
+
+    /// <summary>Called by the reward panel when it has closed.</summary>
+    public void UnlockBuildingRewardEnd() => Run(ShowNewLevels());
+
+    private static void HoldPlayer(bool held)
+    {
+        TouchEventsManager.SetUICanvaseRaycaster(!held);
+        MapLocks.InputAndCamera(MapLocks.Building, held);
+    }
+
+    private BuildingUnlockAnimHandle? LoadUnlockAnimHandle()
+    {
+        string template = $"{Template.Folder}Map/{(IsRestaurant ? "RestaurantUnlock" : "BuildingUnlock")}.prefab";
+        ceremony ??= Assets.Load<Template>(template)?.Instantiate(buildingImg.Node).Get<BuildingUnlockAnimHandle>();
+        ceremony?.Node.LocalPosition = Vector2.Zero;
+        ceremony?.PlayBuildingCanUnlockAnim(buildingType);
+        return ceremony;
+    }
+
+    private IEnumerator<Wait> Appear()
+    {
+        isAnimPlaying = true;
+        MapLocks.InputAndCamera(MapLocks.Building, locked: true);
+        Node.Require<ClipPlayer>().SetTrigger("CDBuilding");
+        VoiceManager.PlayBuildingSound();
+        yield return Wait.Seconds(RumbleSeconds);
+
+        isDelayShowAnim = false;
+        FadeTip();
+        ShowBuilt(appears: true);
+        LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 1, scissorsDelay: 2.5f);
+        ceremony?.RaiseDust();
+        After(2.7f, () => VoiceManager.PlayUnlockBuildSound());
+        yield return Wait.Seconds(3.5);
+
+        isAnimPlaying = false;
+        MapLocks.InputAndCamera(MapLocks.Building, locked: false);
+        BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)BuildingType.BT_Restaurant, Node);
+    }
+
+    private IEnumerator<Wait> Unlock()
+    {
+        isAnimPlaying = true;
+        HoldPlayer(true);
+        LoadUnlockAnimHandle()?.PlayBuildingWaitUnlockAnim(buildingType);
+        ceremony?.PlayFireworks(FireworksSeconds);
+        if (ceremony is not null)
+            Assets.TryLoad<Template>(BuildingAssets.Opening(CityId, Id))?.Instantiate(ceremony.Node);
+        if (!IsRestaurant)
+        {
+            ceremony?.RaiseDust();
+            ShowBuilt(appears: true);
+        }
+
+        yield return Wait.Seconds(UnlockDelayTime);
+        CompleteUnlock();
+        ShowReward();
+    }
+
+    /// <summary>The new levels and the reward go into one save, so that quitting can neither lose the reward nor repeat it.</summary>
+    private void CompleteUnlock()
+    {
+        isLock = false;
+        PlayerRuntimeData.UnlockNewWatchMaxLevels();
+        if (unlockLevel == 0)
+            PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
+        PlayerRuntimeData.GetBonusItem(RewardPackage);
+        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockBuilding, 1);
+        DataAnalysis.RecordRegionUnlocked(CityId, PlayerRuntimeData.PlayerCanSelectShopType(), Id,
+            PlayerRuntimeData.PlayerGolds(), Global.CurrentPower, PlayerRuntimeData.PlayerDiamons());
+
+        tip?.Active = false;
+        ceremony?.StopBuildingUnlockAnim();
+        ShowDecorations(isOpen: true);
+        ChangeRuzPos(isPassAllLevel: false);
+        onUnlock.Raise();
+    }
+
+    private void ShowReward()
+    {
+        List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(RewardPackage) ?? [];
+        UIManager.OpenPanel(Common.BuildingRewardsPanel, new UIParam
+        {
+            ["bid"] = Id,
+            ["btype"] = (int)buildingType,
+            ["ids"] = items.ConvertAll(item => item.itemId),
+            ["counts"] = items.ConvertAll(item => item.param),
+            ["callback_obj"] = Node,
+            ["callback"] = nameof(UnlockBuildingRewardEnd),
+            ["nameId"] = NameId,
+        });
+        TouchEventsManager.SetUICanvaseRaycaster(true);
+        MapLocks.Input(MapLocks.Building, locked: false);
+    }
+
+    private IEnumerator<Wait> ShowNewLevels()
+    {
+        HoldPlayer(true);
+        City.CurLevelBtnStartFlyPos = Middle;
+        City.UpdateActivityLevel(unlockLevel, playAnim: true);
+        CameraHandle.Instance?.UpdateScreenSize(OverviewSize, 1.5f);
+        yield return Wait.Seconds(1.5);
+
+        BeginnerGuideManager.CheckTutorial(TriggerType.UnlockBuilding, TutorialParameter(CityId, Id));
+        if (BeginnerGuideManager.IsTutorialOpening)
+        {
+            // Whatever kind of tutorial it is, it gets the player for as long as it lasts.
+            HoldPlayer(false);
+            yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
+            HoldPlayer(true);
+        }
+
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+        CameraHandle.Instance?.UpdateScreenSize(MainSceneManager.UsualCameraSize, 1);
+        if (CameraHandle.Instance?.MoveToLevel(PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true), 1.5f, LevelsAnimEnd) != true)
+            LevelsAnimEnd();
+    }
+
+    private void LevelsAnimEnd()
+    {
+        isAnimPlaying = false;
+        HoldPlayer(false);
+        if (shopType == RatingRestaurant)
+            MainSceneManager.OfferRating(afterWin: false);
+        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
+            UIManager.CheckOpenLevelPanel(level);
+    }
+}

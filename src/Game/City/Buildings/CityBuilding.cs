@@ -1,0 +1,239 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Resources;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.City.Buildings;
+
+/// <summary>A restaurant or a landmark, which opens ten more levels. Whether it is locked follows from the levels that are on the map.</summary>
+public sealed partial class CityBuilding : Component
+{
+    public const string NamePrefix = "Building";
+
+    private static readonly PerStart<bool> isKeyOnItsWay = new();
+
+    [Child("BuildingImg")]
+    private readonly Image buildingImg = null!;
+
+    [Child("AnimPos")]
+    private readonly Node animPos = null!;
+
+    [Child("UnlockGo")]
+    private readonly Node unlockGo = null!;
+
+    [Child("LockGo", Optional = true)]
+    private readonly Node? lockGo = null;
+
+    [Child("UnlockGo/UpLogo", Optional = true)]
+    private readonly Node? upLogo = null;
+
+    private Node? tip;
+    private CityBuildingSpineAnimHandle? figure;
+    private bool isLock = true;
+
+    /// <summary>A restaurant whose keys are won, but which the ship has not reached.</summary>
+    private bool isDelayShowAnim;
+
+    public enum BuildingType
+    {
+        None,
+
+        /// <summary>A landmark.</summary>
+        BT_Building,
+        BT_Restaurant,
+    }
+
+    /// <summary>A level was won for a key that has not yet flown, so a full key tip stays to receive it.</summary>
+    public static ref bool isFristUnlock => ref isKeyOnItsWay.Value;
+
+    public BuildingType buildingType { get; set; }
+
+    /// <summary>The restaurant's number.</summary>
+    public int shopType { get; set; }
+
+    /// <summary>The keys that it needs, and the last level before those that it opens.</summary>
+    public int unlockLevel { get; set; }
+
+    [RefersTo(Referent.Text)]
+    public int NameId { get; set; }
+
+    /// <summary>The heroine faces the other way here.</summary>
+    public bool isFx { get; set; }
+
+    /// <summary>The picture of the open building, for one without a moving figure.</summary>
+    public Sprite? NomaleBuildingSpr { get; set; }
+
+    /// <summary>Raised when the building is found open, and when it opens.</summary>
+    public Signal onUnlock { get; } = new();
+
+    public int Id { get; private set; }
+
+    /// <summary>The keys suffice.</summary>
+    public bool GetCanUnLock { get; private set; }
+
+    public bool IsRestaurant => buildingType == BuildingType.BT_Restaurant;
+
+    /// <summary>Where the camera looks, and where new level buttons come from.</summary>
+    [Child("LevelBtnFlyPos")]
+    public Node Middle { get; private set; } = null!;
+
+    /// <summary>Where a key lands: the count on the key tip.</summary>
+    public Node? KeyTarget => TipText?.Node;
+
+    private static MainSceneManager City => MainSceneManager.instance!;
+
+    private static int CityId => City.CurrentCityID;
+
+    private Label? TipText => tip?.GetBelow<Label>(includeHidden: true);
+
+    private bool IsUnopenedFirstRestaurant => unlockLevel == 0 && !City.CheckFirstRestauantUnlocked();
+
+    /// <summary>False for what lies beyond the last restaurant that the game has.</summary>
+    private bool IsCanNormalUnlock =>
+        (IsRestaurant ? shopType : CDManager.Table<LevelInfoTable>().GetRestaurant(CityId, unlockLevel, 1)) <= Common.CanUnlockMaxShopID;
+
+    /// <summary>The number by which the tutorial knows a building.</summary>
+    public static int TutorialParameter(int city, int building) => city * 100 + building;
+
+    protected override void Created()
+    {
+        Id = int.Parse(Node.Name[NamePrefix.Length..]);
+        isLock = PlayerRuntimeData.PlayerMaxLevel() <= unlockLevel && unlockLevel > 0;
+        GetCanUnLock = unlockLevel < Math.Max(PlayerRuntimeData.PlayerCanSelectedMaxLevel(), PlayerRuntimeData.PlayerCanWatchMaxLevel());
+        isDelayShowAnim = UnlockEnable() && shopType > PlayerRuntimeData.ShipShopType();
+        tip = Node.Parent!.Find($"KeyTips/Pos_{Id}");
+    }
+
+    protected override void Start()
+    {
+        if (!isLock || (IsRestaurant && GetCanUnLock && !isDelayShowAnim))
+            ShowBuilt(appears: false);
+        if (!isLock)
+            onUnlock.Raise();
+        if (isLock && lockGo is not null)
+            Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
+        Assets.TryLoad<Template>(BuildingAssets.Decoration(CityId, Id))?.Instantiate(unlockGo);
+        ShowDecorations(isOpen: !isLock && !IsUnopenedFirstRestaurant);
+        if ((UnlockEnable() && !isDelayShowAnim) || (IsUnopenedFirstRestaurant && !City.IsFirstEnterMap))
+            LoadUnlockAnimHandle();
+        CheckYesOrNo();
+    }
+
+    public bool UnlockEnable() => GetCanUnLock && isLock && shopType <= Common.CanUnlockMaxShopID;
+
+    /// <summary>A click on the building or its scissors.</summary>
+    public void UnlockClick()
+    {
+        if (!IsCanNormalUnlock)
+        {
+            City.PlayHintBubbleAnim(Middle);
+            return;
+        }
+
+        if (isDelayShowAnim || isAnimPlaying)
+            return;
+        VoiceManager.PlayTouch();
+        if (UnlockEnable() || IsUnopenedFirstRestaurant)
+            Run(Unlock());
+        else if (isLock)
+            UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(buildingType, shopType, unlockLevel);
+        else
+            OnClick();
+    }
+
+    public void OnClick()
+    {
+        if (IsRestaurant && !isLock)
+            MapShopBtnClick();
+    }
+
+    public void MapShopBtnClick()
+    {
+        if (PlayerRuntimeData.PlayerCanSelectShopType() != Common.InvalidValue)
+            PlayerRuntimeData.MakeShopInfoIfNull(shopType);
+        MainSceneManager.OpenIfBuilt($"DeviceUpgradePanel_{shopType}");
+    }
+
+    public void RefreshTipText() => ShowKeys(PlayerRuntimeData.PlayerKeys());
+
+    /// <summary>Takes the key tip away, once its last key has landed.</summary>
+    public void FadeTip() => tip?.FadeTo(0, 0.5f).OnComplete(() => tip.Active = false);
+
+    /// <summary>An open restaurant offers its upgrades or, while its kitchen is not on the disk, the download.</summary>
+    public void RefreshDownloadState()
+    {
+        if (!IsRestaurant || isLock)
+            return;
+        bool isThere = AssetsManager.IsExistGameSceneRes(shopType);
+        upLogo?.Active = isThere && !PlayerRuntimeData.HasAllUpgrades(shopType);
+        unlockGo.Find("RDownloadItem")?.Active = !isThere;
+    }
+
+    /// <summary>A restaurant that has every upgrade has nothing more to offer, and takes no clicks.</summary>
+    public void CheckYesOrNo()
+    {
+        if (!IsRestaurant || !PlayerRuntimeData.HasAllUpgrades(shopType))
+            return;
+        upLogo?.Active = false;
+        StopTakingClicks();
+    }
+
+    /// <summary>Puts the heroine here or, while this restaurant is locked, at the one before it.</summary>
+    /// <param name="isPassAllLevel">False acts only for the newest restaurant.</param>
+    public void ChangeRuzPos(bool isPassAllLevel)
+    {
+        if (!IsRestaurant || City.Ruz is not { } ruz || (!isPassAllLevel && shopType != PlayerRuntimeData.PlayerCanSelectShopType()))
+            return;
+        if ((isLock ? City.GetCityBuildingByShopId(shopType - 1) : this) is not { } host)
+            return;
+        ruz.SetParent(host.unlockGo.Child("RuzPos"));
+        ruz.LocalPosition = Vector2.Zero;
+        ruz.Scale = ruz.Scale with { X = float.CopySign(ruz.Scale.X, host.isFx ? -1 : 1) };
+        ruz.Active = true;
+    }
+
+    /// <summary>Keeps the figure in front of a building that the tutorial has raised.</summary>
+    public void ResetSortingOrder() => animPos.Order = Node.EffectiveOrder + 1;
+
+    /// <summary>Reads whether a key is on its way, so it has to run before the level buttons send theirs.</summary>
+    internal void InitBuildingTip()
+    {
+        int keys = PlayerRuntimeData.PlayerKeys();
+        int landed = keys > 0 && Global.LevelTK == Global.WonKey ? keys - 1 : keys;
+        tip?.Active = isLock && (landed < unlockLevel || isFristUnlock);
+        tip?.Get<Button>()?.Clicked.Set(UnlockClick);
+        ShowKeys(landed);
+    }
+
+    private void ShowKeys(int keys) => TipText?.Text = $"{keys}/{unlockLevel}";
+
+    private void StopTakingClicks() => Node.Require<Button>().Enabled = Node.Require<BuildPolColliderPress>().Enabled = false;
+
+    /// <summary>Replaces the muted picture by the finished building.</summary>
+    private void ShowBuilt(bool appears)
+    {
+        figure ??= Assets.TryLoad<Template>(BuildingAssets.Idle(CityId, Id))?.Instantiate(animPos).Get<CityBuildingSpineAnimHandle>();
+        buildingImg.Sprite = NomaleBuildingSpr;
+        buildingImg.Enabled = figure is null;
+        if (appears)
+            figure?.SwitchAnimation(0, () => figure.SwitchAnimation(1), endDelay: -0.2f);
+        else
+            figure?.SwitchAnimation(1);
+    }
+
+    private void ShowDecorations(bool isOpen)
+    {
+        lockGo?.Active = isLock;
+        unlockGo.Active = isOpen;
+        RefreshDownloadState();
+        if (isOpen && !IsRestaurant)
+            StopTakingClicks();
+    }
+}

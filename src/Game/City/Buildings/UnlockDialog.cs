@@ -1,0 +1,20 @@
+using Harborbite.Engine.Tweens;
+using Harborbite.UI;
+
+namespace Harborbite.City.Buildings;
+
+/// <summary>Announces an unlocked item, which flies into the bag when the player confirms.</summary>
+public sealed class UnlockDialog : StandardDialog
+{
+    private const int BagTarget = 3;
+
+    public void Confirm() => CloseAfter(() =>
+    {
+        if (Node.Find("BG/InnerBG/unlockitem") is not { } item)
+            return;
+        item.SetParent(Node.Parent, keepWorldPlace: true);
+        if (UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.GetTargetTransform()?.ElementAtOrDefault(BagTarget) is { } bag)
+            item.MoveTo(bag.Position, 1);
+        item.ScaleTo(0, 1.2f).OnComplete(item.Destroy);
+    });
+}

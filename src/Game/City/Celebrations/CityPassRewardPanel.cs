@@ -1,0 +1,111 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+using Harborbite.UI;
+using Harborbite.UI.Figures;
+
+namespace Harborbite.City.Celebrations;
+
+/// <summary>Celebrates a city's last key: a gift box opens on the next city, and the city's reward is paid.</summary>
+public sealed class CityPassRewardPanel : RewardShowPanel
+{
+    public const int Package = 8100225;
+
+    private const string Lock = "CityPass";
+    private const int FirstCityName = 310001, ComingSoon = 200259;
+    private const float HeroineX = -808;
+
+    [Child("AnimPos")]
+    private readonly Node animPos = null!;
+
+    [Child("bg/nextCityTxt")]
+    private readonly UIText nextCityTxt = null!;
+
+    [Child("GirlAnim")]
+    private readonly Node heroine = null!;
+
+    [Child]
+    private readonly ClipPlayer clips = null!;
+
+    private Action? callback;
+
+    protected override Node Picture => animPos;
+
+    public void Celebrate(int city, Sprite? nextCityIcon, Action finished)
+    {
+        MapLocks.InputAndCamera(Lock, locked: true);
+        MoveToLayer(EUIRootType.EURT_Top);
+        Node.Active = true;
+        Global.SetRewardPanel(Node, isClose: false);
+        SimpleAnimHandle notice = Node.Require<SimpleAnimHandle>();
+        notice.SetIconSprite(nextCityIcon);
+        notice.SetEndCallback(() =>
+        {
+            PlayerRuntimeData.ClaimCityReward(city, Package);
+            List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(Package) ?? [];
+            FillInfo(items.ConvertAll(item => item.itemId), items.ConvertAll(item => item.param),
+                city == Common.CityScenes.Count ? ComingSoon : FirstCityName + city, finished);
+            Open();
+            FireworkPsStop();
+            MapLocks.InputAndCamera(Lock, locked: false);
+        });
+        clips.Play("citypassed2");
+    }
+
+    public void FillInfo(List<int> mPropIds, List<int> mPropCounts, int mNameId, Action? mCallBack)
+    {
+        (propIds, propCounts, callback) = (mPropIds, mPropCounts, mCallBack);
+        nextCityTxt.Key = mNameId;
+        nextCityTxt.Node.Scale = Vector2.Zero;
+    }
+
+    public void FireworkPsStop() => animPos.AllBelow<Particles>().ForEach(fireworks => fireworks.Loop = false);
+
+    protected override IEnumerator<Wait> Introduce()
+    {
+        yield return Wait.For(heroine.MoveLocalXTo(HeroineX, 0.3f).Eased(Ease.OutBack));
+        yield return Wait.For(nextCityTxt.Node.ScaleTo(1, 0.2f));
+    }
+
+    protected override void Left() => heroine.Active = nextCityTxt.Node.Active = false;
+
+    protected override void Hidden()
+    {
+        (Action? finished, callback) = (callback, null);
+        finished?.Invoke();
+    }
+}
+
+/// <summary>The gift box of the celebration, which jumps up and bursts open.</summary>
+public sealed class CityPassGiftShowAnim : Component
+{
+    private const string Jump = "lihe0_bengchu", Burst = "lihe0_dakai";
+    private const float JumpSpeed = 1.6f;
+
+    [Child("AnimPos/GiftDBAnim")]
+    private readonly DBAnimLoadHandle gift = null!;
+
+    protected override void Start()
+    {
+        MapLocks.Input(MapLocks.RewardFlight, locked: false);
+        gift.InitAnim();
+        if (gift.dBAnimation is { } giftArmature)
+            Run(Play(giftArmature));
+    }
+
+    private static IEnumerator<Wait> Play(Puppet box)
+    {
+        box.TimeScale = JumpSpeed;
+        box.Play(Jump, playTimes: 1);
+        yield return Wait.Seconds((box.Duration(Jump) ?? 0) / JumpSpeed);
+        box.TimeScale = 1;
+        box.Play(Burst, playTimes: 1);
+        yield return Wait.Seconds(0.5);
+        box.Node.Active = false;
+    }
+}

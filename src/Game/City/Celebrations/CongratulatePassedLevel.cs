@@ -1,0 +1,96 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.City.Celebrations;
+
+/// <summary>The poster of a restaurant with three stars in every level. Closing it pays the restaurant's reward.</summary>
+public sealed class CongratulatePassedLevel : StandardPanel
+{
+    public const int Package = 8100226, LastRestaurantPackage = 8100291;
+
+    private const string PosterClip = "PosterScale";
+    private const float PopSeconds = 0.2f;
+
+    [Child("BG/Poster")]
+    private readonly ClipPlayer poster = null!;
+
+    [Child("GirlPos/GirlImg")]
+    private readonly ClipPlayer heroine = null!;
+
+    [Child("GirlPos/Image")]
+    private readonly Node speech = null!;
+
+    [Child("tocontinue")]
+    private readonly Node tocontinue = null!;
+
+    [Child]
+    private readonly Button button = null!;
+
+    private int shopID;
+
+    public static string PosterPath(int restaurant) => $"Assets/Textures/Animation/UI/CongratulatePassedLevel/rest_{restaurant}.png";
+
+    public void GirlDialogImgCtrl(bool isOpen)
+    {
+        if (isOpen)
+            (speech.Scale, speech.Opacity) = (Vector2.Zero, 0);
+        speech.ScaleTo(isOpen ? 1 : 0, PopSeconds);
+        speech.FadeTo(isOpen ? 1 : 0, PopSeconds);
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+        button.Clicked.Set(Close);
+    }
+
+    protected override void Fill()
+    {
+        MapLocks.Input(MapLocks.RewardFlight, locked: false);
+        shopID = PlayerRuntimeData.sCongratulateRestaurant;
+        poster.Node.Child<Image>("PosterFg").Sprite = Assets.Load<Sprite>(PosterPath(shopID));
+        Node.Active = true;
+        VoiceManager.PlayGameWin();
+        heroine.Play("MoveToRight");
+        poster.Play(PosterClip);
+        After(poster.Length(PosterClip), () =>
+        {
+            tocontinue.ScaleTo(1, PopSeconds);
+            button.Interactable = IsOpened;
+        });
+    }
+
+    protected override void Closing()
+    {
+        button.Interactable = false;
+        tocontinue.ScaleTo(0, PopSeconds);
+        GirlDialogImgCtrl(isOpen: false);
+        heroine.Play("MoveToLeft");
+
+        int package = shopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
+        PlayerRuntimeData.sCongratulateRestaurant = 0;
+        PlayerRuntimeData.GetBonusItem(package);
+        List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package) ?? [];
+        UIManager.OpenPanel(Common.RewardsPanel, new UIParam
+        {
+            ["ids"] = items.ConvertAll(item => item.itemId),
+            ["counts"] = items.ConvertAll(item => item.param),
+            ["flyEndCallBack"] = (Action)(() => MainSceneManager.instance?.CongratulateRestCompletHandle()),
+        });
+    }
+}
+
+/// <summary>Opens the heroine's speech bubble when her clip has brought her in.</summary>
+public sealed class CongratulatePassedLevelGirlImgCtrl : Component
+{
+    public void GirlImgArrived() => Node.GetAbove<CongratulatePassedLevel>()?.GirlDialogImgCtrl(isOpen: true);
+}

@@ -1,0 +1,39 @@
+using Harborbite.Engine.Templates;
+using Harborbite.Save;
+
+namespace Harborbite.City.Decorations;
+
+/// <summary>Holds the place of a decoration that is made a few frames later, so that the map opens quickly.</summary>
+public class MapDelayLoadObject : Component
+{
+    /// <summary>The section of the map; see <see cref="SectionOf"/>.</summary>
+    public int id { get; set; }
+
+    /// <summary>Above 0, the drawing order that the decoration gets.</summary>
+    public int sortingOrder { get; set; } = -1;
+
+    public Template? decorationTemplate { get; set; }
+
+    public int Prior { get; private set; }
+
+    public static int SectionOf(int level) => level / MainSceneManager.LevelsPerBlock + 1;
+
+    protected override void Start() => MapDelayLoadManager.Instance.AddToManager(this, Prior = GetPrior());
+
+    /// <summary>1 in the section of the selected level, 2 beside it, 3 elsewhere.</summary>
+    public virtual int GetPrior() => Math.Min(1 + Math.Abs(id - SectionOf(PlayerRuntimeData.PlayerSelectedLevel)), MapDelayLoadManager.MaxPrior - 1);
+
+    public bool Load()
+    {
+        if (decorationTemplate?.Instantiate(Node) is not { } decoration)
+        {
+            Log.Error($" Miss! {Node.Name}");
+            return false;
+        }
+
+        decoration.MoveToBack();
+        if (sortingOrder > 0)
+            decoration.Order = sortingOrder;
+        return true;
+    }
+}

@@ -1,0 +1,42 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+
+namespace Harborbite.City;
+
+/// <summary>Brings the player's keys and tickets into line with the levels won, so that no miscount can bar the way.</summary>
+internal static class KeyAndTicketRepair
+{
+    /// <summary>The ticket that a new game begins with.</summary>
+    private const int FreeTickets = 1;
+
+    /// <summary>A home task above this status has been paid for.</summary>
+    private const int UnpaidTaskStatus = 3;
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    public static void Apply(int city)
+    {
+        int reached = PlayerRuntimeData.PlayerMaxLevel();
+        if (reached == 0)
+            return;
+
+        int keys = Levels.GetCurrenLevelMaxKeys(city, reached) - PlayerRuntimeData.PlayerKeys() - Levels.GetLeftKeyCount(reached);
+        if (keys != 0)
+        {
+            Log.Warning($"Keys is not enough! Need {keys}");
+            PlayerRuntimeData.PlayerKeys(keys);
+        }
+
+        PlayerRuntimeData.PlayerLeftTickets(Levels.GetLeftTicketCount(reached));
+        int tickets = Levels.GetMaxTickets() + FreeTickets - PlayerRuntimeData.PlayerTickets() - SpentTickets() - PlayerRuntimeData.PlayerAllLeftTickets();
+        if (tickets > 0)
+        {
+            Log.Warning($"Tickets is not enough! Need {tickets}");
+            PlayerRuntimeData.PlayerTickets(tickets, isJumpText: false);
+        }
+    }
+
+    private static int SpentTickets() => PlayerRuntimeData.SaveDataRef is not { } record ? 0
+        : record.CompletedTasks.Union(record.Tasks.TaskInfoNodes.Where(task => task.Status > UnpaidTaskStatus).Select(task => task.ID))
+            .Sum(task => CDManager.Table<TaskInfoTable>().GetTaskTargetUsableStar(task, 1));
+}

@@ -1,0 +1,92 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.City.Levels;
+
+/// <summary>The bubble at a level that introduces a booster. Once the level is open, a click gives the first few of them.</summary>
+public sealed class BoosterGift : Component
+{
+    private const string TemplatePath = "Assets/Prefabs/LevelSelect/SelBtnProp.prefab";
+    private const string FlightLock = "PropFly";
+    private const int UnlocksAtText = 200236;
+    private const int FirstGiftStep = 2210, LaterGiftStep = 2220;
+
+    [Child("PropBubble")]
+    private readonly Node bubble = null!;
+
+    [Child("PropBubble/PropImg")]
+    private readonly Image picture = null!;
+
+    [Child("PropBtn")]
+    private readonly Button button = null!;
+
+    private LevelBtn levelBtn = null!;
+    private BoosterInfo booster = null!;
+    private int city;
+
+    /// <summary>The booster that a level introduces, unless the player has taken it.</summary>
+    public static BoosterInfo? WaitingAt(int city, int level) => level < 2 || PlayerRuntimeData.HasGivenProp(city, level) ? null
+        : CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(CDManager.Table<LevelInfoTable>().GetLevelID(city, level, 1));
+
+    public static BoosterGift? PlaceOn(LevelBtn levelBtn, int city)
+    {
+        if (WaitingAt(city, levelBtn.Level) is not { } booster
+            || Assets.Load<Template>(TemplatePath)?.Instantiate(levelBtn.Node).Get<BoosterGift>() is not { } gift)
+            return null;
+        (gift.levelBtn, gift.booster, gift.city) = (levelBtn, booster, city);
+        gift.picture.Sprite = Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{booster.id}");
+        gift.Node.Child<Label>("Hint/Text").Text = LanguageManager.Instance.GetText(UnlocksAtText, levelBtn.Level);
+        return gift;
+    }
+
+    /// <summary>Tells the tutorial of a gift that can be taken.</summary>
+    public void Refresh()
+    {
+        if (levelBtn.Islock || !button.Node.Active)
+            return;
+        BeginnerGuideManager.CheckTutorial(TriggerType.FirstUnlockProp, booster.id, button.Node);
+        if (!BeginnerGuideManager.IsTutorialOpening || BeginnerGuideManager.CurrentID != FirstGiftStep)
+            return;
+        BeginnerGuideManager.AddToTutorialEndCb(() => UIManager.CheckOpenLevelPanel(levelBtn.Level));
+        BeginnerGuideManager.FinshedOptTutorial(LaterGiftStep, saveToData: true, force: false);
+    }
+
+    public void Take()
+    {
+        if (levelBtn.Islock)
+        {
+            Node.Require<ClipPlayer>().Play();
+            return;
+        }
+
+        button.Node.Active = false;
+        PlayerRuntimeData.NoteGivenProp(city, levelBtn.Level);
+        PropManager.AddProp(booster.id, booster.defaultCount, true);
+        AnimationHelp.ShowItemFromSelBtn(bubble.Position, [booster.id], booster.defaultCount, () => Run(Burst()));
+    }
+
+    private IEnumerator<Wait> Burst()
+    {
+        MapLocks.Input(FlightLock, locked: true);
+        picture.FadeTo(0, 0.1f);
+        yield return Wait.For(bubble.ScaleTo(1.2f, 0.2f).Eased(Ease.OutBack).Delayed(0.2f));
+        yield return Wait.For(bubble.ScaleTo(0, 0.2f));
+        bubble.Active = false;
+        yield return Wait.Seconds(1);
+        MapLocks.Input(FlightLock, locked: false);
+        if (!BeginnerGuideManager.IsTutorialOpening && levelBtn.levelStatus == (int)ELevelStatus.LS_Usable)
+            UIManager.CheckOpenLevelPanel(levelBtn.Level);
+    }
+}

@@ -1,0 +1,125 @@
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+
+namespace Harborbite.City.Levels;
+
+// The light of the level to play next, a new star, and a new button's flight from its building.
+public sealed partial class LevelBtn
+{
+    private const float DelayFirstBtnStopAnimTime = 0.75f;
+    private const float DelayStopAnimTime = 2;
+    private const float DelayStopGetStarAnimTime = 2;
+    private const int LevelMarksPerCity = 100;
+
+    [Child("Color")]
+    private readonly ClipPlayer face = null!;
+
+    [Child("BtnLightStart")]
+    private readonly Node lightStart = null!;
+
+    private Node? blueBtnPS;
+    private Node? arrival;
+    private bool threeStarAniFlag;
+    private bool hasFlyOut;
+
+    /// <summary>Keeps the glints in front of a button that the tutorial has raised.</summary>
+    public void ResetSortingOrder() => blueBtnPS?.Child("Top").Order = Node.EffectiveOrder + 1;
+
+    /// <summary>Lets the button arrive, from <paramref name="startFlyPos"/> if there is one.</summary>
+    public void PlayAnim(Node? startFlyPos, float flySpeed)
+    {
+        arrival?.Destroy();
+        arrival = Make(Effects + "LevelBtnAnim", city.OverGround);
+        if (arrival is not null)
+            Run(FlyIn(arrival, startFlyPos, flySpeed));
+    }
+
+    private IEnumerator<Wait> FlyIn(Node effect, Node? start, float speed)
+    {
+        Vector2 end = Node.Position + new Vector2(0, 0.62f);
+        effect.Position = start?.Position ?? end;
+        if (start is not null)
+        {
+            VoiceManager.PlayLevelBtnFlySound();
+            yield return Wait.For(effect.MoveTo(end, Vector2.Distance(start.Position, end) * View.PixelsPerUnit / speed));
+            effect.Child<Particles>("BtnStarPS").Loop = false;
+            yield return Wait.Seconds(0.5);
+        }
+
+        effect.Require<ClipPlayer>().Play();
+        yield return Wait.Seconds(Level % MainSceneManager.LevelsPerBlock == 1 ? DelayFirstBtnStopAnimTime : DelayStopAnimTime);
+        if (effect.IsDestroyed)
+            yield break;
+        effect.Destroy();
+        RefreshLevelBtn();
+        Node.Scale = new Vector2(0.8f);
+        Node.ScaleTo(1, 0.2f);
+    }
+
+    private void AddBlueBtnPS()
+    {
+        if (blueBtnPS is not null || Make(Effects + "LevelBlueBtnPS", face.Node) is not { } effect)
+            return;
+        blueBtnPS = effect;
+        (effect.Name, effect.LocalPosition) = ("blueBtnPS", new Vector2(0, -16.2f));
+        face.Node.Require<LevelBtnLightImgDoFade>().isPlay = true;
+        After(1, GreetIfNewlyReached);
+        After(2.7f, () =>
+        {
+            foreach (Node ring in effect.Child("Bottom").Children)
+                ring.Active = true;
+            lightStart.Active = false;
+            face.Play("BtnSelAnim");
+        });
+    }
+
+    private void GreetIfNewlyReached()
+    {
+        int mark = city.CurrentCityID * LevelMarksPerCity + PlayerRuntimeData.PlayerCanSelectedMaxLevel();
+        if (PlayerRuntimeData.GetLevelShowId() >= mark)
+            return;
+        city.btnUnlockEffectObj?.Instantiate(lightStart).Get<BtnUnlockEffectSetting>()?.Init(btnUnlockEffectSort);
+        lightStart.Active = true;
+        face.Play("btnLightStart");
+        PlayerRuntimeData.SetLevelShow(mark);
+    }
+
+    private void PlayGetStarAnim(Vector2 place)
+    {
+        if (Global.LevelTK != 0 && Make(Template.Folder + "LevelSelect/LevelBtnFlyImg", Node)?.Get<LevelBtnTKFly>() is { } flyOut)
+        {
+            hasFlyOut = true;
+            flyOut.Node.LocalPosition = new Vector2(0, Node.Size.Y);
+            flyOut.SetFlyImgStatus(Level, isK: Global.LevelTK == Global.WonKey);
+            flyOut.PlayFlyImgAni(city.CheckBuildingUnlockTutorial);
+        }
+
+        Run(LandStar(place));
+    }
+
+    private IEnumerator<Wait> LandStar(Vector2 place)
+    {
+        yield return Wait.Until(() => !Global.IsCityCameraMoving);
+        Node? effect = Make(Effects + "LevelGetStarAnim", Node);
+        effect?.LocalPosition = place;
+        yield return Wait.Seconds(DelayStopGetStarAnimTime);
+        effect?.Destroy();
+        if (!hasFlyOut)
+            After(threeStarAniFlag ? 1.2f : 1, city.CheckOpenPanelAfterGameWin);
+        RefreshLevelBtn();
+    }
+
+    private void ShowThreeStars()
+    {
+        stars.Node.Active = false;
+        bigStar.Active = true;
+        if (threeStarAniFlag)
+            Make(Template.Folder + "Animations/LevThreePassAni", Node)?.SiblingIndex = levelTxt.Node.SiblingIndex;
+        threeStarAniFlag = false;
+    }
+}

@@ -1,0 +1,166 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Level;
+using Harborbite.Save;
+
+namespace Harborbite.City.Levels;
+
+/// <summary>The button of one level on a city's map: its lock or its stars, and the key and ticket that it still pays.</summary>
+public sealed partial class LevelBtn : Component
+{
+    private const int Open = (int)ELevelStatus.LS_Usable;
+    private const int Finished = (int)ELevelStatus.LS_Passed3;
+    private const int NoCampaignLock = -1;
+    private const int DaysLeftText = 200536;
+    private const string Effects = Template.Folder + "Map/";
+
+    [Child]
+    private readonly Button button = null!;
+
+    [Child("Color")]
+    private readonly Image colorImg = null!;
+
+    [Child("Star_1")]
+    private readonly Image stars = null!;
+
+    [Child("BigStar")]
+    private readonly Node bigStar = null!;
+
+    [Child("LevelTxt")]
+    private readonly Label levelTxt = null!;
+
+    [Child("Rewards")]
+    private readonly Node rewardsGrid = null!;
+
+    private MainSceneManager city = null!;
+    private BoosterGift? gift;
+    private Node? lockBrand;
+    private bool forceBlue;
+
+    /// <summary>The order below which the light of a newly reached level is drawn.</summary>
+    public int btnUnlockEffectSort { get; set; }
+
+    /// <summary>The number within the city: the last part of the object's name.</summary>
+    public int Level { get; private set; }
+
+    /// <summary>The status that was last drawn.</summary>
+    public int levelStatus { get; private set; }
+
+    /// <summary>The sub-level that still pays a key, or -1.</summary>
+    public int keyIndex { get; private set; } = -1;
+
+    /// <summary>The sub-level that still pays a ticket, or 0.</summary>
+    public int TicketIndex { get; private set; }
+
+    public bool Islock { get; private set; } = true;
+
+    /// <summary>A button is not on the map before its first refresh.</summary>
+    public bool IsShown => colorImg.Node.Active;
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    private int StoredStatus => PlayerRuntimeData.GetCityLevelStatus(Level);
+
+    public static string NameOf(int city, int level) => $"SelBtn-{city}-{level}";
+
+    public void Init(MainSceneManager sManager)
+    {
+        city = sManager;
+        Level = int.Parse(Node.Name.Split('-')[^1]);
+        button.Interactable = false;
+        gift = BoosterGift.PlaceOn(this, city.CurrentCityID);
+    }
+
+    public void Press() => city.OnLevelSelectCallback(this);
+
+    /// <summary>Draws the stored status. A star that was just won is first drawn as missing, and then lands.</summary>
+    public void RefreshLevelBtn()
+    {
+        int status = StoredStatus;
+        int before = GameModeBase.PrevLevelState;
+        bool hasNewStar = Level == PlayerRuntimeData.PlayerSelectedLevel && before > 0 && status > before && status != levelStatus;
+        threeStarAniFlag |= hasNewStar && status == Finished;
+        Draw(hasNewStar && status == Finished ? before : status, hasNewStar ? before : status);
+        levelStatus = status;
+        if (hasNewStar)
+            PlayGetStarAnim(city.StarsPos[status - Open - 1]);
+    }
+
+    public bool ContainsLevelKey() => keyIndex >= Math.Max(StoredStatus, Open);
+
+    /// <summary>Marks this level as the one to play next.</summary>
+    public void ChangeToBlueBtn()
+    {
+        forceBlue = true;
+        colorImg.Sprite = city.BlueColor;
+        AddBlueBtnPS();
+    }
+
+    private static Node? Make(string template, Node parent) => Assets.Load<Template>(template)?.Instantiate(parent);
+
+    private void Draw(int status, int starStatus)
+    {
+        Islock = IsHeldByCampaign(status) || status < Open;
+        button.Interactable = !Islock && StoredStatus < Finished;
+        colorImg.Node.Active = true;
+        levelTxt.Node.Active = !Islock;
+        levelTxt.Text = $"{Level}";
+        bool isBlue = !Islock && ((status == Open && levelStatus != Open) || (forceBlue && status != Finished));
+        colorImg.Sprite = Islock ? city.ClockImg : isBlue ? city.BlueColor : city.YellowColor;
+        if (isBlue)
+            AddBlueBtnPS();
+        stars.Sprite = city.GetLevelStarImg(starStatus - Open);
+        stars.Node.Active = !Islock && stars.Sprite is not null;
+        ShowRewardsLeft();
+        gift?.Refresh();
+        if (status == Finished)
+            ShowThreeStars();
+        city.Friends.CreatFriendPicPropInLevelBtn(this);
+    }
+
+    /// <summary>Only the first level that a campaign holds back says for how long.</summary>
+    private bool IsHeldByCampaign(int status)
+    {
+        int lockedFrom = DDNAManager.GetLockLevelID(out int daysLeft);
+        if (lockedFrom == NoCampaignLock)
+            return false;
+        int next = Levels.GetLevelID(city.CurrentCityID, Level, LevelInfoTable.FixedSubLevel(status));
+        if (next == lockedFrom)
+        {
+            lockBrand ??= Make(Effects + "LockBrand", Node);
+            lockBrand?.Child<Label>("Text").Text = LanguageManager.Instance.GetText(DaysLeftText, daysLeft);
+        }
+
+        lockBrand?.Active = next == lockedFrom;
+        return next >= lockedFrom;
+    }
+
+    private void ShowRewardsLeft()
+    {
+        const float Low = 47, High = 65;
+        rewardsGrid.DestroyChildren();
+        (keyIndex, TicketIndex) = (-1, 0);
+        for (int subLevel = StoredStatus; !Islock && subLevel < Finished; subLevel++)
+        {
+            if (Levels.GetRewardGoldenCard(city.CurrentCityID, Level, subLevel) > 0)
+                AddReward(keyIndex = subLevel, city.RewardKeySprite);
+            else if (Levels.GetRewardStar(city.CurrentCityID, Level, subLevel) > 0)
+                AddReward(TicketIndex = subLevel, city.RewardTicketSprite);
+        }
+
+        rewardsGrid.Active = rewardsGrid.Children.Count > 0;
+        Tween.StopAll(rewardsGrid);
+        rewardsGrid.AnchoredPosition = new Vector2(0, Low);
+        if (rewardsGrid.Active)
+            rewardsGrid.MoveAnchoredTo(new Vector2(0, High), 0.8f).Eased(Ease.InOutSine).Looped(yoyo: true);
+    }
+
+    private void AddReward(int subLevel, Sprite? picture) => new Node($"RewardStatus_{subLevel}", rewardsGrid).Add<Image>(image => image.Sprite = picture);
+}

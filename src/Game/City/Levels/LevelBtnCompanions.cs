@@ -1,0 +1,65 @@
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Audio;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.City.Levels;
+
+/// <summary>Lets the clips of a blue button's face pulse its light.</summary>
+public sealed class LevelBtnLightImgDoFade : Component
+{
+    private Image? light;
+    private Particles? rings;
+    private (float From, float To, float Seconds, float Passed, Ease Ease) fade;
+
+    public bool isPlay
+    {
+        get => Enabled;
+        set => Enabled = value;
+    }
+
+    protected override void Attached() => Enabled = false;
+
+    // The pulse goes on for as long as the map is shown, so it makes no tweens.
+    protected override void Update(float seconds)
+    {
+        if (fade.Passed >= fade.Seconds)
+            return;
+        fade.Passed += seconds;
+        light ??= Node.Find<Image>("blueBtnPS/Top/baibian");
+        light?.Alpha = float.Lerp(fade.From, fade.To, fade.Ease.At(fade.Passed / fade.Seconds));
+    }
+
+    public void FadeBtnLightImg(float fadeTime) => fade = (light?.Alpha ?? 0, 0, fadeTime, 0, Ease.OutQuad);
+
+    public void ShowBtnLightImg(float showTime) => fade = (light?.Alpha ?? 0, 1, showTime, 0, Ease.InQuad);
+
+    public void ShowDiEffect() => (rings ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>())?.Play(withChildren: false);
+}
+
+/// <summary>The chime of a new star, for its clip to call.</summary>
+public sealed class LevelBtnGetStartAniPlaySound : Component
+{
+    [Child]
+    private readonly SoundSource sound = null!;
+
+    public void PlaySound()
+    {
+        if (VoiceManager.GetSoundSet())
+            sound.Play();
+    }
+}
+
+/// <summary>Sorts the parts of a button's greeting light behind and before the button.</summary>
+public sealed class BtnUnlockEffectSetting : Component
+{
+    private static readonly IReadOnlyList<int> orderAry = [-3, -3, -2, -2, 1, 1, 1, 2, 2];
+
+    public void Init(int btnSort)
+    {
+        foreach ((Node part, int offset) in Node.Children.Skip(1).Zip(orderAry))
+            part.Order = btnSort + offset;
+    }
+}

@@ -1,0 +1,116 @@
+using Harborbite.City.Buildings;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.City.Levels;
+
+/// <summary>Flies the key of a won level to the building that it helps to open, or its ticket to the status bar. Both are credited already.</summary>
+public sealed class LevelBtnTKFly : Component
+{
+    /// <summary>Places in the status bar's list of targets.</summary>
+    private const int TicketTarget = 2, BagTarget = 3;
+
+    private const float Speed = 1300;
+    private const float LongestFlight = 1.5f;
+
+    private static readonly IReadOnlyList<float> bounces = [1.2f, 0.85f, 1.1f, 0.95f, 1];
+
+    [Child("FlyImg")]
+    private readonly Image picture = null!;
+
+    private bool isKey;
+    private int level;
+
+    public Sprite? Key { get; set; }
+
+    public Sprite? Ticket { get; set; }
+
+    public Template? KeyFlyHitEffect { get; set; }
+
+    private static MainSceneManager City => MainSceneManager.instance!;
+
+    public void SetFlyImgStatus(int lev, bool isK)
+    {
+        (level, isKey) = (lev, isK);
+        picture.Sprite = isKey ? Key : Ticket;
+        picture.Node.Child("KeyLight").Active = isKey;
+        CityBuilding.isFristUnlock = false;
+    }
+
+    /// <param name="completeCb">Runs when a key has arrived at a building that it completes.</param>
+    public void PlayFlyImgAni(Action? completeCb) => Run(Play(completeCb));
+
+    private static Node? BarTarget(int index) =>
+        UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel) is { IsOpened: true } bar
+            ? bar.GetTargetTransform()?.ElementAtOrDefault(index)
+            : null;
+
+    private IEnumerator<Wait> Play(Action? completed)
+    {
+        MapLocks.Input(MapLocks.RewardFlight, locked: true);
+        Global.LevelTK = 0;
+        Node.Require<ClipPlayer>().Play();
+        yield return Wait.Seconds(0.34);
+        Node.Child("KeyShowEffect").Active = true;
+        yield return Wait.Seconds(1);
+
+        CityBuilding? building = isKey ? City.GetCityBuilding((level - 1) / MainSceneManager.LevelsPerBlock + 2) : null;
+        if ((building is null ? BarTarget(isKey ? BagTarget : TicketTarget) : building.KeyTarget) is { IsActiveInTree: true } target)
+        {
+            yield return Wait.For(FlyTo(target));
+            yield return Wait.For(LandOn(target));
+        }
+        else
+        {
+            CountUp();
+        }
+
+        if (building is { GetCanUnLock: true })
+        {
+            completed?.Invoke();
+            building.FadeTip();
+        }
+
+        MapLocks.Input(MapLocks.RewardFlight, locked: false);
+        Node.Destroy();
+        City.CheckOpenPanelAfterGameWin();
+    }
+
+    private Tween FlyTo(Node target)
+    {
+        Vector2 onScreen = Node.ScreenPosition;
+        Node.SetParent(target.IsInInterface ? UIManager.UIRoot : City.OverGround);
+        Node.Position = Node.View.FromScreen(onScreen);
+        Node.Child(isKey ? "K_Tail" : "T_Tail").Active = true;
+        float distance = Vector2.Distance(Node.Position, target.Position) * View.PixelsPerUnit;
+        return Node.MoveTo(target.Position, Math.Min(distance / Speed, LongestFlight)).Eased(Ease.InQuint);
+    }
+
+    private IEnumerator<Wait> LandOn(Node target)
+    {
+        KeyFlyHitEffect?.Instantiate(target);
+        picture.Node.Active = false;
+        if (isKey)
+            VoiceManager.PlayGetKeySound();
+        else
+            VoiceManager.PlayGetTicketSound();
+        CountUp();
+
+        Vector2 rest = target.Scale;
+        foreach (float bounce in bounces)
+            yield return Wait.For(target.ScaleTo(rest * bounce, 0.2f));
+    }
+
+    private void CountUp()
+    {
+        if (isKey)
+            City.RefreshBuildTipText();
+        else
+            Global.BeginJumpNum(RewardType.Ticket);
+    }
+}

@@ -1,0 +1,248 @@
+using Harborbite.City.Celebrations;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Events;
+using Harborbite.Home;
+using Harborbite.Level;
+using Harborbite.Resources;
+using Harborbite.Retention;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.City;
+
+// What happens by itself when the map is entered: the cloud-save choice, the poster, the voyage, and then the work of the first quiet frame.
+public sealed partial class MainSceneManager
+{
+    private const float contUpdateActivityBtnDelay = 5;
+    private const float AchievementWait = 1;
+    private const int SocialReminderLevel = 10020221;
+    private const int LondonFirstRestaurant = 5;
+    private const string ComingSoonPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
+
+    [Child(Map + "/Tellurion")]
+    private readonly TellurionCtrl tellurion = null!;
+
+    private ActivityPanelNew? mActivityDialog;
+    private double mLastCheckActPanel;
+    private double? achievementCheckAt;
+
+    /// <summary>The poster is up, or its rewards are still flying.</summary>
+    private bool congratulateRestaurantFlag;
+
+    /// <summary>The entry waits for the poster.</summary>
+    private bool isContratulateRestOpen;
+
+    private bool isShowCityBox;
+
+    /// <summary>The work of the first quiet frame is still to do.</summary>
+    public bool CanStartLoginedHandle { get; private set; }
+
+    /// <summary>Neither the camera nor the ship nor the tutorial holds the player's attention.</summary>
+    private bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
+
+    private bool IsTakenUp => ship.IsStart || BeginnerGuideManager.IsTutorialOpening;
+
+    protected override void Update(float seconds)
+    {
+        if (CanStartLoginedHandle && IsQuiet)
+        {
+            CanStartLoginedHandle = false;
+            FinishEntry();
+        }
+
+        if (PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Idle)
+            return;
+        EventHandle();
+        if (Global.IsCityCameraMoving)
+            return;
+        if (PlayerRuntimeData.sCongratulateRestaurant > 0 && !isShowCityBox && !congratulateRestaurantFlag)
+        {
+            congratulateRestaurantFlag = true;
+            UIManager.OpenPanel(Common.CongratulatePassedLevel);
+        }
+
+        WatchForAchievements();
+    }
+
+    /// <summary>Goes on with the entry once the poster's rewards have flown.</summary>
+    public void CongratulateRestCompletHandle()
+    {
+        if (isContratulateRestOpen)
+            CheckShipMoveAndBeginGuide();
+        isContratulateRestOpen = congratulateRestaurantFlag = false;
+    }
+
+    private static void ServeLevelPanelRequest()
+    {
+        if (!Global.IsNeedOpenLevelPanel)
+            return;
+        Global.IsNeedOpenLevelPanel = false;
+        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
+            UIManager.CheckOpenLevelPanel(level);
+    }
+
+    /// <summary>Whether the keys have opened a restaurant that the ship has not reached.</summary>
+    private static bool CheckIsDeblockingNewShopType()
+    {
+        int station = Global.LastCanSelectShopType = PlayerRuntimeData.ShipShopType();
+        int selectable = PlayerRuntimeData.PlayerCanSelectShopType();
+        if (selectable == station)
+            return false;
+        if (Global.IsPassedMaxLevel)
+        {
+            Global.IsPassedMaxLevel = false;
+            return true;
+        }
+
+        if (station > selectable)
+            Log.Warning("deblocking new shop error");
+        return station < selectable && selectable is not (1 or LondonFirstRestaurant);
+    }
+
+    private void ReopenLevelPanelAfterPause()
+    {
+        if (!Global.IsPauseClickReturenMainCity)
+            return;
+        Global.IsPauseClickReturenMainCity = false;
+        After(0.5f, () =>
+        {
+            if (!IsTakenUp && !UIManager.CheckPanelOpeningByName(Common.StageClearEventDialog))
+                UIManager.OpenPanel(Common.LevelSelectPanel);
+        });
+    }
+
+    private void BeginEntry()
+    {
+        if (Global.AfterCompareTimeStamp_NeedReplace && !BeginnerGuideManager.IsTutorialOpening
+            && OpenIfBuilt(Common.GameProgressReplaceDialog) is ReplaceProgressDialog choice)
+        {
+            Global.AfterCompareTimeStamp_NeedReplace = false;
+            choice.SetMainSceneStartAct(CheckCompletRestauant);
+        }
+        else
+        {
+            CheckCompletRestauant();
+        }
+    }
+
+    private void CheckCompletRestauant()
+    {
+        isContratulateRestOpen = PlayerRuntimeData.sCongratulateRestaurant > 0;
+        if (!isContratulateRestOpen)
+            CheckShipMoveAndBeginGuide();
+    }
+
+    private void CheckShipMoveAndBeginGuide()
+    {
+        ship.Init(CurrentCityID);
+        if (UIManager.GetExistencePanelByName<WinBase>(Common.BeginnerGuidePanel) is { IsOpened: true } overlay)
+            overlay.Node.Get<Image>()?.Color = Color.Clear;
+        Global.IsFirstEnterMap = false;
+        if (!ship.IsStart && CheckIsDeblockingNewShopType())
+            ship.StartShipMove(moveToLevel: true, ArriveAtNewRestaurant);
+        else
+            StartCheckOpenPanel();
+
+        mLastCheckActPanel = 0;
+        BeginEntryTutorials();
+        After(0.3f, ShowNoticeDialog);
+        After(0.5f, OpenLastGoldsExchangeActivity);
+    }
+
+    private void BeginEntryTutorials()
+    {
+        BeginnerGuideManager.CheckForceBind();
+        if (!ship.IsStart)
+            BeginnerGuideManager.CheckBeginYachtTutorial();
+        if (BeginnerGuideManager.IsTutorialOpening)
+            return;
+        BeginnerGuideManager.CheckTutorial(TriggerType.TicketCount);
+        BeginnerGuideManager.CheckTutorial(TriggerType.LevelUsable);
+        BeginnerGuideManager.CheckTutorial(TriggerType.FindKey);
+    }
+
+    private void ArriveAtNewRestaurant()
+    {
+        StartCheckOpenPanel();
+        GetCityBuildingByShopId(Global.LastCanSelectShopType)?.PlayRestaurantAppearAnim();
+    }
+
+    private void StartCheckOpenPanel()
+    {
+        CanStartLoginedHandle = true;
+        if (GameModeBase.GameWin && PlayerRuntimeData.LevelInfo?.id == SocialReminderLevel)
+            RemindOfSocialLogin();
+    }
+
+    private void FinishEntry()
+    {
+        if (PlayerRuntimeData.IsCityRewardDue(CurrentCityID))
+        {
+            CelebrateCity();
+            return;
+        }
+
+        if (Global.IsJumpingScene)
+            return;
+        if (!ShowPendingDownload())
+            ServeLevelPanelRequest();
+        LoginHandle();
+        if (!ResourceManager.IsCloseDonwloadConfirmDialog)
+            ResourceManager.CheckNeedUpdateCityAllRes(CurrentCityID);
+        DailyTaskManager.Instance.CheckDailyTaskGoToInCity();
+    }
+
+    private static bool ShowPendingDownload()
+    {
+        if (AssetsManager.NeedLoadShopNum < 1)
+            return false;
+        if (ResourceManager.GetDownloadItemByShop(AssetsManager.NeedLoadShopNum) is { } item)
+        {
+            Camera.MoveToTarget(item.Node, 2);
+            AssetsManager.NeedLoadShopNum = Common.InvalidValue;
+        }
+
+        return true;
+    }
+
+    private void CelebrateCity()
+    {
+        isShowCityBox = true;
+        if (CurrentCityID == Common.CityScenes.Count)
+            NextCityIcon = Assets.Load<Sprite>(ComingSoonPicture);
+        UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)?.Celebrate(CurrentCityID, NextCityIcon, () =>
+        {
+            tellurion.PlayTellurionAnimCtrl();
+            BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, CurrentCityID);
+            isShowCityBox = false;
+            ShowNoticeDialog();
+        });
+    }
+
+    private void EventHandle()
+    {
+        if (mActivityDialog is null || PlayerRuntimeData.PlayerGameID() == 0 || Time.Now < mLastCheckActPanel)
+            return;
+        mLastCheckActPanel = Time.Now + contUpdateActivityBtnDelay;
+        foreach (int activity in CDManager.Table<ActivityInfoTable>().getCurrentUsableActivity())
+            mActivityDialog.ShowLocalActivityBtn(activity, true);
+        mActivityDialog.ShowTopRankBtnOfOnlyEvent();
+        mActivityDialog.CheckRewardBtn();
+    }
+
+    private void WatchForAchievements()
+    {
+        if (achievementCheckAt is null && !IsTakenUp)
+            achievementCheckAt = Time.Now + AchievementWait;
+        if (achievementCheckAt is null || Time.Now < achievementCheckAt)
+            return;
+        achievementCheckAt = null;
+        if (MultiPanelCtrl.Instance?.PanelShowListCount() == 0)
+            NoticeAchievementCompleted();
+    }
+}
