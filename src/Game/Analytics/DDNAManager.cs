@@ -6,4 +6,8 @@ public static partial class DDNAManager
 {
     /// <summary>The id of the level from which on a campaign holds the player back, or -1.</summary>
     public static int GetLockLevelID(out int lastDay) => lastDay = -1;
+
+    public static void CheckAndOpenNoticeImgMsg()
+    {
+    }
 }

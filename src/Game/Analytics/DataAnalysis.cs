@@ -86,7 +86,15 @@ public static partial class DataAnalysis
     {
     }
 
-    public static void RecordShopEntered()
+    public static void RecordShopEntered(string source = "", string shopName = "")
+    {
+    }
+
+    public static void ClearFailTimes()
+    {
+    }
+
+    public static void RecordRegionUnlocked(int cityID, int restaurantID, int buildingID, int gold, int energy, int diamonds)
     {
     }
 }

@@ -94,10 +94,11 @@ public sealed partial class MainSceneManager
     /// <summary>Asks for a rating, if it is time to.</summary>
     internal static void OfferRating(bool afterWin)
     {
-        if (Global.CheckIsCanAutoShowRateUs(afterWin, out int flag) && UIManager.Exists(Common.RateDialog))
+        if (Global.CheckIsCanAutoShowRateUs(afterWin) && UIManager.Exists(Common.RateDialog))
         {
             UIManager.OpenPanel(Common.RateDialog);
-            UIManager.GetPanelByName<RateDialog>(Common.RateDialog)?.SetRateFlag(flag);
+            UIManager.GetPanelByName<RateDialog>(Common.RateDialog)
+                ?.SetRateFlag(afterWin ? Global.RateUsDeclinedAfterWin : Global.RateUsDeclinedAtBuilding);
         }
     }
 
@@ -109,7 +110,7 @@ public sealed partial class MainSceneManager
 
     private void ShowOffers()
     {
-        const int Notice = (int)EBoughtGiftType.EBGT_Notice;
+        const int Notice = (int)PlayerRuntimeData.EBoughtGiftType.EBGT_Notice;
         if (Global.GetCanAutoShowNoticeDialog(Notice) && CDManager.Table<ActivityInfoTable>().isCurrentActivity(BeginnerGiftActivity)
             && !UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
         {

@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.City.Buildings;
 using Harborbite.City.Levels;
 using Harborbite.City.Ship;
+using Harborbite.City.Upgrades;
 using Harborbite.City.Visitors;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;

@@ -7,4 +7,10 @@ namespace Harborbite.Events;
 public sealed class ActivityTaskManager : Singleton<ActivityTaskManager>
 {
     public bool CheckActivityTask(EActivityTaskType type, int addNum) => false;
+
+    public bool Load() => true;
+
+    public void Setup()
+    {
+    }
 }

@@ -19,4 +19,9 @@ public sealed class EventStateManager : Singleton<EventStateManager>
     public void RefreshActivitySeverData()
     {
     }
+
+    /// <summary>Opens the tournament's and then the golden hat's panel, if they have news.</summary>
+    public void AutoShowActivityPanel()
+    {
+    }
 }

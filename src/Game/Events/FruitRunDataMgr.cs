@@ -7,4 +7,8 @@ public sealed class FruitRunDataMgr : Singleton<FruitRunDataMgr>
     public void AddMyScore(int value)
     {
     }
+
+    public bool CheckIfCanShowEnterBtn() => false;
+
+    public bool IfHasShowIntroductionPanel() => false;
 }

@@ -26,4 +26,10 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     public void SetExchangeTime(int time)
     {
     }
+
+    public bool CanAutoOpenPanel(int city) => false;
+
+    public void BeginActiveByCityID(int city)
+    {
+    }
 }

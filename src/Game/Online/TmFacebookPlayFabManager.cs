@@ -41,4 +41,9 @@ public sealed class TmFacebookPlayFabManager
     public void UpdatePlayerDisplayName(string displayName)
     {
     }
+
+    public IReadOnlyList<TmPlayerStatistics> GetPlayFabFriendStatistics() => [];
+
+    /// <summary>The social account has just been linked.</summary>
+    public bool GetIsNewLinkFBAccount() => false;
 }

@@ -27,4 +27,6 @@ public sealed class BattlePassActivity : Singleton<BattlePassActivity>
     public bool GetBattlePassDataTicksState() => false;
 
     public string GetPurchaseDialogName() => Common.BattlePassPurchaseDialog;
+
+    public bool CheckNeedShowNotice() => false;
 }

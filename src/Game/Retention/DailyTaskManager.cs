@@ -14,4 +14,9 @@ public sealed class DailyTaskManager : Singleton<DailyTaskManager>
     }
 
     public bool CheckDailyTask(EDailyTaskType type, int amount) => false;
+
+    /// <summary>Completes a task's shortcut that has led to this city.</summary>
+    public void CheckDailyTaskGoToInCity()
+    {
+    }
 }

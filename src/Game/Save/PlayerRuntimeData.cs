@@ -25,7 +25,6 @@ public static partial class PlayerRuntimeData
 
     // What one scene leaves for the next; none of it is saved.
     public static ref int WaitFinishPanelAdWatchedNum => ref Shared.WaitFinishPanelAdWatchedNum;
-    public static ref int sCongratulateRestaurant => ref Shared.CongratulateRestaurant;
     public static ref bool sIsLondonFirstLevel => ref Shared.IsLondonFirstLevel;
     public static ref bool sIsFirstUnlockAchievement => ref Shared.IsFirstUnlockAchievement;
     public static ref bool sIsSelectLevelUIOpened => ref Shared.IsSelectLevelUIOpened;
@@ -72,7 +71,6 @@ public static partial class PlayerRuntimeData
         public TmSaveData.TableItem? SaveDataRef;
         public TmSaveData.TableItem? ServerData;
         public int WaitFinishPanelAdWatchedNum;
-        public int CongratulateRestaurant;
         public bool IsLondonFirstLevel;
         public bool IsFirstUnlockAchievement;
         public bool IsSelectLevelUIOpened;

@@ -45,4 +45,16 @@ public static partial class BeginnerGuideManager
     public static ref TmTouchData? TouchData => ref touchData.Value;
 
     public static bool IsOptTutorialOpen(TriggerType trigger) => false;
+
+    /// <summary>Prepares the pending forced step.</summary>
+    public static void CheckForceBind()
+    {
+    }
+
+    public static void CheckBeginYachtTutorial()
+    {
+    }
+
+    /// <summary>The pending step of the first voyage, or -1.</summary>
+    public static int GetBeginYachtTutorial() => -1;
 }

@@ -15,7 +15,7 @@ public static partial class UIManager
     public static void ShowPanelsInCity()
     {
         Log.Info("[UIManager] ShowPanelsInCity");
-        if (!IsOnMap)
+        if (!IsOnMap || !Exists(Common.MenuPanel))
             return;
         OpenPanel(Common.PlayerInfoPanel);
         OpenPanel(Common.MenuPanel);

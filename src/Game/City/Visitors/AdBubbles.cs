@@ -29,7 +29,7 @@ public sealed class AdBubbles(Node mainCity, int city)
     {
         List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1)];
         if (places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
-            || UnOpenFuncManager.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city)) != EUnOpenState.Normal
+            || UnOpenFuncManager.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city)) != FuncOpenState.Normal
             || Assets.TryLoad<Template>(BubblePath) is not { } template)
             return;
         if (mainCity.Find(BalloonPlace) is { } balloon)

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.City;
+using Harborbite.City.Buildings;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
 using Harborbite.Retention;

@@ -38,6 +38,12 @@ public sealed partial class TmSaveData
 
         /// <summary>The restaurant at which the ship lies.</summary>
         public int ShipShopId { get; set; }
+
+        /// <summary>The ribbon of the city's first restaurant is cut, and its reward paid.</summary>
+        public bool? FirstRestaurantOpened { get; set; }
+
+        /// <summary>The reward for the city's last key is paid.</summary>
+        public bool? RewardPaid { get; set; }
     }
 
     /// <summary>The upgrades of one restaurant.</summary>

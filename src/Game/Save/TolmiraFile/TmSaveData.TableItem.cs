@@ -133,6 +133,10 @@ public sealed partial class TmSaveData
         public int EnterHomeCount { get; set; }
         public Dictionary<string, int>? StoreDic { get; set; }
         public Dictionary<string, List<int>> DeviceIngredientIDs { get; set; } = [];
+
+        /// <summary>The finished restaurant whose poster is still to come.</summary>
+        public int? CongratulateRestaurant { get; set; }
+
         public double BasePoints { get; set; }
         public double BalancePoints { get; set; }
         public FuncOpenInfo FuncOpenInfo { get; set; } = new();

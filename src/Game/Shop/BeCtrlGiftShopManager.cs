@@ -1,0 +1,10 @@
+namespace Harborbite.Shop;
+
+/// <summary>The campaigns' gift shop.</summary>
+[NotYet]
+public sealed class BeCtrlGiftShopManager : Singleton<BeCtrlGiftShopManager>
+{
+    public void CheckIfNeedAutoShowGiftPanel()
+    {
+    }
+}

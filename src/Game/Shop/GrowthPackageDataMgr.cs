@@ -1,0 +1,10 @@
+namespace Harborbite.Shop;
+
+/// <summary>The growth package on offer.</summary>
+[NotYet]
+public sealed class GrowthPackageDataMgr : Singleton<GrowthPackageDataMgr>
+{
+    public bool IsNewData => false;
+
+    public bool CheckGrowthPackageState() => false;
+}

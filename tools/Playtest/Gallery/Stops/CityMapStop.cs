@@ -1,0 +1,69 @@
+using Harborbite.City;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>The first city, from its tenth key through the voyage to the opening of the second restaurant.</summary>
+public sealed class CityMapStop : IGalleryStop
+{
+    public string Name => "map";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterCity(keys: 9);
+        TakeAfter(3.2, "levels");
+        game.LookAt("Building2");
+        game.Tap("KeyTips/Pos_2");
+        TakeAfter(0.6, "locked-restaurant");
+        UIManager.ClosePanel(Common.LockBuildingDialog);
+
+        game.ReturnFromWin(10);
+        TakeAfter(0.7, "key");
+        TakeAfter(3, "voyage");
+        game.WaitForQuietMap();
+        TakeAfter(0.2, "ribbon");
+        game.Tap("Quset");
+        TakeAfter(0.9, "fireworks");
+        TakeAfter(3.8, "reward");
+        game.Tap(Common.BuildingRewardsPanel);
+        TakeAfter(2.4, "new-levels");
+
+        void TakeAfter(double seconds, string picture)
+        {
+            game.Seconds(seconds);
+            album.Take(picture);
+        }
+    }
+}
+
+/// <summary>The end of the first city: the poster of a finished restaurant, the last key, and the whole map.</summary>
+public sealed class CityFinishedStop : IGalleryStop
+{
+    public string Name => "map-finished";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterCity(keys: 89);
+        CameraHandle.Instance!.UpdateMaxScreenSize(0);
+        game.LookAt("Building5");
+        game.Seconds(1);
+        album.Take("east");
+        game.LookAt("Building7");
+        album.Take("west");
+
+        game.ReturnFromWin(90);
+        game.WaitFor(Common.CityPassRewardPanel);
+        game.Seconds(4.8);
+        album.Take("city");
+
+        PlayerRuntimeData.sCongratulateRestaurant = 4;
+        game.Tap(Common.CityPassRewardPanel);
+        game.WaitFor(Common.CongratulatePassedLevel);
+        game.Seconds(1.5);
+        album.Take("poster");
+    }
+}

@@ -1,0 +1,82 @@
+using Harborbite.City;
+using Harborbite.City.Buildings;
+using Harborbite.City.Ship;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Maps;
+
+/// <summary>Short cuts onto a city's map, for tests and pictures that are not about the levels on the way there.</summary>
+public static class MapWays
+{
+    private const int LevelsPerBlock = 10;
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    /// <summary>From the title to a map on which the first levels have given their keys, and all that those keys open is open.</summary>
+    public static void EnterCity(this GameDriver game, int city = 1, int keys = 0)
+    {
+        game.WaitUntil(() => Global.GameInitialized);
+        if (PlayerRuntimeData.GetUsableCity() == 0)
+            PlayerRuntimeData.FirstGameInitialize();
+        PlayerRuntimeData.PlayerSelectedWorld = city;
+        for (int level = 1; level <= keys; level++)
+        {
+            PlayerRuntimeData.PlayerLevelInfo(level, Levels.GetRewardGoldenCardSubLevel(city, level) + 1, IsForce: true);
+            PlayerRuntimeData.PlayerKeys(1);
+            if (level % LevelsPerBlock == 0)
+                PlayerRuntimeData.UnlockNewWatchMaxLevels();
+        }
+
+        if (keys > 0)
+        {
+            PlayerRuntimeData.ShipShopType(PlayerRuntimeData.PlayerCanSelectShopType());
+            PlayerRuntimeData.NoteFirstRestaurantOpened(city);
+        }
+
+        game.LoadMap();
+    }
+
+    /// <summary>Comes back to the map from a level that was just won up to its key or, if asked, to its last star.</summary>
+    public static void ReturnFromWin(this GameDriver game, int level, bool allStars = false)
+    {
+        int city = PlayerRuntimeData.PlayerSelectedWorld;
+        int keySubLevel = Levels.GetRewardGoldenCardSubLevel(city, level);
+        int won = allStars ? LevelTable.SubLevelCount : keySubLevel;
+        bool givesKey = PlayerRuntimeData.GetCityLevelStatus(level) <= keySubLevel;
+        PlayerRuntimeData.PlayerSelectedLevel = level;
+        PlayerRuntimeData.LevelInfo = Levels.GetLevelInfo(city, level, won);
+        PlayerRuntimeData.PlayerLevelInfo(level, won + 1, IsForce: true);
+        PlayerRuntimeData.PlayerKeys(givesKey ? 1 : 0);
+
+        // The map that is left forgets the last win as it goes.
+        MainSceneManager.instance?.Node.Destroy();
+        (GameModeBase.GameWin, GameModeBase.PrevLevelState) = (true, won);
+        (Global.LevelTK, CityBuilding.isFristUnlock) = (givesKey ? Global.WonKey : default, givesKey);
+        game.LoadMap();
+    }
+
+    /// <summary>Plays until the ship lies still, the camera rests and the player may click.</summary>
+    public static void WaitForQuietMap(this GameDriver game) =>
+        game.WaitUntil(() => ShipMoveManager.Instance is { IsStart: false } && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Input.IsLocked);
+
+    /// <summary>Brings an object of the map into the middle of the view, as dragging would.</summary>
+    public static void LookAt(this GameDriver game, string path)
+    {
+        CameraHandle.Instance!.MoveToTarget(game.Find(path), 0);
+        game.Frames();
+    }
+
+    private static void LoadMap(this GameDriver game)
+    {
+        MainSceneManager? before = MainSceneManager.instance;
+        Scenes.Load(PlayerRuntimeData.GetReturnCityName());
+        game.WaitUntil(() => MainSceneManager.instance is { } map && map != before);
+        game.Frames();
+    }
+}
