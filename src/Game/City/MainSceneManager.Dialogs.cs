@@ -5,6 +5,7 @@ using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Retention;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -110,7 +111,7 @@ public sealed partial class MainSceneManager
 
     private void ShowOffers()
     {
-        const int Notice = (int)PlayerRuntimeData.EBoughtGiftType.EBGT_Notice;
+        const int Notice = (int)EBoughtGiftType.EBGT_Notice;
         if (Global.GetCanAutoShowNoticeDialog(Notice) && CDManager.Table<ActivityInfoTable>().isCurrentActivity(BeginnerGiftActivity)
             && !UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
         {

@@ -44,7 +44,7 @@ public sealed partial class MainSceneManager
 
     public Sprite? RewardTicketSprite { get; set; }
 
-    public Template? btnUnlockEffectObj { get; set; }
+    public Template? BtnUnlockEffectObj { get; set; }
 
     /// <summary>The seconds between two buttons that fly in.</summary>
     public float LevelBtnDisplayDelay { get; set; } = 0.2f;

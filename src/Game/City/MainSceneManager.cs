@@ -60,7 +60,7 @@ public sealed partial class MainSceneManager : Component
     /// <summary>Holds the named places of the camera.</summary>
     public Node? PosRoot { get; set; }
 
-    public float ruzSize { get; set; } = 1.8f;
+    public float RuzSize { get; set; } = 1.8f;
 
     public int CurrentCityID { get; private set; }
 
@@ -105,7 +105,7 @@ public sealed partial class MainSceneManager : Component
         Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
 
         Ruz = Assets.Load<Template>(HeroinePath)?.Instantiate(buildingsParent, active: false);
-        Ruz?.Scale = new Vector2(ruzSize);
+        Ruz?.Scale = new Vector2(RuzSize);
         PropManager.IsUsingProp_RuzSkin.Add(RefreshRuzPos);
         surf = new AmbientSounds(MainBgObj.Find("Sounds"), "Surf", contIntervalPlaySurfSound);
         seaGulls = new AmbientSounds(MainBgObj.Find("Sounds"), "SeaGull", contIntervalPlaySeagullSound);
@@ -170,7 +170,7 @@ public sealed partial class MainSceneManager : Component
 
     public CityBuilding? GetCityBuilding(int buildingId) => buildings.Find(building => building.Id == buildingId);
 
-    public CityBuilding? GetCityBuildingByShopId(int shopId) => buildings.Find(building => building.IsRestaurant && building.shopType == shopId);
+    public CityBuilding? GetCityBuildingByShopId(int shopId) => buildings.Find(building => building.IsRestaurant && building.ShopType == shopId);
 
     public CityBuilding? GetCityFirstRestauant() => buildings.FirstOrDefault();
 
@@ -179,13 +179,13 @@ public sealed partial class MainSceneManager : Component
     public void RefreshBuildTipText() => buildings.ForEach(building => building.RefreshTipText());
 
     public void RefreshRuzPos() =>
-        buildings.LastOrDefault(building => building.IsRestaurant && building.shopType <= PlayerRuntimeData.PlayerCanSelectShopType())
+        buildings.LastOrDefault(building => building.IsRestaurant && building.ShopType <= PlayerRuntimeData.PlayerCanSelectShopType())
             ?.ChangeRuzPos(isPassAllLevel: true);
 
     /// <summary>Tells the tutorial of every landmark whose last key has just arrived.</summary>
     public void CheckBuildingUnlockTutorial()
     {
-        foreach (CityBuilding landmark in buildings.Where(building => !building.IsRestaurant && building.unlockLevel == PlayerRuntimeData.PlayerKeys()))
+        foreach (CityBuilding landmark in buildings.Where(building => !building.IsRestaurant && building.UnlockLevel == PlayerRuntimeData.PlayerKeys()))
             BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)CityBuilding.BuildingType.BT_Building, landmark.Node);
     }
 

@@ -77,16 +77,16 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
 
     private IEnumerable<XElement> MakeDecorations(DecorationDescription decoration) => decoration.At.Select(place =>
         Element(nameof(MapDelayLoadObject), Path.GetFileName(decoration.Template), At(place), Depth(place.Y),
-            Set(nameof(MapDelayLoadObject.decorationTemplate), Template.FullPath(decoration.Template)),
-            Set(nameof(MapDelayLoadObject.id), MapDelayLoadObject.SectionOf(NearestLevel(place)))));
+            Set(nameof(MapDelayLoadObject.DecorationTemplate), Template.FullPath(decoration.Template)),
+            Set(nameof(MapDelayLoadObject.Id), MapDelayLoadObject.SectionOf(NearestLevel(place)))));
 
     private int NearestLevel(Vector2 place) => levels.Count == 0 ? 1 : levels.Index().MinBy(level => Vector2.Distance(level.Item, place)).Index + 1;
 
     private XElement MakeBuilding(BuildingDescription building, int index) => Element(nameof(CityBuilding), $"{CityBuilding.NamePrefix}{index + 1}",
         Set("like", building.Restaurant > 0 ? "Parts/CityRestaurant" : "Parts/CityBuilding"),
         At(building.At), Depth(building.At.Y - BuildingMargin), Set("scale", building.Scale),
-        Set(nameof(CityBuilding.shopType), building.Restaurant),
-        Set(nameof(CityBuilding.unlockLevel), index * CityDescription.LevelsPerBuilding),
+        Set(nameof(CityBuilding.ShopType), building.Restaurant),
+        Set(nameof(CityBuilding.UnlockLevel), index * CityDescription.LevelsPerBuilding),
         Set(nameof(CityBuilding.NameId), building.Name),
         Set(nameof(CityBuilding.NomaleBuildingSpr), building.Picture),
         Element(nameof(Image), "BuildingImg", Set(nameof(Image.Sprite), $"{building.Picture}-locked")),

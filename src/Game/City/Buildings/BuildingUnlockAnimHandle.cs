@@ -33,7 +33,7 @@ public sealed class BuildingUnlockAnimHandle : Component
         RestaurantOpening,
     }
 
-    public BuildingType buildingType { get; set; }
+    public BuildingType Kind { get; set; }
 
     protected override void Destroyed()
     {
@@ -67,7 +67,7 @@ public sealed class BuildingUnlockAnimHandle : Component
     public void PlayFireworks(float duration)
     {
         Tween.StopAll(ribbon, complete: true);
-        if (buildingType == BuildingType.BT_Building)
+        if (Kind == BuildingType.BT_Building)
         {
             Enter(State.Start);
             animator.Play("Idle");

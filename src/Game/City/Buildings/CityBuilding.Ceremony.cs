@@ -29,7 +29,7 @@ public sealed partial class CityBuilding
     private bool isAnimPlaying;
 
     private int RewardPackage =>
-        IsRestaurant && CDManager.Table<CityInfoTable>().GetCityUnlockRestaurantBoxId(CityId, shopType) is > 0 and var own ? own
+        IsRestaurant && CDManager.Table<CityInfoTable>().GetCityUnlockRestaurantBoxId(CityId, ShopType) is > 0 and var own ? own
         : !IsRestaurant && (CityId, Id) == (1, FirstLandmark) ? FirstLandmarkRewardsBoxID
         : CommonUnlockBuildingRewardsBoxID;
 
@@ -61,7 +61,7 @@ public sealed partial class CityBuilding
         string template = $"{Template.Folder}Map/{(IsRestaurant ? "RestaurantUnlock" : "BuildingUnlock")}.prefab";
         ceremony ??= Assets.Load<Template>(template)?.Instantiate(buildingImg.Node).Get<BuildingUnlockAnimHandle>();
         ceremony?.Node.LocalPosition = Vector2.Zero;
-        ceremony?.PlayBuildingCanUnlockAnim(buildingType);
+        ceremony?.PlayBuildingCanUnlockAnim(Kind);
         return ceremony;
     }
 
@@ -90,7 +90,7 @@ public sealed partial class CityBuilding
     {
         isAnimPlaying = true;
         HoldPlayer(true);
-        LoadUnlockAnimHandle()?.PlayBuildingWaitUnlockAnim(buildingType);
+        LoadUnlockAnimHandle()?.PlayBuildingWaitUnlockAnim(Kind);
         ceremony?.PlayFireworks(FireworksSeconds);
         if (ceremony is not null)
             Assets.TryLoad<Template>(BuildingAssets.Opening(CityId, Id))?.Instantiate(ceremony.Node);
@@ -110,7 +110,7 @@ public sealed partial class CityBuilding
     {
         isLock = false;
         PlayerRuntimeData.UnlockNewWatchMaxLevels();
-        if (unlockLevel == 0)
+        if (UnlockLevel == 0)
             PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
         PlayerRuntimeData.GetBonusItem(RewardPackage);
         DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockBuilding, 1);
@@ -121,7 +121,7 @@ public sealed partial class CityBuilding
         ceremony?.StopBuildingUnlockAnim();
         ShowDecorations(isOpen: true);
         ChangeRuzPos(isPassAllLevel: false);
-        onUnlock.Raise();
+        OnUnlock.Raise();
     }
 
     private void ShowReward()
@@ -130,7 +130,7 @@ public sealed partial class CityBuilding
         UIManager.OpenPanel(Common.BuildingRewardsPanel, new UIParam
         {
             ["bid"] = Id,
-            ["btype"] = (int)buildingType,
+            ["btype"] = (int)Kind,
             ["ids"] = items.ConvertAll(item => item.itemId),
             ["counts"] = items.ConvertAll(item => item.param),
             ["callback_obj"] = Node,
@@ -145,7 +145,7 @@ public sealed partial class CityBuilding
     {
         HoldPlayer(true);
         City.CurLevelBtnStartFlyPos = Middle;
-        City.UpdateActivityLevel(unlockLevel, playAnim: true);
+        City.UpdateActivityLevel(UnlockLevel, playAnim: true);
         CameraHandle.Instance?.UpdateScreenSize(OverviewSize, 1.5f);
         yield return Wait.Seconds(1.5);
 
@@ -168,7 +168,7 @@ public sealed partial class CityBuilding
     {
         isAnimPlaying = false;
         HoldPlayer(false);
-        if (shopType == RatingRestaurant)
+        if (ShopType == RatingRestaurant)
             MainSceneManager.OfferRating(afterWin: false);
         if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
             UIManager.CheckOpenLevelPanel(level);

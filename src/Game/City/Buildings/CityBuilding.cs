@@ -7,6 +7,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Resources;
+using Harborbite.Resources.Dialogs;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -34,6 +35,9 @@ public sealed partial class CityBuilding : Component
     [Child("UnlockGo/UpLogo", Optional = true)]
     private readonly Node? upLogo = null;
 
+    [Child("UnlockGo/RDownloadItem", Optional = true)]
+    private readonly RDownloadItem? download = null;
+
     private Node? tip;
     private CityBuildingSpineAnimHandle? figure;
     private bool isLock = true;
@@ -53,32 +57,32 @@ public sealed partial class CityBuilding : Component
     /// <summary>A level was won for a key that has not yet flown, so a full key tip stays to receive it.</summary>
     public static ref bool isFristUnlock => ref isKeyOnItsWay.Value;
 
-    public BuildingType buildingType { get; set; }
+    public BuildingType Kind { get; set; }
 
     /// <summary>The restaurant's number.</summary>
-    public int shopType { get; set; }
+    public int ShopType { get; set; }
 
     /// <summary>The keys that it needs, and the last level before those that it opens.</summary>
-    public int unlockLevel { get; set; }
+    public int UnlockLevel { get; set; }
 
     [RefersTo(Referent.Text)]
     public int NameId { get; set; }
 
     /// <summary>The heroine faces the other way here.</summary>
-    public bool isFx { get; set; }
+    public bool IsFx { get; set; }
 
     /// <summary>The picture of the open building, for one without a moving figure.</summary>
     public Sprite? NomaleBuildingSpr { get; set; }
 
     /// <summary>Raised when the building is found open, and when it opens.</summary>
-    public Signal onUnlock { get; } = new();
+    public Signal OnUnlock { get; } = new();
 
     public int Id { get; private set; }
 
     /// <summary>The keys suffice.</summary>
     public bool GetCanUnLock { get; private set; }
 
-    public bool IsRestaurant => buildingType == BuildingType.BT_Restaurant;
+    public bool IsRestaurant => Kind == BuildingType.BT_Restaurant;
 
     /// <summary>Where the camera looks, and where new level buttons come from.</summary>
     [Child("LevelBtnFlyPos")]
@@ -93,11 +97,11 @@ public sealed partial class CityBuilding : Component
 
     private Label? TipText => tip?.GetBelow<Label>(includeHidden: true);
 
-    private bool IsUnopenedFirstRestaurant => unlockLevel == 0 && !City.CheckFirstRestauantUnlocked();
+    private bool IsUnopenedFirstRestaurant => UnlockLevel == 0 && !City.CheckFirstRestauantUnlocked();
 
     /// <summary>False for what lies beyond the last restaurant that the game has.</summary>
     private bool IsCanNormalUnlock =>
-        (IsRestaurant ? shopType : CDManager.Table<LevelInfoTable>().GetRestaurant(CityId, unlockLevel, 1)) <= Common.CanUnlockMaxShopID;
+        (IsRestaurant ? ShopType : CDManager.Table<LevelInfoTable>().GetRestaurant(CityId, UnlockLevel, 1)) <= Common.CanUnlockMaxShopID;
 
     /// <summary>The number by which the tutorial knows a building.</summary>
     public static int TutorialParameter(int city, int building) => city * 100 + building;
@@ -105,9 +109,11 @@ public sealed partial class CityBuilding : Component
     protected override void Created()
     {
         Id = int.Parse(Node.Name[NamePrefix.Length..]);
-        isLock = PlayerRuntimeData.PlayerMaxLevel() <= unlockLevel && unlockLevel > 0;
-        GetCanUnLock = unlockLevel < Math.Max(PlayerRuntimeData.PlayerCanSelectedMaxLevel(), PlayerRuntimeData.PlayerCanWatchMaxLevel());
-        isDelayShowAnim = UnlockEnable() && shopType > PlayerRuntimeData.ShipShopType();
+        isLock = PlayerRuntimeData.PlayerMaxLevel() <= UnlockLevel && UnlockLevel > 0;
+        GetCanUnLock = UnlockLevel < Math.Max(PlayerRuntimeData.PlayerCanSelectedMaxLevel(), PlayerRuntimeData.PlayerCanWatchMaxLevel());
+        isDelayShowAnim = UnlockEnable() && ShopType > PlayerRuntimeData.ShipShopType();
+        download?.Id = ShopType;
+        download?.SetDownLoadCallBack(RefreshDownloadState);
         tip = Node.Parent!.Find($"KeyTips/Pos_{Id}");
     }
 
@@ -116,7 +122,7 @@ public sealed partial class CityBuilding : Component
         if (!isLock || (IsRestaurant && GetCanUnLock && !isDelayShowAnim))
             ShowBuilt(appears: false);
         if (!isLock)
-            onUnlock.Raise();
+            OnUnlock.Raise();
         if (isLock && lockGo is not null)
             Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
         Assets.TryLoad<Template>(BuildingAssets.Decoration(CityId, Id))?.Instantiate(unlockGo);
@@ -126,7 +132,7 @@ public sealed partial class CityBuilding : Component
         CheckYesOrNo();
     }
 
-    public bool UnlockEnable() => GetCanUnLock && isLock && shopType <= Common.CanUnlockMaxShopID;
+    public bool UnlockEnable() => GetCanUnLock && isLock && ShopType <= Common.CanUnlockMaxShopID;
 
     /// <summary>A click on the building or its scissors.</summary>
     public void UnlockClick()
@@ -143,7 +149,7 @@ public sealed partial class CityBuilding : Component
         if (UnlockEnable() || IsUnopenedFirstRestaurant)
             Run(Unlock());
         else if (isLock)
-            UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(buildingType, shopType, unlockLevel);
+            UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(Kind, ShopType, UnlockLevel);
         else
             OnClick();
     }
@@ -157,8 +163,8 @@ public sealed partial class CityBuilding : Component
     public void MapShopBtnClick()
     {
         if (PlayerRuntimeData.PlayerCanSelectShopType() != Common.InvalidValue)
-            PlayerRuntimeData.MakeShopInfoIfNull(shopType);
-        MainSceneManager.OpenIfBuilt($"DeviceUpgradePanel_{shopType}");
+            PlayerRuntimeData.MakeShopInfoIfNull(ShopType);
+        MainSceneManager.OpenIfBuilt($"DeviceUpgradePanel_{ShopType}");
     }
 
     public void RefreshTipText() => ShowKeys(PlayerRuntimeData.PlayerKeys());
@@ -171,15 +177,15 @@ public sealed partial class CityBuilding : Component
     {
         if (!IsRestaurant || isLock)
             return;
-        bool isThere = AssetsManager.IsExistGameSceneRes(shopType);
-        upLogo?.Active = isThere && !PlayerRuntimeData.HasAllUpgrades(shopType);
-        unlockGo.Find("RDownloadItem")?.Active = !isThere;
+        bool isThere = AssetsManager.IsExistGameSceneRes(ShopType);
+        upLogo?.Active = isThere && !PlayerRuntimeData.HasAllUpgrades(ShopType);
+        download?.Node.Active = !isThere && AssetsManager.HasRestaurant(ShopType);
     }
 
     /// <summary>A restaurant that has every upgrade has nothing more to offer, and takes no clicks.</summary>
     public void CheckYesOrNo()
     {
-        if (!IsRestaurant || !PlayerRuntimeData.HasAllUpgrades(shopType))
+        if (!IsRestaurant || !PlayerRuntimeData.HasAllUpgrades(ShopType))
             return;
         upLogo?.Active = false;
         StopTakingClicks();
@@ -189,13 +195,13 @@ public sealed partial class CityBuilding : Component
     /// <param name="isPassAllLevel">False acts only for the newest restaurant.</param>
     public void ChangeRuzPos(bool isPassAllLevel)
     {
-        if (!IsRestaurant || City.Ruz is not { } ruz || (!isPassAllLevel && shopType != PlayerRuntimeData.PlayerCanSelectShopType()))
+        if (!IsRestaurant || City.Ruz is not { } ruz || (!isPassAllLevel && ShopType != PlayerRuntimeData.PlayerCanSelectShopType()))
             return;
-        if ((isLock ? City.GetCityBuildingByShopId(shopType - 1) : this) is not { } host)
+        if ((isLock ? City.GetCityBuildingByShopId(ShopType - 1) : this) is not { } host)
             return;
         ruz.SetParent(host.unlockGo.Child("RuzPos"));
         ruz.LocalPosition = Vector2.Zero;
-        ruz.Scale = ruz.Scale with { X = float.CopySign(ruz.Scale.X, host.isFx ? -1 : 1) };
+        ruz.Scale = ruz.Scale with { X = float.CopySign(ruz.Scale.X, host.IsFx ? -1 : 1) };
         ruz.Active = true;
     }
 
@@ -207,12 +213,12 @@ public sealed partial class CityBuilding : Component
     {
         int keys = PlayerRuntimeData.PlayerKeys();
         int landed = keys > 0 && Global.LevelTK == Global.WonKey ? keys - 1 : keys;
-        tip?.Active = isLock && (landed < unlockLevel || isFristUnlock);
+        tip?.Active = isLock && (landed < UnlockLevel || isFristUnlock);
         tip?.Get<Button>()?.Clicked.Set(UnlockClick);
         ShowKeys(landed);
     }
 
-    private void ShowKeys(int keys) => TipText?.Text = $"{keys}/{unlockLevel}";
+    private void ShowKeys(int keys) => TipText?.Text = $"{keys}/{UnlockLevel}";
 
     private void StopTakingClicks() => Node.Require<Button>().Enabled = Node.Require<BuildPolColliderPress>().Enabled = false;
 

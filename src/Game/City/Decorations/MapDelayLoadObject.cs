@@ -7,12 +7,12 @@ namespace Harborbite.City.Decorations;
 public class MapDelayLoadObject : Component
 {
     /// <summary>The section of the map; see <see cref="SectionOf"/>.</summary>
-    public int id { get; set; }
+    public int Id { get; set; }
 
     /// <summary>Above 0, the drawing order that the decoration gets.</summary>
-    public int sortingOrder { get; set; } = -1;
+    public int SortingOrder { get; set; } = -1;
 
-    public Template? decorationTemplate { get; set; }
+    public Template? DecorationTemplate { get; set; }
 
     public int Prior { get; private set; }
 
@@ -21,19 +21,19 @@ public class MapDelayLoadObject : Component
     protected override void Start() => MapDelayLoadManager.Instance.AddToManager(this, Prior = GetPrior());
 
     /// <summary>1 in the section of the selected level, 2 beside it, 3 elsewhere.</summary>
-    public virtual int GetPrior() => Math.Min(1 + Math.Abs(id - SectionOf(PlayerRuntimeData.PlayerSelectedLevel)), MapDelayLoadManager.MaxPrior - 1);
+    public virtual int GetPrior() => Math.Min(1 + Math.Abs(Id - SectionOf(PlayerRuntimeData.PlayerSelectedLevel)), MapDelayLoadManager.MaxPrior - 1);
 
     public bool Load()
     {
-        if (decorationTemplate?.Instantiate(Node) is not { } decoration)
+        if (DecorationTemplate?.Instantiate(Node) is not { } decoration)
         {
             Log.Error($" Miss! {Node.Name}");
             return false;
         }
 
         decoration.MoveToBack();
-        if (sortingOrder > 0)
-            decoration.Order = sortingOrder;
+        if (SortingOrder > 0)
+            decoration.Order = SortingOrder;
         return true;
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class LevelBtn
         int mark = city.CurrentCityID * LevelMarksPerCity + PlayerRuntimeData.PlayerCanSelectedMaxLevel();
         if (PlayerRuntimeData.GetLevelShowId() >= mark)
             return;
-        city.btnUnlockEffectObj?.Instantiate(lightStart).Get<BtnUnlockEffectSetting>()?.Init(btnUnlockEffectSort);
+        city.BtnUnlockEffectObj?.Instantiate(lightStart).Get<BtnUnlockEffectSetting>()?.Init(BtnUnlockEffectSort);
         lightStart.Active = true;
         face.Play("btnLightStart");
         PlayerRuntimeData.SetLevelShow(mark);

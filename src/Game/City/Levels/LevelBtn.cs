@@ -45,7 +45,7 @@ public sealed partial class LevelBtn : Component
     private bool forceBlue;
 
     /// <summary>The order below which the light of a newly reached level is drawn.</summary>
-    public int btnUnlockEffectSort { get; set; }
+    public int BtnUnlockEffectSort { get; set; }
 
     /// <summary>The number within the city: the last part of the object's name.</summary>
     public int Level { get; private set; }
