@@ -71,7 +71,7 @@ public sealed partial class Node
         if (step is "." or "")
             return this;
         if (step is "..")
-            return Parent;
+            return parent;
         foreach (Node child in children)
         {
             if (step.SequenceEqual(child.Name))
