@@ -41,6 +41,18 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     public static Sprite Decode(string path, byte[] data) =>
         new(Path.GetFileNameWithoutExtension(path), SKPicture.Deserialize(data.AsSpan(HeadLength)), MemoryMarshal.Read<SpriteShape>(data));
 
+    /// <summary>A picture file such as a downloaded photo; null if it is missing or not a picture.</summary>
+    public static Sprite? FromFile(string path)
+    {
+        using SKData? bytes = SKData.Create(path);
+        using SKImage? image = bytes is null ? null : SKImage.FromEncodedData(bytes);
+        if (image is null)
+            return null;
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(SKRect.Create(image.Width, image.Height)).DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        return new Sprite(Path.GetFileNameWithoutExtension(path), recorder.EndRecording());
+    }
+
     /// <summary>The bytes of a sprite: its measures, then a serialised picture.</summary>
     public static byte[] Encode(SpriteShape shape, ReadOnlySpan<byte> picture) =>
         [.. MemoryMarshal.AsBytes(new ReadOnlySpan<SpriteShape>(in shape)), .. picture];

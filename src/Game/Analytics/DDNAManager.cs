@@ -4,6 +4,10 @@ namespace Harborbite.Analytics;
 [NotYet]
 public static partial class DDNAManager
 {
+    public static string UserID => "";
+
+    public static string DeviceToken => "";
+
     /// <summary>The id of the level from which on a campaign holds the player back, or -1.</summary>
     public static int GetLockLevelID(out int lastDay) => lastDay = -1;
 

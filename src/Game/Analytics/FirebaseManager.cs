@@ -8,4 +8,6 @@ public static partial class FirebaseManager
 {
     /// <summary>The download channel of this platform; an empty one while the configuration names none.</summary>
     public static Channel Channel => new();
+
+    public static string MessagingToken => "";
 }

@@ -11,11 +11,11 @@ public sealed partial class Global
     private const int DaysBeforeRateUs = 7;
     private const int LevelsBeforeLoginReminder = 10;
 
-    /// <summary>Whether to ask for a rating: once at a new building, and once after a win when a week has passed.</summary>
+    /// <summary>Whether to ask for a rating: once at a new building, and once after a win when a week has passed. Never without a store.</summary>
     public static bool CheckIsCanAutoShowRateUs(bool isFromWinGame)
     {
         int marks = PlayerRuntimeData.GetCanAutoRateUs();
-        if ((marks & (RateUsDone | (isFromWinGame ? RateUsDeclinedAfterWin : RateUsDeclinedAtBuilding))) != 0)
+        if (Common.StoreUrl == "" || (marks & (RateUsDone | (isFromWinGame ? RateUsDeclinedAfterWin : RateUsDeclinedAtBuilding))) != 0)
             return false;
         return !isFromWinGame || (GetLocalTime() - SaveDates.Parse(PlayerRuntimeData.FirstEnterDate()))?.TotalDays > DaysBeforeRateUs;
     }

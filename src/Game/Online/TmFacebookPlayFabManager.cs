@@ -21,6 +21,14 @@ public sealed class TmFacebookPlayFabManager
     {
     }
 
+    public void StartToLoginFacebook(Action? completed)
+    {
+    }
+
+    public void LogOutPlayFab(Action? completed = null)
+    {
+    }
+
     public void StartToUpLoadFile()
     {
     }

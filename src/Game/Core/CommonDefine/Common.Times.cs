@@ -1,3 +1,7 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Storage;
+using Harborbite.Save;
+
 namespace Harborbite.Core.CommonDefine;
 
 /// <summary>A duration as a clock shows it; the hours are not limited to 24.</summary>
@@ -13,6 +17,7 @@ public static partial class Common
     public const int TimeStampTicksRate = 10000000;
 
     private const int SecondsPerDay = 86400;
+    private const int DaysKey = 200339;
 
     public static bool CheckIsNormalDateTime(string? date) => date != InvalidTimeStamp;
 
@@ -34,6 +39,21 @@ public static partial class Common
         (_, { mHours: >= 1 } time) => $"{time.mHours}h {time.mMinutes}m",
         (_, var time) => $"{time.mMinutes}m {time.mSeconds}s",
     };
+
+    /// <summary>The time that an event has left: in days, and in its last two as a clock.</summary>
+    public static string GetActivityRemainTimeTxt(int seconds) => (IsDuration(seconds), GetStopWatchFromSec(seconds)) switch
+    {
+        (false, _) => "",
+        (_, { mHours: >= 48 }) => LanguageManager.Instance.GetText(DaysKey, GetActivityRemainTimeDay(seconds)),
+        (_, var time) => $"{time.mHours:D2}:{time.mMinutes:D2}:{time.mSeconds:D2}",
+    };
+
+    /// <summary>Whether the local save and its cloud copy carry the same save time.</summary>
+    public static bool CompareTheTimeStamp()
+    {
+        string local = PlayerRuntimeData.GetLocalSaveTimeStamp() is { Length: > 0 } stamp ? stamp : StoredSettings.GetString("UTCTimeStamp");
+        return local != "" && local == PlayerRuntimeData.ServerData?.SaveTimeStamp;
+    }
 
     /// <summary>The days left, counting the one that has begun.</summary>
     public static int GetActivityRemainTimeDay(int seconds) => IsDuration(seconds) ? seconds / SecondsPerDay + 1 : 1;

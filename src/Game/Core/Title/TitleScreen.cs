@@ -27,6 +27,7 @@ public sealed class TitleScreen : Component
     [Child(Picture + "/FacebookLoginBtn/FacebookLoginBtn/FacebookLoginReward")] private readonly Node FacebookLoginReward = null!;
     [Child(Picture + "/PrivacyPolicyDialog")] private readonly Node PrivacyPolicyDialog = null!;
     [Child(Picture + "/PrivacyPolicyDialog/DescriptionText1")] private readonly Label ageNotice = null!;
+    [Child("MainLogo/SettingsBtn")] private readonly Node settingsBtn = null!;
     [Child("PFIDText")] private readonly Label PFIDText = null!;
 
     /// <summary>Play was pressed and the intro or the next scene is on its way.</summary>
@@ -39,7 +40,7 @@ public sealed class TitleScreen : Component
     {
         bool isPlayable = !ResourceManager.IsNeedUpdataStartGame();
         IsLeaving = false;
-        PlayBtn.Interactable = PlayBtn.Node.Active = true;
+        PlayBtn.Interactable = PlayBtn.Node.Active = settingsBtn.Active = true;
         FacebookBtn.Node.Active = isPlayable && !IsFirstStart && Global.FBPFmanager.IsNeedShowFaceBookBtn();
         FacebookLoginReward.Active = PlayerRuntimeData.GetAccessToken() == "";
         PrivacyPolicyDialog.Active = isPlayable && IsFirstStart;
@@ -52,6 +53,12 @@ public sealed class TitleScreen : Component
         string id = Global.FBPFmanager.GetLocalPlayFabID();
         PFIDText.Node.Active = id != "";
         PFIDText.Text = $"ID: {id}";
+    }
+
+    public void OpenSettings()
+    {
+        if (!IsLeaving)
+            UIManager.OpenPanel(Common.SettingPanel);
     }
 
     /// <summary>Plays the intro in place of the title.</summary>

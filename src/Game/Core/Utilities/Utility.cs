@@ -3,6 +3,9 @@ namespace Harborbite.Core.Utilities;
 /// <summary>Facts about the device and the program.</summary>
 public static class Utility
 {
+    /// <summary>Drawn at random once for each data folder.</summary>
+    public static string DeviceIdentifier => HostDevice.Id;
+
     /// <summary>Whether <paramref name="remote"/> is newer, by the first three numbers. A version that cannot be read is not.</summary>
     public static bool CompareVersion(string? remote, string? local)
     {

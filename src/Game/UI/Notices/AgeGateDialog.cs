@@ -1,0 +1,52 @@
+using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Save;
+
+namespace Harborbite.UI.Notices;
+
+/// <summary>States the least age ("AgeLimit"), has terms and privacy policy ticked, and then calls "CallBack".</summary>
+public sealed class AgeGateDialog : StandardPanel
+{
+    private const int StatementKey = 200647;
+
+    [Child("BG/DescriptionTxt")] private readonly Label desText = null!;
+    [Child("BG/Terms/Toggle")] private readonly Toggle termsToggle = null!;
+    [Child("BG/Privacy/Toggle")] private readonly Toggle privacyToggle = null!;
+    [Child("BG/EnterBtn")] private readonly Button sureBtn = null!;
+
+    private int needAgeLimit;
+    private Action? onClose;
+
+    public void Read(EWebType page) => Common.OpenWebInGame(page);
+
+    public void Confirm()
+    {
+        PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
+        PlayerRuntimeData.Save();
+        Close();
+        onClose?.Invoke();
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+        termsToggle.Changed.Add(_ => AllowConfirming());
+        privacyToggle.Changed.Add(_ => AllowConfirming());
+        AllowConfirming();
+    }
+
+    protected override void Fill()
+    {
+        if (mParam is not null)
+            (needAgeLimit, onClose) = (mParam.Get<int>("AgeLimit"), mParam["CallBack"] as Action);
+        desText.Text = LanguageManager.Instance.GetText(StatementKey, needAgeLimit);
+    }
+
+    protected override void Closing() => TouchEventsManager.CheckEventsAfterTutorialEnd();
+
+    private void AllowConfirming() => sureBtn.Interactable = termsToggle.IsOn && privacyToggle.IsOn;
+}

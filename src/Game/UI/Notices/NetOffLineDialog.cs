@@ -1,0 +1,22 @@
+using Harborbite.Core.Gating;
+using Harborbite.Tutorial;
+
+namespace Harborbite.UI.Notices;
+
+/// <summary>Says that there is no connection. It can be dismissed whoever holds input, and stays away during a tutorial.</summary>
+public sealed class NetOffLineDialog : StandardPanel
+{
+    public override void Open()
+    {
+        if (BeginnerGuideManager.IsTutorialOpening)
+        {
+            Node.Active = false;
+            return;
+        }
+
+        base.Open();
+        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "NetOffLine", enable: true);
+    }
+
+    protected override void Closing() => TouchEventsManager.CheckEventsAfterTutorialEnd();
+}

@@ -1,0 +1,32 @@
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.UI.Notices;
+
+/// <summary>Tells of a newer version. With "force" the game cannot go on, and nothing closes the panel.</summary>
+public sealed class UpdateNewVersionPanel : StandardPanel
+{
+    [Child("BG/UpdateBtn")] private readonly Node updateBtn = null!;
+
+    private bool isForceUpdate;
+
+    public void UpdateBtnOnClick() => Common.OpenWebAddress(Common.StoreUrl);
+
+    public override void Close()
+    {
+        if (!isForceUpdate)
+            base.Close();
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+    }
+
+    protected override void Fill()
+    {
+        isForceUpdate = mParam?.Get<bool>("force") ?? isForceUpdate;
+        CloseBtn!.Node.Active = !isForceUpdate;
+        updateBtn.Active = Common.StoreUrl != "";
+    }
+}

@@ -1,0 +1,120 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Messages;
+using Harborbite.Playtest.Driving;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.Tests.UI;
+
+public sealed class RewardTests : IDisposable
+{
+    private const int Gold = 100402, Diamonds = 100401, Snack = 100101;
+
+    private readonly GameDriver game = new();
+    private readonly List<string> calls = [];
+    private readonly Node top;
+    private readonly Node[] counters;
+
+    public RewardTests()
+    {
+        game.WaitForTitle();
+        top = UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top)!;
+        counters = [.. Enumerable.Range(0, 6).Select(i => new Node("Counter", top) { LocalPosition = new(300 * i - 800, 480) })];
+    }
+
+    private static List<RewardFlyItem> Icons => Scenes.FindAll<RewardFlyItem>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Under_a_hail_of_clicks_every_gift_is_shown_and_every_callback_comes_once()
+    {
+        AnimationHelp.ShowGiftRewardsAnimNew([Gold], [50], 2, Note("closed", () => Give("third")), Note("landed"), Note("opened"));
+        Give("second");
+        for (int i = 0; i < 100 && Global.IsHaveRewardPanel; i++)
+        {
+            game.TapAt(new(1500, 500));
+            game.Seconds(0.1);
+        }
+        game.Seconds(1);
+
+        Assert.Equal(["opened", "closed", "landed", "second", "third"], calls);
+        Assert.Empty(Scenes.FindAll<RewardsPanel>());
+
+        void Give(string name) => AnimationHelp.ShowGiftRewardsAnimNew([Snack], [1], 6, Note(name));
+    }
+
+    [Fact]
+    public void A_panel_that_is_destroyed_while_open_frees_its_gate_and_listens_no_more()
+    {
+        Node panel = UIManager.OpenPanel(Common.RewardsPanel, new UIParam { ["ids"] = new[] { Gold }, ["counts"] = new[] { 5 } })!.Node;
+        Node confetti = panel.Child("bg/BoxShowPart/ColorBelt");
+        Assert.True(Global.IsHaveRewardPanel);
+        panel.Destroy();
+        MessageManager.Instance.DispatchMessage("UI", "RewardsPanel_ColorBelt");
+        Assert.Equal((false, false), (Global.IsHaveRewardPanel, confetti.Active));
+    }
+
+    [Theory]
+    [InlineData(Gold, 1000, 3, 7)]
+    [InlineData(Snack, 4, 4, 4)]
+    [InlineData(Snack, 12, 5, 7)]
+    [InlineData(Snack, 0, 0, 0)]
+    public void The_end_callback_comes_with_the_last_icon_or_at_once_if_none_flies(int item, int amount, int fewest, int most)
+    {
+        AnimationHelp.ShowTaskRewardsAnim(top, counters, [item], [amount], null, Note("landed"));
+        Assert.InRange(Icons.Count, fewest, most);
+        Assert.Equal(most == 0, calls.Count == 1);
+        game.Seconds(3);
+        Assert.Single(calls);
+        Assert.Empty(Icons);
+    }
+
+    [Fact]
+    public void A_counter_counts_when_the_icon_has_reached_it()
+    {
+        AnimationHelp.ShowLevelRewardsAnim(top, counters, [Vector2.Zero], 0, diamonds: 3, 0, 0, stayPos: true);
+        game.Seconds(0.9);
+        Assert.False(Global.TakeJumpNum(RewardType.Diamond));
+        game.Seconds(0.15);
+        Assert.True(Global.TakeJumpNum(RewardType.Diamond));
+        Assert.InRange(Vector2.Distance(counters[1].ScreenPosition, Icons.Single().Node.ScreenPosition), 0, 1);
+    }
+
+    [Fact]
+    public void A_flight_ends_although_its_counter_is_gone()
+    {
+        AnimationHelp.ShowTaskRewardsAnim(top, counters, [Diamonds], [1], null, Note("landed"));
+        counters[1].Destroy();
+        game.Seconds(3);
+        Assert.Equal((1, 0), (calls.Count, Icons.Count));
+    }
+
+    [Fact]
+    public void Collecting_one_hovering_icon_lets_the_others_wait_anew()
+    {
+        AnimationHelp.ShowLevelRewardsAnim(top, counters, [new(-6, 2), new(-6, 2), new(6, 2)], 0, diamonds: 1, star: 1, 0, stayPos: false);
+        game.Seconds(4);
+        game.TapAt(Icons[0].Node.ScreenPosition);
+        game.Seconds(5);
+        Assert.Equal((true, false), (Global.TakeJumpNum(RewardType.Diamond), Global.TakeJumpNum(RewardType.Ticket)));
+        game.Seconds(2.2);
+        Assert.True(Global.TakeJumpNum(RewardType.Ticket));
+    }
+
+    [Fact]
+    public void Waits_and_tickers_end_with_their_object_or_by_their_id()
+    {
+        CDoTween.Common.OneSecondUpdate(1, counters[0], left => calls.Add($"{left}"));
+        CDoTween.Common.delayCallLinkObj(counters[0], 3, Note("linked"));
+        CDoTween.Common.delayCall(3, Note("killed"), "id");
+        game.Seconds(2.5);
+        counters[0].Destroy();
+        CDoTween.Common.KillByTargetOrId("id");
+        game.Seconds(2);
+        Assert.Equal(["0", "-1"], calls);
+    }
+
+    private Action Note(string name, Action? then = null) => (() => calls.Add(name)) + then;
+}
