@@ -65,7 +65,7 @@ public sealed class TitleScreen : Component
     public void PlayGameStartAnim(Action completed)
     {
         IsLeaving = true;
-        LoadAnimator.Node.Active = false;
+        LoadAnimator.Node.Active = settingsBtn.Active = false;
         Node intro = Assets.Load<Template>(Intro)!.Instantiate(Node);
         intro.Require<GameStartAnimHandle>().PlayGameStartAnim(completed);
     }
