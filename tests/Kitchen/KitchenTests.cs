@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Inputs;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
@@ -67,6 +68,16 @@ public sealed class KitchenTests : IDisposable
 
         Assert.Equal(6, served.Count);
         Assert.All(served, plate => Assert.Contains(Shop.Kitchen.Dishes, plate.Is));
+    }
+
+    [Fact]
+    public void A_press_is_answered_in_its_own_frame()
+    {
+        Input.Feed.Press(Aim.At(game.Find("Batter")));
+        game.Frames();
+
+        Assert.True(Trays[0].IsWorking());
+        Assert.NotEqual(Vector2.One, game.Find("Batter/Body").Scale);
     }
 
     [Fact]

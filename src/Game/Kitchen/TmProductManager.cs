@@ -72,8 +72,8 @@ public class TmProductManager : Component
         if (slot.Held.Contains(ingredient))
             return;
         var dish = DishOf(slot);
-        int dishId = GetProductIDByIngredients([.. dish.GetIngredientIDs(), IngredientInfoTable.MakeIngredientTableID(Kitchen.Restaurant, ingredient)]);
-        slot.AddProduct(MakeProduct(ingredient, dish), dishId, finished);
+        List<int> recipe = [.. dish.GetIngredientIDs(), IngredientInfoTable.MakeIngredientTableID(Kitchen.Restaurant, ingredient)];
+        slot.AddProduct(MakeProduct(ingredient, dish), GetProductIDByIngredients(recipe), finished);
     }
 
     /// <summary>As <see cref="AddTo"/>, for an ingredient that is to stay raw.</summary>

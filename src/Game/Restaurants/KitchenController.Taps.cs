@@ -117,8 +117,9 @@ public abstract partial class KitchenController
     /// <summary>Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.</summary>
     protected void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false)
     {
+        int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID);
         if (IsAchievement)
-            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID), 1);
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, tableId, 1);
         bool isNew = slot.IsEmpty();
         ProductManager.AddTo(slot, GameID, finished);
         if (isNew && from is { } start)

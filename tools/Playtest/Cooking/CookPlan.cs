@@ -43,7 +43,8 @@ public sealed class CookPlan(KitchenController controller, CookSkill skill)
         return Rescue() ?? Serve(jobs) ?? First(jobs, Advance) ?? Tidy() ?? Stock();
     }
 
-    private static CookMove? First<T>(IEnumerable<T> items, Func<T, CookMove?> moveOf) => items.Select(moveOf).FirstOrDefault(move => move is not null);
+    private static CookMove? First<T>(IEnumerable<T> items, Func<T, CookMove?> moveOf) =>
+        items.Select(moveOf).FirstOrDefault(move => move is not null);
 
     private static bool IsPartOf(TmProductContainer slot, DishSpec dish) => !slot.ProductIsBurned() && slot.Held.All(dish.Of.Contains);
 
@@ -55,7 +56,8 @@ public sealed class CookPlan(KitchenController controller, CookSkill skill)
         var plates = Session.Get<KnownPlates>().Of(kitchen);
         List<Job> jobs = [.. waiting.SelectMany(customer => customer.DemandList).Where(demand => !demand.IsOK)
             .Select(demand => kitchen.Dishes.First(dish => kitchen.DishId(dish.Number) == demand.DemandProductID))
-            .SelectMany(dish => plates.Where(plate => plate.Row.Serves && plate.Is(dish)).Take(1), (dish, plate) => new Job(dish, controller.Row(plate.Row.Name)))];
+            .SelectMany(dish => plates.Where(plate => plate.Row.Serves && plate.Is(dish)).Take(1),
+                (dish, plate) => new Job(dish, controller.Row(plate.Row.Name)))];
         foreach (var job in jobs)
             job.Slot = Claim(job.Row, job.Dish, slot => IsPartOf(slot, job.Dish) && slot.Held.Count == job.Dish.Of.Count);
         foreach (var job in jobs)
