@@ -30,10 +30,6 @@ public static partial class Common
     /// <summary>Greys, or gives their colour back to, all shown images on and below an object.</summary>
     public static void SetTargetGray(Node? target, bool grey) => target.Alive()?.AllBelow<Image>().ForEach(image => setImgGray(image, grey));
 
-    /// <summary>Shows a player's picture, if it is built in or downloaded.</summary>
-    [NotYet]
-    public static bool CheckAndSetPlayerLocalPhoto(Image image, string? url, string playFabId) => false;
-
     public static void DestroyAllChild(Node? parent)
     {
         if (IsThere(parent, "[DestroyAllChild]  Destroy Parent Is Null"))
