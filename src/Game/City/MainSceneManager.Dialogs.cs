@@ -9,6 +9,7 @@ using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.UI.Notices;
 
 namespace Harborbite.City;
 
