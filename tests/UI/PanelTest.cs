@@ -15,6 +15,7 @@ public abstract class PanelTest : PointerTest
     protected PanelTest()
     {
         Assets.Put(Scenes.AssetPath(City), Template.Parse("""<Scene><MultiPanelCtrl name="UI" like="Parts/UICanvas"/></Scene>"""));
+        Provide("PlayerInfoPanel");
         EnterCity();
     }
 

@@ -97,4 +97,12 @@ public static partial class DataAnalysis
     public static void RecordRegionUnlocked(int cityID, int restaurantID, int buildingID, int gold, int energy, int diamonds)
     {
     }
+
+    public static void RecordDailyTaskEntered()
+    {
+    }
+
+    public static void SetUsePropsBeforGame(List<int> chosen)
+    {
+    }
 }

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.City.Buildings;
+using Harborbite.City.Hud;
 using Harborbite.City.Levels;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;

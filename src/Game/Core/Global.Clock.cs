@@ -1,4 +1,7 @@
+using Harborbite.City.Hud;
+using Harborbite.Home;
 using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Core;
 
@@ -59,9 +62,11 @@ public sealed partial class Global
     }
 
     /// <summary>Has the status bar of the scene show the hearts and their countdown anew.</summary>
-    [NotYet]
     public static void ChangeHubAddTimeBtnStatus(bool isImmediate = true)
     {
+        PlayerInfoPanel.Shown?.ChangeAddTimeBtnStatus(isImmediate);
+        if (UIManager.GetExistencePanelByName<HomePlayerInfo>(Common.HomePlayerInfoPanel) is { IsFirstOpen: false } homeBar)
+            homeBar.ChangeAddTimeBtnState(isImmediate);
     }
 
     private sealed class ClockState

@@ -15,4 +15,8 @@ public sealed class GoldenHatActivity : Singleton<GoldenHatActivity>
     public string GetGoldenHatFailLevelRemindTxt(int playedCount) => "";
 
     public string GetPlayerCountTxt(int playedCount) => "";
+
+    public void BeginPlayRestaurantLevel(int levelID)
+    {
+    }
 }

@@ -30,4 +30,6 @@ public sealed class LocalActivityManager
     public bool IsHaveItemInLevelTmpPackage(int itemID) => false;
 
     public bool UseItemAtTmpPackage(int itemID) => false;
+
+    public bool IsHaveItemInTmpPackage(int itemID) => false;
 }

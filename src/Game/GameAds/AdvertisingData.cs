@@ -1,7 +1,7 @@
 namespace Harborbite.GameAds;
 
 /// <summary>The occasions on which a video pays from a restaurant's pool.</summary>
-public enum EAdsRewardType { EART_Failed = 2, EART_WaitFinish = 4 }
+public enum EAdsRewardType { EART_Upgrade = 1, EART_Failed = 2, EART_WaitFinish = 4 }
 
 /// <summary>What videos pay in each restaurant, and how much of its pool is used up.</summary>
 [NotYet]

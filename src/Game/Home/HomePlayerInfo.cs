@@ -11,4 +11,8 @@ public sealed class HomePlayerInfo : WinBase
     public void SetInfoBtnsActive(bool isenable)
     {
     }
+
+    public void ChangeAddTimeBtnState(bool isImmediate)
+    {
+    }
 }

@@ -54,4 +54,12 @@ public sealed class TmFacebookPlayFabManager
 
     /// <summary>The social account has just been linked.</summary>
     public bool GetIsNewLinkFBAccount() => false;
+
+    public List<string> GetSendMeHeartFriendIdList() => [];
+
+    public List<string> GetAskMeForHeartFriendList() => [];
+
+    public void FaceBookInvite()
+    {
+    }
 }

@@ -29,4 +29,6 @@ public sealed class BattlePassActivity : Singleton<BattlePassActivity>
     public string GetPurchaseDialogName() => Common.BattlePassPurchaseDialog;
 
     public bool CheckNeedShowNotice() => false;
+
+    public int GetActivityType() => 0;
 }

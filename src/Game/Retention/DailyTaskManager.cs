@@ -19,4 +19,6 @@ public sealed class DailyTaskManager : Singleton<DailyTaskManager>
     public void CheckDailyTaskGoToInCity()
     {
     }
+
+    public bool IsDailyTaskWaitReward() => false;
 }

@@ -1,4 +1,4 @@
-using Harborbite.City;
+using Harborbite.City.Hud;
 using Harborbite.Engine.Templates;
 
 namespace Harborbite.UI;

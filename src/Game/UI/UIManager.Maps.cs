@@ -33,7 +33,7 @@ public static partial class UIManager
     public static void ShowPanelIsInRestaurant()
     {
         Log.Info("[UIManager] ShowPanelIsInRestaurant");
-        if (IsInScene(Common.GameScenePreName) && Exists(Common.PlayerInfoPanel))
+        if (IsInScene(Common.GameScenePreName))
             OpenPanel(Common.PlayerInfoPanel);
     }
 

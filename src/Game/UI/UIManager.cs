@@ -11,6 +11,7 @@ public static partial class UIManager
 {
     private const string PanelFolder = Template.Folder + "Main/";
     private const string HudPath = Template.Folder + "Common/GeneralHud";
+    private const string UpgradeTemplate = "DeviceUpgradePanel";
     private const string LayerPrefix = "EURT_";
 
     /// <summary>A value that one panel leaves for the next. Reading it takes it.</summary>
@@ -32,7 +33,7 @@ public static partial class UIManager
     private static Registry State => Session.Get<Registry>();
 
     /// <summary>Whether the game has a panel of this name.</summary>
-    public static bool Exists(string name) => Registered(name) is not null || Assets.Exists<Template>(PanelFolder + name);
+    public static bool Exists(string name) => Registered(name) is not null || Assets.Exists<Template>(TemplateOf(name));
 
     /// <summary>Opens a panel, which is created if need be. Answers null if it was queued for later or has no template.</summary>
     /// <param name="parent">Where a panel that is created now is put at first.</param>
@@ -120,10 +121,13 @@ public static partial class UIManager
             RemovePanelFromWinDic(panel.Node.Name);
     }
 
+    /// <summary>The upgrade panels of all restaurants share one template.</summary>
+    private static string TemplateOf(string name) => PanelFolder + (name.StartsWith(Common.DeviceUpgradePanel) ? UpgradeTemplate : name);
+
     private static WinBase? Registered(string name) => State.WinDic.GetValueOrDefault(name).Alive();
 
     private static WinBase? Instantiate(string name, Node? parent, bool? active) =>
-        Assets.Load<Template>(PanelFolder + name)?.Instantiate(parent.Alive(), active, root =>
+        Assets.Load<Template>(TemplateOf(name))?.Instantiate(parent.Alive(), active, root =>
         {
             root.Name = name;
             root.Scale = Vector2.One;

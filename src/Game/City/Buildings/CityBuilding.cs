@@ -164,7 +164,7 @@ public sealed partial class CityBuilding : Component
     {
         if (PlayerRuntimeData.PlayerCanSelectShopType() != Common.InvalidValue)
             PlayerRuntimeData.MakeShopInfoIfNull(ShopType);
-        MainSceneManager.OpenIfBuilt($"DeviceUpgradePanel_{ShopType}");
+        UIManager.OpenPanel(Common.DeviceUpgradePanel + ShopType);
     }
 
     public void RefreshTipText() => ShowKeys(PlayerRuntimeData.PlayerKeys());

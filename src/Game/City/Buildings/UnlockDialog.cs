@@ -1,3 +1,4 @@
+using Harborbite.City.Hud;
 using Harborbite.Engine.Tweens;
 using Harborbite.UI;
 

@@ -1,3 +1,4 @@
+using Harborbite.City.Hud;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;

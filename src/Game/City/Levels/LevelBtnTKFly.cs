@@ -1,4 +1,5 @@
 using Harborbite.City.Buildings;
+using Harborbite.City.Hud;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;

@@ -1,11 +1,164 @@
+using Harborbite.City.Buildings;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Kitchen;
+using Harborbite.Save;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.City.Upgrades;
 
-/// <summary>A restaurant's upgrades.</summary>
-[NotYet]
-public sealed class DeviceUpgradePanel : WinBase
+/// <summary>A restaurant's devices and ingredients on two pages. One template serves all restaurants; the panel's name ends in the number.</summary>
+public sealed class DeviceUpgradePanel : StandardPanel
 {
-    /// <summary>The items that are to be greeted as new.</summary>
-    public static List<int> UnlockItemIDs => [];
+    private const string CardTemplate = Template.Folder + "UpgradableObject/UpgradableObject";
+    private const int TutorialPanelID = 12;
+    private const int IngredientsFirst = 2;
+
+    private static readonly PerStart<List<int>> unlockItemIDs = new(() => []);
+
+    [Child("BG/DeviceToggle")] private readonly Toggle DeviceToggle = null!;
+    [Child("BG/IngredientToggle")] private readonly Toggle IngredientToggle = null!;
+    [Child("BG/DeviceToggle/DeviceGroup")] private readonly Node DeviceGroup = null!;
+    [Child("BG/IngredientToggle/IngredientGroup")] private readonly Node IngredientGroup = null!;
+    [Child("BG/UpgradeAnim")] private readonly DeviceUpgradeAnimHandle UpgradeAnimHandle = null!;
+    private List<UpgradableObject> DeviceObjList = [];
+    private List<UpgradableObject> IngredientObjList = [];
+    private Action? closeCallback;
+
+    /// <summary>The table ids of what has just become usable; the map fills it.</summary>
+    public static List<int> UnlockItemIDs => unlockItemIDs.Value;
+
+    /// <summary>The restaurant.</summary>
+    public int Region { get; private set; }
+
+    /// <summary>The card that was clicked last.</summary>
+    public UpgradableObject? CurSelectObj { get; private set; }
+
+    protected override EUIRootType Layer => EUIRootType.EURT_Medium;
+
+    private IEnumerable<UpgradableObject> Cards => DeviceObjList.Concat(IngredientObjList);
+
+    /// <summary>Gives what is to run, once, when the panel has closed.</summary>
+    public void SetCloseCallback(Action? closeAction) => closeCallback = closeAction;
+
+    public bool CheckDeviceYesOrNoFull() => DeviceObjList.TrueForAll(card => card.Upgrade.IsAtMax);
+
+    public bool CheckFoodYesOrNoFull() => IngredientObjList.TrueForAll(card => card.Upgrade.IsAtMax);
+
+    public void RefreshInfo()
+    {
+        foreach (UpgradableObject card in Cards)
+            card.RefreshItem();
+        RefreshRecommendTips();
+    }
+
+    public void RefreshRecommendTips()
+    {
+        Recommend(DeviceObjList);
+        Recommend(IngredientObjList);
+    }
+
+    public void Select(UpgradableObject card)
+    {
+        UpgradeAnimHandle.ForceClose();
+        CurSelectObj = card;
+    }
+
+    /// <summary>Shows the step that was just bought for the card that was clicked last.</summary>
+    public void ShowUpgradAnim()
+    {
+        if (CurSelectObj is null || !Node.IsActiveInTree)
+            return;
+        CurSelectObj.ShowRecommended(false);
+        UpgradeAnimHandle.StartUpgradeAnim(CurSelectObj, RefreshInfo);
+    }
+
+    public void OnIngredientToggleValueChange(bool isOn)
+    {
+        UpgradeAnimHandle.ForceClose();
+        if (!IsAnimationing)
+            VoiceManager.PlayTurnOver();
+        SwitchPage(isDevice: !isOn);
+    }
+
+    public void SwitchPage(bool isDevice)
+    {
+        (DeviceGroup.Active, IngredientGroup.Active) = (isDevice, !isDevice);
+        (isDevice ? DeviceObjList : IngredientObjList).ForEach(card => card.CheckUnlock());
+    }
+
+    public override void OpenAnimFinishCallback()
+    {
+        base.OpenAnimFinishCallback();
+        if (Region != 1)
+            return;
+        BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, TutorialPanelID);
+        if (BeginnerGuideManager.IsTutorialOpening)
+            DeviceToggle.IsOn = true;
+    }
+
+    public override void ReviveAnimFinishCallback()
+    {
+        (Action? callback, closeCallback) = (closeCallback, null);
+        callback?.Invoke();
+        base.ReviveAnimFinishCallback();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Region = int.Parse(Node.Name[Common.DeviceUpgradePanel.Length..]);
+        DeviceObjList = LayOut<UpgradableDevice>(DeviceGroup, "Device", Upgrade.DevicesOf(Region));
+        IngredientObjList = LayOut<IngredientUpgrade>(IngredientGroup, "Ingredient", Upgrade.IngredientsOf(Region));
+        IngredientToggle.Changed.Add(OnIngredientToggleValueChange);
+    }
+
+    protected override void Fill()
+    {
+        PlayerRuntimeData.MakeShopInfoIfNull(Region);
+        RefreshInfo();
+        bool prefersDevices = UIManager.PanelParam is not (int and >= IngredientsFirst);
+        bool isDevice = (prefersDevices && !CheckDeviceYesOrNoFull()) || CheckFoodYesOrNoFull();
+        DeviceToggle.SetQuietly(isDevice);
+        IngredientToggle.SetQuietly(!isDevice);
+        SwitchPage(isDevice);
+    }
+
+    protected override void Closing()
+    {
+        UpgradeAnimHandle.ForceClose();
+        if (!CheckDeviceYesOrNoFull() || !CheckFoodYesOrNoFull())
+            return;
+        PlayerRuntimeData.SetStoreDic($"{Region}", 1);
+        Scenes.FindAll<CityBuilding>().Find(building => building.ShopType == Region)?.CheckYesOrNo();
+    }
+
+    private static void Recommend(List<UpgradableObject> page)
+    {
+        Upgrade? best = UpgradeAdvice.Best(page.Select(card => card.Upgrade));
+        page.ForEach(card => card.ShowRecommended(card.Upgrade == best));
+    }
+
+    /// <summary>Fills a page with even rows of cards, as large as there is room for.</summary>
+    private List<UpgradableObject> LayOut<TCard>(Node page, string stem, List<Upgrade> upgrades) where TCard : UpgradableObject, new()
+    {
+        if (upgrades.Count == 0 || Assets.Load<Template>(CardTemplate) is not { } template)
+            return [];
+        List<UpgradableObject> cards = upgrades.ConvertAll<UpgradableObject>(upgrade =>
+        {
+            var holder = new Node($"{stem}_{upgrade.Number}", page);
+            Node face = template.Instantiate(holder);
+            holder.Size = face.Size;
+            face.Stretch();
+            TCard card = holder.Add<TCard>();
+            card.Init(this, upgrade);
+            return card;
+        });
+        Shelf.Arrange(page.Children, page.Size);
+        return cards;
+    }
 }

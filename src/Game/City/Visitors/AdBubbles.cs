@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Drawing;
@@ -29,7 +30,7 @@ public sealed class AdBubbles(Node mainCity, int city)
     {
         List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1)];
         if (places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
-            || UnOpenFuncManager.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city)) != FuncOpenState.Normal
+            || UnOpenFuncManager.Instance.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city)) != EUnOpenState.Normal
             || Assets.TryLoad<Template>(BubblePath) is not { } template)
             return;
         if (mainCity.Find(BalloonPlace) is { } balloon)

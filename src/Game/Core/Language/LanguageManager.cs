@@ -95,8 +95,5 @@ public sealed class LanguageManager
     private static void RefreshActiveTexts() => Scenes.FindAll<UIText>().ForEach(text => text.ChangeTxt());
 
     /// <summary>With full energy, has the top bar of the city or the yacht write its "Full" anew.</summary>
-    [NotYet]
-    private static void RefreshFullEnergyText()
-    {
-    }
+    private static void RefreshFullEnergyText() => Global.ChangeHubAddTimeBtnStatus();
 }

@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.City.Buildings;
+using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
 using Harborbite.Retention;
@@ -169,8 +170,8 @@ internal static class WinRewards
     {
         if (PlayerRuntimeData.IsCanUsableMiniGameSlotMachine())
             PlayerRuntimeData.UnlockMiniGame(EMiniGameType.EMGT_SlotMachine);
-        if (UnOpenFuncManager.IsUnlock(FeatureOpenedByWinning, city, number) == FuncOpenState.Normal)
-            UnOpenFuncManager.AddFuncOpen(FeatureOpenedByWinning);
+        if (UnOpenFuncManager.Instance.IsUnlock(FeatureOpenedByWinning, city, number) == EUnOpenState.Normal)
+            UnOpenFuncManager.Instance.AddFuncOpen(FeatureOpenedByWinning);
     }
 
     private static void AdvanceActivities(LevelInfo level, int number, bool countsForRank)

@@ -1,5 +1,5 @@
 using Harborbite.Analytics;
-using Harborbite.City;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;

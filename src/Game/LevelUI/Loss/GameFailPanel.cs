@@ -1,4 +1,4 @@
-using Harborbite.City;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Hud;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level;
@@ -60,7 +61,7 @@ public sealed partial class GameWinPanel
             Tween.StopAll(slot.Node);
             slot.Node.ScaleTo(0, ShrinkSeconds);
         }
-        if (!UIManager.Exists(Common.PlayerInfoPanel) || UIManager.OpenPanel(Common.PlayerInfoPanel) is not PlayerInfoPanel statusBar)
+        if (UIManager.OpenPanel(Common.PlayerInfoPanel) is not PlayerInfoPanel statusBar)
             return;
 
         HiddenTopUI? counters = statusBar.Node.Get<HiddenTopUI>();

@@ -1,4 +1,4 @@
-using Harborbite.City;
+using Harborbite.City.Hud;
 using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Retention;
@@ -23,8 +23,7 @@ public static class RewardTargets
     internal static Node? OfFestivalTasks => Opened<ChristmasTaskPanel>(Common.ChristmasTaskPanel)?.GetFLyTargetPos();
 
     /// <summary>The side menu's button behind which the bag lies.</summary>
-    [NotYet]
-    internal static Node? MenuButton => null;
+    internal static Node? MenuButton => Opened<MenuPanel>(Common.MenuPanel)?.FlexibleBtn;
 
     [NotYet]
     internal static Vector2 SelectedLevelPosition => Vector2.Zero;

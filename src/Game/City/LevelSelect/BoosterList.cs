@@ -1,0 +1,79 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.City.LevelSelect;
+
+/// <summary>The row of boosters that can be taken into a level.</summary>
+public sealed class BoosterList : Component
+{
+    private const string SlotTemplate = Template.Folder + "LevelSelect/SelectItemToggle";
+    private const double ShortPatience = 20;
+
+    [Child] private readonly ScrollView levelItemSelectScroll = null!;
+    [Child("Viewport/Content")] private readonly RowLayout Content = null!;
+    private readonly List<SelectPanelItem> selectPanelItems = [];
+
+    /// <summary>The place in the row of the booster that helps most in a level, or -1.</summary>
+    public static int RecommendedIndex(LevelInfo level) => level.Goal switch
+    {
+        GoalType.ForGolds => 0,
+        GoalType.ForLikes when level.orders.maxWait < ShortPatience
+            && level.id >= CDManager.Table<BoosterInfoTable>().GetUsableMinLevel((int)EProp.EP_PropMusicPlayer) => 4,
+        GoalType.ForDishes when level.limits is { timer: <= 0, noAwayVistors: false } => 2,
+        GoalType.ForComboGolds => 3,
+        GoalType.Undefined => -1,
+        _ => 1,
+    };
+
+    public void Show(LevelInfo level)
+    {
+        Clear();
+        DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_START_MENU_BOOST);
+        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithType((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
+        foreach (BoosterInfo booster in rows.Where(row => row.DisplayType != 0).OrderBy(row => row.minLevel))
+            AddSlot(booster.id);
+
+        int recommended = RecommendedIndex(level);
+        selectPanelItems.ElementAtOrDefault(recommended)?.SetShowRecommendTip();
+        ScrollTo(recommended);
+    }
+
+    public void Clear()
+    {
+        selectPanelItems.Clear();
+        Content.Node.DestroyChildren();
+    }
+
+    /// <summary>Moves the row just so far that this slot is seen, and holds it there.</summary>
+    public void ScrollTo(int index)
+    {
+        AllowScrolling(false);
+        float end = selectPanelItems.Take(index + 1).Sum(slot => slot.Node.Size.X + Content.Spacing) - Content.Spacing;
+        Content.Node.AnchoredPosition = Vector2.UnitX * Math.Min(0, levelItemSelectScroll.Viewport.Size.X - end);
+    }
+
+    public void AllowScrolling(bool allowed) => levelItemSelectScroll.Horizontal = levelItemSelectScroll.HasInertia = allowed;
+
+    public void UseChosen()
+    {
+        List<int> chosen = selectPanelItems.ConvertAll(slot => slot.IsUsed ? 1 : 0);
+        selectPanelItems.ForEach(slot => slot.UseProp());
+        if (chosen.Count > 0)
+            DataAnalysis.SetUsePropsBeforGame(chosen);
+    }
+
+    private void AddSlot(int propID)
+    {
+        if (!CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(propID, out int storeID, out int count, out int cost, out _)
+            || Assets.Load<Template>(SlotTemplate)?.Instantiate(Content.Node).Require<SelectPanelItem>() is not { } slot)
+        {
+            return;
+        }
+        slot.Node.Name = $"BuyItemObjE{selectPanelItems.Count}";
+        slot.SetupItem(storeID, propID, count, cost);
+        selectPanelItems.Add(slot);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections.Frozen;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.LevelUI;
+
+namespace Harborbite.City.LevelSelect;
+
+/// <summary>The cards with a level's goals and limits. A click on an icon explains it.</summary>
+public sealed class LevelGoalsRow : Component
+{
+    private const string TargetFolder = "UI/Icons/Target/target_";
+    private const string LimitFolder = "UI/Icons/LimitIcon/";
+    private const string TimerIcon = "UI/Icons/Remain/remain_time";
+    private const string BadgeTemplate = Template.Folder + "LevelSelect/RuleBadge";
+    private const float CardGap = 16;
+
+    private static readonly FrozenDictionary<int, string> fruitIcons = new Dictionary<int, string>
+    {
+        [1] = "mihoutao", [2] = "pingguo", [3] = "caomei", [4] = "yingtao", [5] = "juzi", [6] = "ningmeng", [7] = "shiliu", [8] = "putao",
+        [30] = "qishui", [31] = "guojiu", [32] = "guozhi", [33] = "jiweijiu",
+    }.ToFrozenDictionary();
+
+    [Child("GoalCard")] private readonly Node goalCard = null!;
+    [Child("LimitCard")] private readonly Node limitCard = null!;
+    [Child("TargetPanel")] private readonly Node TargetPanel = null!;
+    [Child("LimitsPanel")] private readonly Node LimitBgPanel = null!;
+
+    public void Show(LevelInfo level)
+    {
+        TargetPanel.DestroyChildren();
+        LimitBgPanel.DestroyChildren();
+        foreach ((string icon, int amount) in GoalsOf(level).Where(goal => goal.Amount != 0))
+            AddBadge(TargetPanel, icon, amount, $"{amount}");
+
+        Limits limits = level.limits;
+        if (limits.timer > 0)
+            AddBadge(LimitBgPanel, TimerIcon, limits.timer, $"{limits.timer}s");
+        (bool Holds, string Icon)[] rules =
+            [(limits.noTrash, "bunengrengdiao"), (limits.noBurn, "bunengzuohu"), (limits.noAwayVistors, "bunengshiquguke")];
+        foreach ((_, string icon) in rules.Where(rule => rule.Holds))
+            AddBadge(LimitBgPanel, LimitFolder + icon, 0, "");
+
+        // Without limits the goal has the whole row.
+        limitCard.Active = LimitBgPanel.Children.Count > 0;
+        float width = limitCard.Active ? Node.Size.X - limitCard.Size.X - CardGap : Node.Size.X;
+        goalCard.Size = goalCard.Size with { X = width };
+        TargetPanel.Size = TargetPanel.Size with { X = width };
+    }
+
+    private static IEnumerable<(string Icon, int Amount)> GoalsOf(LevelInfo level)
+    {
+        Goals goals = level.goals;
+        yield return (ItemIcons.GoldFolder + (Common.CheckIsActivityWorld(level.cityId) ? ItemIcons.PurseCity : level.cityId), goals.gold);
+        yield return (TargetFolder + "good", goals.likes);
+        yield return (TargetFolder + "product", goals.dishes);
+        yield return (TargetFolder + "combocoin", goals.combo);
+        yield return (TargetFolder + "combo1", goals.maxCombo);
+        yield return (TargetFolder + "time", goals.time);
+        if (fruitIcons.TryGetValue(goals.fruitType, out string? fruit))
+            yield return (TargetFolder + fruit, goals.fruit);
+    }
+
+    private static void AddBadge(Node row, string icon, int amount, string text)
+    {
+        if (Assets.Load<Template>(BadgeTemplate)?.Instantiate(row) is not { } badge)
+            return;
+        badge.Name = Path.GetFileName(icon);
+        badge.Child<Image>("TargetImg").Sprite = Assets.Load<Sprite>(icon);
+        badge.Child<Label>("TargetTxt").Text = text;
+        badge.Child("TargetTxt").Active = text != "";
+        LimitItem tip = badge.Child<LimitItem>("TargetImg");
+        tip.Init(badge.Name);
+        tip.SetLimitNum = amount;
+    }
+}

@@ -1,0 +1,56 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.Shop;
+using Harborbite.UI;
+
+namespace Harborbite.City.LevelSelect;
+
+/// <summary>Asks before a pack of boosters is bought with diamonds.</summary>
+public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
+{
+    private const int QuestionTextID = 200187;
+
+    [Child("EnterBuyItemBGImg")] private readonly Node box = null!;
+    [Child("EnterBuyItemBGImg/InfoTxt")] private readonly Label infoTxt = null!;
+    private (int StoreID, int ItemID, int Count, int Cost) pack;
+    private bool isShort;
+
+    public void FillInfo(int StoreID, int ItemID, int ItemCount, int ItemCost) => pack = (StoreID, ItemID, ItemCount, ItemCost);
+
+    public void Buy() => CloseAfter(() => isShort = !PropManager.PlayerBuyItem(pack.StoreID, pack.Count, pack.Cost, BoostBoughtLocation.LEVEL_START));
+
+    public override void ReviveAnimFinishCallback()
+    {
+        int missing = pack.Cost - PlayerRuntimeData.PlayerDiamons();
+        if (isShort && missing > 0 && UIManager.Exists(Common.PromptPanel))
+        {
+            UIManager.GetPanelByName<PromptPanel>(Common.PromptPanel)?.SetInfo(PromptType.NotEnoughDiamonds, missing, pack.ItemID, () => Wish(missing));
+            UIManager.OpenPanel(Common.PromptPanel);
+        }
+        base.ReviveAnimFinishCallback();
+    }
+
+    protected override void Init()
+    {
+        mBaseBg = box;
+        base.Init();
+    }
+
+    protected override void Fill()
+    {
+        isShort = false;
+        LanguageManager texts = LanguageManager.Instance;
+        string name = texts.GetText(CDManager.Table<BoosterInfoTable>().GetPropNameID(pack.ItemID));
+        infoTxt.Text = texts.GetText(QuestionTextID, pack.Cost, pack.Count, name);
+    }
+
+    private void Wish(int missing)
+    {
+        Log.Info($" Want Buy item:{pack.StoreID}");
+        UIManager.GetPanelByName<ShopPanel>(Common.ShopPanel)?.SetWantBuyDiamonds(pack.StoreID, pack.ItemID, pack.Count, pack.Cost, missing, true);
+    }
+}

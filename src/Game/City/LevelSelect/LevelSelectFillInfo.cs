@@ -1,0 +1,219 @@
+using Harborbite.Analytics;
+using Harborbite.City.Upgrades;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Events;
+using Harborbite.Level;
+using Harborbite.Resources;
+using Harborbite.Retention;
+using Harborbite.Save;
+using Harborbite.Shop;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.City.LevelSelect;
+
+/// <summary>Describes the player's current level and starts it. The level panel, the fail panel and the tournament each host one.</summary>
+public sealed class LevelSelectFillInfo : Component
+{
+    public const int LevelTxtID = 200064;
+    private const int PlayTxtID = 200070;
+    private const int ReplayTxtID = 200260;
+    private const int HardTxtID = 200707;
+    private const int NoHeartsTitleID = 534020;
+    private const int NoHeartsTxtID = 534021;
+    private const int FastPassSeconds = 13;
+
+    [Child("LevelTextBg")] private readonly Node ribbon = null!;
+    [Child("LevelTextBg/LevelTxt")] private readonly Label LevelTxt = null!;
+    [Child("LevelTextBg/HardLvlTxt")] private readonly UIText hardLvlTxt = null!;
+    [Child("LevelSelectExitBtn")] private readonly Button exitBtn = null!;
+    [Child("GoalsBg")] private readonly LevelGoalsRow goals = null!;
+    [Child("LevelType/Normal")] private readonly SubLevelLights lights = null!;
+    [Child("LevelType/TopRank")] private readonly Node tournamentBanner = null!;
+    [Child("LevelType/Activity")] private readonly Node festivalBanner = null!;
+    [Child("LevelItemSlectScrollView")] private readonly BoosterList boosters = null!;
+    [Child("Btns/Normal")] private readonly Node cityButtons = null!;
+    [Child("Btns/Activity")] private readonly Node eventButtons = null!;
+    [Child("Btns/Normal/UpgradeBtn/Hint")] private readonly Node upgradeHint = null!;
+    [Child("RuzAndTip/Normal")] private readonly Node RuzAndUpTipTrans = null!;
+    [Child("RecommendedTip/GirlAnim")] private readonly Node girlAnim = null!;
+    [Child("RewardBubble")] private readonly Node levelSelectRewardBubbleObj = null!;
+    [Child("RewardBubble/BubbleImg/MultipleText")] private readonly Label diamondMultipleText = null!;
+    private WinBase ParentPanelWinbase = null!;
+
+    public LevelInfo CurLevelInfo { get; private set; } = null!;
+
+    public bool IsReplayGame { get; private set; }
+
+    private LevelType Kind => (LevelType)CurLevelInfo.levelType;
+
+    /// <param name="isReplay">The level has just been lost.</param>
+    /// <param name="parent">The host, which is hidden while upgrades or hearts are bought.</param>
+    public void Init(bool isReplay, WinBase parent)
+    {
+        (IsReplayGame, ParentPanelWinbase) = (isReplay, parent);
+        CurLevelInfo = PlayerRuntimeData.LevelInfo ?? throw new InvalidOperationException("No level has been chosen.");
+        PropManager.LevelInfo = CurLevelInfo;
+        PlayerRuntimeData.MakeShopInfoIfNull(CurLevelInfo.region);
+
+        ShowTitleAndButtons();
+        ShowDifficulty();
+        goals.Show(CurLevelInfo);
+        boosters.Show(CurLevelInfo);
+        CheckUpgradRuzAndTip();
+        InitBattlePassInfo();
+        BeginnerGuideManager.CheckTutorial(TriggerType.SelectLevelPanle, CurLevelInfo.id);
+    }
+
+    public Button GetCloseBtn() => exitBtn;
+
+    public Node GetRuzAnimTrans() => girlAnim;
+
+    public void ResponsePanelOpenAnimFinish() => boosters.AllowScrolling(true);
+
+    public void ResetPropContentPosition(int itemIndex) => boosters.ScrollTo(itemIndex);
+
+    public void ClearPropItems() => boosters.Clear();
+
+    public void CloseLimitItem() => Global.CloseLimitItem();
+
+    /// <summary>Whether something that the player has long had in this restaurant is still worth upgrading.</summary>
+    public bool NeedShowTip() => UpgradeAdvice.IsAnyOverdue(CurLevelInfo.region, PlayerRuntimeData.PlayerPassedMaxLevel());
+
+    public void OnUpgradeClick()
+    {
+        StepAside();
+        UIManager.SetPanelParam(CurLevelInfo.upgradeRecom);
+        (UIManager.OpenPanel(Common.DeviceUpgradePanel + CurLevelInfo.region) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
+    }
+
+    /// <summary>Starts the level. Nothing is spent or recorded unless the change of scene is accepted; the level itself takes the heart.</summary>
+    public void OnClickPlay()
+    {
+        CloseLimitItem();
+        int restaurant = CurLevelInfo.region;
+        if (!PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() == 0)
+            ClickPlayButNoHeart();
+        else if (!AssetsManager.IsExistGameSceneRes(restaurant) && ResourceManager.IsUpdating())
+            UIManager.OpenPanel(Common.BackstageUpdateDialog);
+        else if (Global.JumpSceneAsync(Common.GameScenePreName + restaurant))
+            BeginLevel();
+    }
+
+    /// <summary>With the developer's switch on, makes the level one that is won at once.</summary>
+    public void SetFastPassLv()
+    {
+        if (!Global.IsSetFastPassLv)
+            return;
+        LevelInfo level = CurLevelInfo = LevelInfo.DeepClone(CurLevelInfo);
+        level.limits.timer = FastPassSeconds;
+        level.orders.minCombo = level.orders.maxCombo = 0;
+        level.goals = level.Goal switch
+        {
+            GoalType.ForGolds => level.goals with { gold = 1 },
+            GoalType.ForLikes => level.goals with { likes = 1 },
+            GoalType.ForDishes => level.goals with { dishes = 1 },
+            _ => level.goals,
+        };
+    }
+
+    private void BeginLevel()
+    {
+        if (Kind == LevelType.LT_Normal)
+            PlayerRuntimeData.LastEnterMaxLevel(CurLevelInfo.lvl);
+        else
+            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_PlayStageClearEvent, 1);
+        GoldenHatActivity.Instance.BeginPlayRestaurantLevel(CurLevelInfo.id);
+        SetFastPassLv();
+        PlayerRuntimeData.LevelInfo = CurLevelInfo;
+        boosters.UseChosen();
+    }
+
+    private void ClickPlayButNoHeart()
+    {
+        if (!UIManager.Exists(Common.EnergyBuyPanel))
+        {
+            TellOfNextHeart();
+            return;
+        }
+        StepAside();
+        DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_PLAY_REFILL_HEARTS);
+        (UIManager.OpenPanel(Common.EnergyBuyPanel) as EnergyBuyPanel)?.SetCloseCallback(() =>
+        {
+            ComeBack();
+            (ParentPanelWinbase.Alive() as LevelSelectPanel)?.CheckInitFriend();
+        });
+    }
+
+    /// <summary>Stands in while hearts cannot be bought.</summary>
+    [NotYet]
+    private static void TellOfNextHeart()
+    {
+        LanguageManager texts = LanguageManager.Instance;
+        string wait = Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime);
+        Common.OpenNormalPopUpDialog(texts.GetText(NoHeartsTitleID), texts.GetText(NoHeartsTxtID, wait), null);
+    }
+
+    private void StepAside()
+    {
+        CloseLimitItem();
+        ParentPanelWinbase.Node.Active = false;
+    }
+
+    private void ComeBack()
+    {
+        if (ParentPanelWinbase.Alive() is not { IsOpened: true } host)
+            return;
+        host.Node.Active = true;
+        CheckUpgradRuzAndTip();
+    }
+
+    private void ShowTitleAndButtons()
+    {
+        LevelTxt.Text = LanguageManager.Instance.GetText(LevelTxtID, Kind switch
+        {
+            LevelType.LT_Normal => $"{CurLevelInfo.lvl}-{CurLevelInfo.subLvl}",
+            LevelType.LT_Tournament => $"{TournamentActivity.Instance.GetActivityPoolIdx() + 1}",
+            _ => $"{CurLevelInfo.lvl}",
+        });
+        tournamentBanner.Active = Kind == LevelType.LT_Tournament;
+        festivalBanner.Active = Kind == LevelType.LT_ActivityMap;
+        lights.Node.Active = Kind == LevelType.LT_Normal;
+        if (lights.Node.Active)
+            lights.Show(CurLevelInfo);
+
+        cityButtons.Active = Kind == LevelType.LT_Normal || (Kind == LevelType.LT_Tournament && IsReplayGame);
+        eventButtons.Active = !cityButtons.Active;
+        Node play = (cityButtons.Active ? cityButtons : eventButtons).Child("PlayBtn");
+        play.Child<UIText>("Text").ChangeKey(IsReplayGame ? ReplayTxtID : PlayTxtID);
+        play.Child<Label>("Price/Text").Text = PropManager.IsUseSuperHeart ? "0" : "1";
+    }
+
+    private void ShowDifficulty()
+    {
+        int difficulty = Kind == LevelType.LT_Normal ? CurLevelInfo.diff : 0;
+        ChangePanelBg.Instance.ChangeBg($"{difficulty}", EChangeBg.ECB_LevelSelectInfo, ribbon);
+        LevelTxt.Node.Require<BtnTxtAddShadowOutline>().SetNewBtnColor(difficulty > 0 ? BtnColorType.DifficultLevel : BtnColorType.PanelTitle);
+        hardLvlTxt.Node.Active = difficulty > 0;
+        hardLvlTxt.ChangeKey(difficulty > 1 ? HardTxtID + 1 : HardTxtID);
+        levelSelectRewardBubbleObj.Active = difficulty > 0 && CurLevelInfo.subLvl > 1;
+        diamondMultipleText.Text = $"+{difficulty}";
+    }
+
+    private void CheckUpgradRuzAndTip() => RuzAndUpTipTrans.Active = girlAnim.Active = upgradeHint.Active =
+        Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip();
+
+    private void InitBattlePassInfo()
+    {
+        BattlePassActivity season = BattlePassActivity.Instance;
+        if (Node.Find($"BattlePassRewardLabel/Season_{season.GetActivityType()}") is not { } line)
+            return;
+        line.Active = Kind != LevelType.LT_ActivityMap && season.CheckActivityNotTimeOut();
+        line.Child<Label>("value").Text = $"+{season.GetBattlePassWinScore(CurLevelInfo.id)}";
+    }
+}

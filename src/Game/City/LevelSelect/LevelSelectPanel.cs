@@ -1,0 +1,126 @@
+using Harborbite.Analytics;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.City.LevelSelect;
+
+/// <summary>The panel from which a map's level is started: the level's block, and beside it how the friends stand.</summary>
+public sealed class LevelSelectPanel : StandardPanel
+{
+    private const string FlyOutLock = "LevelBtnTKFly";
+    private const string RankRowTemplate = Template.Folder + "LeaderBoard/LeaderBoardRankItem2";
+    private const float FriendsDelay = 0.5f;
+
+    [Child("BG/LeaderBoardDialog")] private readonly LeaderBoardDialog LeaderBoardComponent = null!;
+    [Child("BG/LeaderBoardDialog/BG/PanelList")] private readonly Node RankPanelList = null!;
+    [Child("BG/LinktoFacebook")] private readonly Node LinkFacebook = null!;
+    [Child("BG/LinktoFacebook/FacebookLoginReward_Short")] private readonly Node loginReward = null!;
+    [Child("BG/InviteBtn")] private readonly Node InviteBtn = null!;
+
+    [Child("BG/LevelSelectInfo")] public LevelSelectFillInfo LevelSelectFillinfo { get; private set; } = null!;
+
+    protected override EUIRootType Layer => EUIRootType.EURT_Medium;
+
+    private static bool IsSocial => Global.FBPFmanager.IsPFLogined(social: true);
+
+    public override void Open()
+    {
+        int level = PlayerRuntimeData.PlayerSelectedLevel;
+        Log.Info($"Open LevelSelectPanel {level}");
+        if (PlayerRuntimeData.IsVaildLevel(level))
+        {
+            base.Open();
+            return;
+        }
+        DataAnalysis.RecordLogMessage($"Error!:  Want to open LevelSelectPanel , selectLevel is InvalidValue :{level}   LevelSelectPanel.Open()");
+    }
+
+    public override void OpenAnimFinishCallback()
+    {
+        base.OpenAnimFinishCallback();
+        LevelSelectFillinfo.ResponsePanelOpenAnimFinish();
+    }
+
+    public override void ReviveAnimFinishCallback()
+    {
+        base.ReviveAnimFinishCallback();
+        if (IsOpened)
+            return;
+        LevelSelectFillinfo.ClearPropItems();
+        LeaderBoardComponent.RestScrollList();
+    }
+
+    public void OnClickExit()
+    {
+        (PlayerRuntimeData.DebugActivityType, PlayerRuntimeData.DebugActivityEnable) = (0, false);
+        Close();
+    }
+
+    /// <summary>Fills the ranking beside the level.</summary>
+    public void CheckInitFriend()
+    {
+        if (!UIManager.Exists(Common.LeaderBoardDialog))
+            return;
+        LinkFacebook.Active = false;
+        LeaderBoardComponent.Node.Active = RankPanelList.Active = true;
+        LeaderBoardComponent.Init(false, RankRowTemplate, CheckInviteState, ELeaderBoardWindowType.ELBWT_Global);
+        LeaderBoardComponent.RefreshViewPanel();
+        if (IsSocial)
+            return;
+        loginReward.Active = string.IsNullOrEmpty(PlayerRuntimeData.GetAccessToken());
+        InviteBtn.Active = false;
+    }
+
+    /// <param name="state">The ranking shows the friends' tab.</param>
+    public void CheckInviteState(bool state)
+    {
+        InviteBtn.Active = state && IsSocial;
+        LinkFacebook.Active = state && !IsSocial;
+        RankPanelList.Active = !LinkFacebook.Active;
+    }
+
+    public void onLinkFacebook()
+    {
+        if (!Common.OpenCommNetErrorDialog())
+            Global.FBPFmanager.StartToLoginFacebook(() => this.Alive()?.CheckInitFriend());
+    }
+
+    public void onInviteBtn()
+    {
+        if (!Common.OpenCommNetErrorDialog())
+            Global.FBPFmanager.FaceBookInvite();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        LevelSelectFillinfo.GetCloseBtn().Clicked.Set(OnClickExit);
+    }
+
+    protected override void Fill()
+    {
+        TouchEventsManager.SetEventsEnable(TouchEventsType.Map, FlyOutLock, enable: true);
+        PlayerRuntimeData.sIsSelectLevelUIOpened = true;
+        Node.Active = true;
+        LevelSelectFillinfo.Init(isReplay: false, this);
+        LeaderBoardComponent.RefreshBgImg();
+        Tween.After(FriendsDelay, CheckInitFriend, this);
+    }
+
+    protected override void Closing()
+    {
+        PlayerRuntimeData.sIsSelectLevelUIOpened = false;
+        Global.IsWantGetTicket = false;
+    }
+
+    protected override void Destroyed()
+    {
+        if (IsOpened)
+            PlayerRuntimeData.sIsSelectLevelUIOpened = false;
+        base.Destroyed();
+    }
+}

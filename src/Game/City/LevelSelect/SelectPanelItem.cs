@@ -1,0 +1,171 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
+using Harborbite.Save;
+using Harborbite.UI.Texts;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.City.LevelSelect;
+
+/// <summary>The slot of one booster before a level: locked, to be bought, to be chosen, or chosen for as long as a timed one runs.</summary>
+public sealed class SelectPanelItem : Component
+{
+    private const int UnlocksAtTextID = 200619;
+    private const int UnavailableTextID = 200333;
+    private const int MostShown = 99;
+
+    [Child("Background")] private readonly Image BackG = null!;
+    [Child("Background/ItemBg2")] private readonly Node mItemBg2 = null!;
+    [Child("ItemIconImg")] private readonly Image ItemIconImg = null!;
+    [Child("ItemIconImg/LimitItem")] private readonly LimitItemAni lockTip = null!;
+    [Child("ItemIconImg/LimitItem/LimitTxt")] private readonly Label lockTipTxt = null!;
+    [Child("Lock")] private readonly Node lockImg = null!;
+    [Child("NameTxt")] private readonly UIText nameTxt = null!;
+    [Child("ItemCountImg")] private readonly Node ItemCountImg = null!;
+    [Child("ItemCountImg/ItemCountTxt")] private readonly Label ItemCountTxt = null!;
+    [Child("ItemCountImg/ItemAddImg")] private readonly Node ItemAddImg = null!;
+    [Child("UsedImg")] private readonly Node UsedImg = null!;
+    [Child("UsedImg/DuigouImg")] private readonly Node DuigouImg = null!;
+    [Child("UsedImg/ItemInfinityImg")] private readonly Node ItemInfinityImg = null!;
+    [Child("ItemTimeImg")] private readonly Node ItemTimeImg = null!;
+    [Child("ItemTimeImg/ItemTimeTxt")] private readonly Label ItemTimeTxt = null!;
+    [Child("RecommendTip")] private readonly Node recommendTip = null!;
+    private Offer offer;
+    private bool isShowRecommend;
+    private int shownSeconds;
+
+    private enum Offer { Locked, ToBuy, ToChoose, Timed }
+
+    public int itemID { get; private set; }
+
+    public int StoreID { get; private set; }
+
+    /// <summary>The size and the price of the pack in the store.</summary>
+    public int ItemCount { get; private set; }
+
+    public int ItemCost { get; private set; }
+
+    /// <summary>Chosen for the coming level.</summary>
+    public bool IsUsed { get; private set; }
+
+    private static bool isCity => !Scenes.Active.Name.Contains(Common.GameScenePreName);
+
+    /// <summary>A winning streak gives one for the next level.</summary>
+    private bool IsGranted => PlayerRuntimeData.sLocalActMag.IsHaveItemInTmpPackage(itemID);
+
+    private int Available => PropManager.GetPropCount(itemID) + (IsGranted ? 1 : 0);
+
+    private int UnlockLevelID => CDManager.Table<BoosterInfoTable>().GetUsableMinLevel(itemID);
+
+    private LevelInfo? UnlockLevel => CDManager.Table<LevelInfoTable>().GetLevelInfo(UnlockLevelID);
+
+    private bool IsReached =>
+        UnlockLevelID == 1 || (UnlockLevel is { } level && Math.Max(0, PlayerRuntimeData.PlayerPassedMaxLevel(level.cityId)) + 1 >= level.lvl);
+
+    public void SetupItem(int StoreID, int propID, int Count, int Cost)
+    {
+        (this.StoreID, itemID, ItemCount, ItemCost) = (StoreID, propID, Count, Cost);
+        ItemIconImg.Sprite = ItemIcons.Prop(propID);
+        nameTxt.ChangeKey(CDManager.Table<BoosterInfoTable>().GetPropNameID(propID));
+        RefreshInfo();
+    }
+
+    public void SetShowRecommendTip()
+    {
+        isShowRecommend = true;
+        Show();
+    }
+
+    public void RefreshInfo()
+    {
+        offer = PropManager.GetInfinitePropStatus(itemID) ? Offer.Timed : !IsReached ? Offer.Locked : Available > 0 ? Offer.ToChoose : Offer.ToBuy;
+        IsUsed = offer == Offer.Timed;
+        SetItemCount(Available);
+        Show();
+    }
+
+    public void OnClick()
+    {
+        bool wasExplained = lockTip.Node.Active;
+        Global.CloseLimitItem();
+        if (offer == Offer.ToChoose)
+            Choose(!IsUsed);
+        else if (offer == Offer.ToBuy)
+            OnAddItemBtnClick();
+        else if (offer == Offer.Locked && !wasExplained)
+            ShowMessage();
+    }
+
+    /// <summary>After a purchase that began here: counts the new boosters in and chooses one.</summary>
+    public void SelectPropQuickBuyRefresh()
+    {
+        PurchaseItemDialog.sIsPurchasing = PurchaseItemDialog.sPurchasingStatus = false;
+        if (offer != Offer.ToBuy || Available == 0)
+            return;
+        RefreshInfo();
+        ItemCountTxt.Node.GetOrAdd<JumpNumberText>().ChangeTargetWithAnim(0, Available, SetItemCount);
+        Choose(true);
+    }
+
+    /// <summary>Applies the booster to the coming level, if it is chosen.</summary>
+    public void UseProp()
+    {
+        if (IsUsed)
+            PropManager.UseProp(itemID, isCity ? BoostUsedLocation.LEVEL_START : BoostUsedLocation.LEVEL_REPLAY, 1, IsGranted || offer == Offer.Timed);
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (offer != Offer.Timed)
+            return;
+        int left = (int)(PropManager.GetInfinitePropEndTime(itemID) - Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond);
+        if (left <= 0)
+            RefreshInfo();
+        else if (left != shownSeconds)
+            ItemTimeTxt.Text = Common.GetFormatTimeFromSecond(left);
+        shownSeconds = left;
+    }
+
+    private void SetItemCount(int num) => ItemCountTxt.Text = $"{Math.Min(num, MostShown)}";
+
+    private void Choose(bool chosen)
+    {
+        IsUsed = chosen;
+        Show();
+    }
+
+    private void Show()
+    {
+        lockImg.Active = offer == Offer.Locked;
+        BackG.Grey = ItemIconImg.Grey = lockImg.Active ? 1 : 0;
+        ItemIconImg.Alpha = lockImg.Active ? 0.45f : 1;
+        mItemBg2.Active = UsedImg.Active = IsUsed;
+        DuigouImg.Active = ItemCountTxt.Node.Active = offer == Offer.ToChoose;
+        ItemInfinityImg.Active = ItemTimeImg.Active = offer == Offer.Timed;
+        ItemCountImg.Active = offer is Offer.ToBuy or Offer.ToChoose;
+        ItemCountImg.Require<Image>().Enabled = offer == Offer.ToChoose;
+        ItemCountImg.Opacity = IsUsed ? 0 : 1;
+        ItemAddImg.Active = offer == Offer.ToBuy;
+        recommendTip.Active = isShowRecommend && ItemCountImg.Active;
+    }
+
+    private void ShowMessage()
+    {
+        LanguageManager texts = LanguageManager.Instance;
+        lockTipTxt.Text = UnlockLevel is { } level
+            ? texts.GetText(UnlocksAtTextID, texts.GetCityName(level.cityId), level.lvl)
+            : texts.GetText(UnavailableTextID);
+        lockTip.ShowBtn();
+    }
+
+    private void OnAddItemBtnClick()
+    {
+        // In decimals, as 30 times a float's 0.8 is a little over 24 and would be rounded up to 25.
+        int cost = (int)Math.Ceiling(ItemCost * (decimal)CDManager.Table<StoreInfoTable>().GetDiscount(StoreID));
+        PurchaseItemDialog.Offer(itemID, cost, isCity ? QuickBuyType.FromLevSelect : QuickBuyType.FromFailGame);
+    }
+}

@@ -1,0 +1,141 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Save;
+using Harborbite.Shop;
+using Harborbite.UI;
+
+namespace Harborbite.City.Upgrades;
+
+/// <summary>Shows what the next step of a device or an ingredient brings, and sells it.</summary>
+public sealed class EnterUpgradePanel : StandardDialog
+{
+    private const string BenefitTemplate = Template.Folder + "UpgradableObject/UpgradeBenefitItem";
+    private const int IngredientHintID = 200411;
+    private const int DeviceHintID = 200412;
+    private const int HammerHintID = 300106;
+
+    [Child("BG/TitleImg/TitleTxt")] private readonly UIText TitleTxt = null!;
+    [Child("BG/Icons/ItemImg")] private readonly Image ItemImg = null!;
+    [Child("BG/Icons/ArrowsImg")] private readonly Node iconArrow = null!;
+    [Child("BG/Icons/NextItemImg")] private readonly Image NextItemImg = null!;
+    [Child("BG/UpdateBenefitInfo")] private readonly Node updateBenefitInfoTrans = null!;
+    [Child("BG/UpgradeTipTxt")] private readonly UIText UpgradeTipTxt = null!;
+    [Child("BG/MaxLevelImg")] private readonly Node maxMark = null!;
+    [Child("BG/GoldUpgradeBtn")] private readonly Node EnterUpgradeBtn = null!;
+    [Child("BG/GoldUpgradeBtn/Price")] private readonly PriceTag price = null!;
+    private Upgrade target = null!;
+    private bool upgradeSuccess;
+
+    private DeviceUpgradePanel? Shelves => UIManager.GetExistencePanelByName<DeviceUpgradePanel>(Common.DeviceUpgradePanel + target.Restaurant);
+
+    /// <summary>Says, before each opening, what is for sale.</summary>
+    public void SetTarget(Upgrade upgrade) => target = upgrade;
+
+    public void OnEnterUpgradeBtnClick()
+    {
+        if (!IsOpened)
+            return;
+        if (PlayerRuntimeData.PlayerDiamons() < target.CostDiamond)
+            ShopPanel.Enter(EShopEnterSource.MENU_UPGRADE)?.SetCloseCallback(RefreshCostColor);
+        else if (PlayerRuntimeData.PlayerGolds() < target.CostGold)
+            OfferExchange();
+        else if (Buy(target.CostGold, target.CostDiamond))
+            Close();
+    }
+
+    /// <summary>Sells the step for another panel, which has agreed this price. Nothing is taken unless the level rises.</summary>
+    public bool UseDiamondUpgrade(int gold, int diamonds)
+    {
+        if (!Buy(gold, diamonds))
+            return false;
+        if (IsOpened)
+            Close();
+        else
+            ShowSuccess();
+        return true;
+    }
+
+    public override void ReviveAnimFinishCallback()
+    {
+        base.ReviveAnimFinishCallback();
+        ShowSuccess();
+    }
+
+    public override void OpenAnimFinishCallback()
+    {
+        base.OpenAnimFinishCallback();
+        SetBasetBtnInteractable();
+    }
+
+    protected override void Fill()
+    {
+        (int level, bool isMax) = (target.Level, target.IsAtMax);
+        TitleTxt.ChangeKey(target.NameID);
+        ItemImg.Sprite = target.Picture(level);
+        NextItemImg.Sprite = isMax ? null : target.Picture(level + 1);
+        iconArrow.Active = NextItemImg.Node.Active = EnterUpgradeBtn.Active = UpgradeTipTxt.Node.Active = !isMax;
+        maxMark.Active = isMax;
+        UpgradeTipTxt.ChangeKey(target.Row.id == UpgradeBenefitItem.HammerID ? HammerHintID : target.IsDevice ? DeviceHintID : IngredientHintID);
+        ShowBenefits(level, isMax);
+        RefreshCostColor();
+    }
+
+    private void RefreshCostColor() => price.Show(target.CostGold, target.CostDiamond);
+
+    private void ShowBenefits(int level, bool isMax)
+    {
+        updateBenefitInfoTrans.DestroyChildren();
+
+        // At the top there is no next level, and the last step is the one to compare with.
+        (int now, int other) = (level - 1, isMax ? Math.Max(0, level - 2) : level);
+        if (target.Row is MachineInfo device)
+        {
+            Add(UpgradeBenefitItem.EBenefit.EB_CookTime, device.cookTime);
+            Add(UpgradeBenefitItem.EBenefit.EB_UseableCount, device.portions);
+            if (device.overcook[now] != device.overcook[other])
+                Add(UpgradeBenefitItem.EBenefit.EB_BurnTime, device.overcook);
+        }
+        else
+        {
+            Add(UpgradeBenefitItem.EBenefit.EB_GoldNum, ((IngredientInfo)target.Row).gold);
+        }
+
+        void Add(UpgradeBenefitItem.EBenefit benefit, List<int> values)
+        {
+            if (values[now] != 0 && Assets.Load<Template>(BenefitTemplate)?.Instantiate(updateBenefitInfoTrans) is { } line)
+                line.Require<UpgradeBenefitItem>().FillInfo(target.Row.id, benefit, isMax, values[now], values[other]);
+        }
+    }
+
+    private bool Buy(int gold, int diamonds)
+    {
+        upgradeSuccess = target.Buy(gold, diamonds);
+        if (upgradeSuccess)
+            VoiceManager.PlayUpdateSound();
+        else
+            Log.Warning($"{(target.IsDevice ? "Device" : "Ingredient")} upgrade failed");
+        return upgradeSuccess;
+    }
+
+    private void ShowSuccess()
+    {
+        if (upgradeSuccess)
+            Shelves?.ShowUpgradAnim();
+        upgradeSuccess = false;
+    }
+
+    private void OfferExchange()
+    {
+        int gold = PlayerRuntimeData.PlayerGolds();
+        int exchanged = CurrencyUtility.GetExchangeCount(CurrencyType.CT_Gold, target.CostGold - gold, CurrencyType.CT_Diamon, target.Restaurant);
+        UIManager.GetPanelByName<NotEnoughCoinDialog>(Common.NotEnoughCoinDialog)
+            ?.FillInfo(gold, target.CostGold, exchanged < 1 ? null : exchanged + target.CostDiamond, target.Restaurant);
+        UIManager.OpenPanel(Common.NotEnoughCoinDialog);
+        Close();
+    }
+}

@@ -1,0 +1,83 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Retention;
+using Harborbite.Save;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.City.Upgrades;
+
+/// <summary>A device or an ingredient of a restaurant as something to raise: its row of the tables and its level in the save.</summary>
+public sealed record Upgrade(IUpgradeInfo Row)
+{
+    /// <summary>The first restaurant's first two devices do well enough one step below their best.</summary>
+    private const int StarterDevices = 2;
+
+    public int Restaurant => Row.region;
+
+    /// <summary>Its number in the restaurant.</summary>
+    public int Number => Row.id % MachineInfoTable.MachineSubMask;
+
+    public bool IsDevice => Row is MachineInfo;
+
+    public int NameID => Row is MachineInfo device ? device.textId : ((IngredientInfo)Row).textId;
+
+    public int Level =>
+        IsDevice ? PlayerRuntimeData.PlayerDeviceLevel(Restaurant, Number) : PlayerRuntimeData.PlayerIngredientLevel(Restaurant, Number);
+
+    public int MaxLevel => Row is MachineInfo device ? Math.Min(device.portions.Count, Common.MaxVaildDeviceLv) : Common.MaxValidIngredientLv;
+
+    public bool IsAtMax => Level >= MaxLevel;
+
+    /// <summary>The level up to which the player is advised to raise it.</summary>
+    public int AdvisedLevel => Math.Min(MaxLevel, IsDevice && Restaurant == 1 && Number <= StarterDevices ? 2 : MaxLevel);
+
+    /// <summary>The player has not yet entered the level that brings it.</summary>
+    public bool IsLocked => PlayerRuntimeData.LastEnterMaxLevelByWorld(Row.cityId) < Row.minLevel;
+
+    /// <summary>The price of the next step.</summary>
+    public int CostGold => IsAtMax ? 0 : Row.upgradeGold[Level - 1];
+
+    public int CostDiamond => IsAtMax || !CostsDiamonds ? 0 : Row.upgradeDiamond[Level - 1];
+
+    /// <summary>A map keeps the switch as it found it, so that prices do not change before the player's eyes.</summary>
+    private static bool CostsDiamonds => MainSceneManager.instance?.IsNeedDiamondUpgrade ?? Global.IsNeedDiamondUpgrade;
+
+    public static List<Upgrade> DevicesOf(int restaurant) => Of(CDManager.Table<MachineInfoTable>().MachineInfosByShop, restaurant);
+
+    public static List<Upgrade> IngredientsOf(int restaurant) => Of(CDManager.Table<IngredientInfoTable>().ShopIngredientInfos, restaurant);
+
+    /// <summary>Its picture at a level: the one drawn for the panel if there is one, else the kitchen's.</summary>
+    public Sprite? Picture(int level) =>
+        Load($"{(IsDevice ? "Device" : "Ingredient")}_{Row.id}_{level}") ?? Load(Row.storeImg + level) ?? KitchenPicture(level);
+
+    public Sprite? KitchenPicture(int level) => Load(Row.useImg + level);
+
+    /// <summary>Raises it by one level and takes the price, in one save. Nothing is taken if it cannot rise or the player has too little.</summary>
+    public bool Buy(int gold, int diamonds)
+    {
+        int listPrice = CostGold;
+        if (IsAtMax || gold > PlayerRuntimeData.PlayerGolds() || diamonds > PlayerRuntimeData.PlayerDiamons() || !Raise())
+            return false;
+        PlayerRuntimeData.PlayerGolds(-gold, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
+        PlayerRuntimeData.PlayerDiamons(-diamonds, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
+        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UpgradeCostGold, listPrice);
+        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_Upgrade, 1);
+        if (DevicesOf(Restaurant).Concat(IngredientsOf(Restaurant)).All(upgrade => upgrade.IsAtMax))
+            PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
+        Global.BeginJumpNum(RewardType.Gold);
+        Global.BeginJumpNum(RewardType.Diamond);
+        return true;
+    }
+
+    private static List<Upgrade> Of<TRow>(OrderedDictionary<int, OrderedDictionary<int, TRow>> byRestaurant, int restaurant)
+        where TRow : IUpgradeInfo =>
+        [.. byRestaurant.GetValueOrDefault(restaurant)?.Values.Select(row => new Upgrade(row)) ?? []];
+
+    private bool Raise() =>
+        IsDevice ? PlayerRuntimeData.PlayerUpgradeDevice(Restaurant, Number) : PlayerRuntimeData.PlayerUpgradeIngredient(Restaurant, Number);
+
+    private Sprite? Load(string name) =>
+        Assets.TryLoad<Sprite>((IsDevice ? MachineInfoTable.PictureFolder : IngredientInfoTable.PictureFolder) + name + Common.PngSuffix);
+}

@@ -1,0 +1,44 @@
+namespace Harborbite.City.Upgrades;
+
+/// <summary>What the player is advised to upgrade.</summary>
+public static class UpgradeAdvice
+{
+    /// <summary>Steps that are recommended only beyond this main level, or cost more than this, never win over another.</summary>
+    private const int LatestLevel = 200;
+    private const int HighestPrice = 100000;
+
+    /// <summary>Whether something that came before this main level is still below its advised level.</summary>
+    public static bool IsAnyOverdue(int restaurant, int passedLevel)
+    {
+        List<Upgrade> devices = Upgrade.DevicesOf(restaurant).FindAll(IsFamiliar);
+
+        // A lower bar for one device holds for those after it too.
+        int bar = Common.MaxVaildDeviceLv;
+        foreach (Upgrade device in devices.Where(device => !device.IsAtMax || device.AdvisedLevel < device.MaxLevel))
+        {
+            bar = device.AdvisedLevel < device.MaxLevel ? device.AdvisedLevel : bar;
+            if (device.Level < bar)
+                return true;
+        }
+        return Upgrade.IngredientsOf(restaurant).Exists(ingredient => IsFamiliar(ingredient) && !ingredient.IsAtMax);
+
+        bool IsFamiliar(Upgrade upgrade) => upgrade.Row.minLevel < passedLevel;
+    }
+
+    /// <summary>The one to raise next: the lowest, of those the one recommended earliest, of those the cheapest.</summary>
+    public static Upgrade? Best(IEnumerable<Upgrade> upgrades)
+    {
+        List<Upgrade> left = [.. upgrades.Where(upgrade => !upgrade.IsLocked && upgrade.Level < upgrade.AdvisedLevel)];
+        left = Smallest(left, upgrade => upgrade.Level, Common.MaxVaildDeviceLv);
+        left = Smallest(left, upgrade => upgrade.Row.recomLevels[upgrade.Level - 1], LatestLevel);
+        return Smallest(left, upgrade => upgrade.CostGold, HighestPrice).FirstOrDefault();
+    }
+
+    private static List<Upgrade> Smallest(List<Upgrade> candidates, Func<Upgrade, int> value, int bound)
+    {
+        if (candidates.Count <= 1)
+            return candidates;
+        int least = candidates.Min(value);
+        return least > bound ? [] : candidates.FindAll(upgrade => value(upgrade) == least);
+    }
+}

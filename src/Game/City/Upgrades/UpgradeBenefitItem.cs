@@ -1,0 +1,44 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+
+namespace Harborbite.City.Upgrades;
+
+/// <summary>One line of the upgrade dialog: a number as it is now and as it will be.</summary>
+public sealed class UpgradeBenefitItem : Component
+{
+    /// <summary>The device that is a hammer, whatever its numbers mean elsewhere.</summary>
+    public const int HammerID = 2002801;
+
+    private const string FilePath = "UI/Icons/UpgradeIcon/";
+    private const int FirstNameID = 534030;
+
+    [Child("Icon")] private readonly Image icon = null!;
+    [Child("NameTxt")] private readonly UIText nameTxt = null!;
+    [Child("Upgrade")] private readonly Node upgradePart = null!;
+    [Child("Upgrade/NowMsgTxt")] private readonly Label nowTxt = null!;
+    [Child("Upgrade/NextMsgTxt")] private readonly Label nextTxt = null!;
+    [Child("Max")] private readonly Node maxPart = null!;
+    [Child("Max/MaxMsgTxt")] private readonly Label maxTxt = null!;
+
+    public enum EBenefit { EB_CookTime, EB_UseableCount, EB_BurnTime, EB_GoldNum }
+
+    public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
+    {
+        string unit = benefit is EBenefit.EB_CookTime or EBenefit.EB_BurnTime ? "s" : "";
+        (upgradePart.Active, maxPart.Active) = (!isMax, isMax);
+        nowTxt.Text = maxTxt.Text = $"{nowMsg}{unit}";
+        nextTxt.Text = $"{nextMsg}{unit}";
+        nameTxt.ChangeKey(FirstNameID + (int)benefit);
+        icon.Sprite = benefit switch
+        {
+            _ when upgredeID == HammerID => Assets.Load<Sprite>(FilePath + "remain_Hammer"),
+            EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + "remain_time"),
+            EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + "remain"),
+            EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + "burnTime"),
+            _ => ItemIcons.Gold(),
+        };
+    }
+}

@@ -1,0 +1,8 @@
+namespace Harborbite.Events;
+
+/// <summary>The tournament.</summary>
+[NotYet]
+public sealed class TournamentActivity : Singleton<TournamentActivity>
+{
+    public int GetActivityPoolIdx() => 0;
+}

@@ -1,0 +1,104 @@
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.City.Panels;
+
+public sealed class LevelPanelTests : CityPanelTest
+{
+    private const int Speed = (int)EProp.EP_PropSpeed;
+    private const int TimedSpeed = 100901;
+    private const string SpeedSlot = "BuyItemObjE0";
+    private const string Play = "Btns/Normal/PlayBtn";
+
+    private bool IsSpeedChosen => Game.Find<SelectPanelItem>(SpeedSlot).IsUsed;
+
+    [Fact]
+    public void ShowsGoalsLimitsAndPrizesAnewAtEachOpening()
+    {
+        OpenLevel(3, subLevel: 2);
+        Game.TapAndSettle("LevelSelectExitBtn");
+        PlayerRuntimeData.LevelInfo!.goals = new() { gold = 1250, likes = 4, fruitType = 99, fruit = 3 };
+        PlayerRuntimeData.LevelInfo.limits = new() { timer = 90, noBurn = true };
+        Open(Common.LevelSelectPanel);
+
+        Assert.Equal("Level 3-2", Game.Text("LevelTxt"));
+        Assert.Equal(["1250", "4"], Game.Texts("TargetPanel"));
+        Assert.Equal(["remain_time", "bunengzuohu"], Game.Find("LimitsPanel").Children.Select(badge => badge.Name));
+        Assert.Equal([false, true, false], Enumerable.Range(1, 3).Select(star => Game.IsShown($"LevelLight_{star}/keyTicket")));
+        Game.TapAndSettle("TargetPanel/1/TargetImg");
+        Assert.Contains("1250", Game.Text("LimitItem/LimitTxt"));
+    }
+
+    [Fact]
+    public void ABoosterIsSpentOnlyWhenTheLevelReallyStarts()
+    {
+        PropManager.AddProp(Speed, 2, false);
+        OpenLevel(9);
+        Game.TapAndSettle(SpeedSlot);
+
+        Global.IsJumpingScene = true;
+        Game.Tap(Play);
+        Assert.Equal(2, PropManager.GetPropCount(Speed));
+
+        Global.IsJumpingScene = false;
+        Game.Tap(Play);
+        Game.WaitForScene(Common.GameScene1Name);
+        Assert.Equal(1, PropManager.GetPropCount(Speed));
+        Assert.True(PropManager.GetPropStatus(Speed));
+        Assert.False(PlayerRuntimeData.sIsSelectLevelUIOpened);
+    }
+
+    [Fact]
+    public void WithoutAHeartNothingStartsAndTheChoiceStays()
+    {
+        PropManager.AddProp(Speed, 1, false);
+        PlayerRuntimeData.PlayerEnergy(-Common.PlayerMaxEnergy);
+        OpenLevel(9);
+        Game.TapAndSettle(SpeedSlot);
+        Game.TapAndSettle(Play);
+        Game.Press(Key.Back);
+        Game.Seconds(1.5);
+
+        Assert.True(Game.CanTap(Play) && IsSpeedChosen);
+        Assert.Equal(1, PropManager.GetPropCount(Speed));
+    }
+
+    [Fact]
+    public void ABoosterIsLockedUntilItsLevelAndABoughtOneIsChosenVisibly()
+    {
+        Purse = (0, 100);
+        OpenLevel(8);
+        Game.TapAndSettle(SpeedSlot);
+        Assert.Contains("Los Angeles", Game.Text("LimitItem/LimitTxt"));
+
+        OpenLevel(9);
+        Game.TapAndSettle(SpeedSlot);
+        Game.Find<PurchaseItemDialog>(Common.PurchaseItemDialog).OnConfirm();
+        Game.Seconds(1.5);
+        UIManager.ClosePanel(Common.PurchaseItemDialog);
+        Game.Seconds(3);
+        Assert.Equal((3, 73), (PropManager.GetPropCount(Speed), Purse.Diamonds));
+        Assert.True(IsSpeedChosen && Game.IsShown($"{SpeedSlot}/UsedImg/DuigouImg"));
+    }
+
+    [Fact]
+    public void ATimedBoosterStaysChosenUntilItRunsOut()
+    {
+        PropManager.AddProp(TimedSpeed, 1, false);
+        OpenLevel(9);
+        Game.TapAndSettle(SpeedSlot);
+        Assert.True(IsSpeedChosen);
+        Assert.StartsWith("29m", Game.Text("ItemTimeTxt"));
+
+        Global.SetServerTimeUtc(Global.GetServerTimeUtc().AddMinutes(30));
+        Game.Frames(2);
+        Assert.False(IsSpeedChosen);
+    }
+}

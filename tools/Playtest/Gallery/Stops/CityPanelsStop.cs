@@ -1,0 +1,69 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>The status bar, the side menu, the backpack, the level panel and the upgrade panels.</summary>
+public sealed class CityPanelsStop : IGalleryStop
+{
+    private const int TimedNoBurn = 101001;
+
+    public string Name => "city-panels";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerGolds(130, IsInc: false);
+        PlayerRuntimeData.PlayerDiamons(12, IsInc: false);
+        PlayerRuntimeData.PlayerEnergy(-1);
+        foreach (EProp booster in (EProp[])[EProp.EP_PropSpeed, EProp.EP_PropGreenFood, EProp.EP_PropSnack, EProp.EP_PropCandy])
+            PropManager.AddProp((int)booster, 3, false);
+
+        game.EnterBareCity(new LevelStart(6));
+        Click("StarBGImg", "tickets");
+        game.TapAndSettle("DianosMesDialog/BG/CloseBtn");
+        Click("FlexibleBtn", "menu");
+        Click("BackpackBtn_4", "backpack");
+        game.TapAndSettle("BackpackPanel/BG/CloseBtn");
+
+        OpenLevel(6, "level-early");
+        game.TapAndSettle("Btns/Normal/UpgradeBtn");
+        Click("DeviceToggle", "devices");
+        Click("Device_2/UpgradableObject", "device");
+        game.Tap("GoldUpgradeBtn");
+        game.Seconds(0.85);
+        album.Take("upgrading");
+        Click("IngredientToggle", "ingredients");
+        Click("Ingredient_5/UpgradableObject", "locked");
+        game.TapAndSettle("StoreLockItemPanel/BG/CloseBtn");
+        Click("Ingredient_3/UpgradableObject", "ingredient");
+        Click("GoldUpgradeBtn", "gold-short");
+
+        game.EnterBareCity(new LevelStart(10, SubLevel: 2) { Upgrades = Upgrades.Full });
+        OpenLevel(10, "level-hard");
+        Click("BuyItemObjE3", "booster-locked");
+        Click("Btns/Normal/UpgradeBtn", "devices-full");
+        Click("Device_2/UpgradableObject", "device-full");
+
+        game.EnterBareCity(new LevelStart(22, SubLevel: 3));
+        PropManager.AddProp(TimedNoBurn, 1, false);
+        OpenLevel(22, "level");
+        Click("BuyItemObjE0", "boosters");
+
+        void Click(string path, string picture)
+        {
+            game.TapAndSettle(path);
+            album.Take(picture);
+        }
+
+        void OpenLevel(int level, string picture)
+        {
+            UIManager.CheckOpenLevelPanel(level);
+            game.Seconds(1.5);
+            album.Take(picture);
+        }
+    }
+}
