@@ -2,6 +2,7 @@ using Harborbite.City.Hud;
 using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Retention;
+using Harborbite.Save;
 using Harborbite.Shop;
 
 namespace Harborbite.UI.Rewards;
@@ -25,8 +26,7 @@ public static class RewardTargets
     /// <summary>The side menu's button behind which the bag lies.</summary>
     internal static Node? MenuButton => Opened<MenuPanel>(Common.MenuPanel)?.FlexibleBtn;
 
-    [NotYet]
-    internal static Vector2 SelectedLevelPosition => Vector2.Zero;
+    internal static Vector2 SelectedLevelPosition => MainSceneManager.instance?.GetLevelPos(PlayerRuntimeData.PlayerSelectedLevel) ?? Vector2.Zero;
 
     internal static bool IsEventHome => Scenes.Active.Name.Contains(MultiPanelCtrl.EventHomeName);
 
