@@ -132,12 +132,7 @@ public sealed class HiddenTopUI : Component
         if (Types.Count > (int)HUDType.Num)
             return;
         ReFreshALl();
-        List<HUDType> shown = [.. Types];
-        foreach ((HUDType type, Node slot) in HUDPairsDic)
-        {
-            Tween.StopAll(slot);
-            slot.AnchoredPosition = shown.Contains(type) ? PlaceOf(type, shown) : slot.AnchoredPosition with { Y = AwayY };
-        }
+        Place([.. Types]);
     }
 
     /// <summary>Shows the counters of the amounts that are above 0.</summary>
@@ -181,28 +176,48 @@ public sealed class HiddenTopUI : Component
     private void ShowOnly(IReadOnlyList<HUDType> types)
     {
         ReFreshALl();
-        DisableEventSystem();
-        unlocking?.Stop();
-        unlocking = Tween.After(ChangeSeconds, ActiveEventSystem, this);
-
         Node.MoveToFront();
         List<HUDType> shown = [.. types.Where(HUDPairsDic.ContainsKey)];
-        foreach ((HUDType type, Node slot) in HUDPairsDic)
-        {
-            Tween.StopAll(slot);
-            if (shown.Contains(type))
-                BringIn(slot, PlaceOf(type, shown));
-            else
-                slot.MoveAnchoredTo(slot.AnchoredPosition with { Y = AwayY }, ChangeSeconds / 2).Eased(Ease.InBack);
-        }
+
+        // Input waits only for a movement that can be seen, or a level would lose clicks at its start and after every pause.
+        if (GoldsGO.IsActiveInTree && HUDPairsDic.Any(counter => counter.Value.AnchoredPosition != PlaceOf(counter.Key, shown)))
+            Slide(shown);
+        else
+            Place(shown);
 
         // The extra counter does not count here, or a bar that has one could never show the menus.
         if (HUDPairsDic.Keys.Any(type => type != HUDType.Multifarious && !shown.Contains(type)))
             CloseSideMenus();
     }
 
+    private void Place(List<HUDType> shown)
+    {
+        foreach ((HUDType type, Node slot) in HUDPairsDic)
+        {
+            Tween.StopAll(slot);
+            slot.AnchoredPosition = PlaceOf(type, shown);
+        }
+    }
+
+    private void Slide(List<HUDType> shown)
+    {
+        DisableEventSystem();
+        unlocking?.Stop();
+        unlocking = Tween.After(ChangeSeconds, ActiveEventSystem, this);
+        foreach ((HUDType type, Node slot) in HUDPairsDic)
+        {
+            Tween.StopAll(slot);
+            if (shown.Contains(type))
+                BringIn(slot, PlaceOf(type, shown));
+            else
+                slot.MoveAnchoredTo(PlaceOf(type, shown), ChangeSeconds / 2).Eased(Ease.InBack);
+        }
+    }
+
     /// <summary>The tickets and the extra counter keep their own places; the others move up into the first free ones.</summary>
-    private Vector2 PlaceOf(HUDType type, List<HUDType> shown) => PosList[type >= HUDType.Ticket ? (int)type - 1 : shown.IndexOf(type)];
+    private Vector2 PlaceOf(HUDType type, List<HUDType> shown) => shown.Contains(type)
+        ? PosList[type >= HUDType.Ticket ? (int)type - 1 : shown.IndexOf(type)]
+        : HUDPairsDic[type].AnchoredPosition with { Y = AwayY };
 
     /// <summary>A counter that only comes down waits until those that leave have made room.</summary>
     private static void BringIn(Node slot, Vector2 place)
