@@ -11,8 +11,9 @@ public static class ItemIcons
     public const string GoldFolder = "UI/Icons/Gold/";
 
     /// <summary>The city whose gold the player spends now: a festival map shares the purse of the highest city.</summary>
-    public static int PurseCity =>
-        Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld) ? PlayerRuntimeData.CanSelectWorld() : PlayerRuntimeData.PlayerSelectedWorld;
+    public static int PurseCity => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld)
+        ? PlayerRuntimeData.CanSelectWorld()
+        : PlayerRuntimeData.PlayerSelectedWorld;
 
     /// <param name="city">-1, or a festival map, gives the gold in use.</param>
     public static Sprite? Gold(int city = -1) =>

@@ -57,6 +57,16 @@ public sealed class StatusBarTests : CityPanelTest
         Assert.True(Game.IsShown(Common.DianosMesDialog));
     }
 
+    [Fact]
+    public void ALevelLosesNoClicksToCountersThatDoNotMove()
+    {
+        Game.EnterLevel(new LevelStart(2));
+        Game.Seconds(1);
+        HiddenTopUI._instance!.PanelNameToHidde2(Common.GameScenePreName);
+        Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)));
+        Assert.Empty(CountersOnScreen);
+    }
+
     [Theory]
     [InlineData(2, "5")]
     [InlineData(-2, "3")]

@@ -137,7 +137,8 @@ public sealed class HiddenTopUI : Component
 
     /// <summary>Shows the counters of the amounts that are above 0.</summary>
     public void RewardsHidden(int gold, int diamond, int ticket, int power) => ChoseImg(
-        (gold > 0 ? HudMask.Gold : 0) | (diamond > 0 ? HudMask.Diamonds : 0) | (ticket > 0 ? HudMask.Tickets : 0) | (power > 0 ? HudMask.Energy : 0));
+        (gold > 0 ? HudMask.Gold : 0) | (diamond > 0 ? HudMask.Diamonds : 0)
+        | (ticket > 0 ? HudMask.Tickets : 0) | (power > 0 ? HudMask.Energy : 0));
 
     public void ShowDimandOnly() => ChoseImg(HudMask.Diamonds);
 

@@ -21,14 +21,16 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
 
     public void FillInfo(int StoreID, int ItemID, int ItemCount, int ItemCost) => pack = (StoreID, ItemID, ItemCount, ItemCost);
 
-    public void Buy() => CloseAfter(() => isShort = !PropManager.PlayerBuyItem(pack.StoreID, pack.Count, pack.Cost, BoostBoughtLocation.LEVEL_START));
+    public void Buy() =>
+        CloseAfter(() => isShort = !PropManager.PlayerBuyItem(pack.StoreID, pack.Count, pack.Cost, BoostBoughtLocation.LEVEL_START));
 
     public override void ReviveAnimFinishCallback()
     {
         int missing = pack.Cost - PlayerRuntimeData.PlayerDiamons();
         if (isShort && missing > 0 && UIManager.Exists(Common.PromptPanel))
         {
-            UIManager.GetPanelByName<PromptPanel>(Common.PromptPanel)?.SetInfo(PromptType.NotEnoughDiamonds, missing, pack.ItemID, () => Wish(missing));
+            UIManager.GetPanelByName<PromptPanel>(Common.PromptPanel)
+                ?.SetInfo(PromptType.NotEnoughDiamonds, missing, pack.ItemID, () => Wish(missing));
             UIManager.OpenPanel(Common.PromptPanel);
         }
         base.ReviveAnimFinishCallback();

@@ -82,7 +82,10 @@ public sealed class SelectPanelItem : Component
 
     public void RefreshInfo()
     {
-        offer = PropManager.GetInfinitePropStatus(itemID) ? Offer.Timed : !IsReached ? Offer.Locked : Available > 0 ? Offer.ToChoose : Offer.ToBuy;
+        offer = PropManager.GetInfinitePropStatus(itemID) ? Offer.Timed
+            : !IsReached ? Offer.Locked
+            : Available > 0 ? Offer.ToChoose
+            : Offer.ToBuy;
         IsUsed = offer == Offer.Timed;
         SetItemCount(Available);
         Show();
@@ -114,8 +117,9 @@ public sealed class SelectPanelItem : Component
     /// <summary>Applies the booster to the coming level, if it is chosen.</summary>
     public void UseProp()
     {
+        BoostUsedLocation location = isCity ? BoostUsedLocation.LEVEL_START : BoostUsedLocation.LEVEL_REPLAY;
         if (IsUsed)
-            PropManager.UseProp(itemID, isCity ? BoostUsedLocation.LEVEL_START : BoostUsedLocation.LEVEL_REPLAY, 1, IsGranted || offer == Offer.Timed);
+            PropManager.UseProp(itemID, location, Force: IsGranted || offer == Offer.Timed);
     }
 
     protected override void Update(float seconds)

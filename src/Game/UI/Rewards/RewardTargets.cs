@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.City.Hud;
 using Harborbite.Events;
 using Harborbite.Home;
