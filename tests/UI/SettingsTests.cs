@@ -29,6 +29,9 @@ public sealed class SettingsTests : IDisposable
     {
         game.Tap("SettingsBtn");
         game.TapWhenReady("MusicCtrlToggle");
+        game.Tap("SoundCtrlToggle");
+        game.Frames(2);
+        Assert.DoesNotContain(["MusicCtrlToggle/On", "SoundCtrlToggle/On"], game.IsShown);
         Assert.DoesNotContain(["ReviewBtn", "ContactUsBtn", "ComunityToggle"], game.IsShown);
         game.Tap("LanguageBtn");
         game.TapWhenReady("Content/German");
@@ -41,7 +44,7 @@ public sealed class SettingsTests : IDisposable
         Assert.True(game.App.WantsToQuit);
         game.Restart();
         game.WaitForTitle();
-        Assert.Equal(("Spielen", false, true), (game.Text(GameDriver.PlayButton), VoiceManager.GetMusicSet(), VoiceManager.GetSoundSet()));
+        Assert.Equal(("Spielen", false, false), (game.Text(GameDriver.PlayButton), VoiceManager.GetMusicSet(), VoiceManager.GetSoundSet()));
     }
 
     [Theory]
