@@ -77,7 +77,8 @@ public class LossTests : LevelScreensTest
     {
         Play(limits: new Limits { timer = 20 }, diamonds: 5);
         StoreInfoTable store = CDManager.Table<StoreInfoTable>();
-        store.Rows[store.Rows.FindIndex(row => row.id == 101)] = new StoreInfo { id = 101, itemId = (int)EProp.EP_PropAddTime, itemCount = 3, price = 2 };
+        store.Rows[store.Rows.FindIndex(row => row.id == 101)] =
+            new StoreInfo { id = 101, itemId = (int)EProp.EP_PropAddTime, itemCount = 3, price = 2 };
         Game.TapWhenReady(MainButton);
         Assert.Equal(4, PlayerRuntimeData.PlayerDiamons());
     }

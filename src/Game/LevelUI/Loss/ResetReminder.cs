@@ -15,7 +15,7 @@ namespace Harborbite.LevelUI.Loss;
 /// <summary>What giving up would cost in an event. Each is also the name of its reminder's object.</summary>
 public enum ResetRemindType { None, JackPotRemindInfo, GoldenHatRemindInfo, BattlePassRemindInfo, ActivityGameInfo }
 
-/// <summary>The heroine's thought bubble that reminds a player who is about to give up of the event progress at stake.</summary>
+/// <summary>Reminds a player who is about to give up of the event progress at stake.</summary>
 public sealed class ResetReminder : Component
 {
     private const string WheelPicture = "Assets/Textures/UI/LuckyWheel/RemindReset/LittelWheel";

@@ -31,7 +31,8 @@ public sealed class BetterThanBubble : Component
     public void Prepare()
     {
         LevelInfo level = RunningLevel.Info;
-        Node.Active = CheckNetwork.Check() && level.failureRate >= HardFromFailureRate && PlayerStatistics.Instance.GetMissionFailCount(level.id) == 0;
+        Node.Active = CheckNetwork.Check() && level.failureRate >= HardFromFailureRate
+            && PlayerStatistics.Instance.GetMissionFailCount(level.id) == 0;
         if (!Node.Active)
             return;
         LevelGoal goal = GameModeBase.LevelGoal is GoalType.Undefined or GoalType.ForTime ? default : LevelGoal.Current;
