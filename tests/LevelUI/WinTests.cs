@@ -21,8 +21,10 @@ public class WinTests : LevelScreensTest
         Game.Seconds(skips ? 0.5 : 6);
         Assert.Equal(("125", "+20", "+5"), (Game.Text(Gold), Game.Text("settletxt/Amount/count"), Game.Text("combotip/tip/Amount/count")));
 
+        // Clicks that were still meant for the kitchen do not take the celebration away.
         Game.TapAt(new Vector2(1800, 100));
-        Game.TapAt(new Vector2(1800, 100));
+        Assert.Equal(skips, Game.Find<GameWinPanel>("GameWinPanel").IsOpened);
+        Game.Tap("tocontinue/Button");
         Game.WaitUntilGone("GameWinPanel");
         Assert.Equal(before + 125, PlayerRuntimeData.GetGoldsOfCity(1));
     }

@@ -21,6 +21,10 @@ public sealed partial class GameWinPanel : WinBase
     private const float DimAlpha = 0.94f;
     private const float MusicFadeSeconds = 1.5f;
     private const float SkipSpeed = 3;
+
+    /// <summary>For so long, a click beside the button is taken for one that was still meant for the kitchen.</summary>
+    private const float StrayClickSeconds = 2;
+
     private const float SlotGap = 16;
     private const float SmallSlotWidth = 224;
     private const string GoldIcons = "UI/Icons/Gold/";
@@ -50,6 +54,7 @@ public sealed partial class GameWinPanel : WinBase
     private int keys;
     private int tokensID;
     private int tokensCount;
+    private double openedAt;
     private bool isDoubleGolds;
     private bool isSkipAnim;
     private bool isClosing;
@@ -84,6 +89,7 @@ public sealed partial class GameWinPanel : WinBase
         if (!IsFirstOpen)
             return;
         base.Open();
+        openedAt = Time.Now;
         Global.CloseLimitItem();
         FillSlots();
         betterThan.Prepare();
@@ -105,7 +111,7 @@ public sealed partial class GameWinPanel : WinBase
     /// <summary>A tap anywhere hurries the counting, and once the panel may close, closes it.</summary>
     public void OnBGClick()
     {
-        if (OpenPanelOver)
+        if (OpenPanelOver && Time.Now >= openedAt + StrayClickSeconds)
         {
             Close();
         }
