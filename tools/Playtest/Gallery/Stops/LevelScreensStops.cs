@@ -59,9 +59,9 @@ public sealed class LevelHudStop : LevelStop
         Save.PlayerRuntimeData.PlayerDiamons(20);
         game.Tap("PauseBtn");
         TakeAfter(game, album, 0.5, "pause");
-        game.Tap("PauseReturnMainBtn");
+        game.TapWhenReady("PauseReturnMainBtn");
         TakeAfter(game, album, 0.6, "leave");
-        game.Tap("EnterReturnMainPanel/BG/ContinueBtn");
+        game.TapWhenReady("EnterReturnMainPanel/BG/ContinueBtn");
         game.TapWhenReady("PauseReturnGameBtn");
         game.TapWhenReady("PropSockBtn");
         TakeAfter(game, album, 0.6, "quick-buy");
@@ -112,10 +112,10 @@ public sealed class LevelLostStop : LevelStop
         foreach (ResetRemindType type in Enum.GetValues<ResetRemindType>().Skip(1))
         {
             reminder.Prepare(type);
-            game.Tap("WaitFinishPanel/BG/CloseBtn");
+            game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
             TakeAfter(game, album, 0.7, $"{type}");
         }
-        game.Tap("closebtn");
+        game.TapWhenReady("closebtn");
         game.WaitFor(Common.GameFailPanel);
         TakeAfter(game, album, 2.5, "failed");
     }
@@ -136,7 +136,7 @@ public sealed class LevelWonStop : LevelStop
         game.WaitFor(Common.GameWinPanel, patience: 60);
         TakeAfter(game, album, 0.9, "opening");
         TakeAfter(game, album, 5, "counted");
-        game.Tap("tocontinue/Button");
+        game.TapWhenReady("tocontinue/Button");
         TakeAfter(game, album, 0.9, "leaving");
 
         foreach ((LevelType type, int tokens) in new[] { (LevelType.LT_Normal, 0), (LevelType.LT_Tournament, 0), (LevelType.LT_ActivityMap, 12) })
