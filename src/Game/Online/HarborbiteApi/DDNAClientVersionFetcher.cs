@@ -1,16 +1,30 @@
-namespace Harborbite.Online.HarborbiteApi;
+using Harborbite.Core.Utilities;
 
-/// <summary>Asks whether there is a newer version of the game, and whether this one may still be played.</summary>
-[NotYet]
+namespace Harborbite.HarborbiteApi;
+
+/// <summary>Asks which versions of the game may still be played, and which is the newest.</summary>
 public sealed class DDNAClientVersionFetcher
 {
-    public bool IsFetching => false;
+    private DDNASimpleMessageFetcher? fetcher;
+    private EngagementMessage? reply;
 
-    public bool ForceUpdate => false;
+    public bool IsFetching => fetcher?.IsFetching == true;
 
-    public bool UpdateAvailable => false;
+    public string? Heading => reply?.Heading;
+
+    public string? Message => reply?.Message;
+
+    public string? MinVersion => reply?.Parameters.GetValueOrDefault("minClientVersion", "");
+
+    public string? MaxVersion => reply?.Parameters.GetValueOrDefault("maxClientVersion", "");
+
+    public bool ForceUpdate => Utility.CompareVersion(MinVersion, HarborbiteGame.Version);
+
+    public bool UpdateAvailable => Utility.CompareVersion(MaxVersion, HarborbiteGame.Version);
 
     public void Fetch()
     {
+        fetcher = new DDNASimpleMessageFetcher();
+        fetcher.RequestEngagement("CheckVersion", fetched => reply = fetched);
     }
 }

@@ -1,0 +1,38 @@
+using System.Text.Json;
+using Harborbite.Engine.Storage;
+using Harborbite.Engine.Web;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Online;
+
+/// <summary>The save as a file at the backend: the record as plain JSON, told from other copies by its stamp.</summary>
+public static class CloudCopy
+{
+    public const string FileName = "SaveData";
+
+    private const string OldStampSetting = "UTCTimeStamp";
+
+    /// <summary>The stamp of the copy that this device has last sent or taken over.</summary>
+    public static string LocalStamp =>
+        PlayerRuntimeData.GetLocalSaveTimeStamp() is { Length: > 0 } stamp ? stamp : StoredSettings.GetString(OldStampSetting);
+
+    /// <summary>Whether this is the copy that this device has last sent or taken over.</summary>
+    public static bool IsOurs(TmSaveData.TableItem? copy) => copy?.SaveTimeStamp is { Length: > 0 } stamp && stamp == LocalStamp;
+
+    /// <summary>The record in a download; a body that is no save of a begun game counts as a failed download.</summary>
+    public static ServiceReply<TmSaveData.TableItem> Read(WebReply download)
+    {
+        if (download.Error is { } error)
+            return new ServiceError(download.Status, error);
+        try
+        {
+            TmSaveData.TableItem record = SaveJson.Read(download.Text);
+            return record.PlayerWorldInfos.Count > 0 ? record : ServiceError.Unreadable;
+        }
+        catch (JsonException)
+        {
+            return ServiceError.Unreadable;
+        }
+    }
+}

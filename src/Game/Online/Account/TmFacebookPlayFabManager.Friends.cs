@@ -1,0 +1,32 @@
+namespace Harborbite.Online;
+
+// Friends, hearts and boards.
+public partial class TmFacebookPlayFabManager
+{
+    [NotYet]
+    private static void FetchFriendsAndHearts(bool withPictures)
+    {
+    }
+
+    [NotYet]
+    private static void FetchLeaderboard(bool withPictures)
+    {
+    }
+
+    /// <summary>Empties the lists of friends and hearts, and takes the friends' pictures off the map.</summary>
+    [NotYet]
+    private static void ClearPlayFabFriend()
+    {
+    }
+
+    [NotYet]
+    private static void RefreshFriendPicturesOnMap()
+    {
+    }
+
+    /// <summary>Sends the highest level and the stars for the boards.</summary>
+    [NotYet]
+    private static void UpPlayerStatistics()
+    {
+    }
+}

@@ -1,0 +1,189 @@
+using Harborbite.Analytics;
+using Harborbite.Core.Gating;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Online;
+
+// Signing in through the social network, and the chain of links that follows it.
+public partial class TmFacebookPlayFabManager
+{
+    private const string RegisterMethod = "facebook";
+
+    private static readonly IReadOnlyList<string> FacebookPermissionKeys = ["public_profile", "email", "user_friends"];
+
+    private Action? AfterLoginFB;
+    private TmLoginPlayfabManager? socialLogin;
+
+    /// <summary>Readies the social network at the start of a run.</summary>
+    public static void InitializeFB()
+    {
+        if (Social is not { } social)
+            return;
+        WhenInitialized(social, () =>
+        {
+            if (social.IsInitialized)
+                social.ActivateApp();
+            else
+                Log.Warning("Failed to Initialize the Facebook SDK");
+        });
+    }
+
+    /// <summary>Whether to offer the social login.</summary>
+    public bool IsNeedShowFaceBookBtn() => PlayerRuntimeData.GetAccessToken() == "";
+
+    /// <summary>Whether the gift for signing in waits to be shown.</summary>
+    public bool GetIsNewLinkFBAccount() => Account.IsNewFacebookAccount;
+
+    public void SetIsNewLinkFBAccount() => Account.IsNewFacebookAccount = false;
+
+    /// <param name="afterLogin">Runs when the player has closed the panel that ends the login.</param>
+    public void StartToLoginFacebook(Action? afterLogin = null)
+    {
+        AfterLoginFB = afterLogin;
+        if (Social is { } social)
+            WhenInitialized(social, () => OnFacebookLogin(social));
+    }
+
+    public void CheckAndPlayActionAfterLogFb()
+    {
+        (Action? action, AfterLoginFB) = (AfterLoginFB, null);
+        action?.Invoke();
+        RefreshFriendPicturesOnMap();
+    }
+
+    public void ResetActionAfterLogFb() => AfterLoginFB = null;
+
+    /// <summary>Logs in to the backend with the social network's token.</summary>
+    public virtual void LoginPF_AfterLoginFB(string token) => Backend?.LoginWithSocial(token, createAccount: false, WhileWanted<LoginResult>(reply =>
+    {
+        if (reply.Succeeded)
+            EnterSocialAccount(reply.Value);
+        else if (reply.Error.Code != BackendError.AccountNotFound)
+            ShowFailMessage(reply.Error.Message, stop: true);
+        else if (Account is { IsLoginPF: true, isLoginType: LoginType.DeviceID })
+            LinkFacebookIntoDeviceIDAccount(token);
+        else
+            CreateSocialAccount(token);
+    }));
+
+    /// <summary>The social login has nothing more to wait for.</summary>
+    public virtual void LoginFB_PF_Done()
+    {
+    }
+
+    /// <summary>A social login that has run out of time, or given way to another, takes no more answers.</summary>
+    protected bool IsGivenUp { get; set; }
+
+    private static void WhenInitialized(ISocial social, Action next)
+    {
+        if (social.IsInitialized)
+            next();
+        else
+            social.Initialize(next);
+    }
+
+    private Action<ServiceReply<T>> WhileWanted<T>(Action<ServiceReply<T>> handler) => reply =>
+    {
+        if (!IsGivenUp)
+            handler(reply);
+    };
+
+    private void OnFacebookLogin(ISocial social)
+    {
+        social.LogOut();
+        Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Busyness);
+        social.LogIn(FacebookPermissionKeys, TakeSocialToken);
+    }
+
+    private void TakeSocialToken(ServiceReply<SocialToken> reply)
+    {
+        if (!CheckNetwork.Check())
+        {
+            Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
+            Common.OpenCommNetErrorDialog();
+        }
+        if (reply.Value is not { Text.Length: > 0 } token)
+        {
+            Log.Warning($"Facebook Error: {reply.Error?.Message ?? "Player have not LoginFb"}");
+            Global.FacebookLoginCallback(LoginFbPfResult.Fail);
+            return;
+        }
+
+        PlayerRuntimeData.SetFacebookID(token.UserId);
+        PlayerRuntimeData.SetAccessToken(token.Text);
+        PlayerRuntimeData.SetLastFacebookLoginDate(Global.GetLocalTime());
+        socialLogin?.GiveUp();
+        socialLogin = new TmLoginPlayfabManager();
+        socialLogin.LoginPF_AfterLoginFB(token.Text);
+    }
+
+    private void EnterSocialAccount(LoginResult login)
+    {
+        GetSuccessLoginPF_Entity(login, LoginType.Facebook);
+        DownLoadFiles(DownLoadReason.AfterLoginFB, login.PlayFabId);
+        RunAfterLoginChain();
+    }
+
+    private void CreateSocialAccount(string token) => Backend?.LoginWithSocial(token, createAccount: true, WhileWanted<LoginResult>(reply =>
+    {
+        Then<LoginResult>(stop: true, login =>
+        {
+            Account.IsNewFacebookAccount = true;
+            EnterSocialAccount(login);
+        })(reply);
+        DataAnalysis.RecordRegister(RegisterMethod, reply.Succeeded);
+    }));
+
+    private void LinkFacebookIntoDeviceIDAccount(string token) => Backend?.LinkSocial(Ticket, token, WhileWanted(Then<Done>(stop: true, _ =>
+    {
+        (Account.IsNewFacebookAccount, Account.isLoginType) = (true, LoginType.Facebook);
+        StartToUpLoadFile();
+        RunAfterLoginChain();
+        StartAccountFeatures();
+        ReportNewAccount();
+    })));
+
+    /// <summary>Ends a social login that has no other save to compare. From the title, the city map shows the gift.</summary>
+    private void ReportNewAccount()
+    {
+        if (this is not TmLoginPlayfabManager { IsWatching: true })
+            return;
+        LoginFB_PF_Done();
+        Global.FacebookLoginCallback(LoginFbPfResult.Success_IsFirst);
+        if (GetIsNewLinkFBAccount() && Global.Title is null && CanInterruptPlayer)
+            UIManager.OpenPanel(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+    }
+
+    private void RunAfterLoginChain() =>
+        LinkPhoneDeviceInPlayfab(() => LinkUserIdInPlayFab(() => RegisterPushNotification(() => UpLoadMyFbPicToPlayFab(GetPlayFabDisplayName))));
+
+    /// <summary>The handler of a link in the chain, which goes on whether or not this link has worked.</summary>
+    private Action<ServiceReply<Done>> HandOver(Action? next, Action<string> failed) => WhileWanted<Done>(reply =>
+    {
+        if (!reply.Succeeded)
+            failed(reply.Error.Message);
+        if (!IsGivenUp)
+            next?.Invoke();
+    });
+
+    private void LinkPhoneDeviceInPlayfab(Action next) =>
+        Backend?.LinkDevice(Ticket, HostDevice.Id, HandOver(next, message => ShowFailMessage(message, stop: true)));
+
+    private void LinkUserIdInPlayFab(Action? next)
+    {
+        if (Session.Find<IEngagement>()?.UserId is { Length: > 0 } userId)
+            Backend?.LinkCustomId(Ticket, userId, HandOver(next, message => ShowFailMessage(message, stop: false)));
+        else
+            Log.Warning("There is no analytics user to link.");
+    }
+
+    private void RegisterPushNotification(Action next)
+    {
+        if (FirebaseManager.MessagingToken is { Length: > 0 } token)
+            Backend?.RegisterPushToken(Ticket, token, HandOver(next, Log.Warning));
+        else
+            next();
+    }
+}

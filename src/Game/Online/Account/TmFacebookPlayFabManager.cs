@@ -1,0 +1,164 @@
+using Harborbite.Core.Gating;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Events;
+using Harborbite.Save;
+
+namespace Harborbite.Online;
+
+/// <summary>How the player is logged in to the backend.</summary>
+public enum LoginType { none, Facebook, DeviceID }
+
+/// <summary>
+/// The player's account: login, cloud copy, name, pictures and gifts, a file for each. The login is shared by all instances; the chains
+/// of calls belong to the instance that began them, so that a <see cref="TmLoginPlayfabManager"/> can watch over its own.
+/// </summary>
+public partial class TmFacebookPlayFabManager
+{
+    private const int AllRankedEvents = 3;
+
+    /// <summary>Null in a game that runs without outside services, which then never logs in.</summary>
+    private static IBackend? Backend => Session.Find<IBackend>();
+
+    private static ISocial? Social => Session.Find<ISocial>();
+
+    private static string? Ticket => Account.SessionTicket;
+
+    private static AccountState Account => Session.Get<AccountState>();
+
+    /// <param name="social">True asks for a login through the social network, false for any.</param>
+    public bool IsPFLogined(bool social) => Account.IsLoginPF && (!social || Account.isLoginType == LoginType.Facebook);
+
+    /// <summary>The player's identifier at the backend, of this login or else of the last; empty while none is known.</summary>
+    public string GetLocalPlayFabID() => (Account.IsLoginPF ? Account.LocalPlayFabID : PlayerRuntimeData.GetPrePlayFabID()) ?? "";
+
+    public string? GetPlayFabSessionTicket() => Ticket;
+
+    public void SetingPlayFabEntity(EntityKey entity) => Account.PlayFabEntity = entity;
+
+    /// <summary>The login at the end of start-up. A player who has signed in before is signed in again.</summary>
+    public void LoginPlayFabWithDeviceID()
+    {
+        if (IsNeedShowFaceBookBtn())
+        {
+            LoginPlayFabJustWithDeviceID();
+            return;
+        }
+
+        Backend?.LoginWithDevice(HostDevice.Id, createAccount: false, Then<LoginResult>(stop: false, login =>
+        {
+            GetSuccessLoginPF_Entity(login, LoginType.Facebook);
+            DownLoadFiles(DownLoadReason.AutoLogin, login.PlayFabId);
+        }));
+    }
+
+    public void LoginPlayFabJustWithDeviceID()
+    {
+        if (CheckNetwork.Check())
+            LoginPlayFabWithAndriodDeviceID();
+    }
+
+    /// <summary>Logs in by the device, for which an account is made if there is none.</summary>
+    public void LoginPlayFabWithAndriodDeviceID(Action? loggedIn = null) =>
+        Backend?.LoginWithDevice(HostDevice.Id, createAccount: true, Then<LoginResult>(stop: false, login =>
+        {
+            GetSuccessLoginPF_Entity(login, LoginType.DeviceID);
+            LinkUserIdInPlayFab(next: null);
+            DownLoadFiles(DownLoadReason.AutoLogin, login.PlayFabId);
+            loggedIn?.Invoke();
+        }));
+
+    /// <summary>Refreshes friends, hearts, gifts and the leaderboard.</summary>
+    public void AskPlayFabServerForSth(bool withPictures)
+    {
+        if (!CheckNetwork.Check() || !Account.IsLoginPF)
+            return;
+        if (IsPFLogined(social: true))
+            FetchFriendsAndHearts(withPictures);
+        CheckCompensationGiftList();
+        FetchLeaderboard(withPictures);
+    }
+
+    /// <summary>Ends the social features. The login at the backend stays, and the save is sent there once more.</summary>
+    public void LogOutPlayFab()
+    {
+        if (Account.IsLoginPF)
+        {
+            PlayerRuntimeData.SetPrePlayFabID(Account.LocalPlayFabID);
+            StartToUpLoadFile(UpLoadReason.AfterLogOut);
+        }
+        StopPictureDownloads();
+        PlayerRuntimeData.SetAccessToken(null);
+        Account.IsNewFacebookAccount = false;
+        Account.isLoginType = LoginType.none;
+        ClearPlayFabFriend();
+    }
+
+    /// <summary>Forgets the whole login.</summary>
+    public void DebugLgClean()
+    {
+        Account.IsLoginPF = false;
+        ClearPlayFabFriend();
+        StopPictureDownloads();
+        ResetLogInfo();
+        PlayerRuntimeData.SetAccessToken(null);
+    }
+
+    /// <summary>Notes a failed call, and lets the player go on.</summary>
+    /// <param name="stop">A social login cannot go on without this call.</param>
+    public virtual void ShowFailMessage(string message, bool stop)
+    {
+        Log.Warning($"[Backend] {message}");
+        if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness)
+            Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
+    }
+
+    private static void ResetLogInfo()
+    {
+        if (Account.IsLoginPF)
+            return;
+        PlayerRuntimeData.SetPlayFabEntityID(null);
+        PlayerRuntimeData.SetPlayFabEntityType(null);
+    }
+
+    /// <summary>The handler of a call whose failure goes to <see cref="ShowFailMessage"/>.</summary>
+    private Action<ServiceReply<T>> Then<T>(bool stop, Action<T>? succeeded = null) => reply =>
+    {
+        if (reply.Succeeded)
+            succeeded?.Invoke(reply.Value);
+        else
+            ShowFailMessage(reply.Error.Message, stop);
+    };
+
+    private void GetSuccessLoginPF_Entity(LoginResult login, LoginType type)
+    {
+        bool isOtherAccount = PlayerRuntimeData.GetPrePlayFabID() != login.PlayFabId;
+        (Account.IsLoginPF, Account.isLoginType) = (true, type);
+        (Account.LocalPlayFabID, Account.SessionTicket, Account.PlayFabEntity) = (login.PlayFabId, login.SessionTicket, login.Entity);
+        PlayerRuntimeData.SetPrePlayFabID(login.PlayFabId);
+        if (type == LoginType.Facebook && isOtherAccount)
+            EventStateManager.Instance.ClearActivitySaveAndTempData();
+        Global.Title?.CheckPFID();
+        CheckMySelfPic();
+        StartAccountFeatures();
+    }
+
+    private void StartAccountFeatures()
+    {
+        if (IsPFLogined(social: true))
+            AskPlayFabServerForSth(withPictures: true);
+        EventStateManager.Instance.ESManagerSeverInit(AllRankedEvents);
+    }
+
+    private sealed class AccountState
+    {
+        public readonly HashSet<string> DownLoadAvatarList = [];
+        public bool IsLoginPF;
+        public LoginType isLoginType;
+        public string? LocalPlayFabID;
+        public string? SessionTicket;
+        public EntityKey? PlayFabEntity;
+
+        /// <summary>The last social login has made an account, or joined the device's.</summary>
+        public bool IsNewFacebookAccount;
+    }
+}

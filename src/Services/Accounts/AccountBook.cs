@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using System.Text;
+using Harborbite.Online;
+
+namespace Harborbite.Services.Accounts;
+
+/// <summary>What the backend and the game server know of one player.</summary>
+public sealed class Account
+{
+    public string Id { get; init; } = "";
+
+    /// <summary>The devices, social users and other identities that lead here, each as "kind:id".</summary>
+    public HashSet<string> Identities { get; init; } = [];
+
+    public string DisplayName { get; set; } = "";
+
+    public string AvatarUrl { get; set; } = "";
+
+    public int AvatarFrame { get; set; }
+
+    public bool HasTakenWelcomeGift { get; set; }
+}
+
+/// <summary>The accounts on this computer, and the tickets issued in this run, which are never written down.</summary>
+public sealed class AccountBook
+{
+    private const int IdLength = 16;
+    private const int TicketLength = 40;
+
+    private readonly ServiceFile<List<Account>> file = new("accounts");
+    private readonly Dictionary<string, Account> tickets = [];
+
+    public Account? ById(string? id) => file.State.Find(account => account.Id == id);
+
+    public Account? ByTicket(string? ticket) => tickets.GetValueOrDefault(ticket ?? "");
+
+    public ServiceReply<LoginResult> LogIn(string identity, bool createAccount)
+    {
+        if ((file.State.Find(known => known.Identities.Contains(identity)) ?? (createAccount ? Create(identity) : null)) is not { } account)
+            return new ServiceError(BackendError.AccountNotFound, "User not found");
+        string ticket = RandomNumberGenerator.GetHexString(TicketLength);
+        tickets[ticket] = account;
+        return new LoginResult(account.Id, ticket, new EntityKey(account.Id, "title_player_account"));
+    }
+
+    /// <summary>Makes the identity lead to this account and no other.</summary>
+    public void Link(Account account, string identity)
+    {
+        if (account.Identities.Contains(identity))
+            return;
+        file.State.ForEach(other => other.Identities.Remove(identity));
+        account.Identities.Add(identity);
+        Save();
+    }
+
+    public void Save() => file.Save();
+
+    /// <summary>The id follows from the identity, so a device finds its cloud copy again even if this book was lost.</summary>
+    private Account Create(string identity)
+    {
+        string id = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)))[..IdLength];
+        if (ById(id) is not { } account)
+            file.State.Add(account = new Account { Id = id });
+        Link(account, identity);
+        return account;
+    }
+}

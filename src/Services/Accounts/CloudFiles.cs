@@ -1,0 +1,90 @@
+using Harborbite.Engine.Storage;
+using Harborbite.Engine.Web;
+using Harborbite.Online;
+
+namespace Harborbite.Services.Accounts;
+
+/// <summary>The accounts' files, behind web addresses. An upload replaces a file only when it is finalized.</summary>
+public sealed class CloudFiles
+{
+    public const string Address = "https://files.harborbite.invalid/";
+
+    private const string Extension = ".json";
+
+    private readonly Dictionary<string, Upload> pending = [];
+    private readonly Dictionary<string, string> pathsByAddress = [];
+    private int uploads;
+
+    /// <summary>Where an account's file lies on this computer.</summary>
+    public static string PathOf(string accountId, string fileName) => Path.Combine(FolderOf(accountId), Uri.EscapeDataString(fileName) + Extension);
+
+    public Dictionary<string, string> List(Account owner)
+    {
+        string folder = FolderOf(owner.Id);
+        Dictionary<string, string> addresses = [];
+        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
+        {
+            string name = Path.GetFileNameWithoutExtension(path);
+            string address = addresses[Uri.UnescapeDataString(name)] = $"{Address}{owner.Id}/{name}";
+            pathsByAddress[address] = path;
+        }
+        return addresses;
+    }
+
+    public ServiceReply<string> Initiate(Account owner, string fileName)
+    {
+        var upload = new Upload($"{Address}upload/{++uploads}");
+        return pending.TryAdd(PathOf(owner.Id, fileName), upload)
+            ? upload.Address
+            : new ServiceError(BackendError.FileOperationPending, "An upload of this file is pending");
+    }
+
+    public ServiceReply<Done> Commit(Account owner, string fileName)
+    {
+        string path = PathOf(owner.Id, fileName);
+        if (pending.GetValueOrDefault(path)?.Body is not { } body)
+            return new ServiceError(400, "Nothing has been uploaded");
+        pending.Remove(path);
+        try
+        {
+            // The game notes the stamp as soon as it hears of this, so the file has to be on the disk by then.
+            SafeFile.Write(path, body);
+            return new Done();
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            return new ServiceError(500, error.Message);
+        }
+    }
+
+    public Done Abort(Account owner, string fileName)
+    {
+        pending.Remove(PathOf(owner.Id, fileName));
+        return new Done();
+    }
+
+    public WebReply Answer(WebRequest request)
+    {
+        if (request.Method == HttpMethod.Put && pending.Values.FirstOrDefault(upload => upload.Address == request.Address) is { } upload)
+        {
+            upload.Body = request.Body;
+            return WebReply.Ok("");
+        }
+
+        try
+        {
+            return pathsByAddress.TryGetValue(request.Address, out string? path) ? WebReply.Ok(File.ReadAllBytes(path)) : new WebReply(404, []);
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            return new WebReply(500, []);
+        }
+    }
+
+    private static string FolderOf(string accountId) => ServiceFolder.PathOf($"cloud-{Uri.EscapeDataString(accountId)}");
+
+    private sealed record Upload(string Address)
+    {
+        public byte[]? Body { get; set; }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Runtime.CompilerServices;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Language;
+using Harborbite.Online;
+
+namespace Harborbite.Services.Accounts;
+
+/// <summary>Stands in for the backend: accounts, cloud files and an inventory with one gift of welcome, all on this computer.</summary>
+public sealed class LocalBackend : IBackend
+{
+    private const string WelcomeGiftId = "welcome";
+    private const int WelcomeGiftKey = 537002;
+    private const int WelcomeDiamonds = 5;
+
+    private static readonly ServiceError notAuthenticated = new(1074, "Not authenticated");
+    private static readonly ServiceError invalidParams = new(1000, "Invalid input parameters");
+
+    private readonly ServiceLine line = new(OutsideService.Backend);
+    private readonly CloudFiles files = new();
+    private readonly AccountBook accounts;
+
+    public LocalBackend(AccountBook accounts)
+    {
+        this.accounts = accounts;
+        line.Serve(CloudFiles.Address, request =>
+        {
+            Called?.Invoke(request.Method.Method);
+            return files.Answer(request);
+        });
+    }
+
+    /// <summary>Names each call as it is made, for those who want to follow the conversation.</summary>
+    public event Action<string>? Called;
+
+    public void LoginWithDevice(string deviceId, bool createAccount, Action<ServiceReply<LoginResult>> done) =>
+        Answer(done, () => accounts.LogIn($"device:{deviceId}", createAccount));
+
+    public void LoginWithSocial(string accessToken, bool createAccount, Action<ServiceReply<LoginResult>> done) =>
+        Answer(done, () => LocalSocial.UserOf(accessToken) is { } user ? accounts.LogIn($"social:{user}", createAccount) : invalidParams);
+
+    public void LinkSocial(string? ticket, string accessToken, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account => LocalSocial.UserOf(accessToken) is { } user ? Link(account, $"social:{user}") : invalidParams);
+
+    public void LinkDevice(string? ticket, string deviceId, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account => Link(account, $"device:{deviceId}"));
+
+    public void LinkCustomId(string? ticket, string customId, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account => Link(account, $"custom:{customId}"));
+
+    /// <summary>Nothing is ever pushed from here, so the token is not kept.</summary>
+    public void RegisterPushToken(string? ticket, string pushToken, Action<ServiceReply<Done>> done) => For(ticket, done, _ => new Done());
+
+    public void GetDisplayName(string? ticket, Action<ServiceReply<string>> done) => For(ticket, done, account => account.DisplayName);
+
+    public void UpdateDisplayName(string? ticket, string name, Action<ServiceReply<Done>> done) => For(ticket, done, account =>
+        name.Length is >= TmFacebookPlayFabManager.PfDisplayNameMinLength and <= TmFacebookPlayFabManager.PfDisplayNameMaxLength
+            ? Change(() => account.DisplayName = name)
+            : invalidParams);
+
+    public void UpdateAvatarUrl(string? ticket, string address, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account => Change(() => account.AvatarUrl = address));
+
+    /// <summary>Even a confused backend names the files, so that the game meets a body that is no save.</summary>
+    public void ListFiles(string? ticket, EntityKey? owner, Action<ServiceReply<Dictionary<string, string>>> done)
+    {
+        Called?.Invoke(nameof(ListFiles));
+        line.Answer(
+            done,
+            () => accounts.ByTicket(ticket) is { } account && account.Id == owner?.Id ? files.List(account) : notAuthenticated,
+            nonsense: () => new() { [CloudCopy.FileName] = CloudFiles.Address });
+    }
+
+    public void InitiateUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<string>> done) =>
+        For(ticket, done, account => files.Initiate(account, fileName));
+
+    public void FinalizeUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account => files.Commit(account, fileName));
+
+    public void AbortUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account => files.Abort(account, fileName));
+
+    public void GetInventory(string? ticket, Action<ServiceReply<List<ItemInstance>>> done) =>
+        For(ticket, done, account => account.HasTakenWelcomeGift ? [] : new List<ItemInstance> { WelcomeGift() });
+
+    public void ConsumeItem(string? ticket, string? itemInstanceId, int count, Action<ServiceReply<Done>> done) => For(ticket, done, account =>
+        itemInstanceId == WelcomeGiftId && !account.HasTakenWelcomeGift
+            ? Change(() => account.HasTakenWelcomeGift = true)
+            : new ServiceError(1047, "Item not found"));
+
+    private static ItemInstance WelcomeGift() =>
+        new(WelcomeGiftId, LanguageManager.Instance.GetText(WelcomeGiftKey), new() { [$"{(int)EProp.EP_PropDiamonds}"] = $"{WelcomeDiamonds}" });
+
+    private void Answer<T>(Action<ServiceReply<T>> done, Func<ServiceReply<T>> work, [CallerMemberName] string call = "")
+    {
+        Called?.Invoke(call);
+        line.Answer(done, work);
+    }
+
+    private void For<T>(string? ticket, Action<ServiceReply<T>> done, Func<Account, ServiceReply<T>> work, [CallerMemberName] string call = "") =>
+        Answer(done, () => accounts.ByTicket(ticket) is { } account ? work(account) : notAuthenticated, call);
+
+    private Done Link(Account account, string identity)
+    {
+        accounts.Link(account, identity);
+        return new Done();
+    }
+
+    private Done Change(Action change)
+    {
+        change();
+        accounts.Save();
+        return new Done();
+    }
+}
