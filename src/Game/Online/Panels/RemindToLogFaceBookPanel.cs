@@ -1,0 +1,27 @@
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Online;
+
+/// <summary>Invites the player to sign in. "LoginCb" is the action for afterwards; a bag without one starts nothing.</summary>
+public sealed class RemindToLogFaceBookPanel : StandardPanel
+{
+    [Child("BG/Info/Reward")] private readonly Node reward = null!;
+    [Child("BG/Info/Reward/Amount/Text")] private readonly Label amount = null!;
+    [Child("BG/Info/Remind")] private readonly Node remind = null!;
+
+    public void OnConfirmClick() => CloseAfter(() =>
+    {
+        if (mParam is null || mParam["LoginCb"] is Action)
+            Global.FBPFmanager.StartToLoginFacebook(mParam?.Get<Action>("LoginCb"));
+    });
+
+    protected override void Fill()
+    {
+        reward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
+        remind.Active = !reward.Active;
+        amount.Text = $"+{TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.param)}";
+    }
+}
