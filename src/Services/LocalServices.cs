@@ -1,5 +1,7 @@
 using Harborbite.Online;
+using Harborbite.Services.Accounts;
 using Harborbite.Services.Engagement;
+using Harborbite.Services.GameServer;
 
 namespace Harborbite.Services;
 
@@ -9,6 +11,10 @@ public static class LocalServices
     /// <summary>The game finds each with <c>Session.Find</c> of its interface. None touches the disk before it is asked something.</summary>
     public static void Install()
     {
+        var accounts = new AccountBook();
+        Session.Set<IBackend>(new LocalBackend(accounts));
+        Session.Set<ISocial>(new LocalSocial());
+        Session.Set(new LocalGameServer(accounts));
         Session.Set<IEngagement>(new LocalEngagement());
     }
 }

@@ -105,4 +105,13 @@ public static partial class DataAnalysis
     public static void SetUsePropsBeforGame(List<int> chosen)
     {
     }
+
+    /// <summary>Starts engagement, analytics, attribution, ads, the app services and the publisher's kit, in this order.</summary>
+    public static void InitializeServices()
+    {
+    }
+
+    public static void RecordRegister(string method, bool success)
+    {
+    }
 }

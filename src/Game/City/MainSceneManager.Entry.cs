@@ -7,6 +7,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Level;
+using Harborbite.Online;
 using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save;

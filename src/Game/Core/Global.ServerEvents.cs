@@ -1,11 +1,13 @@
+using Harborbite.Online;
+
 namespace Harborbite.Core;
 
-// The events that the message client has heard of.
+// The records of the older user server. It never answers, so they only hold what the game itself puts in.
 public sealed partial class Global
 {
-    [NotYet]
-    public static IReadOnlyList<ServerEvent> ServerEvents => [];
+    private static readonly PerStart<List<ServerEvent>> serverEvents = new(() => []);
 
-    /// <summary>An event that the message server runs.</summary>
-    public sealed record ServerEvent(int ActType);
+    public static List<ServerEvent> ServerEvents => serverEvents.Value;
+
+    public static EventRankInf MyEventRank => Session.Get<EventRankInf>();
 }

@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.Core.Gating;
 using Harborbite.Online;
 using Harborbite.Resources;
@@ -15,6 +16,8 @@ public sealed partial class Global : Component
     public static TmFacebookPlayFabManager FBPFmanager => Session.Get<TmFacebookPlayFabManager>();
 
     public static AgeGateSettings PublisherSettings => Session.Get<AgeGateSettings>();
+
+    public static MessageLogicClient MsgClient => Session.Get<MessageLogicClient>();
 
     private static bool IsOnTitle => Scenes.Active.Name == Common.GameStartupScene;
 
@@ -54,9 +57,10 @@ public sealed partial class Global : Component
     }
 
     /// <summary>Starts the social network, analytics, ads and the other outside services, once in a run.</summary>
-    [NotYet]
     private static void InitializeServices()
     {
+        TmFacebookPlayFabManager.InitializeFB();
+        DataAnalysis.InitializeServices();
     }
 
     private void BackToStartResourceLoadCallback()

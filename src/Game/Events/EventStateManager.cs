@@ -1,3 +1,5 @@
+using Harborbite.Online.HarborbiteApi;
+
 namespace Harborbite.Events;
 
 /// <summary>The way into the ranked server events.</summary>
@@ -24,4 +26,7 @@ public sealed class EventStateManager : Singleton<EventStateManager>
     public void AutoShowActivityPanel()
     {
     }
+
+    /// <summary>Starts the ranked events for the account that has just logged in, with its ticket.</summary>
+    public void ESManagerSeverInit(int eventType) => HBRequestData.sessionTicket = Global.FBPFmanager.GetPlayFabSessionTicket();
 }

@@ -11,4 +11,8 @@ public sealed class FruitRunDataMgr : Singleton<FruitRunDataMgr>
     public bool CheckIfCanShowEnterBtn() => false;
 
     public bool IfHasShowIntroductionPanel() => false;
+
+    public void CheckIfNeedRestorAchiveBySeverInfo()
+    {
+    }
 }

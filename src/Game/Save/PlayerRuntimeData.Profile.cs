@@ -12,7 +12,7 @@ public static partial class PlayerRuntimeData
     public const int contClaimDiamonds = 5;
 
     /// <summary>The name that a login gives a player it knows nothing about.</summary>
-    private const string AnonymousName = "Robot";
+    public const string AnonymousName = "Robot";
 
     public static string? FirstEnterDate() => SaveDataRef?.FirstEnterDate;
 

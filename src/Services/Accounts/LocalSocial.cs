@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using Harborbite.Core;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
@@ -12,6 +13,7 @@ namespace Harborbite.Services.Accounts;
 /// <summary>Stands in for the social network. It knows one person, who sits at this computer and needs no password.</summary>
 public sealed class LocalSocial : ISocial
 {
+    private const string PictureAddress = "https://social.harborbite.invalid/";
     private const string UserId = "1080001";
     private const string TokenPrefix = $"local-{UserId}-";
     private const int TokenLength = 32;
@@ -21,7 +23,12 @@ public sealed class LocalSocial : ISocial
 
     private readonly ServiceLine line = new(OutsideService.Social);
 
-    public LocalSocial() => line.Serve(SocialNetwork.GraphAddress, _ => WebReply.Ok(DrawPicture()));
+    public LocalSocial()
+    {
+        if (Addresses.Current.SocialPictures == "")
+            Addresses.Current.SocialPictures = PictureAddress;
+        line.Serve(PictureAddress, _ => WebReply.Ok(DrawPicture()));
+    }
 
     public bool IsInitialized { get; private set; }
 
@@ -43,7 +50,7 @@ public sealed class LocalSocial : ISocial
 
     public void LogIn(IReadOnlyList<string> permissions, Action<ServiceReply<SocialToken>> done) => line.Answer(
         done,
-        () => Declines ? SocialNetwork.Cancelled : CurrentToken = new(TokenPrefix + RandomNumberGenerator.GetHexString(TokenLength), UserId),
+        () => Declines ? SocialError.Cancelled : CurrentToken = new(TokenPrefix + RandomNumberGenerator.GetHexString(TokenLength), UserId),
         nonsense: () => new SocialToken("", "0"),
         LoginSeconds);
 
@@ -57,7 +64,8 @@ public sealed class LocalSocial : ISocial
     private static byte[] DrawPicture()
     {
         using var surface = SKSurface.Create(new SKImageInfo(PictureSide, PictureSide));
-        Assets.Load<Sprite>("portraits/signed-in")?.Draw(new DrawContext(surface.Canvas), SKRect.Create(PictureSide, PictureSide));
+        using var paint = new SKPaint();
+        Assets.Load<Sprite>("portraits/ruz")?.Draw(new DrawContext(surface.Canvas, paint, 1, 1), SKRect.Create(PictureSide, PictureSide));
         using SKImage image = surface.Snapshot();
         using SKData png = image.Encode();
         return png.ToArray();

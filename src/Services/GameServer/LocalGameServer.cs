@@ -1,9 +1,9 @@
 using System.Text.Json;
 using Harborbite.Engine.Web;
-using Harborbite.HarborbiteApi;
+using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online;
 using Harborbite.Services.Accounts;
-using ApiCalls = Harborbite.HarborbiteApi.ServerApi.ApiCalls;
+using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 
 namespace Harborbite.Services.GameServer;
 

@@ -1,5 +1,6 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Monkey.Invariants;
 
@@ -30,7 +31,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
         (int Weight, Action Make)[] moves =
         [
             (130, TapTarget), (14, TapTwice), (16, TapAnywhere), (10, Drag), (8, PressBack), (4, TurnWheel), (4, Type),
-            (6, Linger), (4, Glance), (3, Minimise), (1, Restart),
+            (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (1, Restart),
         ];
         Action[] lots = [.. moves.SelectMany(move => Enumerable.Repeat(move.Make, move.Weight))];
         for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
@@ -85,6 +86,15 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
 
     private void Minimise() => game.Minimise(Pick(absences));
 
+    /// <summary>Lets one outside service misbehave from now on or, half of the time, all recover.</summary>
+    private void UpsetService()
+    {
+        if (random.Next(2) == 0)
+            ServiceSwitches.SetAll(ServiceCondition.Normal);
+        else
+            ServiceSwitches.Set(Pick(Enum.GetValues<OutsideService>()), Pick(Enum.GetValues<ServiceCondition>()));
+    }
+
     private void Restart()
     {
         // A restart would free locked input before the lock has lasted long enough to be found out.
@@ -95,6 +105,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
     private void CloseAndStart()
     {
         game.Restart(Pick(absences));
+        UpsetService();
         Restarts++;
     }
 

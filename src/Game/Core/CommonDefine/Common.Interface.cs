@@ -85,9 +85,8 @@ public static partial class Common
             UIManager.OpenPanel(NotificationsSetPanel, new UIParam { ["NotificationIndex"] = (int)type });
     }
 
-    /// <summary>Whether the player's ranked event (<c>Global.MyEventRank</c>) lists any ranks.</summary>
-    [NotYet]
-    private static bool HasEventRanking => false;
+    /// <summary>Whether the player's ranked event lists any ranks.</summary>
+    private static bool HasEventRanking => Global.MyEventRank.RankInf.Count > 0;
 
     private static bool IsThere([NotNullWhen(true)] IDestroyable? thing, string complaint)
     {

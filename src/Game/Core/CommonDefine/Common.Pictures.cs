@@ -18,9 +18,12 @@ public static partial class Common
     /// <summary>The width for which animated avatars and icons are made.</summary>
     private const float AnimatedWidth = 220;
 
+    /// <summary>Whether the save names a user of the social network.</summary>
+    public static bool HasSocialIdentity => PlayerRuntimeData.GetFacebookID() is { Length: > 0 } and not "0";
+
     private static HeadImageInfoTable HeadImages => CDManager.Table<HeadImageInfoTable>();
 
-    public static string SplicePlayerFBPhotoUrl(string userId) => $"{Addresses.Current.SocialPictures}{userId}/picture?width=108&height=108";
+    public static string SplicePlayerFBPhotoUrl(string? userId) => $"{Addresses.Current.SocialPictures}{userId}/picture?width=108&height=108";
 
     /// <summary>The source of the player's own photo: the chosen portrait's number, else the social picture, else the given address.</summary>
     public static string? ReCheckPlayerSelfPhoto(string? address) =>
@@ -62,8 +65,8 @@ public static partial class Common
     }
 
     /// <summary>The file of a player's downloaded picture; null for an identifier that is not fit to name a file.</summary>
-    public static string? DownloadedPhotoPath(string playFabId) =>
-        playFabId.Length > 0 && playFabId.All(char.IsAsciiLetterOrDigit) ? TmPath.SavePath + playFabId + PngSuffix : null;
+    public static string? DownloadedPhotoPath(string? playFabId) =>
+        playFabId is { Length: > 0 } && playFabId.All(char.IsAsciiLetterOrDigit) ? TmPath.SavePath + playFabId + PngSuffix : null;
 
     public static bool HasDownloadedPhoto(string playFabId) => File.Exists(DownloadedPhotoPath(playFabId));
 

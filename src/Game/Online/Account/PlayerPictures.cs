@@ -1,5 +1,3 @@
-using Harborbite.Core.Utilities;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Storage;
 using SkiaSharp;
 
@@ -11,22 +9,14 @@ public static class PlayerPictures
     public const int MaxBytes = 1024 * 1024;
 
     private const int MaxSide = 2048;
-    private const int MaxIdLength = 64;
 
     /// <summary>Whether an avatar address names a picture on the web, and not a built-in one.</summary>
     public static bool IsWebPicture(string? address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && parsed.Scheme == "https";
 
-    public static bool Exists(string? playerId) => File.Exists(PathOf(playerId));
-
-    /// <summary>The player's file, or null for an id that may not become a file name.</summary>
-    public static string? PathOf(string? playerId) =>
-        playerId is { Length: > 0 and <= MaxIdLength } && playerId.All(char.IsAsciiLetterOrDigit) ? $"{TmPath.SavePath}{playerId}.png" : null;
-
     /// <summary>Replaces the player's picture if the body is one, and answers whether it did.</summary>
     public static bool Store(string? playerId, byte[] body)
     {
-        using SKBitmap? picture = Decode(body);
-        if (picture is null || PathOf(playerId) is not { } path)
+        if (!IsPicture(body) || Common.DownloadedPhotoPath(playerId) is not { } path)
             return false;
         try
         {
@@ -40,36 +30,10 @@ public static class PlayerPictures
         }
     }
 
-    /// <summary>The player's picture; null if there is none that can be read.</summary>
-    public static Sprite? Load(string? playerId)
-    {
-        try
-        {
-            using SKBitmap? picture = Exists(playerId) ? Decode(File.ReadAllBytes(PathOf(playerId)!)) : null;
-            if (picture is null)
-                return null;
-            using var recorder = new SKPictureRecorder();
-            using var image = SKImage.FromBitmap(picture);
-            recorder.BeginRecording(SKRect.Create(image.Width, image.Height)).DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
-            return new Sprite($"player {playerId}", recorder.EndRecording());
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"The picture of {playerId} cannot be read: {error.Message}");
-            return null;
-        }
-    }
-
-    private static SKBitmap? Decode(byte[] body)
+    private static bool IsPicture(byte[] body)
     {
         using var data = SKData.CreateCopy(body);
         using SKCodec? codec = SKCodec.Create(data);
-        if (codec is not { Info: { Width: <= MaxSide, Height: <= MaxSide } })
-            return null;
-        var picture = new SKBitmap(codec.Info.Width, codec.Info.Height);
-        if (codec.GetPixels(picture.Info, picture.GetPixels()) == SKCodecResult.Success)
-            return picture;
-        picture.Dispose();
-        return null;
+        return codec is { Info: { Width: <= MaxSide, Height: <= MaxSide } } && codec.GetPixels(out _) == SKCodecResult.Success;
     }
 }

@@ -4,6 +4,15 @@ namespace Harborbite.Online;
 public partial class TmFacebookPlayFabManager
 {
     [NotYet]
+    public IReadOnlyList<TmPlayerStatistics> GetPlayFabFriendStatistics() => [];
+
+    [NotYet]
+    public List<string> GetSendMeHeartFriendIdList() => [];
+
+    [NotYet]
+    public List<string> GetAskMeForHeartFriendList() => [];
+
+    [NotYet]
     private static void FetchFriendsAndHearts(bool withPictures)
     {
     }

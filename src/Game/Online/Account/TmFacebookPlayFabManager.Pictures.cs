@@ -1,16 +1,8 @@
 using Harborbite.Engine.Web;
-using Harborbite.HarborbiteApi;
+using Harborbite.Online.HarborbiteApi;
 using Harborbite.Save;
 
 namespace Harborbite.Online;
-
-/// <summary>A player's row on a board.</summary>
-public partial class TmPlayerStatistics
-{
-    public string PlayFabID { get; set; } = "";
-
-    public string? PicUrl { get; set; }
-}
 
 // Downloads that fill the cache of players' pictures. Nothing is called back for one that fails.
 public partial class TmFacebookPlayFabManager
@@ -52,7 +44,7 @@ public partial class TmFacebookPlayFabManager
         });
 
     private static bool IsDownloadable(string? address, string? playerId) =>
-        PlayerPictures.IsWebPicture(address) && PlayerPictures.PathOf(playerId) is not null;
+        PlayerPictures.IsWebPicture(address) && Common.DownloadedPhotoPath(playerId) is not null;
 
     private void DownloadPicture(string? address, string? playerId, Action<bool> ended)
     {

@@ -1,6 +1,6 @@
 using System.Text.Json;
 using Harborbite.Core.TmNetwork;
-using Harborbite.HarborbiteApi;
+using Harborbite.Online.HarborbiteApi;
 using Harborbite.Save;
 
 namespace Harborbite.Online;

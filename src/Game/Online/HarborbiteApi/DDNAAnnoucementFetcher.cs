@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 /// <summary>What the background and the buttons of an announcement do.</summary>
 public sealed record PopupConfiguration(PopupBackground? background, PopupButton? actionButton, PopupButton? helpButton);

@@ -1,6 +1,6 @@
 using Harborbite.Core.Utilities;
 
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 /// <summary>Asks which versions of the game may still be played, and which is the newest.</summary>
 public sealed class DDNAClientVersionFetcher

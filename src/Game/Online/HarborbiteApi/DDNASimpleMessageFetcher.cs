@@ -1,8 +1,7 @@
 using System.Text.Json;
-using Harborbite.Online;
 using Harborbite.Save;
 
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 /// <summary>What a decision point has answered. Parameters that are not texts are kept as their JSON.</summary>
 public sealed record EngagementMessage(string Heading, string Message, IReadOnlyDictionary<string, string> Parameters)

@@ -1,4 +1,4 @@
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 // Teams, their chat and their tournament, and mail. The server offers them; no feature of the game calls them.
 public static partial class ServerApi

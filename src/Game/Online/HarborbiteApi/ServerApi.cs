@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 /// <summary>The game server's calls. Each answers later, through one of its two callbacks; see <see cref="ServerApiHttp"/>.</summary>
 public static partial class ServerApi

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;
 
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 /// <summary>The base of all that is sent to the game server.</summary>
 public abstract record Request;

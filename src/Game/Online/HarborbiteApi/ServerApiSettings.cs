@@ -1,7 +1,7 @@
 using System.Collections.Frozen;
 using Harborbite.Engine.Storage;
 
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 /// <summary>Where the game server is, and how the addresses of its calls are written.</summary>
 public static class ServerApiSettings

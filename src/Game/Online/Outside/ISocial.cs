@@ -7,11 +7,9 @@ public sealed record SocialToken(string Text, string UserId)
     public override string ToString() => $"Token of {UserId}";
 }
 
-/// <summary>Addresses and errors of the social network.</summary>
-public static class SocialNetwork
+/// <summary>The social network's errors that the game knows.</summary>
+public static class SocialError
 {
-    public const string GraphAddress = "https://social.harborbite.invalid/";
-
     public static ServiceError Cancelled { get; } = new(499, "Login cancelled by Player");
 }
 

@@ -4,15 +4,19 @@ using Harborbite.Engine.Text;
 
 namespace Harborbite.UI.Dialogs;
 
-/// <summary>Blocks all input while a purchase or a server is waited for. Whoever opens it closes it.</summary>
+/// <summary>Blocks all input while a purchase or a server is waited for. Whoever opens it closes it; if nobody does, it gives up.</summary>
 public sealed class BusynessDialog : CoverPanel
 {
     private const string LockOwner = Common.BusynessDialog;
+    private const double PatienceSeconds = 25;
+
+    private double givesUpAt;
 
     public override void Open()
     {
         base.Open();
         Node.MoveToFront();
+        givesUpAt = Time.Unscaled + PatienceSeconds;
         TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, LockOwner, enable: false);
     }
 
@@ -20,6 +24,15 @@ public sealed class BusynessDialog : CoverPanel
     {
         base.Close();
         TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, LockOwner, enable: true);
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (!IsOpened || Time.Unscaled < givesUpAt)
+            return;
+        if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness)
+            PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Idle;
+        Close();
     }
 
     protected override void Destroyed()

@@ -1,4 +1,4 @@
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 // The ranked events and the jackpot. Times are seconds since 1970, UTC; a reward maps item ids to counts.
 

@@ -1,4 +1,4 @@
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 // The requests and results of a team's chat and of mail.
 

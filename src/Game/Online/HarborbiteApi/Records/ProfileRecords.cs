@@ -1,4 +1,4 @@
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 // Profiles, friends and boards. In all records a member's name is its JSON key, and what a reply lacks stays 0 or null.
 

@@ -1,4 +1,4 @@
-namespace Harborbite.HarborbiteApi;
+namespace Harborbite.Online.HarborbiteApi;
 
 // The season pass. A result is also kept in a file, so these names and types are part of that file's format.
 

@@ -1,0 +1,145 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Online;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.Online;
+
+public sealed class CloudSaveTests : AccountTest
+{
+    private const string Upload = "InitiateUpload PUT FinalizeUpload";
+
+    private int CloudDiamonds => SaveJson.Read(File.ReadAllText(Game.CloudFile)).PlayerDiamons;
+
+    [Fact]
+    public void The_first_start_makes_an_account_and_later_ones_keep_its_copy_fresh()
+    {
+        Assert.Equal($"LoginWithDevice LoginWithDevice LinkCustomId ListFiles {Upload}", TakeCalls());
+        string shownId = Game.Text("PFIDText");
+        Assert.Matches("^ID: [0-9A-F]{16}$", shownId);
+
+        Diamonds = 77;
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal($"LoginWithDevice ListFiles GET LoginWithDevice LinkCustomId ListFiles GET {Upload}", TakeCalls());
+        Assert.Equal((77, 77, shownId), (Diamonds, CloudDiamonds, Game.Text("PFIDText")));
+
+        Sync();
+        Assert.Equal($"ListFiles GET {Upload}", TakeCalls());
+    }
+
+    [Fact]
+    public void A_won_level_comes_back_after_the_save_was_deleted()
+    {
+        Game.EnterLevel(new LevelStart(2) { Change = level => level.WIN });
+        Game.WaitUntil(() => PlayerRuntimeData.PlayerPassedMaxLevel(1) == 2, patience: 200);
+        Game.Seconds(1);
+
+        Game.Restart(whileClosed: DeleteSave);
+        Game.WaitForLogin();
+        Assert.Equal((2, false), (PlayerRuntimeData.PlayerPassedMaxLevel(1), Global.AfterCompareTimeStamp_NeedReplace));
+    }
+
+    [Fact]
+    public void Another_devices_copy_is_never_overwritten_unasked_and_what_it_replaces_at_a_start_is_kept()
+    {
+        Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
+        Sync();
+        Assert.Equal((500, true), (CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
+
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal(500, Diamonds);
+        Assert.Single(Directory.GetFiles(Game.DataFolder, "*.replaced-*"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("<html>")]
+    [InlineData("""{"SaveTimeStamp":"1"}""")]
+    [InlineData("""{"SaveTimeStamp":"1","PlayerWorldInfos":{"Worlds":[]}}""")]
+    public void A_damaged_copy_replaces_nothing(string body)
+    {
+        Diamonds = 77;
+        File.WriteAllText(Game.CloudFile, body);
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal((77, false, null), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace, PlayerRuntimeData.ServerData));
+    }
+
+    [Theory]
+    [InlineData("serverBtn", ServiceCondition.Normal, 500)]
+    [InlineData("localBtn", ServiceCondition.Normal, 77)]
+    [InlineData("localBtn", ServiceCondition.Failing, 77)]
+    [InlineData("localBtn", ServiceCondition.Slow, 77)]
+    public void The_save_that_the_player_keeps_holds_from_then_on(string button, ServiceCondition backend, int kept)
+    {
+        GoToMap();
+        Diamonds = 77;
+        Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
+        Sync();
+        Assert.Equal(("500", "77"), (Game.Text("ServerBg/DiamondTxt"), Game.Text("DeviceBg/DiamondTxt")));
+
+        ServiceSwitches.Set(OutsideService.Backend, backend);
+        Game.TapWhenReady(button == "localBtn" ? "serverBtn" : "localBtn");
+        Game.Tap("NoBtn");
+        Game.Tap(button);
+        Game.Tap("Warnning/ConfirmBtn");
+        Game.TapWhenReady("Notice/ConfirmBtn");
+        Game.WaitUntilGone(Common.GameProgressReplaceDialog);
+        Assert.Equal(kept, Diamonds);
+
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal((kept, kept, false), (Diamonds, CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
+    }
+
+    [Fact]
+    public void Syncs_and_fetches_that_overlap_are_no_conflict()
+    {
+        for (int lag = 0; lag < 8; lag++)
+        {
+            Global.SaveNetData();
+            Game.Frames(lag);
+            Diamonds = 100 + lag;
+            var fetcher = new PlayFabSaveFetcher();
+            fetcher.Fetch();
+            Sync();
+            Assert.Equal((100 + lag, false, false), (CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace, fetcher.NeedRestore));
+        }
+        Assert.Contains("AbortUpload", Calls);
+    }
+
+    [Theory]
+    [InlineData(ServiceCondition.Normal, "Your progress is up to date")]
+    [InlineData(ServiceCondition.Offline, "There is an error")]
+    [InlineData(ServiceCondition.Slow, "There is an error")]
+    public void Restoring_from_the_settings_tells_why_nothing_was_restored(ServiceCondition backend, string message)
+    {
+        ServiceSwitches.Set(OutsideService.Backend, backend);
+        Game.Tap("SettingsBtn");
+        Game.TapWhenReady("RestoreArchiveBtn");
+        Game.WaitFor(Common.GeneralPopUpDialog, patience: 11);
+        Assert.StartsWith(message, Game.Text("GeneralPopUpDialog/BG/DescriptionTxt"));
+        Assert.False(UIManager.CheckPanelOpeningByName(Common.BusyPanel));
+    }
+
+    [Theory]
+    [InlineData(ServiceCondition.Offline)]
+    [InlineData(ServiceCondition.Slow)]
+    [InlineData(ServiceCondition.Failing)]
+    [InlineData(ServiceCondition.Nonsense)]
+    public void The_game_starts_on_its_own_save_whatever_the_services_do(ServiceCondition condition)
+    {
+        Diamonds = 77;
+        Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
+        Game.Restart();
+        ServiceSwitches.SetAll(condition);
+        Game.WaitFor(GameDriver.PlayButton, patience: 15);
+        Game.Seconds(40);
+        Assert.Equal((77, true), (Diamonds, Game.CanTap(GameDriver.PlayButton)));
+    }
+}

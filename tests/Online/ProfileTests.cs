@@ -1,0 +1,86 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Web;
+using Harborbite.Online;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.Online;
+
+public sealed class ProfileTests : AccountTest
+{
+    [Fact]
+    public void A_name_is_filtered_checked_and_sent_in_the_length_that_the_backend_takes()
+    {
+        int callbacks = 0;
+        UIManager.OpenPanel(Common.ModifyNameDialog, new UIParam { ["CloseCallBack"] = () => { callbacks++; } });
+        (string Typed, string Complaint)[] refused = [(" !🙂", "enter a name"), (new string('a', 26), "25 characters"), ("a Bitch", "friendlier")];
+        foreach ((string typed, string complaint) in refused)
+        {
+            Enter(typed);
+            Assert.Contains(complaint, Game.Text("BadWordPop"));
+            Game.Tap("HideBtn");
+        }
+
+        Enter(" 厨-  ");
+        Assert.Equal(("厨", "厨  ", 1), (PlayerRuntimeData.PlayerLocalName(), Profile().displayName, callbacks));
+
+        void Enter(string typed)
+        {
+            Game.TapWhenReady("EnterNameInputField");
+            Game.Type(typed);
+            Game.Tap("ModifyNameDialog/BG/EnterBtn");
+        }
+    }
+
+    [Fact]
+    public void Only_a_pick_that_is_confirmed_in_the_same_opening_is_stored()
+    {
+        Game.Tap("SettingsBtn");
+        Visit("Photo3", "PersonalInfoDialog/BG/CloseBtn");
+        Visit("OkBtn");
+        Assert.Equal((0, ""), (PlayerRuntimeData.GetPlayerPersonalPhotoId(), Profile().avatarUrl));
+        Visit("Photo3", "Photo-999", "Photo5", "OkBtn");
+        Assert.Equal((5, "5"), (PlayerRuntimeData.GetPlayerPersonalPhotoId(), Profile().avatarUrl));
+
+        void Visit(params string[] taps)
+        {
+            foreach (string tap in taps.Prepend("ProfileBtn"))
+                Game.TapWhenReady(tap);
+            Game.WaitUntilGone(Common.PersonalInfoDialog);
+        }
+    }
+
+    [Fact]
+    public void Only_a_real_picture_from_an_https_address_under_a_plain_id_reaches_the_cache()
+    {
+        string good = Common.SplicePlayerFBPhotoUrl("1");
+        byte[] picture = Download(good, "Ann1")!;
+        Network.Serve("https://bad.example/text", _ => WebReply.Ok("no picture"));
+        Network.Serve("https://bad.example/cut", _ => WebReply.Ok(picture[..^2000]));
+        Network.Serve("https://bad.example/huge", _ => WebReply.Ok([.. picture, .. new byte[PlayerPictures.MaxBytes]]));
+        Network.Serve("http://plain.example/", _ => WebReply.Ok(picture));
+
+        string[] bad = ["https://bad.example/text", "https://bad.example/cut", "https://bad.example/huge", "http://plain.example/", "12", ""];
+        Assert.All(bad, address => Assert.Null(Download(address, "Ann1")));
+        Assert.Null(Download(good, "services/Ann"));
+        Assert.Equal(picture, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Game.DataFolder, "*.png", SearchOption.AllDirectories))));
+
+        byte[]? Download(string address, string player)
+        {
+            byte[]? stored = null;
+            Manager.DownLoadSinglePlayerPic(address, player, id => stored = File.ReadAllBytes(Common.DownloadedPhotoPath(id)!));
+            Game.Frames(3);
+            return stored;
+        }
+    }
+
+    private UserProfile Profile()
+    {
+        UserProfile? profile = null;
+        Game.Frames(2);
+        ServerApi.GetUserProfile(new(Manager.GetLocalPlayFabID()), result => profile = result?.userProfile);
+        Game.WaitUntil(() => profile is not null);
+        return profile!;
+    }
+}

@@ -1,0 +1,123 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Storage;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Services.Accounts;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.Online;
+
+public sealed class SignInTests : AccountTest
+{
+    [Fact]
+    public void Signing_in_joins_the_devices_account_pays_once_and_lasts()
+    {
+        GoToMap();
+        (int diamonds, string id) = (Diamonds, Manager.GetLocalPlayFabID());
+        SignIn();
+        string[] chain = ["LoginWithSocial", "LinkSocial", "LinkDevice", "LinkCustomId", "UpdateAvatarUrl", "GetDisplayName", "UpdateDisplayName"];
+        Assert.Equal(chain, Calls.Where(chain.Contains));
+        Assert.Contains("FinalizeUpload", Calls);
+        Assert.Equal((diamonds + 20, "Harbor Chef", true), (Diamonds, PlayerRuntimeData.PlayerLocalName(), Common.HasDownloadedPhoto(id)));
+
+        Game.Seconds(35);
+        Assert.True(Manager.IsPFLogined(social: true));
+        UIManager.OpenPanel(Common.ConnectToFaceBookPanel, new UIParam());
+        CloseConfirmation();
+        Assert.Equal(diamonds + 20, Diamonds);
+
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal((true, id), (Manager.IsPFLogined(social: true), Manager.GetLocalPlayFabID()));
+        Manager.LogOutPlayFab();
+        Assert.Equal((false, true, true), (Manager.IsPFLogined(social: true), Manager.IsPFLogined(social: false), Manager.IsNeedShowFaceBookBtn()));
+    }
+
+    [Fact]
+    public void No_token_or_ticket_reaches_the_log_the_save_or_any_file_but_the_secrets()
+    {
+        GoToMap();
+        SignIn();
+        Sync();
+        string[] secrets = [PlayerRuntimeData.GetAccessToken(), Manager.GetPlayFabSessionTicket()!];
+        ServiceSwitches.SetAll(ServiceCondition.Failing);
+        Manager.CheckMySelfPic();
+        Sync();
+        string save = SaveJson.Indent(SaveJson.Write(PlayerRuntimeData.SaveDataRef!));
+        Game.Restart();
+
+        string[] files = Directory.GetFiles(Game.DataFolder, "*", SearchOption.AllDirectories);
+        string everything = string.Concat([save, .. Logged, .. files.Where(file => !file.Contains("secrets")).Select(File.ReadAllText)]);
+        Assert.All(secrets, secret => Assert.DoesNotContain(secret, everything));
+    }
+
+    [Fact]
+    public void Signing_in_on_a_new_device_offers_the_old_progress()
+    {
+        GoToMap();
+        SignIn();
+        Diamonds = 500;
+        Sync();
+        string id = Manager.GetLocalPlayFabID();
+        PlayerRuntimeData.SetAccessToken(null);
+        StoredSettings.DeleteAll();
+        Game.Restart(whileClosed: DeleteSave);
+        Game.WaitForLogin();
+        Assert.NotEqual(id, Manager.GetLocalPlayFabID());
+
+        Manager.StartToLoginFacebook();
+        Game.TapWhenReady("serverBtn");
+        Game.Tap("Warnning/ConfirmBtn");
+        Game.Tap("Notice/ConfirmBtn");
+        Game.WaitForScene(Common.GetCitySceneName(1));
+        Assert.Equal((500, id, false), (Diamonds, Manager.GetLocalPlayFabID(), Manager.IsNeedShowFaceBookBtn()));
+    }
+
+    [Theory]
+    [InlineData(OutsideService.Social, ServiceCondition.Normal, Common.CSDialog)]
+    [InlineData(OutsideService.Social, ServiceCondition.Nonsense, Common.CSDialog)]
+    [InlineData(OutsideService.Backend, ServiceCondition.Failing, Common.NetOffLineDialog)]
+    public void A_sign_in_that_is_declined_or_fails_says_so_and_leaves_no_token(OutsideService service, ServiceCondition condition, string notice)
+    {
+        ((LocalSocial)Session.Find<ISocial>()!).Declines = condition == ServiceCondition.Normal;
+        ServiceSwitches.Set(service, condition);
+        Manager.StartToLoginFacebook();
+        Game.WaitFor(notice, patience: 2);
+        AssertSignedOutAndFree();
+    }
+
+    [Fact]
+    public void A_sign_in_that_takes_too_long_is_given_up_for_good()
+    {
+        Manager.DebugLgClean();
+        ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Slow);
+        Manager.StartToLoginFacebook();
+        Game.Seconds(26);
+        Assert.False(Game.IsShown(Common.BusyPanel));
+        Game.WaitFor(Common.NetOffLineDialog, patience: 6);
+        Game.Seconds(60);
+        AssertSignedOutAndFree();
+    }
+
+    private void SignIn()
+    {
+        UIManager.OpenPanel(Common.SettingPanel);
+        Game.TapWhenReady("FaceBookConnectedBtn");
+        CloseConfirmation();
+    }
+
+    private void CloseConfirmation()
+    {
+        Game.TapWhenReady("ConnectToFaceBookPanel/BG/ContinueBtn");
+        Game.WaitUntilGone(Common.ConnectToFaceBookPanel);
+    }
+
+    private void AssertSignedOutAndFree()
+    {
+        Assert.Equal((false, ""), (Manager.IsPFLogined(social: true), PlayerRuntimeData.GetAccessToken()));
+        Assert.Equal((EPlayerGameStatus.EPGS_Idle, false), (PlayerStatus.PlayerGS, Game.IsShown(Common.BusyPanel)));
+    }
+}

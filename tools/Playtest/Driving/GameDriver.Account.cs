@@ -1,0 +1,31 @@
+using Harborbite.Core;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Services.Accounts;
+
+namespace Harborbite.Playtest.Driving;
+
+// The cloud copy, as the local backend keeps it.
+public sealed partial class GameDriver
+{
+    /// <summary>The file that holds the cloud copy of the player who is logged in.</summary>
+    public string CloudFile => CloudFiles.PathOf(Global.FBPFmanager.GetLocalPlayFabID(), CloudCopy.FileName);
+
+    /// <summary>Plays until the title is shown and the calls that follow the login have ended.</summary>
+    public void WaitForLogin()
+    {
+        WaitForTitle();
+        WaitUntil(() => Global.FBPFmanager.IsPFLogined(social: false));
+        Seconds(0.5);
+    }
+
+    /// <summary>Changes the cloud copy as an upload from another device would.</summary>
+    public void PlayElsewhere(Action<TmSaveData.TableItem> play)
+    {
+        TmSaveData.TableItem copy = SaveJson.Read(File.ReadAllText(CloudFile));
+        play(copy);
+        copy.SaveTimeStamp = PlayerRuntimeData.GetLocalSaveTimeStamp() + "1";
+        File.WriteAllBytes(CloudFile, SaveJson.Write(copy));
+    }
+}
