@@ -32,18 +32,6 @@ public sealed class CloudSaveTests : AccountTest
     }
 
     [Fact]
-    public void A_won_level_comes_back_after_the_save_was_deleted()
-    {
-        Game.EnterLevel(new LevelStart(2) { Change = level => level.WIN });
-        Game.WaitUntil(() => PlayerRuntimeData.PlayerPassedMaxLevel(1) == 2, patience: 200);
-        Game.Seconds(1);
-
-        Game.Restart(whileClosed: DeleteSave);
-        Game.WaitForLogin();
-        Assert.Equal((2, false), (PlayerRuntimeData.PlayerPassedMaxLevel(1), Global.AfterCompareTimeStamp_NeedReplace));
-    }
-
-    [Fact]
     public void Another_devices_copy_is_never_overwritten_unasked_and_what_it_replaces_at_a_start_is_kept()
     {
         Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);

@@ -54,7 +54,7 @@ public partial class TmFacebookPlayFabManager
     {
         string address = Common.SplicePlayerFBPhotoUrl(Social?.CurrentToken?.UserId);
         DownPlayerSelfPic(address);
-        Backend?.UpdateAvatarUrl(Ticket, Common.ReCheckPlayerSelfPhoto(address), HandOver(next, Log.Warning));
+        Backend?.UpdateAvatarUrl(Ticket, Common.ReCheckPlayerSelfPhoto(address)!, HandOver(next, Log.Warning));
     }
 
     private void GetPlayFabDisplayName() => Backend?.GetDisplayName(Ticket, Then<string>(stop: false, CheckDisplayName));

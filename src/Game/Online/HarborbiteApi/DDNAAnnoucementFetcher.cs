@@ -3,13 +3,6 @@ using System.Text.Json;
 
 namespace Harborbite.Online.HarborbiteApi;
 
-/// <summary>What the background and the buttons of an announcement do.</summary>
-public sealed record PopupConfiguration(PopupBackground? background, PopupButton? actionButton, PopupButton? helpButton);
-
-public sealed record PopupBackground(string? action);
-
-public sealed record PopupButton(string? name, string? action, string? actionValue, bool enable, int textId);
-
 /// <summary>Asks a decision point whether there is something to announce.</summary>
 public sealed class DDNAAnnoucementFetcher
 {
