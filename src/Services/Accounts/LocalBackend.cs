@@ -1,5 +1,5 @@
 using System.Runtime.CompilerServices;
-using Harborbite.Core.CommonDefine;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Online;
 

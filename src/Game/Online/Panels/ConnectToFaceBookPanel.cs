@@ -1,4 +1,4 @@
-using Harborbite.City;
+using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
