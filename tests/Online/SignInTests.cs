@@ -60,6 +60,7 @@ public sealed class SignInTests : AccountTest
         GoToMap();
         SignIn();
         Diamonds = 500;
+        PlayerRuntimeData.LastEnterMaxLevel(3, cityId: 1);
         Sync();
         string id = Manager.GetLocalPlayFabID();
         PlayerRuntimeData.SetAccessToken(null);

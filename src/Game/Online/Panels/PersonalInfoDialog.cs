@@ -11,7 +11,7 @@ namespace Harborbite.Online;
 /// <summary>Shows the player's name, and lets the player choose a picture.</summary>
 public sealed class PersonalInfoDialog : StandardDialog
 {
-    private const string itempath = Template.Folder + "UI/Account/PersonalInfoItem";
+    private const string itempath = Template.Folder + "UI/PersonalInfoItem";
     private const int OwnPicture = 0;
     private const int lockID = -999;
     private const float HintSeconds = 1.5f;
