@@ -4,7 +4,9 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.LevelUI.Boosters;
+using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -86,6 +88,20 @@ public sealed class LevelPanelTests : CityPanelTest
         Game.Seconds(3);
         Assert.Equal((3, 73), (PropManager.GetPropCount(Speed), Purse.Diamonds));
         Assert.True(IsSpeedChosen && Game.IsShown($"{SpeedSlot}/UsedImg/DuigouImg"));
+    }
+
+    [Fact]
+    public void AfterALossTheKitchenCanBeUpgradedAndTheLevelTriedAgain()
+    {
+        Game.EnterLevel(new LevelStart(3));
+        var lost = Game.Level;
+        Open(Common.GameFailPanel);
+        Game.TapAndSettle("Btns/Normal/UpgradeBtn");
+        Game.TapAndSettle("DeviceUpgradePanel_1/BG/CloseBtn");
+        Assert.Equal("Retry", Game.Text($"{Play}/Text"));
+
+        Game.TapWhenReady(Play);
+        Game.WaitUntil(() => GameLogicManager.Current is { } again && again != lost);
     }
 
     [Fact]

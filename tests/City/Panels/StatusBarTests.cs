@@ -1,9 +1,12 @@
+using Harborbite.City;
 using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
@@ -105,6 +108,21 @@ public sealed class StatusBarTests : CityPanelTest
         Game.Seconds(2);
         Assert.StartsWith("14m 5", Game.Text("RecoveryTimeTxt"));
         Assert.Equal("", Game.Find<Label>("PowerCountTxt").Text);
+    }
+
+    [Fact]
+    public void ARewardIconShowsTheGoldInUseAndCountsUpAfterPoppingIn()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        Node icon = Template.Parse("""<RewardItem><Image/><Label name="RewardTxt"/></RewardItem>""").Instantiate(UIManager.UIRoot);
+        icon.Require<RewardItem>().FillInfo((int)EProp.EP_PropGolds, 250, isJump: true);
+        icon.Require<RewardItem>().Show(0.5f, 0.5f, 1);
+        Assert.Equal("1", icon.Require<Image>().Sprite!.Name);
+
+        Game.Seconds(0.9);
+        Assert.Equal("x0", Game.Text("RewardTxt"));
+        Game.Seconds(1.5);
+        Assert.Equal("x250", Game.Text("RewardTxt"));
     }
 
     [Fact]
