@@ -1,0 +1,58 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Storage;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Web;
+using Harborbite.Playtest.Driving;
+using Harborbite.Resources;
+using Harborbite.Resources.Dialogs;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>A start with a slow download server that has newer bundles.</summary>
+public sealed class DownloadsStop : IGalleryStop
+{
+    private const string Address = "http://downloads.invalid";
+    private const double SecondsPerFile = 2;
+
+    public string Name => "downloads";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        var mirror = new ContentMirror();
+        Array.ForEach(["common", "materials", "gamescene2_res", "gamescene3_res", "city2_london_res"], name => mirror.Renew(name));
+        Network.Serve(Address, request => mirror.Answer(request) with { DelaySeconds = SecondsPerFile });
+        StoredSettings.SetString(DownloadServer.AddressSetting, Address);
+        CheckNetwork.IsMetered = true;
+
+        game.WaitUntil(() => game.CanTap("DownloadConfirmDialog/BG/EnterBtn"));
+        album.Take("question");
+        game.Tap("DownloadConfirmDialog/BG/EnterBtn");
+        game.Seconds(SecondsPerFile + 0.5);
+        album.Take("before-playing");
+        game.WaitUntil(() => Global.GameInitialized);
+
+        UIManager.OpenPanel(Common.DownloadDialog);
+        game.Seconds(1);
+        album.Take("offer");
+        game.Tap("InnerBG/DownloadBtn");
+        game.Seconds(SecondsPerFile + 0.5);
+        album.Take("all");
+        UIManager.ClosePanel(Common.DownloadDialog);
+
+        UIManager.OpenPanel(Common.BackstageUpdateDialog);
+        AddButton(restaurant: 2, x: -560);
+        AddButton(restaurant: 9, x: 560);
+        game.Seconds(1);
+        album.Take("background-and-buttons");
+    }
+
+    private static void AddButton(int restaurant, float x)
+    {
+        Node button = AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top))!;
+        button.Require<RDownloadItem>().Id = restaurant;
+        button.Position = new Vector2(x, 0);
+    }
+}
