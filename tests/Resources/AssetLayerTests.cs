@@ -3,7 +3,6 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Audio;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Playtest.Driving;
@@ -62,7 +61,7 @@ public sealed class AssetLayerTests : DownloadTest
         Assert.True(Global.JumpSceneAsync(Common.GameScene1Name));
         File.Delete(BundleFiles.Downloaded("gamescene1"));
         game.WaitUntil(() => game.SceneName == Common.GameLoadingScene && game.CanTap("CommonSmallDialog/BG/EnterBtn"));
-        game.Press(Key.Back);
+        game.Tap("CommonSmallDialog/BG/CloseBtn");
         game.WaitForScene(Common.GameStartupScene);
 
         game.WaitUntil(() => game.CanTap(GameDriver.PlayButton));

@@ -1,4 +1,5 @@
 using Harborbite.Core.Gating;
+using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Save;
@@ -40,6 +41,8 @@ public sealed partial class Global
         // Here and not in the fixed step, which some frames do not have.
         if (Input.WasPressed(Key.Back))
             AndroidEscapeBtnDown();
+        if (Input.WasPressed(Key.F12))
+            DebugDlalog.OpenForDeveloper();
         TellSaveNotice();
     }
 

@@ -53,6 +53,6 @@ public sealed class DownloadsStop : IGalleryStop
     {
         Node button = AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top))!;
         button.Require<RDownloadItem>().Id = restaurant;
-        button.Position = new Vector2(x, 0);
+        button.AnchoredPosition = new Vector2(x, 0);
     }
 }

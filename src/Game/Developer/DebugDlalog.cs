@@ -1,0 +1,89 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+using static Harborbite.Developer.DeveloperCommand;
+
+namespace Harborbite.Developer;
+
+/// <summary>The developers' panel, which rewrites the player's state. A subsystem adds its commands to the table here.</summary>
+public sealed class DebugDlalog : DeveloperPanel
+{
+    protected override IEnumerable<DeveloperCommand> Commands =>
+    [
+        Number("Gold", "in every city", SetGold),
+        Number("Diamonds", "set to", count => Counted(RewardType.Diamond, () => PlayerRuntimeData.PlayerDiamons(count, IsInc: false))),
+        Number("Tickets", "add", count => Counted(RewardType.Ticket, () => PlayerRuntimeData.PlayerTickets(count))),
+        Number("Yacht gold", "add", count => Counted(RewardType.YGold, () => PlayerRuntimeData.YachtGolds(count))),
+        Switch("Fill energy", FillEnergy),
+        Number("Nearly achieve", "id", id => PlayerRuntimeData.CopeAchievementDebug(id, debugType: 1)),
+        Number("Offer ends in", "seconds", seconds => PlayerRuntimeData.SetNoticeGiftEndTime(seconds)),
+        Number("Add item", "id", AddProp),
+        Pair("Shorten item", "id-seconds", ReducePropTime),
+        Pair("Upgrade restaurant", "number[-level]", ProgressCommands.UpgradeShopDevice),
+        Switch("Clear ad waits", ClearAdWaits),
+        Flag("Trash allowed", () => PropManager.IsCanTrash, on => PropManager.IsCanTrash = on),
+        Flag("Fast pass", () => Global.IsSetFastPassLv, on => Global.IsSetFastPassLv = on),
+        Flag("Offline", () => CheckNetwork.IsOffline, on => CheckNetwork.IsOffline = on),
+        Switch("Reset the save", ProgressCommands.cleanSaveData) with { IsLast = true },
+        Switch("Skip first tutorials", ProgressCommands.JumpBeginner) with { IsLast = true },
+        Switch("Skip all tutorials", ProgressCommands.JumpAllBeginner) with { IsLast = true },
+        Number("Go to city", "1 to 9", ProgressCommands.changeToSelectCity) with { IsLast = true },
+        Pair("Go to level", "level[-status]", ProgressCommands.JumpLevel) with { IsLast = true },
+        Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
+        Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.PanelNameToHidde2("AchievementPanel")) with { IsLast = true },
+        new DeveloperCommand("Open panel", "name", OpenIfKnown) { IsLast = true },
+    ];
+
+    /// <summary>What F12 does. It is the only way to the panel, and only in a program that was started for a developer.</summary>
+    public static void OpenForDeveloper()
+    {
+        const string Name = nameof(DebugDlalog);
+        if (App.Current.Options.IsDeveloper && Global.GameInitialized && !Global.IsJumpingScene && !UIManager.CheckPanelOpeningByName(Name))
+            UIManager.OpenPanel(Name, NeedCtrl: false);
+    }
+
+    private static void Counted(RewardType counter, Action change)
+    {
+        change();
+        Global.BeginJumpNum(counter);
+    }
+
+    private static void SetGold(int gold)
+    {
+        for (int city = 1; city <= PlayerRuntimeData.GetUsableCity(); city++)
+            PlayerRuntimeData.PlayerGolds(gold, IsInc: false, city);
+        Global.BeginJumpNum(RewardType.Gold);
+    }
+
+    private static void FillEnergy()
+    {
+        PlayerRuntimeData.PlayerEnergy(Common.GetPlayerMaxEnergy());
+        Global.ChangeHubAddTimeBtnStatus();
+    }
+
+    private static void AddProp(int id)
+    {
+        if (CDManager.Table<BoosterInfoTable>().GetInfoItem(id) is not null)
+            PropManager.AddProp(id, 1);
+    }
+
+    private static void ReducePropTime(int id, int? seconds) =>
+        PlayerRuntimeData.GetPropInfoFromID(PropManager.GetInfinitePropBaseID(id))?.endTime -= seconds ?? 0;
+
+    private static void ClearAdWaits()
+    {
+        PlayerRuntimeData.ClearWatchActAdsCD();
+        PlayerRuntimeData.SetDoubCityMapFirstPopAdsTickes(0);
+        PlayerRuntimeData.SetDoubCityMapSecondPopAdsTickes(0);
+    }
+
+    private static void OpenIfKnown(string panel)
+    {
+        if (UIManager.Exists(panel))
+            UIManager.OpenPanel(panel);
+    }
+}

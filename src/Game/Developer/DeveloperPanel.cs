@@ -1,0 +1,70 @@
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Resources;
+using Harborbite.UI;
+
+namespace Harborbite.Developer;
+
+/// <summary>A form with a row for each command of a table. Confirming runs, in the table's order, those that were filled in.</summary>
+public abstract class DeveloperPanel : StandardPanel
+{
+    [Child("BG/Rows")] private readonly Node grid = null!;
+
+    private readonly List<Row> rows = [];
+
+    /// <summary>The line below the rows.</summary>
+    [Child("BG/Status")]
+    protected Label Status { get; private set; } = null!;
+
+    protected abstract IEnumerable<DeveloperCommand> Commands { get; }
+
+    public void onConfirm()
+    {
+        List<Row> due = rows.FindAll(row => row.Text != (row.Command.Read?.Invoke() ?? ""));
+        if (!IsOpened || !due.Where(row => !row.Command.IsLast).All(TryRun))
+            return;
+        Close();
+        if (due.Find(row => row.Command.IsLast) is { } last)
+            TryRun(last);
+    }
+
+    protected override void Fill()
+    {
+        rows.ForEach(row => row.Node.Destroy());
+        rows.Clear();
+        rows.AddRange(Commands.Select(MakeRow));
+        Status.Text = "";
+    }
+
+    private Row MakeRow(DeveloperCommand command)
+    {
+        Node node = AssetsManager.LoadInstance(Template.FullPath("Parts/DeveloperRow"), grid)!;
+        node.Name = node.Child("Caption").Require<Label>().Text = command.Caption;
+        var row = new Row(command, node, node.Child("Field").Require<TextField>(), node.Child("Switch").Require<Toggle>());
+        string shown = command.Read?.Invoke() ?? "";
+        (row.Field.Node.Active, row.Switch.Node.Active) = (command.Hint is not null, command.Hint is null);
+        (row.Field.Text, row.Switch.IsOn) = (shown, shown != "");
+        node.Child("Field/Placeholder").Require<Label>().Text = command.Hint;
+        return row;
+    }
+
+    private bool TryRun(Row row)
+    {
+        try
+        {
+            row.Command.Run(row.Text);
+            return true;
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            Status.Text = $"{row.Command.Caption}: \"{row.Text}\" is not a number of the right kind.";
+            return false;
+        }
+    }
+
+    private sealed record Row(DeveloperCommand Command, Node Node, TextField Field, Toggle Switch)
+    {
+        public string Text => Command.Hint is not null ? Field.Text.Trim() : Switch.IsOn ? DeveloperCommand.On : "";
+    }
+}

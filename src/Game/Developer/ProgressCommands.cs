@@ -1,0 +1,121 @@
+using System.Collections.Immutable;
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Developer;
+
+/// <summary>The developers' commands that move a player through the game.</summary>
+internal static class ProgressCommands
+{
+    private const int Done = 1;
+    private const int LevelsPerBlock = 10;
+    private const int FirstDeviceId = 2000000;
+    private const int FirstIngredientId = 3000000;
+    private const int IdsPerRestaurant = 100;
+    private const int CityTutorial = 2220;
+
+    private static readonly ImmutableArray<int> firstForcedTutorials = [1004, 1013, 1018, 1035, 1043, 1055];
+    private static readonly ImmutableArray<int> firstOptionalTutorials = [2004, 2150, 2151, 2152, 2153, 2154, 2190];
+
+    /// <summary>The optional tutorials, each with the level at which a player meets it.</summary>
+    private static readonly ImmutableArray<(int Level, int Id)> tutorialsOnTheWay =
+        [(5, 2210), (5, 2211), (7, 2150), (10, 2151), (11, 2135), (11, 2171), (19, 2153), (21, 2170), (26, 2154), (39, 2152), (76, 2155)];
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    public static void JumpBeginner() => SkipTutorials(firstForcedTutorials, firstOptionalTutorials);
+
+    public static void JumpAllBeginner()
+    {
+        var table = CDManager.Table<TutorialInfoTable>();
+        SkipTutorials(table.GetFirstForceTutorialIDs().Values, table.GetOptionalTutorialIds());
+    }
+
+    /// <summary>Passes the levels of the selected city up to this one, and shows the map anew.</summary>
+    public static void JumpLevel(int level, int? status)
+    {
+        int city = PlayerRuntimeData.PlayerSelectedWorld;
+        int last = Levels.GetMaxLevelInCity(city);
+        if (Common.CheckIsActivityWorld(city) || last == 0)
+            return;
+        level = level >= 1 ? Math.Min(level, last) : last;
+        (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = status is null ? (true, 1) : (false, 0);
+        Global.IsPassedMaxLevel |= status == (int)ELevelStatus.LS_Usable && level == last;
+        PassUpTo(level, status ?? (int)ELevelStatus.LS_Passed2);
+        FinishTutorialsUpTo(level);
+        Global.JumpToLastSelectCity();
+    }
+
+    public static void changeToSelectCity(int city)
+    {
+        if (city < 1 || city > Common.CityScenes.Count || !Scenes.Exists(Common.GetCitySceneName(city)))
+            return;
+        for (int passed = PlayerRuntimeData.GetLastActiveCity(); passed < city; passed++)
+        {
+            PlayerRuntimeData.PlayerSelectedWorld = passed;
+            PassUpTo(Levels.GetMaxLevelInCity(passed), (int)ELevelStatus.LS_Passed3);
+        }
+        PlayerRuntimeData.PlayerSelectedWorld = city;
+        PlayerRuntimeData.PlayerSelectedLevel = 1;
+        FinishTutorialsUpTo(int.MaxValue);
+        BeginnerGuideManager.FinshedOptTutorial(CityTutorial);
+        Global.JumpSceneAsync(Common.GetCitySceneName(city));
+    }
+
+    /// <param name="level">Without one, everything gets its highest.</param>
+    public static void UpgradeShopDevice(int restaurant, int? level)
+    {
+        TmSaveData.WorldInfo? city = PlayerRuntimeData.SaveDataRef?.PlayerWorldInfos.Worlds.Find(world => world.ID == PlayerRuntimeData.PlayerSelectedWorld);
+        if (city?.Shops.Find(known => known.ID == restaurant) is not { } shop)
+            return;
+        int offset = restaurant * IdsPerRestaurant;
+        shop.Devices.ForEach(device => device.Level = level ?? CDManager.Table<MachineInfoTable>().GetDeviceMaxLevel(FirstDeviceId + offset + device.ID));
+        shop.Ingredients.ForEach(food => food.Level = level ?? CDManager.Table<IngredientInfoTable>().GetMaxLevel(FirstIngredientId + offset + food.ID));
+        PlayerRuntimeData.Save();
+    }
+
+    public static void cleanSaveData()
+    {
+        PlayerRuntimeData.ForbidSaveData = true;
+        PlayerRuntimeData.SaveDataRef = null;
+        TmFileManager.Instance.DeleteSaveFile();
+        TmFileManager.IsLoadedSave = false;
+        PlayerRuntimeData.Load(isDebugClean: true);
+        PlayerRuntimeData.DelayLoad(reloadConfigData: true, reloadBeginnerGuide: true);
+        Global.SetPowerRevTime(0);
+        Global.JumpSceneAsync(Common.GetCitySceneName(1));
+    }
+
+    private static void PassUpTo(int level, int status)
+    {
+        PlayerRuntimeData.PlayerKeys(level, IsInc: false);
+        PlayerRuntimeData.UnlockNewLevels((level + LevelsPerBlock - 1) / LevelsPerBlock * LevelsPerBlock);
+        for (int before = PlayerRuntimeData.PlayerPassedMaxLevel() + 1; before < level; before++)
+            PlayerRuntimeData.PlayerLevelInfo(before, status, IsForce: true);
+        PlayerRuntimeData.PlayerLevelInfo(level, status, IsForce: true);
+        PlayerRuntimeData.PlayerSelectedLevel = level;
+        PlayerRuntimeData.LastEnterMaxLevel(level);
+        PlayerRuntimeData.Save();
+    }
+
+    private static void FinishTutorialsUpTo(int level)
+    {
+        foreach ((_, int id) in tutorialsOnTheWay.Where(tutorial => tutorial.Level <= level))
+            BeginnerGuideManager.FinshedOptTutorial(id);
+    }
+
+    private static void SkipTutorials(IEnumerable<int> forced, IEnumerable<int> optional)
+    {
+        foreach (int id in forced)
+            PlayerRuntimeData.SetBeginnerGuideStatus(id, Done);
+        foreach (int id in optional)
+            PlayerRuntimeData.SaveOptionalBeginnerGuide(id, Done);
+        BeginnerGuideManager.Init(forceInit: true);
+        UIManager.ClosePanel(Common.BeginnerGuidePanel);
+        PlayerRuntimeData.PlayerLocalName("Robot", needUp: true);
+        Global.RefreshScene();
+    }
+}

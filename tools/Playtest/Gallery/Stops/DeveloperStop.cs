@@ -1,0 +1,25 @@
+using Harborbite.Developer;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>The two panels that only developers reach.</summary>
+public sealed class DeveloperStop : IGalleryStop
+{
+    public string Name => "developer";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerSelectedLevel = 1;
+        UIManager.OpenPanel(nameof(DebugDlalog));
+        game.Seconds(1);
+        album.Take("commands");
+        game.Tap("Tune the level/Switch");
+        game.Tap("confirmBtn");
+        game.Seconds(1);
+        album.Take("level-tuning");
+    }
+}
