@@ -1,4 +1,6 @@
 using System.Collections.Immutable;
+using Harborbite.City;
+using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -34,7 +36,7 @@ internal static class ProgressCommands
         SkipTutorials(table.GetFirstForceTutorialIDs().Values, table.GetOptionalTutorialIds());
     }
 
-    /// <summary>Passes the levels of the selected city up to this one, and shows the map anew.</summary>
+    /// <summary>Passes the levels of the selected city up to this one, and opens its panel on a map.</summary>
     public static void JumpLevel(int level, int? status)
     {
         int city = PlayerRuntimeData.PlayerSelectedWorld;
@@ -46,7 +48,11 @@ internal static class ProgressCommands
         Global.IsPassedMaxLevel |= status == (int)ELevelStatus.LS_Usable && level == last;
         PassUpTo(level, status ?? (int)ELevelStatus.LS_Passed2);
         FinishTutorialsUpTo(level);
-        Global.JumpToLastSelectCity();
+        if (Scenes.Find<MainSceneManager>() is not { } map)
+            return;
+        for (int button = 1; button <= PlayerRuntimeData.PlayerMaxLevel(); button++)
+            map.InitSelBtnLevel(button);
+        UIManager.OpenPanel(Common.LevelSelectPanel);
     }
 
     public static void changeToSelectCity(int city)
@@ -79,6 +85,7 @@ internal static class ProgressCommands
 
     public static void cleanSaveData()
     {
+        DeviceUpgradePanel.UnlockItemIDs.Clear();
         PlayerRuntimeData.ForbidSaveData = true;
         PlayerRuntimeData.SaveDataRef = null;
         TmFileManager.Instance.DeleteSaveFile();

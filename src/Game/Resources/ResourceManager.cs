@@ -11,6 +11,7 @@ using Harborbite.Resources.Dialogs;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
+using Harborbite.UI.Notices;
 
 namespace Harborbite.Resources;
 
@@ -119,8 +120,8 @@ public sealed partial class ResourceManager : Component
         }
         if (clientVersion.UpdateAvailable)
             yield return ShowModalPanel(Common.UpdateNewVersionPanel, new UIParam { ["force"] = false });
-        if (announcement.AnnouncementAvailable)
-            UIManager.OpenPanel(Common.AnnouncementPanel, new UIParam { ["title"] = announcement.Heading, ["info"] = announcement.Message });
+        if (announcement.AnnouncementAvailable && UIManager.OpenPanel(Common.AnnouncementPanel) is AnnouncementPanel news)
+            (news.TitleTxt.Text, news.ContentTxt.Text) = (announcement.Heading, announcement.Message);
 
         if (DownloadServer.IsSet)
         {

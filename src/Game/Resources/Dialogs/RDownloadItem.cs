@@ -1,3 +1,4 @@
+using Harborbite.City.Buildings;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
@@ -69,7 +70,7 @@ public sealed class RDownloadItem : Component
     }
 
     /// <summary>Has the building above it, if there is one, look again at what it lacks.</summary>
-    public void RefreshBuildingDownloadState() => Node.SendUp("RefreshDownloadState");
+    public void RefreshBuildingDownloadState() => Node.GetAbove<CityBuilding>()?.RefreshDownloadState();
 
     protected override void Created()
     {
