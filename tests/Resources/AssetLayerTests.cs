@@ -33,7 +33,8 @@ public sealed class AssetLayerTests : DownloadTest
         List<string> start = AssetsManager.GetABNamesStartGame();
         Assert.Equal(["Android", "configure", "common_panel", "AssetInfos.ini"], [.. start[..3], start[^1]]);
         Assert.Distinct(start);
-        Assert.Equal([16, 37, 22], new[] { AssetsManager.GetHome2ABList(), AssetsManager.GetABNamesAllYatch(), AssetsManager.GetABNamesAllHome1Yatch() }.Select(set => set.Count));
+        List<string>[] yacht = [AssetsManager.GetHome2ABList(), AssetsManager.GetABNamesAllYatch(), AssetsManager.GetABNamesAllHome1Yatch()];
+        Assert.Equal([16, 37, 22], yacht.Select(set => set.Count));
     }
 
     [Fact]
@@ -72,7 +73,8 @@ public sealed class AssetLayerTests : DownloadTest
     {
         using GameDriver game = Start(hasServer: false);
         game.WaitForTitle();
-        string scene = Scenes.AssetPath(Common.GameScene1Name), music = ClipTable.MusicFolder + "GameScene1", sound = ClipTable.SoundFolder + "Button";
+        string scene = Scenes.AssetPath(Common.GameScene1Name);
+        string music = ClipTable.MusicFolder + "GameScene1", sound = ClipTable.SoundFolder + "Button";
         object?[] Load() => [Assets.Load<Template>(scene), Assets.Load<SoundClip>(music), Assets.Load<SoundClip>(sound)];
         object?[] before = Load();
 

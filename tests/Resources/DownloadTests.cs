@@ -69,7 +69,8 @@ public sealed class DownloadTests : DownloadTest
         Assert.True(game.IsShown(OfflineDialog));
         Assert.Equal(old, File.ReadAllBytes(BundleFiles.Downloaded(Third)));
         Assert.True(LocalVersions.LocalABVersionInfo()[Third].Describes(old));
-        Assert.Equal([Third, Fourth], ResourceManager.GetDifferenceVersionInfo(EAbUpdateStatus.EAUS_Slient).Select(entry => entry.mAbName).Where(name => name.StartsWith("game")));
+        List<HbAbVersionInfo> waiting = ResourceManager.GetDifferenceVersionInfo(EAbUpdateStatus.EAUS_Slient);
+        Assert.Equal([Third, Fourth], waiting.Select(entry => entry.mAbName).Intersect([Second, Third, Fourth]));
 
         obstacle?.Delete();
         Mishaps.Clear();

@@ -20,7 +20,8 @@ public sealed class VersionListTests : EngineTest
     [InlineData(1536, "1.5KB")]
     [InlineData(1 << 20, "1.00MB")]
     [InlineData(1 << 30, "1.00GB")]
-    public void Sizes_are_written_in_the_largest_unit_that_fits(long bytes, string text) => Assert.Equal(text, ResourceManager.TransferSizeToE(bytes));
+    public void Sizes_are_written_in_the_largest_unit_that_fits(long bytes, string text) =>
+        Assert.Equal(text, ResourceManager.TransferSizeToE(bytes));
 
     [Theory]
     [InlineData("", "common extra")]
@@ -43,6 +44,7 @@ public sealed class VersionListTests : EngineTest
         LocalVersions.CheckABInfoFiles();
 
         Assert.Equal(kept.Split(' '), names.Where(name => File.Exists(BundleFiles.Downloaded(name))));
-        Assert.Equal(kept.Split(' '), LocalVersions.LocalABVersionInfo().Values.Except(LocalVersions.PackageABVersionInfo().Values).Select(entry => entry.mAbName));
+        var ownEntries = LocalVersions.LocalABVersionInfo().Values.Except(LocalVersions.PackageABVersionInfo().Values);
+        Assert.Equal(kept.Split(' '), ownEntries.Select(entry => entry.mAbName));
     }
 }

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Level;

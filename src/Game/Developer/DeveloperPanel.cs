@@ -9,7 +9,7 @@ namespace Harborbite.Developer;
 /// <summary>A form with a row for each command of a table. Confirming runs, in the table's order, those that were filled in.</summary>
 public abstract class DeveloperPanel : StandardPanel
 {
-    [Child("BG/Rows")] private readonly Node grid = null!;
+    [Child("BG/Rows/Viewport/Content")] private readonly Node grid = null!;
 
     private readonly List<Row> rows = [];
 

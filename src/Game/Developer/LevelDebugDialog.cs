@@ -8,7 +8,18 @@ namespace Harborbite.Developer;
 /// <summary>Tunes the selected level's row, in memory and for the rest of the run, and shows what the difficulty makes of it.</summary>
 public sealed class LevelDebugDialog : DeveloperPanel
 {
-    protected override IEnumerable<DeveloperCommand> Commands => PlayerRuntimeData.LevelInfo is not { goals: { } goals, limits: { } limits, orders: { } orders } ? [] :
+    protected override IEnumerable<DeveloperCommand> Commands =>
+        PlayerRuntimeData.LevelInfo is { goals: { } goals, limits: { } limits, orders: { } orders } ? RowsOf(goals, limits, orders) : [];
+
+    private static DynamicDifficulty Difficulty => DynamicDifficulty.Instance;
+
+    protected override void Fill()
+    {
+        base.Fill();
+        Status.Text = PlayerRuntimeData.LevelInfo is { } level ? Figures(level) : "No level is selected.";
+    }
+
+    private static DeveloperCommand[] RowsOf(Goals goals, Limits limits, Orders orders) =>
     [
         Value("Goal", () => new[] { goals.gold, goals.likes, goals.dishes }.FirstOrDefault(goal => goal != 0), goal => SetGoal(goals, goal)),
         Value("Time", () => limits.timer, value => limits.timer = value),
@@ -27,18 +38,11 @@ public sealed class LevelDebugDialog : DeveloperPanel
         Value("Mode (1 to 4)", () => (int)Difficulty.Mode, SetMode),
     ];
 
-    private static DynamicDifficulty Difficulty => DynamicDifficulty.Instance;
-
-    protected override void Fill()
-    {
-        base.Fill();
-        Status.Text = PlayerRuntimeData.LevelInfo is { } level ? Figures(level) : "No level is selected.";
-    }
-
     private static string Figures(LevelInfo level)
     {
         LevelController targets = LevelControllerFactory.Create(level, Difficulty.ControlPoint, Difficulty.CheckIfNeedSimpleMode(level));
-        return $"Level {level.id}: base {Difficulty.BasePoints:F1}, balance {Difficulty.BalancePoints:F1}, control point {Difficulty.ControlPoint:F2}\n"
+        return $"Level {level.id}: base {Difficulty.BasePoints:F1}, balance {Difficulty.BalancePoints:F1}, "
+            + $"control point {Difficulty.ControlPoint:F2}\n"
             + $"Targets: wait {targets.TargetWaitTime:F1}, spawn {targets.TargetSpawn:F1}, density {targets.TargetDensity:F2}, "
             + $"combo {targets.TargetCombo}, tips {targets.TargetTipsRate:F2}, dishes {targets.TargetDishNum}, orders {targets.TargetOrderNum}";
     }
@@ -53,5 +57,6 @@ public sealed class LevelDebugDialog : DeveloperPanel
             goals.dishes = goal;
     }
 
-    private static void SetMode(int mode) => Difficulty.Mode = Enum.IsDefined((DifficultyMode)mode) ? (DifficultyMode)mode : DifficultyMode.DynamicMode;
+    private static void SetMode(int mode) =>
+        Difficulty.Mode = Enum.IsDefined((DifficultyMode)mode) ? (DifficultyMode)mode : DifficultyMode.DynamicMode;
 }

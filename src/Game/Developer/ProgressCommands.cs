@@ -74,12 +74,15 @@ internal static class ProgressCommands
     /// <param name="level">Without one, everything gets its highest.</param>
     public static void UpgradeShopDevice(int restaurant, int? level)
     {
-        TmSaveData.WorldInfo? city = PlayerRuntimeData.SaveDataRef?.PlayerWorldInfos.Worlds.Find(world => world.ID == PlayerRuntimeData.PlayerSelectedWorld);
+        int selected = PlayerRuntimeData.PlayerSelectedWorld;
+        TmSaveData.WorldInfo? city = PlayerRuntimeData.SaveDataRef?.PlayerWorldInfos.Worlds.Find(world => world.ID == selected);
         if (city?.Shops.Find(known => known.ID == restaurant) is not { } shop)
             return;
         int offset = restaurant * IdsPerRestaurant;
-        shop.Devices.ForEach(device => device.Level = level ?? CDManager.Table<MachineInfoTable>().GetDeviceMaxLevel(FirstDeviceId + offset + device.ID));
-        shop.Ingredients.ForEach(food => food.Level = level ?? CDManager.Table<IngredientInfoTable>().GetMaxLevel(FirstIngredientId + offset + food.ID));
+        var machines = CDManager.Table<MachineInfoTable>();
+        var ingredients = CDManager.Table<IngredientInfoTable>();
+        shop.Devices.ForEach(device => device.Level = level ?? machines.GetDeviceMaxLevel(FirstDeviceId + offset + device.ID));
+        shop.Ingredients.ForEach(food => food.Level = level ?? ingredients.GetMaxLevel(FirstIngredientId + offset + food.ID));
         PlayerRuntimeData.Save();
     }
 

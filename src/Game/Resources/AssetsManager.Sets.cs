@@ -48,8 +48,8 @@ public static partial class AssetsManager
     /// <param name="minRes">True is enough to arrive and play the first restaurant; false is the whole city.</param>
     public static List<string> GetABNamesCity1(bool minRes)
     {
-        List<string> least =
-            [.. GetCityMesResName(1), .. GetFestivalActivityResName(), .. WithResources(Common.GameWorldMapName.ToLowerInvariant()), .. GetGameSceneName(1)];
+        List<string> worldMap = WithResources(Common.GameWorldMapName.ToLowerInvariant());
+        List<string> least = [.. GetCityMesResName(1), .. GetFestivalActivityResName(), .. worldMap, .. GetGameSceneName(1)];
         return minRes ? least : [.. least, .. GetABNamesAllHome1Yatch(), .. Span(2, 4).SelectMany(GetGameSceneName)];
     }
 
@@ -73,7 +73,8 @@ public static partial class AssetsManager
         return cityId > LastCityWithOneFloor ? [.. GetHome2ABList(), .. names] : names;
     }
 
-    public static List<string> GetABNamesCity(int cityId, int gameSceneId) => [.. GetABNamesCity(cityId, minRes: true), .. GetGameSceneName(gameSceneId)];
+    public static List<string> GetABNamesCity(int cityId, int gameSceneId) =>
+        [.. GetABNamesCity(cityId, minRes: true), .. GetGameSceneName(gameSceneId)];
 
     public static List<string> GetABNamesAllHome1Yatch() => Yacht(Yacht1ResCount, Yacht1ResCount);
 

@@ -128,7 +128,10 @@ public static partial class AssetsManager
         List<Rig> rigs = [];
         string stem = $"Assets/Animations/Spin_Customers/{fileName}/character_{fileName.ToLowerInvariant()}_";
         for (int n = 1; Assets.TryLoad<Template>($"{stem}{n}.prefab") is { } customer; n++)
-            rigs.AddRange(customer.Root.AssetReferences().Where(asset => asset.Type == typeof(Rig)).Select(asset => Assets.Load<Rig>(asset.Path)).OfType<Rig>());
+        {
+            IEnumerable<string> paths = customer.Root.AssetReferences().Where(asset => asset.Type == typeof(Rig)).Select(asset => asset.Path);
+            rigs.AddRange(paths.Select(Assets.Load<Rig>).OfType<Rig>());
+        }
         if (rigs.Count > 0)
             CustomerBinaryDB.Value[fileName] = rigs;
         return rigs;

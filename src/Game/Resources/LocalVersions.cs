@@ -56,7 +56,9 @@ public static class LocalVersions
     }
 
     private static bool IsTrue(HbAbVersionInfo entry, HbAbVersionInfo? packaged) =>
-        new FileInfo(BundleFiles.Downloaded(entry.mAbName)) is { Exists: true } file ? file.Length == entry.mAbLenght : entry.mAbHash == packaged?.mAbHash;
+        new FileInfo(BundleFiles.Downloaded(entry.mAbName)) is { Exists: true } file
+            ? file.Length == entry.mAbLenght
+            : entry.mAbHash == packaged?.mAbHash;
 
     /// <summary>Gives each stale or missing entry back to the package, with its download deleted, and answers their names.</summary>
     private static List<string> Reconcile(VersionList local, VersionList package, Func<HbAbVersionInfo, HbAbVersionInfo?, bool> isStale)

@@ -160,10 +160,11 @@ public sealed partial class ResourceManager
 
     private static void BeginOrAsk(List<string> bundles, Action begin)
     {
+        string size = TransferSizeToE(GetUpdateTotalSize(bundles));
         if (CheckNetwork.IsWifi())
             begin();
         else
-            UIManager.OpenPanel(Common.DownloadConfirmDialog, new UIParam { ["filesize"] = TransferSizeToE(GetUpdateTotalSize(bundles)), ["callback"] = begin });
+            UIManager.OpenPanel(Common.DownloadConfirmDialog, new UIParam { ["filesize"] = size, ["callback"] = begin });
     }
 
     private static void Follow(ResourceDownloader downloader)

@@ -1,9 +1,10 @@
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench.Measurements;
 
-/// <summary>Loads the title in place of itself, again and again.</summary>
+/// <summary>Goes round from the title to a city and a restaurant, through the loading scene, again and again.</summary>
 public sealed class SceneChangeMeasurement : IMeasurement
 {
     public string Name => "scenes";
@@ -12,10 +13,13 @@ public sealed class SceneChangeMeasurement : IMeasurement
     {
         using var game = new GameDriver();
         game.WaitForTitle();
+        string[] round = [Common.GetCitySceneName(1), Common.GameScene1Name, Common.GameStartupScene];
+        int changes = 0;
         return SceneChangeFigures.Of(() =>
         {
-            SceneLoad load = Scenes.Load("StartUp");
-            game.WaitUntil(() => load.IsDone);
+            string next = round[changes++ % round.Length];
+            Global.JumpSceneAsync(next);
+            game.WaitForScene(next);
             game.Seconds(1);
         });
     }
