@@ -1,6 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 
 namespace Harborbite.Playtest.Bench.Measurements;
 
@@ -18,6 +19,7 @@ public sealed class SceneChangeMeasurement : IMeasurement
         return SceneChangeFigures.Of(() =>
         {
             string next = round[changes++ % round.Length];
+            PlayerRuntimeData.PlayerSelectedLevel = 1;
             Global.JumpSceneAsync(next);
             game.WaitForScene(next);
             game.Seconds(1);
