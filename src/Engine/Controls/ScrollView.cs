@@ -70,6 +70,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     /// <summary>How much of the content is in view, along each axis.</summary>
     public Vector2 ShareInView => Viewport.Size / (Viewport.Size + Range.Size);
 
+    protected virtual bool TakesDrags => true;
+
     bool IPointerHandler.IncludesChildren => false;
 
     private Vector2 Position
@@ -112,7 +114,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     void IDragHandler.Dragged(PointerEvent pointer)
     {
         Vector2 wanted = pointer.PositionIn(Viewport) + grabOffset;
-        if (!IsRunning || !float.IsFinite(wanted.X + wanted.Y))
+        if (!IsRunning || !TakesDrags || !float.IsFinite(wanted.X + wanted.Y))
             return;
         Vector2 pull = IsElastic ? (wanted - Within(wanted)) * Give : Vector2.Zero;
         Position = OnAxes(Within(wanted) + pull / (Vector2.One + Vector2.Abs(pull) / Viewport.Size));

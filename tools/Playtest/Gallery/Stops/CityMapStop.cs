@@ -1,4 +1,6 @@
 using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -65,5 +67,25 @@ public sealed class CityFinishedStop : IGalleryStop
         game.WaitFor(Common.CongratulatePassedLevel);
         game.Seconds(1.5);
         album.Take("poster");
+    }
+}
+
+/// <summary>Every city that has a map, whole and with all its buildings open.</summary>
+public sealed class CitiesStop : IGalleryStop
+{
+    private const float WholeMap = 17;
+
+    public string Name => "cities";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitUntil(() => Global.GameInitialized);
+        foreach (int city in Enumerable.Range(1, Common.CityScenes.Count).Where(city => Scenes.Exists(Common.GetCitySceneName(city))))
+        {
+            game.EnterCity(city, keys: CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) - 1);
+            CameraHandle.Instance!.UpdateScreenSize(WholeMap);
+            game.Seconds(1);
+            album.Take($"{city}");
+        }
     }
 }

@@ -1,0 +1,269 @@
+using Harborbite.City;
+using Harborbite.City.Celebrations;
+using Harborbite.City.Levels;
+using Harborbite.City.Ship;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.City;
+
+public sealed class CityMapTests : IDisposable
+{
+    private const int SecondRestaurantPackage = 8100302;
+
+    private readonly GameDriver game = new();
+
+    private static View Seen => View.World;
+
+    private static bool IsLevelPanelOpen => UIManager.CheckPanelOpeningByName(Common.LevelSelectPanel);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_new_player_sails_in_and_can_open_only_the_first_level()
+    {
+        game.EnterCity();
+        Assert.True(ShipMoveManager.Instance!.IsStart);
+        game.WaitForQuietMap();
+        Assert.Equal(1, PlayerRuntimeData.ShipShopType());
+        Assert.Equal((true, false), (game.IsShown("SelBtn-1-10/Color"), game.IsShown("SelBtn-1-11/Color")));
+
+        game.Tap("SelBtn-1-4");
+        game.Seconds(1);
+        Assert.False(IsLevelPanelOpen);
+        game.Tap("SelBtn-1-1");
+        WaitForPanelOf(1);
+    }
+
+    [Fact]
+    public void A_drag_glides_on_stays_on_the_map_and_presses_nothing()
+    {
+        game.EnterCity(keys: 9);
+        game.WaitForQuietMap();
+        float before = Seen.Center.X;
+        game.Drag("SelBtn-1-10", new Vector2(-300, 0));
+        float letGo = Seen.Center.X;
+        game.Seconds(2);
+        Assert.InRange(letGo - before, 2.9, 3.4);
+        Assert.True(Seen.Center.X > letGo + 0.5f);
+        Assert.False(IsLevelPanelOpen || Input.IsLocked);
+
+        game.Drag(new Vector2(900, 200), new Vector2(900, 900));
+        game.Seconds(1);
+        Assert.Equal(-15, Seen.Area.Min.Y, 0.01);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_towards_the_pointer_within_the_limits()
+    {
+        game.EnterCity(keys: 45);
+        game.WaitForQuietMap();
+        Vector2 pointedAt = game.Find("SelBtn-1-44").ScreenPosition;
+        game.Wheel(10, "SelBtn-1-44");
+        game.Seconds(1);
+        Assert.Equal(4.7f, Seen.HalfHeight);
+        Assert.InRange(Vector2.Distance(pointedAt, game.Find("SelBtn-1-44").ScreenPosition), 0, 8);
+
+        game.Wheel(-20);
+        game.Seconds(1);
+        Assert.Equal((11, false), (Seen.HalfHeight, Input.IsLocked));
+    }
+
+    [Fact]
+    public void A_refused_move_drops_its_action_and_an_overtaken_one_hands_it_on()
+    {
+        game.EnterCity(keys: 5);
+        List<string> ran = [];
+        Assert.False(CameraHandle.Instance!.MoveToLevel(91, 1, () => ran.Add("refused")));
+        CameraHandle.Instance.MoveToLevel(50, 5, () => ran.Add("overtaken"));
+        CameraHandle.Instance.MoveToLevel(2, 1, () => ran.Add("last"));
+        game.Seconds(6);
+        Assert.Equal(["overtaken", "last"], ran);
+    }
+
+    [Fact]
+    public void After_a_win_the_key_flies_to_its_building_and_the_next_level_is_offered()
+    {
+        game.EnterCity(keys: 2);
+        game.ReturnFromWin(3);
+        Assert.Equal(("2/10", false, true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1"), Input.IsLocked));
+        WaitForPanelOf(4);
+        Assert.Equal(("3/10", true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
+    }
+
+    [Fact]
+    public void A_key_with_nowhere_to_land_still_frees_the_player()
+    {
+        game.EnterCity(keys: 2);
+        game.ReturnFromWin(3);
+        game.Find("KeyTips/Pos_2").Active = false;
+        WaitForPanelOf(4);
+        Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map));
+    }
+
+    [Fact]
+    public void A_level_with_a_gift_waits_for_the_gift_to_be_taken_once()
+    {
+        game.EnterCity(keys: 4);
+        game.ReturnFromWin(5);
+        game.Seconds(6);
+        Assert.False(IsLevelPanelOpen);
+
+        BoosterInfo booster = BoosterGift.WaitingAt(1, 6)!;
+        int held = PropManager.GetPropCount(booster.id);
+        Vector2 bubble = game.Find("SelBtn-1-6/SelBtnProp/PropBtn").ScreenPosition;
+        game.TapAt(bubble);
+        game.TapAt(bubble);
+        WaitForPanelOf(6);
+        Assert.Equal(held + booster.defaultCount, PropManager.GetPropCount(booster.id));
+
+        PlayerRuntimeData.MakeWorldInfoIfNull(2);
+        Assert.Equal((true, false), (PlayerRuntimeData.HasGivenProp(1, 6), PlayerRuntimeData.HasGivenProp(2, 6)));
+    }
+
+    [Fact]
+    public void Ten_keys_bring_the_ship_the_ribbon_the_reward_and_ten_levels()
+    {
+        game.EnterCity(keys: 9);
+        game.ReturnFromWin(10);
+        game.WaitForQuietMap();
+        Assert.Equal(2, PlayerRuntimeData.ShipShopType());
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+
+        OpenBuilding();
+        WaitForPanelOf(11);
+        game.Seconds(3);
+        Assert.Equal(diamonds + DiamondsIn(SecondRestaurantPackage), PlayerRuntimeData.PlayerDiamons());
+        Assert.True(game.IsShown("SelBtn-1-20/Color"));
+        Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map) || TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map));
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, false)]
+    [InlineData(8, false)]
+    [InlineData(1, true)]
+    [InlineData(3, true)]
+    public void Quitting_during_voyage_or_ceremony_pays_the_reward_once(double seconds, bool afterScissors)
+    {
+        game.EnterCity(keys: 9);
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        game.ReturnFromWin(10);
+        if (afterScissors)
+        {
+            game.WaitForQuietMap();
+            game.Tap("Quset");
+        }
+
+        game.Seconds(seconds);
+        game.Restart();
+        game.EnterCity();
+        game.WaitForQuietMap();
+        if (game.IsShown("Quset"))
+            OpenBuilding();
+        Assert.Equal((20, diamonds + DiamondsIn(SecondRestaurantPackage)), (PlayerRuntimeData.PlayerMaxLevel(), PlayerRuntimeData.PlayerDiamons()));
+    }
+
+    [Fact]
+    public void Every_building_opens_in_turn_and_the_last_key_pays_the_city_once()
+    {
+        game.EnterCity(keys: 9);
+        for (int blockEnd = 10; blockEnd < 90; blockEnd += 10)
+        {
+            game.ReturnFromWin(blockEnd);
+            game.WaitForQuietMap();
+            OpenBuilding();
+            WaitForPanelOf(blockEnd + 1);
+            for (int level = blockEnd + 1; level < blockEnd + 10; level++)
+                PlayerRuntimeData.PlayerLevelInfo(level, (int)ELevelStatus.LS_Passed3, IsForce: true);
+            PlayerRuntimeData.PlayerKeys(9);
+        }
+
+        Assert.Equal(4, PlayerRuntimeData.ShipShopType());
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        game.ReturnFromWin(90);
+        game.WaitFor(Common.CityPassRewardPanel);
+        game.Restart();
+        game.EnterCity();
+        game.TapWhenReady(Common.CityPassRewardPanel);
+        game.Restart();
+        game.EnterCity();
+        game.Seconds(5);
+        Assert.False(game.IsShown(Common.CityPassRewardPanel));
+        Assert.Equal((5, 2), (PlayerRuntimeData.ShipShopType(), PlayerRuntimeData.CanSelectWorld()));
+        Assert.Equal(diamonds + DiamondsIn(CityPassRewardPanel.Package), PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal((Vector2.One, 0), (ShipMoveManager.Instance!.ShipModel.Scale, game.Find("StarShipBtn").Child("ShipBtnImg").Rotation));
+    }
+
+    [Fact]
+    public void The_poster_of_a_finished_restaurant_outlasts_a_restart_and_pays_once()
+    {
+        game.EnterCity(keys: 12);
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        PlayerRuntimeData.sCongratulateRestaurant = 1;
+        game.Restart();
+        game.EnterCity();
+        game.TapWhenReady(Common.CongratulatePassedLevel);
+        game.TapAt(View.ScreenSize / 2);
+        game.Restart();
+        game.EnterCity();
+        game.Seconds(2);
+        Assert.False(game.IsShown(Common.CongratulatePassedLevel));
+        Assert.Equal(diamonds + DiamondsIn(CongratulatePassedLevel.Package), PlayerRuntimeData.PlayerDiamons());
+    }
+
+    [Fact]
+    public void The_reward_panel_holds_only_the_rows_of_its_present_opening()
+    {
+        game.EnterCity(keys: 5);
+        foreach (int rows in new[] { 3, 1 })
+        {
+            List<int> ids = [.. Enumerable.Repeat((int)EProp.EP_PropDiamonds, rows)];
+            WinBase panel = UIManager.OpenPanel(Common.BuildingRewardsPanel,
+                new UIParam { ["bid"] = 3, ["nameId"] = 533013, ["ids"] = ids, ["counts"] = ids.ConvertAll(_ => 2) })!;
+            game.TapWhenReady(Common.BuildingRewardsPanel);
+            Assert.Equal(rows, panel.Node.AllBelow<BuildingRewardItem>(includeHidden: true).Count);
+            game.WaitUntilGone(Common.BuildingRewardsPanel);
+        }
+    }
+
+    [Fact]
+    public void A_locked_building_leads_to_the_level_that_still_holds_a_key()
+    {
+        game.EnterCity(keys: 9);
+        PlayerRuntimeData.PlayerLevelInfo(10, (int)ELevelStatus.LS_Passed3, IsForce: true);
+        PlayerRuntimeData.PlayerLevelInfo(4, (int)ELevelStatus.LS_Usable, IsForce: true);
+        PlayerRuntimeData.PlayerKeys(3, IsInc: false);
+        game.EnterCity();
+        game.LookAt("Building2");
+        game.TapWhenReady("Building2");
+        game.Seconds(1);
+        Assert.Equal("9/10", game.Text("KeyNumTxt"));
+        game.Tap("FindKeyBtn");
+        WaitForPanelOf(4);
+    }
+
+    private static int DiamondsIn(int package) => CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package)!
+        .Where(item => item.itemId == (int)EProp.EP_PropDiamonds).Sum(item => item.param);
+
+    private void OpenBuilding()
+    {
+        game.TapWhenReady("Quset");
+        game.TapWhenReady(Common.BuildingRewardsPanel);
+    }
+
+    private void WaitForPanelOf(int level)
+    {
+        game.WaitUntil(() => IsLevelPanelOpen, 10);
+        Assert.Equal(level, PlayerRuntimeData.PlayerSelectedLevel);
+    }
+}
