@@ -174,6 +174,34 @@ public sealed class CityMapTests : IDisposable
     }
 
     [Fact]
+    public void A_later_citys_first_restaurant_opens_without_a_tutorial_and_pays_once()
+    {
+        // Any map will do for the second city: the record and the tables decide.
+        game.EnterCity(keys: 5);
+        PlayerRuntimeData.PlayerSelectedWorld = 2;
+        PlayerRuntimeData.ShipShopType(5);
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        ShowMap();
+        Assert.False(game.IsShown("SelBtn-1-1/Color"));
+        game.TapWhenReady("Quset");
+        game.WaitFor(Common.BuildingRewardsPanel);
+        int paid = PlayerRuntimeData.PlayerDiamons();
+
+        game.Restart();
+        game.WaitUntil(() => Global.GameInitialized);
+        ShowMap();
+        Assert.Equal((true, false), (game.IsShown("SelBtn-1-1/Color"), game.IsShown("Quset")));
+        Assert.True(paid > diamonds);
+        Assert.Equal(paid, PlayerRuntimeData.PlayerDiamons());
+
+        void ShowMap()
+        {
+            Scenes.Load(Common.GetCitySceneName(1));
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void Every_building_opens_in_turn_and_the_last_key_pays_the_city_once()
     {
         game.EnterCity(keys: 9);

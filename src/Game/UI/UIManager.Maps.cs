@@ -15,7 +15,7 @@ public static partial class UIManager
     public static void ShowPanelsInCity()
     {
         Log.Info("[UIManager] ShowPanelsInCity");
-        if (!IsOnMap || !Exists(Common.MenuPanel))
+        if (!IsOnMap)
             return;
         OpenPanel(Common.PlayerInfoPanel);
         OpenPanel(Common.MenuPanel);

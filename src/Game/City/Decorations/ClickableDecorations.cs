@@ -67,7 +67,7 @@ public sealed class MunichParrotAnimCtrl : PuppetDecoration
 
     protected override void Start()
     {
-        btn.Node.WorldRotation = 0;
+        btn.Node.Rotation -= btn.Node.WorldRotation;
         Figure.PlaySpineAnim(Idle, isLoop: true);
     }
 
@@ -124,7 +124,7 @@ public sealed class MunichGharryAnimCtrl : Component
 
     public void SetCanResposeClick(bool flag) => CanResposeClick = flag;
 
-    public void GharryChangeRotation() => Node.AllBelow<Button>(includeHidden: true).ForEach(button => button.Node.WorldRotation = 0);
+    public void GharryChangeRotation() => Node.AllBelow<Button>(includeHidden: true).ForEach(button => button.Node.Rotation -= button.Node.WorldRotation);
 
     public void AnimationCtrlSpine(int index)
     {
