@@ -67,7 +67,6 @@ public sealed partial class LevelBtn
             return;
         blueBtnPS = effect;
         (effect.Name, effect.LocalPosition) = ("blueBtnPS", new Vector2(0, -16.2f));
-        face.Node.Require<LevelBtnLightImgDoFade>().isPlay = true;
         After(1, GreetIfNewlyReached);
         After(2.7f, () =>
         {
@@ -75,6 +74,7 @@ public sealed partial class LevelBtn
                 ring.Active = true;
             lightStart.Active = false;
             face.Play("BtnSelAnim");
+            face.Node.Require<LevelBtnLightImgDoFade>().isPlay = true;
         });
     }
 

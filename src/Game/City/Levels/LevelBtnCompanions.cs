@@ -7,9 +7,11 @@ using Harborbite.Engine.Tweens;
 
 namespace Harborbite.City.Levels;
 
-/// <summary>Lets the clips of a blue button's face pulse its light.</summary>
+/// <summary>Pulses the light of a blue button, and sends out a ring with every beat.</summary>
 public sealed class LevelBtnLightImgDoFade : Component
 {
+    private const float HalfBeat = 0.8f;
+
     private Image? light;
     private Particles? rings;
     private (float From, float To, float Seconds, float Passed, Ease Ease) fade;
@@ -26,7 +28,7 @@ public sealed class LevelBtnLightImgDoFade : Component
     protected override void Update(float seconds)
     {
         if (fade.Passed >= fade.Seconds)
-            return;
+            TurnRound();
         fade.Passed += seconds;
         light ??= Node.Find<Image>("blueBtnPS/Top/baibian");
         light?.Alpha = float.Lerp(fade.From, fade.To, fade.Ease.At(fade.Passed / fade.Seconds));
@@ -37,6 +39,18 @@ public sealed class LevelBtnLightImgDoFade : Component
     public void ShowBtnLightImg(float showTime) => fade = (light?.Alpha ?? 0, 1, showTime, 0, Ease.InQuad);
 
     public void ShowDiEffect() => (rings ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>())?.Play(withChildren: false);
+
+    private void TurnRound()
+    {
+        if (fade.To == 0)
+        {
+            ShowBtnLightImg(HalfBeat);
+            return;
+        }
+
+        FadeBtnLightImg(HalfBeat);
+        ShowDiEffect();
+    }
 }
 
 /// <summary>The chime of a new star, for its clip to call.</summary>
