@@ -18,9 +18,9 @@ public sealed partial class TmProductContainer
     /// <summary>The seconds until its dish burns; null if it is not about to.</summary>
     public float? SecondsUntilBurnt => timed is { IsCompleted: true, IsCanBurn: true, IsBurn: false } ? timed.CountDown : null;
 
-    private static MachineInfoTable Machines => CDManager.Table<MachineInfoTable>();
+    public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
 
-    private int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
+    private static MachineInfoTable Machines => CDManager.Table<MachineInfoTable>();
 
     public bool IsEmpty() => IngredientGroup is null;
 

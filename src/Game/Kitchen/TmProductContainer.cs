@@ -49,7 +49,10 @@ public sealed partial class TmProductContainer : Component
     /// <summary>Raised with its seconds when cooking begins.</summary>
     public Signal<float> WorkStarted { get; } = new();
 
-    [Child("CountDown", Optional = true)] private readonly CountDownItem? clock = null;
+    /// <summary>The clock that shows its time: its own, or one that its machine lends it.</summary>
+    [Child("CountDown", Optional = true)]
+    public CountDownItem? Clock { get; set; }
+
     [Child("ChangeSide", Optional = true)] private readonly Node? turnPrompt = null;
     [Child("BurnedSmoke", Optional = true)] private readonly Node? smoke = null;
 
@@ -126,7 +129,7 @@ public sealed partial class TmProductContainer : Component
     public void SetProductComplete()
     {
         Working = false;
-        clock?.Hide();
+        Clock?.Hide();
         if (timed is null)
             return;
         if (timed.CheckIfIsNeedChangeSide())
@@ -160,7 +163,7 @@ public sealed partial class TmProductContainer : Component
         if (IngredientGroup?.Items.Where(item => item is { IsCanBurn: true, IsBurn: false }).ToList() is not [_, ..] burning)
             return;
         burning.ForEach(item => item.OnBurn());
-        clock?.Hide();
+        Clock?.Hide();
         smoke?.Active = true;
         VoiceManager.PlayMealBurnt();
         Node.Get<DeviceRunningAnimHandle>()?.PlayEndAnim();
@@ -175,7 +178,7 @@ public sealed partial class TmProductContainer : Component
             return;
         (IngredientGroup, timed, Working, IsFreshProduct) = (null, null, false, false);
         AskForTurn(false);
-        clock?.Hide();
+        Clock?.Hide();
         smoke?.Active = false;
         FadeBowl(1);
         Node.Get<DeviceRunningAnimHandle>()?.StopAllDeviceAnim();
@@ -218,7 +221,7 @@ public sealed partial class TmProductContainer : Component
         if (item.Count(seconds) || KitchenState.CooksAtOnce)
             SetProductComplete();
         else
-            clock?.ShowCooking(item.GetRateCicle());
+            Clock?.ShowCooking(item.GetRateCicle());
     }
 
     private void Scorch(TmProduct item, float seconds)
@@ -226,12 +229,12 @@ public sealed partial class TmProductContainer : Component
         if (KitchenState.NothingBurns)
         {
             item.UseNoBurnProp();
-            clock?.Hide();
+            Clock?.Hide();
         }
         else if (item.Count(seconds))
             SetProductBurn();
         else
-            clock?.ShowBurning(item.GetRateCicle());
+            Clock?.ShowBurning(item.GetRateCicle());
     }
 
     private void AskForTurn(bool isDue)

@@ -67,13 +67,15 @@ public abstract partial class KitchenController : GameLogicManager
         VoiceManager.CommonPlaySound(RefusalSound, true);
     }
 
-    /// <summary>Lets an object's taps come to these answers. A restaurant does this for objects of its own.</summary>
+    /// <summary>Lets an object's taps come to these answers, in place of earlier ones. A restaurant does this for objects of its own.</summary>
     protected void Answer(Node target, Action single, Action? twice = null)
     {
         if (target.Get<TouchResponser>() is not { } touch)
             return;
+        if (!answers.ContainsKey(touch.Data))
+            touch.GameTouchHandle.Add(OnTouchHandle);
         answers[touch.Data] = (single, twice);
-        touch.GameTouchHandle.Add(OnTouchHandle);
+        touch.SetIsCanDoubleClick(twice is not null);
     }
 
     private SlotRow OpenRow(RowSpec spec, Node node)

@@ -75,7 +75,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
             RequirePictures(item, item.Icon);
         foreach (var fixture in kitchen.Fixtures)
-            RequirePictures(fixture, fixture.Picture, (fixture as RowSpec)?.Cover);
+            RequirePictures(fixture, fixture.Picture, fixture.Working, (fixture as RowSpec)?.Cover);
         foreach (var part in kitchen.Fixtures.SelectMany(fixture => fixture.Parts).Concat(kitchen.Parts))
             RequirePictures(part, part.Picture);
     }

@@ -37,8 +37,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
     private static string NameOf(PartSpec part, int index) => part.Name ?? $"{part.When}{index + 1}";
 
     /// <summary>The names of a fixture's parts that are seen at one time, as a setting; null for none.</summary>
-    private static string? PartsAt(FixtureSpec fixture, PartTime time) =>
-        List(fixture.Parts.Index().Where(part => part.Item.When == time).Select(part => NameOf(part.Item, part.Index)));
+    private static string? PartsAt(FixtureSpec fixture, PartTime time, string? also = null) =>
+        List(fixture.Parts.Select((part, index) => part.When == time ? NameOf(part, index) : null).Append(also).OfType<string>());
 
     private XElement RoomPart(PartSpec part, int index) =>
         Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) }, part.Device > 0 ? Device(part.Device) : null);
@@ -48,7 +48,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0).With(null,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
-        machine.Makes > 0 ? Element(nameof(CountDownMachine), null) : null,
+        machine.Makes > 0 ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
         machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
         {
             Drinkmachinetype = machine.Pours,
@@ -101,8 +101,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
             Element(nameof(TmDevice), new { HightLightList = PartsAt(fixture, PartTime.NoBurn) }),
             Element(nameof(DeviceRunningAnimHandle), new
             {
-                WorkingParts = PartsAt(fixture, PartTime.Working),
-                IdleParts = PartsAt(fixture, PartTime.Idle),
+                WorkingParts = PartsAt(fixture, PartTime.Working, fixture.Working is null ? null : "Body/Picture/Working"),
+                IdleParts = PartsAt(fixture, PartTime.Idle, fixture.Working is null ? null : "Body/Picture/Idle"),
                 AllLights = PartsAt(fixture, PartTime.Blinking),
                 AnimParent = hasBody && fixture is MachineSpec ? "Body/Picture" : null,
                 DBAnims = List(fixture.Puppet is null ? puppets : puppets.Append("Body/Picture")),
@@ -110,11 +110,17 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
             PartsAt(fixture, PartTime.Shut) is { } doors ? Element(nameof(DeviceOpenAndCloseAnimHandle), new { Doors = doors }) : null,
             fixture.Tap is { } size ? Touch(fixture, size, fixture.TouchOf(index)) : null,
             parts[true],
-            Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? Look("Picture", fixture.Picture, fixture.Puppet) : null),
+            Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? BodyPicture(fixture) : null),
             parts[false],
             fixture.Clock is not { } clock ? null : Overlay("CountDown", "Kitchen/CountDown", ClockOrder)
                 .With(new { at = KitchenDescription.Upright(clock), scale = fixture.ClockScale }));
     }
+
+    private XElement BodyPicture(FixtureSpec fixture) => fixture.Working is null
+        ? Look("Picture", fixture.Picture, fixture.Puppet)
+        : Element("Node", new { name = "Picture" },
+            Look("Idle", fixture.Picture, null),
+            Look("Working", fixture.Working, null).With(new { active = false }));
 
     private static IEnumerable<XElement> Touch(FixtureSpec fixture, Vector2 size, TmTouchData touch) =>
     [
@@ -125,7 +131,6 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
             ID = touch.Param,
             SrcType = touch.srcType,
             IngredientGourp = touch.ingredientGourp,
-            IsResponseDT = fixture is RowSpec { Throws: true },
         }),
     ];
 

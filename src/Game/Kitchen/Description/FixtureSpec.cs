@@ -12,6 +12,9 @@ public abstract class FixtureSpec
 
     public string? Picture { get; set; }
 
+    /// <summary>The picture that takes its place while it works: a lit grill, a closed lid.</summary>
+    public string? Working { get; set; }
+
     /// <summary>In place of a picture: a puppet, which plays "idle", "work" and "burn", each followed by the level.</summary>
     public string? Puppet { get; set; }
 
@@ -133,6 +136,9 @@ public sealed class MachineSpec : FixtureSpec
 
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>
     public float FallSeconds { get; set; }
+
+    /// <summary>The number of the sound that goes on while its clock runs.</summary>
+    public int WorkSound { get; set; }
 
     public int DoneSound { get; set; }
 

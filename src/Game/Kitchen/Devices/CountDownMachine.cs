@@ -5,11 +5,15 @@ namespace Harborbite.Kitchen.Devices;
 /// <summary>A machine that a tap sets to work, and that delivers a batch when its clock has run out.</summary>
 public sealed class CountDownMachine : Component
 {
+    /// <summary>The number of the sound that loops while it works.</summary>
+    public int Sound { get; set; }
+
     public bool IsWorking => timer.IsRunning;
 
     [Child("CountDown", Optional = true)] private readonly CountDownItem? clock = null;
     private readonly WorkTimer timer = new();
     private Action? deliver;
+    private readonly WorkSound sound = new();
 
     protected override void Update(float seconds)
     {
@@ -20,7 +24,10 @@ public sealed class CountDownMachine : Component
         }
         else if (timer.IsRunning)
             clock?.ShowCooking(timer.Share);
+        sound.Set(Sound, timer.IsRunning && !KitchenState.IsHeld);
     }
+
+    protected override void Deactivated() => sound.Set(Sound, false);
 
     /// <summary>Begins a batch; false while one is under way. Without a work time it is done in the next frame.</summary>
     public bool Begin(float seconds, Action done)

@@ -1,4 +1,3 @@
-using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Kitchen.Devices;
@@ -21,11 +20,12 @@ public sealed class DrinkInTurnAniCtrl : Component
     /// <summary>The number of the sound that loops while it pours.</summary>
     public int Sound { get; set; }
 
-    public bool IsPouring { get; private set; }
+    public bool IsPouring => sound.IsOn;
 
     /// <summary>The cup over which the bottle is.</summary>
     public int Cup { get; private set; }
 
+    private readonly WorkSound sound = new();
     private Vector2 overFirstCup;
     private float stay;
 
@@ -34,7 +34,7 @@ public sealed class DrinkInTurnAniCtrl : Component
     protected override void Update(float seconds)
     {
         bool anyFills = NextFilling(Cup) is not null;
-        SetPouring(anyFills && !KitchenState.IsHeld);
+        sound.Set(Sound, anyFills && !KitchenState.IsHeld);
         AniGo?.Active = anyFills;
         if (!IsPouring || drinkmachinetype != DrinkMachineType.SingleSpr)
             return;
@@ -46,7 +46,7 @@ public sealed class DrinkInTurnAniCtrl : Component
 
     protected override void Deactivated() => StopWaterSound();
 
-    public void StopWaterSound() => SetPouring(false);
+    public void StopWaterSound() => sound.Set(Sound, false);
 
     /// <summary>Moves the bottle to a cup, counted from 0, where it stays for that cup's share of the time.</summary>
     public void DrinkMachineDoSth(int count)
@@ -64,14 +64,5 @@ public sealed class DrinkInTurnAniCtrl : Component
                 return (from + i) % SlotTarget.Length;
         }
         return null;
-    }
-
-    private void SetPouring(bool pours)
-    {
-        if (IsPouring == pours)
-            return;
-        IsPouring = pours;
-        if (Sound > 0)
-            VoiceManager.CommonPlaySound(Sound, pours, isLoop: true);
     }
 }

@@ -1,0 +1,20 @@
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Devices;
+
+namespace Harborbite.Restaurants.LosAngeles;
+
+/// <summary>The snack bar.</summary>
+public sealed class SnackGameLogicManager : KitchenController
+{
+    /// <summary>A patty sizzles on until it burns.</summary>
+    public override void Initialize()
+    {
+        base.Initialize();
+        foreach (var pan in Row("PattyPans").Slots)
+            pan.WorkStarted.Add(seconds => pan.Node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(seconds + pan.BurnSeconds));
+    }
+
+    /// <summary>A tap on any ice-cream cup serves the first full one.</summary>
+    protected override void TapSlot(SlotRow row, TmProductContainer slot) =>
+        base.TapSlot(row, row == Row("IceCups") ? row.Slots.FirstOrDefault(cup => cup.IsReady, slot) : slot);
+}
