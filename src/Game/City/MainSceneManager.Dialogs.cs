@@ -22,10 +22,13 @@ public sealed partial class MainSceneManager
     /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
     public void LoginHandle(int debugForceDay = NoForcedDay)
     {
+        // Without the calendar the reward could never be claimed, and its reminder would come on every entry.
+        if (!UIManager.Exists(Common.DailyRewardPanel))
+            return;
         bool isReward = debugForceDay == NoForcedDay;
         if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed && Global.GetLocalTime().Date < claimed.AddDays(1))
             return;
-        OpenIfBuilt(Common.DailyRewardPanel, new UIParam { ["IsReward"] = isReward, ["ForceDay"] = debugForceDay });
+        UIManager.OpenPanel(Common.DailyRewardPanel, new UIParam { ["IsReward"] = isReward, ["ForceDay"] = debugForceDay });
         if (isReward)
             RemindOfSocialLogin();
         PlayerRuntimeData.ReSetClearWatchAdsFlag();
