@@ -13,7 +13,6 @@ public sealed class IngredientGroup : Component
     private const float Bend = 0.2f;
 
     private const float ArrivalScale = 0.6f;
-    private const int FlightOrder = 1000;
 
     /// <summary>The dish that the items make; 0 while they make none.</summary>
     public int ProductGroupID { get; set; }
@@ -70,20 +69,11 @@ public sealed class IngredientGroup : Component
         SetPosition(withPlate: true);
         Tween.StopAll(Node, complete: true);
         Node.SetParent(null, keepWorldPlace: true);
-        (Node.Layer, Node.Order) = (Common.SortLayerUI, FlightOrder);
-        Vector2 goal = TargetTrans.Position;
-        KitchenState.ReportHandedTo(TargetTrans);
         Node.ScaleTo(ArrivalScale / Engine.Drawing.View.PixelsPerUnit, FlightSeconds).Eased(Ease.InQuad);
-        Node.MoveAlong([ControlPoint(Node.Position, goal, Rng.Looks.Next(2) == 0), goal], FlightSeconds).OnComplete(Arrive);
+        KitchenEffects.FlyToCustomer(Node, TargetTrans, FlightSeconds);
     }
 
     /// <summary>The point, beside the middle of the straight line, through which a flight passes.</summary>
     internal static Vector2 ControlPoint(Vector2 from, Vector2 to, bool left) =>
         (from + to) / 2 + new Vector2(from.Y - to.Y, to.X - from.X) * (left ? Bend : -Bend);
-
-    private void Arrive()
-    {
-        KitchenState.ShowArrival(Node.Position);
-        Node.Destroy();
-    }
 }

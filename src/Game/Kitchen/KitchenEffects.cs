@@ -11,6 +11,7 @@ public static class KitchenEffects
     private const float HopSeconds = 0.2f;
     private const float HopHeight = 70;
     private const int HopOrder = 50;
+    private const int FlightOrder = 1000;
 
     /// <summary>A dish that has just been cooked swells and sparkles.</summary>
     public static void Finished(Node dish)
@@ -40,6 +41,19 @@ public static class KitchenEffects
         Vector2 home = part.LocalPosition;
         part.Active = true;
         part.MoveBy(-Vector2.UnitY * HopHeight, seconds).Eased(Ease.InQuad).OnComplete(() => (part.Active, part.LocalPosition) = (false, home));
+    }
+
+    /// <summary>Flies food in a curve to an entry of a customer's order, which is ticked off, and destroys it there.</summary>
+    public static void FlyToCustomer(Node food, Node entry, float seconds)
+    {
+        (food.Layer, food.Order) = (Common.SortLayerUI, FlightOrder);
+        Vector2 goal = entry.Position;
+        KitchenState.ReportHandedTo(entry);
+        food.MoveAlong([IngredientGroup.ControlPoint(food.Position, goal, Rng.Looks.Next(2) == 0), goal], seconds).OnComplete(() =>
+        {
+            KitchenState.ShowArrival(food.Position);
+            food.Destroy();
+        });
     }
 
     /// <summary>Lets a dish that is already in its slot hop there from a place of the world.</summary>

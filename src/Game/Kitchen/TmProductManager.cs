@@ -1,5 +1,8 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
 using Harborbite.Kitchen.Description;
+using Harborbite.Level.Customers;
 using Harborbite.Save;
 
 namespace Harborbite.Kitchen;
@@ -8,11 +11,6 @@ namespace Harborbite.Kitchen;
 public class TmProductManager : Component
 {
     public const string ScenePath = "GameManagerSlotObject/ProductManagerObj";
-
-    /// <summary>How far apart the plates of a stacked dish lie in an order bubble, and how small they are.</summary>
-    private const float StackStep = 30;
-
-    private const float StackScale = 0.6f;
 
     public static TmProductManager InScene => Scenes.Find(ScenePath)!.Require<TmProductManager>();
 
@@ -44,18 +42,11 @@ public class TmProductManager : Component
     public Node CreateMenu(int MenuProductID, Node? Parent)
     {
         var entry = new Node(nameof(IngredientGroup), Parent);
-        if (Dishes.GetDishSub(MenuProductID) is not { } plates)
-        {
+        var plates = Dishes.GetDishSub(MenuProductID) ?? [MenuProductID];
+        if (Kitchen.Tower is { } tower && tower.Groups.Contains(Dishes.GetDishgroup(plates[0])))
+            AddMenuTower(tower, plates, entry);
+        else
             AddMenuDish(MenuProductID, entry);
-            return entry;
-        }
-
-        for (int i = plates.Count - 1; i >= 0; i--)
-        {
-            var tier = new Node($"Tower{i}", entry) { Scale = new Vector2(StackScale) };
-            tier.LocalPosition = new Vector2(0, ((plates.Count - 1) / 2f - i) * StackStep);
-            AddMenuDish(plates[i], tier);
-        }
         return entry;
     }
 
@@ -92,7 +83,22 @@ public class TmProductManager : Component
         return slot.IngredientGroup!;
     }
 
-    private void AddMenuDish(int dishId, Node entry)
+    /// <summary>A stand with as many tiers as plates, which are listed from the top down.</summary>
+    private void AddMenuTower(TowerSpec spec, List<int> plates, Node entry)
+    {
+        float rise = (plates.Count - 1) * spec.TierHeight;
+        entry.Add<TallEntry>().ExtraHeight = rise * spec.MenuScale;
+        var tower = new Node("Tower", entry) { Scale = new Vector2(spec.MenuScale) };
+        tower.LocalPosition = -spec.MenuScale * (spec.PlaceOf(0) + new Vector2(0, rise / 2));
+        tower.Add<Image>(stand => stand.Sprite = Assets.Load<Sprite>(Kitchen.PicturePath(spec.Stands[plates.Count - 1]))).SetNativeSize();
+        for (int tier = 0; tier < plates.Count; tier++)
+        {
+            Node dish = AddMenuDish(plates[^(tier + 1)], tower);
+            (dish.LocalPosition, dish.Scale) = (spec.PlaceOf(tier), Vector2.One);
+        }
+    }
+
+    private Node AddMenuDish(int dishId, Node entry)
     {
         var dish = new Node("Dish", entry).Add<IngredientGroup>();
         dish.ProductGroupID = dishId;
@@ -103,8 +109,9 @@ public class TmProductManager : Component
         }
         dish.SetPosition(withPlate: true);
         if (dish.Items is not [var first, ..])
-            return;
+            return dish.Node;
         dish.Node.Scale = new Vector2(first.Spec.MenuScale);
         dish.Node.LocalPosition = KitchenDescription.Upright(first.Spec.MenuAt);
+        return dish.Node;
     }
 }

@@ -36,13 +36,13 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     {
         foreach (var group in kitchen.Groups)
             RequireDevices(group, group.Devices);
-        foreach (var dish in kitchen.Dishes)
+        foreach (var dish in kitchen.Groups.SelectMany(group => group.Dishes))
         {
             RequireIngredients(dish, dish.Of);
-            Require(dish.Of.Count > 0 != dish.Stacks.Count > 0, dish, "a dish has either Of or Stacks");
-            Require(dish.Stacks.TrueForAll(number => kitchen.Dishes.Any(other => other.Number == number && other.Of.Count > 0)), dish,
-                "Stacks names plain dishes");
+            Require(dish is { Of: [_, ..], Stacks: [] }, dish, "a dish needs Of; stacks follow from the Tower");
         }
+        if (kitchen.Tower is { } tower)
+            Require(tower.Stands.Count == tower.Groups.Count, tower, "Stands needs a picture for each of the Groups");
         foreach (var station in kitchen.Stations)
             RequireIngredients(station, [station.Ingredient]);
         foreach (var source in kitchen.Stations.Concat<SourceSpec>(kitchen.Rows))
@@ -53,6 +53,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var row in kitchen.Rows)
         {
             RequireDevices(row, [row.Device]);
+            Require(!row.Stacks || kitchen.Tower is not null, row, "a row that stacks needs a Tower");
             RequireIngredients(row, row.Refills == 0 ? [] : [row.Refills]);
         }
         foreach (var machine in kitchen.Machines)
@@ -108,7 +109,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     {
         var plates = kitchen.ReachablePlates();
         foreach (var dish in kitchen.Dishes.Where(dish => dish is { Of.Count: > 0, ByHand: false }))
-            Require(plates.Exists(plate => plate.Row.Serves && plate.Is(dish)), dish, "no order of taps puts this dish into a row that serves");
+            Require(plates.Exists(plate => (plate.Row.Serves || plate.Row.Stacks) && plate.Is(dish)), dish,
+                "no order of taps puts this dish into a row that serves");
         foreach (var plate in plates.Where(plate => plate.Row is not { Throws: true, Tap: not null }))
         {
             bool leaves = plate.Row.Serves ? kitchen.Dishes.Any(plate.Is) : kitchen.Device(plate.Row.Device).BurnSeconds.Max() == 0;

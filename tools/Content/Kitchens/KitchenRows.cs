@@ -27,6 +27,8 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             foreach (var dish in group.Dishes)
                 Add<DishInfoTable, ActivityDishInfoTable>(RowOf(dish, group), dish);
         }
+        foreach (var stack in kitchen.Stacks)
+            Add<DishInfoTable, ActivityDishInfoTable>(RowOf(stack, new GroupSpec { Number = TowerSpec.StackGroup }), kitchen.Tower!);
     }
 
     private void Add<TCity, TFestival>(object row, object spec)
@@ -119,8 +121,9 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
     private IEnumerable<IngredientSpec> IngredientsOf(DishSpec dish) =>
         dish.Of.Concat(dish.Stacks.SelectMany(number => kitchen.Dishes.First(plate => plate.Number == number).Of)).Select(kitchen.Ingredient);
 
-    private int FirstLevelOf(DishSpec dish, GroupSpec group) =>
-        IngredientsOf(dish).Concat<UpgradeSpec>(group.Devices.Select(kitchen.Device)).Select(item => item.From).Append(dish.From).Max();
+    private int FirstLevelOf(DishSpec dish, GroupSpec group) => dish.Stacks.Count > 0
+        ? kitchen.Groups.SelectMany(other => other.Dishes, (other, plate) => dish.Stacks.Contains(plate.Number) ? FirstLevelOf(plate, other) : 0).Max()
+        : IngredientsOf(dish).Concat<UpgradeSpec>(group.Devices.Select(kitchen.Device)).Select(item => item.From).Append(dish.From).Max();
 
     /// <summary>Gives the icon of each level the path under which the upgrade panel asks for it.</summary>
     private string AddIcons(UpgradeSpec item, string folder, string stem)

@@ -4,6 +4,7 @@ using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 using Harborbite.Kitchen.TmTouch;
+using Harborbite.Restaurants.London;
 using static Harborbite.Content.Kitchens.SceneXml;
 
 namespace Harborbite.Content.Kitchens;
@@ -30,7 +31,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
             Element("Node", new { name = "Bin", like = "Kitchen/Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale }),
             kitchen.Machines.Select(Machine),
             kitchen.Rows.Select(Row),
-            kitchen.Stations.Select(Station)));
+            kitchen.Stations.Select(Station),
+            kitchen.Tower is { } tower ? Tower(tower) : null));
 
     private static XElement Device(int number) => Element(nameof(TmDevice), new { DeviceGameID = number, IsJustCtrlSpr = true });
 
@@ -56,6 +58,21 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
             AniGo = PartsAt(machine, PartTime.Pouring),
             machine.Sound,
         }));
+
+    /// <summary>Its tiers are children of its body, so that the plates bounce with the stand.</summary>
+    private XElement Tower(TowerSpec tower)
+    {
+        var tiers = Enumerable.Range(0, tower.Stands.Count).ToList();
+        var element = Fixture(tower, tower.At, 0);
+        element.Elements().First(child => child.Attribute("name")?.Value == "Body").Add(tiers.Select(tier =>
+            Element(nameof(TmProductContainer), new { name = $"Tier{tier + 1}", at = tower.PlaceOf(tier), IsProduct = true },
+                Element("Node", new { name = "meatcenter", layer = Common.SortLayerProduct }))));
+        return element.With(null, Device(0), Element(nameof(AfternoonTeaTower), new
+        {
+            Places = List(tiers.Select(tier => $"Body/Tier{tier + 1}")),
+            TowerObjs = List(tower.Stands.Prepend(tower.Picture ?? "").Select(picture => kitchen.PicturePath(picture))),
+        }));
+    }
 
     private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = false },
         Device(row.Device),

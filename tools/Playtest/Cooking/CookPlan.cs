@@ -16,7 +16,7 @@ public sealed record CookMove(Node Target, bool Twice = false, int Serves = 0);
 /// Looks at the orders and the kitchen and chooses one move. It remembers nothing, so it recovers from every slip, and knows a
 /// restaurant only through its description.
 /// </summary>
-public sealed class CookPlan(KitchenController controller, CookSkill skill)
+public sealed partial class CookPlan(KitchenController controller, CookSkill skill)
 {
     /// <summary>Food is rescued when it would burn within this many taps.</summary>
     private const int TapsOfSafety = 6;
@@ -40,13 +40,17 @@ public sealed class CookPlan(KitchenController controller, CookSkill skill)
     public CookMove? Next()
     {
         var jobs = ShareOutOrders();
-        return Rescue() ?? Serve(jobs) ?? First(jobs, Advance) ?? Tidy() ?? Stock();
+        var towers = ShareOutTowers();
+        jobs.AddRange(towers.SelectMany(order => order.Plates));
+        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? First(jobs, Advance) ?? Tidy() ?? Stock();
     }
 
     private static CookMove? First<T>(IEnumerable<T> items, Func<T, CookMove?> moveOf) =>
         items.Select(moveOf).FirstOrDefault(move => move is not null);
 
     private static bool IsPartOf(TmProductContainer slot, DishSpec dish) => !slot.ProductIsBurned() && slot.Held.All(dish.Of.Contains);
+
+    private static bool IsDone(Job job) => job.Slot is { IsReady: true } slot && slot.Held.Count == job.Dish.Of.Count;
 
     private static CookMove? ThrowAway(TmProductContainer slot) => GameModeBase.IsCanAbandon ? new CookMove(slot.Node, Twice: true) : null;
 
@@ -84,7 +88,7 @@ public sealed class CookPlan(KitchenController controller, CookSkill skill)
 
     private CookMove? Serve(List<Job> jobs)
     {
-        var done = jobs.FindAll(job => job.Slot is { IsReady: true } slot && slot.Held.Count == job.Dish.Of.Count);
+        var done = jobs.FindAll(job => job.Row.Spec.Serves && IsDone(job));
         bool savesUp = GameModeBase.DemandComboGolds > 0 && Time.Now > ComboInfoTable.LastComboTime && done.Count < ComboBatch
             && waiting.TrueForAll(customer => customer.Satisfaction > ComboPatience * customer.MaxSatisfaction);
         return done is [var job, ..] && !savesUp ? Tap(job.Row, job.Slot!) with { Serves = kitchen.DishId(job.Dish.Number) } : null;

@@ -104,6 +104,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>Its dishes go to the customers.</summary>
     public bool Serves { get; set; }
 
+    /// <summary>A tap moves its dish to the kitchen's tower.</summary>
+    public bool Stacks { get; set; }
+
     /// <summary>A double tap throws the dish away.</summary>
     public bool Throws { get; set; } = true;
 

@@ -26,7 +26,7 @@ public sealed class DishSpec
     /// <summary>Its ingredients, in the order in which they are put together.</summary>
     public List<int> Of { get; set; } = [];
 
-    /// <summary>For a stack of dishes, in place of <see cref="Of"/>: their numbers.</summary>
+    /// <summary>For a dish of the tower, in place of <see cref="Of"/>: the numbers of its plates, from the top down.</summary>
     public List<int> Stacks { get; set; } = [];
 
     /// <summary>The main level from which it is ordered, if later than its ingredients and devices come.</summary>

@@ -41,12 +41,17 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public List<MachineSpec> Machines { get; set; } = [];
     public List<RowSpec> Rows { get; set; } = [];
     public List<StationSpec> Stations { get; set; } = [];
+    public TowerSpec? Tower { get; set; }
 
     [JsonIgnore]
-    public IEnumerable<DishSpec> Dishes => Groups.SelectMany(group => group.Dishes);
+    public IEnumerable<DishSpec> Dishes => Groups.SelectMany(group => group.Dishes).Concat(Stacks);
+
+    /// <summary>The dishes that the tower makes of several plates.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<DishSpec> Stacks => field ??= [.. Tower?.StacksOf(Groups) ?? []];
 
     [JsonIgnore]
-    public IEnumerable<FixtureSpec> Fixtures => [.. Machines, .. Rows, .. Stations];
+    public IEnumerable<FixtureSpec> Fixtures => [.. Machines, .. Rows, .. Stations, .. Tower is null ? [] : new[] { Tower }];
 
     public static string PathOf(int restaurant) => $"Kitchens/{restaurant}";
 

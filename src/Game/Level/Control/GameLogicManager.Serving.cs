@@ -78,8 +78,10 @@ public partial class GameLogicManager
     public void ResponseUpdateMaxCombo(int CurMaxCombo) => PlayerLevelData.CurMaxCombo = Math.Max(PlayerLevelData.CurMaxCombo, CurMaxCombo);
 
     /// <summary>Books a dish that is on its way to a customer, who leaves if it was the last.</summary>
-    protected void Sell(int dishId, Customer customer)
+    protected void Sell(int dishId, Customer customer, bool countsForTasks = true)
     {
+        if (countsForTasks)
+            CountSaleForTasks();
         CountSale(dishId);
         customer.ChangeDemandStatus(dishId, IsOK: true);
         CalPrice(dishId);
@@ -88,7 +90,7 @@ public partial class GameLogicManager
         {
             customer.CalTips();
             if (customer.IsGetGood)
-                CountLike();
+                CountLike(countsForTasks);
             customer.WaitLeave(ECustomerLeaveReason.CLR_DemandOK);
         }
 
@@ -98,23 +100,27 @@ public partial class GameLogicManager
             LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.GetGameSceneComboGolds());
     }
 
-    private static void CountLike()
+    private static void CountLike(bool countsForTasks)
     {
         PlayerLevelData.CurGoodCount++;
         PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_GetLikes, 0, 1);
         if (GameModeBase.DemandGood == 0)
             return;
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_GetGoodTimes, 1);
+        if (countsForTasks)
+            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_GetGoodTimes, 1);
         LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurGoodCount);
     }
 
-    private void CountSale(int dishId)
+    private void CountSaleForTasks()
     {
         DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_OfferDish, 1);
         ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.OfferDish, 1);
         if (Common.CheckIsActivityRegion(LevelRegion))
             ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.ChristamsRestOfferDish, 1);
+    }
 
+    private void CountSale(int dishId)
+    {
         var group = CDManager.Table<DishInfoTable>().GetDishgroup(dishId) + DishGroupsPerRestaurant * LevelRegion;
         PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledFoods, dishId, 1);
         PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledDishes, 0, 1);

@@ -13,6 +13,9 @@ public sealed class CustomerLayoutGroup : Component
 
     public Vector2[] TreblePos { get; set; } = [];
 
+    /// <summary>What the towers among the entries add to their rows, as of the last layout.</summary>
+    public float ExtraHeight { get; private set; }
+
     /// <summary>Lays out the entries that are still shown, and answers their number.</summary>
     /// <param name="init">Places them at once.</param>
     public int CheckChildCount(bool init)
@@ -21,8 +24,12 @@ public sealed class CustomerLayoutGroup : Component
         var places = entries.Count switch { 1 => SinglePos, 2 => DoublePos, 3 => TreblePos, _ => [] };
         if (places.Length == 0)
             Log.Info("Custom Complete");
-        foreach (var (entry, place) in entries.Zip(places))
+        ExtraHeight = 0;
+        foreach (var (entry, row) in entries.Zip(places).Reverse())
         {
+            float extra = entry.Get<TallEntry>()?.ExtraHeight ?? 0;
+            Vector2 place = row + new Vector2(0, ExtraHeight + extra / 2);
+            ExtraHeight += extra;
             if (init)
                 entry.LocalPosition = place;
             else

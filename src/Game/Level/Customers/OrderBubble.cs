@@ -11,6 +11,7 @@ public sealed class OrderBubble : Component
 {
     private const string TickPath = "UI/ICons/Common/completed";
     private const float TickSize = 76;
+    private const int MostRows = 3;
     private const float PopStepSeconds = 0.05f;
 
     private static readonly IReadOnlyList<float> popHeights = [0.93f, 1.05f, 0.98f, 1];
@@ -45,7 +46,12 @@ public sealed class OrderBubble : Component
         (Node.Active, Node.Scale) = (true, Vector2.One);
         for (var i = 0; i < order.Count; i++)
             factory.CreateMenu(order[i].DemandProductID, Menu).Name += i;
-        sheet.Size = SheetFor(layout.CheckChildCount(init: true));
+        int dishes = layout.CheckChildCount(init: true);
+
+        // Towers can be higher than the largest bubble; then all of the order is drawn smaller.
+        float fit = Math.Min(1, HeightOf(MostRows) / (HeightOf(dishes) + layout.ExtraHeight));
+        Menu.Scale = new Vector2(float.CopySign(fit, Menu.Scale.X), fit);
+        sheet.Size = SheetFor(dishes);
         Node.Scale = Vector2.UnitX;
     }
 
@@ -90,5 +96,7 @@ public sealed class OrderBubble : Component
             Node.ScaleTo(Vector2.UnitX, PopStepSeconds);
     }
 
-    private Vector2 SheetFor(int dishes) => sheet.Size with { Y = SheetHeight + RowHeight * Math.Max(0, dishes - 1) };
+    private Vector2 SheetFor(int dishes) => sheet.Size with { Y = (HeightOf(dishes) + layout.ExtraHeight) * Menu.Scale.Y };
+
+    private float HeightOf(int rows) => SheetHeight + RowHeight * Math.Max(0, rows - 1);
 }

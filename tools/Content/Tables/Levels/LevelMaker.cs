@@ -30,6 +30,7 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
     private bool IsTimed => Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
     private int Customers => special?.Customers ?? RoundTo(1, At(recipe.Customers));
     private int Dishes => RoundTo(1, Customers * At(recipe.DishesPerCustomer));
+    private double Plates => menu.HasTowers(level) ? At(recipe.PlatesPerDish) : 1;
     private double RushSeconds => StartWaitSeconds + WalkSeconds + Customers * At(recipe.SecondsBetweenCustomers);
 
     public LevelInfo Make()
@@ -65,7 +66,7 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
 
     private Goals MakeGoals()
     {
-        var price = menu.MeanPrice(level) ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, Progress);
+        var price = menu.MeanPrice(level) * Plates ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, Progress);
         return Goal switch
         {
             LevelGoal.Gold or LevelGoal.TimedGold => new() { gold = RoundTo(5, Dishes * price * (1 + ExpectedTipShare)) },
@@ -116,7 +117,7 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
         (orders.minWait, orders.maxWait) = Around(At(recipe.PatienceSeconds), OrderBounds.Patience);
         (orders.minSpawn, orders.maxSpawn) = Around(At(recipe.SecondsBetweenCustomers), OrderBounds.Spawn);
         (orders.minDensity, orders.maxDensity) = Around(At(recipe.DishesPerCustomer), OrderBounds.Density);
-        (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) ?? DefaultComplexity, OrderBounds.Complexity);
+        (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
         (orders.minTips, orders.maxTips) = Around(At(recipe.TipRate), OrderBounds.Tips);
         (orders.minCpd, orders.maxCpd) = Around(At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish);
         return orders;

@@ -13,10 +13,13 @@ public sealed class Menu(TableSources sources, int restaurant)
 
     public double? MeanComplexity(int level) => Mean(level, dish => dish.cmplx);
 
+    public bool HasTowers(int level) => dishes.Exists(dish => dish.minLevel <= level && dish.dishes is not null);
+
     private static int Price(IngredientInfo ingredient, int level) =>
         ingredient.gold.ElementAtOrDefault(ingredient.recomLevels.FindLastIndex(from => from <= level) + 1);
 
     /// <summary>Orders are drawn evenly from the dish groups, however many dishes each has.</summary>
     private double? Mean(int level, Func<DishInfo, double> valueOf) =>
-        dishes.Where(dish => dish.minLevel <= level).GroupBy(dish => dish.dishGroup).Average(group => (double?)group.Average(valueOf));
+        dishes.Where(dish => dish.minLevel <= level && dish.dishes is null)
+            .GroupBy(dish => dish.dishGroup).Average(group => (double?)group.Average(valueOf));
 }

@@ -50,6 +50,9 @@ public sealed class RestaurantRecipe
     public Vector2 SecondsBetweenCustomers { get; set; } = new(5, 3.2f);
     public Vector2 PatienceSeconds { get; set; } = new(25, 16);
 
+    /// <summary>Where there is a tower: how many plates an ordered dish has on average, drinks included.</summary>
+    public Vector2 PlatesPerDish { get; set; } = Vector2.One;
+
     /// <summary>What a timer leaves after the last customer who is needed has come.</summary>
     public Vector2 SpareSeconds { get; set; } = new(20, 10);
 

@@ -1,0 +1,74 @@
+using Harborbite.Kitchen.Description;
+using Harborbite.Level;
+using Harborbite.Level.Customers;
+using Harborbite.Restaurants.London;
+
+namespace Harborbite.Playtest.Cooking;
+
+// Orders that go out on a tower: its plates are made side by side, and stacked once all are ready.
+public sealed partial class CookPlan
+{
+    private readonly AfternoonTeaTower? tower = (controller as AfternoonTeaGameLogicManager)?.Tower;
+
+    /// <summary>
+    /// Gives slots to the plates of each tower order, to all of them or to none: two orders that each held a slot which the other needs
+    /// would wait for ever. The order that is begun on the tower comes first, then those whose plates are ready.
+    /// </summary>
+    private List<TowerOrder> ShareOutTowers()
+    {
+        List<TowerOrder> orders = [.. waiting.SelectMany(customer => customer.DemandList)
+            .Where(demand => demand is { IsOK: false, Type: DemandType.Special_Tower })
+            .Select(demand => TowerOrderOf(demand.DemandProductID))];
+        if (orders is [])
+            return orders;
+
+        var begun = orders.Where(order => tower!.TowerCount > 0 && order.Plates.Count(IsOnTower) == tower.TowerCount)
+            .MinBy(order => order.Plates.Count);
+        begun?.IsBegun = true;
+        begun?.Plates.RemoveAll(IsOnTower);
+
+        orders = [.. orders.OrderByDescending(order => order.IsBegun).ThenByDescending(order => order.Plates.TrueForAll(IsAtHand))];
+        foreach (var order in orders)
+        {
+            foreach (var job in order.Plates)
+                job.Slot = Claim(job.Row, job.Dish, slot => IsPartOf(slot, job.Dish));
+            if (order.Plates.TrueForAll(job => job.Slot is not null))
+                continue;
+            order.Plates.RemoveAll(job => job.Slot is not null && claims.Remove(job.Slot));
+        }
+        return orders;
+
+        bool IsOnTower(Job job) => tower!.Plates.Contains(kitchen.DishId(job.Dish.Number));
+
+        static bool IsAtHand(Job job) => job.Row.Slots.Any(slot => IsPartOf(slot, job.Dish) && slot.Held.Count == job.Dish.Of.Count);
+    }
+
+    private TowerOrder TowerOrderOf(int dishId)
+    {
+        var known = Session.Get<KnownPlates>().Of(kitchen);
+        return new TowerOrder(dishId, [.. PlatesOf(kitchen.Dishes.First(dish => kitchen.DishId(dish.Number) == dishId))
+            .Select(dish => new Job(dish, controller.Row(known.First(plate => plate.Row.Stacks && plate.Is(dish)).Row.Name)))]);
+
+        IEnumerable<DishSpec> PlatesOf(DishSpec dish) =>
+            dish.Stacks is [] ? [dish] : kitchen.Dishes.Where(plate => dish.Stacks.Contains(plate.Number));
+    }
+
+    /// <summary>Clears a tower that nobody can use, stacks an order whose plates are ready, and serves it.</summary>
+    private CookMove? WorkTower(List<TowerOrder> orders)
+    {
+        if (tower is { TowerCount: > 0 } && orders is not [{ IsBegun: true }, ..])
+            return GameModeBase.IsCanAbandon ? new CookMove(tower.Node, Twice: true) : null;
+        return orders.Find(order => (order.IsBegun || tower!.TowerCount == 0) && order.Plates.TrueForAll(IsDone)) switch
+        {
+            null => null,
+            { Plates: [var next, ..] } => Tap(next.Row, next.Slot!),
+            var stacked => new CookMove(tower!.Node, Serves: stacked.Dish),
+        };
+    }
+
+    /// <param name="Plates">Those that are not on the tower yet; while some lack a slot, only those.</param>
+    private sealed record TowerOrder(int Dish, List<Job> Plates)
+    {
+        public bool IsBegun { get; set; }
+    }
+}
