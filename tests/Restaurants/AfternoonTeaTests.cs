@@ -1,0 +1,148 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Level;
+using Harborbite.Level.DynamicBalancing;
+using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants.London;
+
+namespace Harborbite.Tests.Restaurants;
+
+public sealed class AfternoonTeaTests : IDisposable
+{
+    private const int Mousse = 6020701;
+    private const int JamScone = 6020705;
+    private const int CucumberSandwich = 6020708;
+    private const int Tea = 6020710;
+    private const int Champagne = 6020712;
+
+    private static readonly IReadOnlyList<int> fullTower = [Mousse, JamScone, CucumberSandwich];
+
+    /// <summary>Everything is upgraded and nothing forbidden; the customers want tea, a full tower and champagne.</summary>
+    private readonly GameDriver game = GameDriver.InLevel(new LevelStart(89, City: 2)
+    {
+        Upgrades = Upgrades.Full,
+        Change = level =>
+        {
+            (level.limits, level.orders.minWait, level.orders.maxWait) = (new Limits { visitors = 2 }, 60, 60);
+            level.orders.fixedOrders = [[Champagne, Dishes.FindTrustDishFromDishList(fullTower, 7)], [Tea]];
+        },
+    });
+
+    private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
+    private AfternoonTeaGameLogicManager Shop => (AfternoonTeaGameLogicManager)game.Level;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("CakePlate1 SconePlates1 SandwichPlates1")]
+    [InlineData("SandwichPlates1 CakePlate1 SconePlates1")]
+    [InlineData("SconePlates1 SconePlates2 SandwichPlates2 CakePlate1 SandwichPlates1 SconePlates2")]
+    public void The_tower_sorts_one_finished_plate_of_each_kind_and_is_served_as_one_dish(string taps)
+    {
+        MakePlates();
+        Tap(taps);
+        Assert.Equal(fullTower, Shop.Tower.Plates);
+        Assert.Equal(fullTower.Reverse(), Shop.Tower.Places.Select(place => place.GetIngredientGroupID()));
+
+        Tap("Kitchen/Tower");
+
+        Assert.Equal((0, 1), (Shop.Tower.TowerCount, PlayerLevelData.CurProductCount));
+        Assert.Equal(fullTower.Sum(plate => Dishes.GetDishPrice(7, plate)), PlayerLevelData.CurEarnGolds);
+    }
+
+    [Fact]
+    public void A_tower_that_nobody_wants_stays_until_each_plate_is_thrown_away()
+    {
+        MakePlates();
+        Tap("CakePlate1 SconePlates2 SandwichPlates1 Kitchen/Tower");
+        Assert.Equal(3, Shop.Tower.TowerCount);
+
+        DoubleTap("Kitchen/Tower");
+
+        Assert.Equal((0, 3), (Shop.Tower.TowerCount, PlayerLevelData.CurAbandonCount));
+    }
+
+    [Fact]
+    public void The_booster_serves_the_tower_to_its_own_entry_and_leaves_nothing_flying()
+    {
+        MakePlates();
+        Tap("CakePlate1 SconePlates1 SandwichPlates1");
+        var customer = Shop.CusManager.CurOnSeatCustomer.First(seated => seated.DemandList.Count == 2);
+        int tower = customer.DemandList.Index().First(demand => demand.Item.DemandProductID != Champagne).Index;
+
+        Shop.AutoServer();
+        Assert.Equal(3, FlyingPlates());
+        game.Seconds(2.5);
+
+        Assert.Equal(1, PlayerLevelData.CurProductCount);
+        Assert.Equal((false, true), (customer.Menu.Children[tower].Active, customer.Menu.Children[1 - tower].Active));
+        Assert.Equal(0, FlyingPlates());
+    }
+
+    [Fact]
+    public void Tea_goes_only_into_the_cups_that_were_empty_at_the_start()
+    {
+        Tap("Urn");
+        game.Seconds(3);
+        DoubleTap("Cups1");
+        Tap("Urn");
+        DoubleTap("Cups2");
+        game.Seconds(3);
+
+        Assert.Equal([Tea, 0, Tea], Shop.Row("Cups").Slots.Select(cup => cup.GetIngredientGroupID()));
+    }
+
+    [Fact]
+    public void A_scone_in_the_oven_is_thrown_away_only_when_burnt()
+    {
+        Tap("Dough Dough Dough");
+        game.Seconds(3);
+        Tap("Trays1 Trays2 Trays3 Dough");
+        game.Seconds(3);
+        DoubleTap("Trays1");
+        Assert.True(Shop.Row("Trays").Slots[0].IsReady);
+
+        game.Seconds(11);
+        DoubleTap("Trays1");
+        Assert.True(Shop.Row("Trays").Slots[0].IsEmpty());
+    }
+
+    [Fact]
+    public void Levels_order_towers_whose_plates_are_listed_as_the_kitchen_stacks_them()
+    {
+        var levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => level.region == 7);
+        var towers = levels.SelectMany(level => LevelControllerFactory.Create(level, 0.5f, isSimple: false).Orders)
+            .SelectMany(order => order).Select(Dishes.GetDishSub).OfType<List<int>>().ToList();
+
+        Assert.Equal([2, 3], towers.Select(plates => plates.Count).Distinct().Order());
+        Assert.All(towers, plates => Assert.Equal(plates.OrderByDescending(Dishes.GetDishgroup), plates));
+        Assert.All(towers, plates => Assert.Equal(plates.Order(), plates));
+    }
+
+    /// <summary>A flying tower hangs in no kitchen and in no bubble.</summary>
+    private static int FlyingPlates() => Scenes.FindAll<IngredientGroup>().Count(dish => dish.Node.Parent?.Parent is { Parent: null });
+
+    /// <summary>A mousse, a jam scone beside a plain one, and a cucumber sandwich beside two without a filling.</summary>
+    private void MakePlates()
+    {
+        Tap("Dough Dough Slicer Cabinet");
+        game.Seconds(8);
+        Tap("Trays1 Trays2 Jam Cucumbers");
+    }
+
+    private void Tap(string names)
+    {
+        foreach (string name in names.Split(' '))
+        {
+            game.Tap(name);
+            game.Seconds(0.25);
+        }
+    }
+
+    private void DoubleTap(string name)
+    {
+        game.Tap(name);
+        game.Seconds(0.1);
+        Tap(name);
+    }
+}
