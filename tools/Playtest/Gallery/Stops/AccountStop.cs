@@ -25,7 +25,7 @@ public sealed class AccountStop : IGalleryStop
 
         UIManager.OpenPanel(Common.SettingPanel);
         Take("settings");
-        game.Tap("ProfileBtn");
+        game.TapWhenReady("ProfileBtn");
         game.TapWhenReady("Photo3");
         game.Tap("Photo-999");
         Take("profile");
