@@ -1,4 +1,6 @@
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
 using Harborbite.Engine.Web;
 using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
@@ -73,6 +75,35 @@ public sealed class ProfileTests : AccountTest
             Game.Frames(3);
             return stored;
         }
+    }
+
+    [Fact]
+    public void The_gift_of_welcome_can_be_used_up_only_once()
+    {
+        IBackend backend = Session.Find<IBackend>()!;
+        string? ticket = Manager.GetPlayFabSessionTicket();
+        List<bool> granted = [];
+        backend.GetInventory(ticket, inventory =>
+        {
+            for (int i = 0; i < 2; i++)
+                backend.ConsumeItem(ticket, inventory.Value!.Single().ItemInstanceId, 1, reply => granted.Add(reply.Succeeded));
+        });
+        Game.Frames(3);
+        Assert.Equal([true, false], granted);
+    }
+
+    [Fact]
+    public void The_older_servers_login_names_a_nameless_player_and_leaves_only_an_idle_one_busy()
+    {
+        Global.MsgClient.Login();
+        Assert.Equal(EPlayerGameStatus.EPGS_Busyness, PlayerStatus.PlayerGS);
+        Assert.Equal("Robot", Profile().displayName);
+
+        PlayerRuntimeData.PlayerLocalName("Ann");
+        PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Study;
+        Global.MsgClient.Login();
+        Assert.Equal(("Ann", EPlayerGameStatus.EPGS_Study), (Profile().displayName, PlayerStatus.PlayerGS));
+        Assert.EndsWith("-0-1-0-30-4-7-2-1-0-0-0", HbLog.CostLine(1, 0, 30, 4, 7, 2));
     }
 
     private UserProfile Profile()

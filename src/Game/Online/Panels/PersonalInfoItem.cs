@@ -39,6 +39,10 @@ public sealed class PersonalInfoItem : Component
 
     public void ShowHint(bool isShown)
     {
+        // The hint opens towards the middle, so that the edge of the list does not cut it.
+        float side = Node.ScreenPosition.X < View.ScreenSize.X / 2 ? 0 : 1;
+        HintItem.Pivot = new Vector2(side, 0);
+        HintItem.AnchoredPosition = HintItem.AnchoredPosition with { X = (side - 0.5f) * Node.Size.X };
         Tween.StopAll(HintItem);
         HintItem.ScaleTo(isShown ? 1 : 0, HintSeconds);
     }
