@@ -122,7 +122,7 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
         dish.Of.Concat(dish.Stacks.SelectMany(number => kitchen.Dishes.First(plate => plate.Number == number).Of)).Select(kitchen.Ingredient);
 
     private int FirstLevelOf(DishSpec dish, GroupSpec group) => dish.Stacks.Count > 0
-        ? kitchen.Groups.SelectMany(other => other.Dishes, (other, plate) => dish.Stacks.Contains(plate.Number) ? FirstLevelOf(plate, other) : 0).Max()
+        ? kitchen.Groups.Max(other => other.Dishes.Max(plate => dish.Stacks.Contains(plate.Number) ? FirstLevelOf(plate, other) : 0))
         : IngredientsOf(dish).Concat<UpgradeSpec>(group.Devices.Select(kitchen.Device)).Select(item => item.From).Append(dish.From).Max();
 
     /// <summary>Gives the icon of each level the path under which the upgrade panel asks for it.</summary>

@@ -31,12 +31,19 @@ public sealed class TowerSpec : FixtureSpec
     /// <summary>The place of a tier's dish, counted from the bottom, with y pointing up.</summary>
     public Vector2 PlaceOf(int tier) => KitchenDescription.Upright(DishAt) + new Vector2(0, tier * TierHeight);
 
-    /// <summary>A dish for every way to fill two tiers or more, with its plates from the top down.</summary>
+    /// <summary>
+    /// A dish for every way to fill two tiers or more, with its plates from the top down. A stack begins with the lowest group and skips
+    /// none: orders are stacked as high as they can be, so others would hardly ever come up.
+    /// </summary>
     public IEnumerable<DishSpec> StacksOf(IEnumerable<GroupSpec> menu)
     {
-        List<List<DishSpec>> stacks = [[]];
-        foreach (var group in menu.Where(group => Groups.Contains(group.Number)).OrderByDescending(group => group.Number))
-            stacks = [.. stacks, .. stacks.SelectMany(_ => group.Dishes, List<DishSpec> (above, plate) => [.. above, plate])];
+        List<List<DishSpec>> stacks = [];
+        List<List<DishSpec>> highest = [[]];
+        foreach (var group in menu.Where(group => Groups.Contains(group.Number)).OrderBy(group => group.Number))
+        {
+            highest = [.. highest.SelectMany(_ => group.Dishes, List<DishSpec> (below, plate) => [plate, .. below])];
+            stacks.AddRange(highest);
+        }
         return stacks.Where(plates => plates.Count > 1).Select((plates, index) => new DishSpec
         {
             Number = FirstStackNumber + index,

@@ -83,6 +83,8 @@ public sealed class AfternoonTeaGameLogicManager : KitchenController
     private void PassTower2Customer(bool isAuto)
     {
         int dish = Tower.Dish;
+        if (dish == 0 && Tower.TowerCount > 0 && !isAuto)
+            Log.Info($"dont find dish in shop {LevelRegion}{string.Concat(Tower.Plates.Select((plate, i) => $"\ndish {i} {plate}"))}");
         if (CusManager.GetDemandCustomerBySatisfaction(dish, DemandType.Special_Tower) is not { } customer)
         {
             if (!isAuto)

@@ -35,7 +35,7 @@ public sealed class TeaTowerStop : IGalleryStop
         level.orders.minSpawn = level.orders.maxSpawn = 1;
         level.orders.fixedOrders =
         [
-            [Tower(2, 7, 9), Dish(12)], [Tower(3, 5), Tower(6, 8)], [Tower(1, 8), Dish(11), Dish(4)], [Tower(3, 6, 8)],
+            [Tower(2, 7, 9), Dish(12)], [Tower(5, 9), Tower(6, 8)], [Tower(4, 8), Dish(11), Dish(1)], [Tower(3, 6, 8)],
         ];
 
         static int Dish(int number) => 6020700 + number;
