@@ -17,6 +17,9 @@ public abstract partial class KitchenController
     /// <summary>How long a station stirs after a tap that starts no cooking.</summary>
     private const float StirSeconds = 0.5f;
 
+    /// <summary>Whether the ingredients used here count for achievements.</summary>
+    protected virtual bool CountsIngredients => true;
+
     /// <summary>The slot to which an ingredient from a station or a row would go now: the first that fits.</summary>
     public TmProductContainer? TargetOf(SourceSpec source, int ingredient) => Targets(source, ingredient).FirstOrDefault();
 
@@ -118,7 +121,7 @@ public abstract partial class KitchenController
     protected void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false)
     {
         int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID);
-        if (IsAchievement)
+        if (IsAchievement && CountsIngredients)
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, tableId, 1);
         bool isNew = slot.IsEmpty();
         ProductManager.AddTo(slot, GameID, finished);

@@ -15,6 +15,8 @@ public sealed class AfternoonTeaGameLogicManager : KitchenController
 
     public AfternoonTeaTower Tower { get; private set; } = null!;
 
+    protected override bool CountsIngredients => false;
+
     /// <summary>The cups that were empty when the tea began to pour.</summary>
     private List<TmProductContainer> pouredCups = [];
 
