@@ -1,0 +1,39 @@
+using Harborbite.City.Upgrades;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Journey;
+
+/// <summary>Decides what to upgrade before a level, and buys it on the upgrade panel.</summary>
+public sealed class Shopper(GameDriver game, Diary diary)
+{
+    /// <summary>The step that is recommended earliest, if it can be paid for. Gold is saved up for it; diamonds are not.</summary>
+    public static Upgrade? Wish(LevelInfo level) =>
+        OnSale(level).Where(upgrade => upgrade.CostDiamond <= PlayerRuntimeData.PlayerDiamons()).MinBy(RecommendedFrom) is { } next
+        && next.CostGold <= PlayerRuntimeData.PlayerGolds() ? next : null;
+
+    /// <summary>How many steps the kitchen lacks of those that are recommended by this level.</summary>
+    public static int StepsBehind(LevelInfo level) =>
+        OnSale(level).Sum(upgrade => upgrade.Row.recomLevels.Take(upgrade.MaxLevel - 1).Skip(upgrade.Level - 1).Count(from => from <= level.lvl));
+
+    /// <summary>Buys one step, beginning and ending on the open upgrade panel.</summary>
+    public void Buy(Upgrade upgrade)
+    {
+        string kind = upgrade.IsDevice ? "Device" : "Ingredient";
+        (int before, int price) = (upgrade.Level, upgrade.CostGold);
+        if (!game.IsShown($"{kind}Group"))
+            game.TapAndSettle($"{kind}Toggle");
+        game.TapAndSettle($"{kind}_{upgrade.Number}/UpgradableObject");
+        game.TapAndSettle($"{Common.EnterUpgradePanel}/BG/GoldUpgradeBtn");
+        if (upgrade.Level != before + 1)
+            throw game.Failure($"{kind} {upgrade.Number} was not upgraded.");
+        diary.NoteSpent(price);
+    }
+
+    private static IEnumerable<Upgrade> OnSale(LevelInfo level) =>
+        Upgrade.DevicesOf(level.region).Concat(Upgrade.IngredientsOf(level.region)).Where(upgrade => !upgrade.IsLocked && !upgrade.IsAtMax);
+
+    private static int RecommendedFrom(Upgrade upgrade) => upgrade.Row.recomLevels[upgrade.Level - 1];
+}

@@ -1,0 +1,166 @@
+using Harborbite.City;
+using Harborbite.City.Levels;
+using Harborbite.City.Ship;
+using Harborbite.City.Upgrades;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Journey;
+
+/// <summary>
+/// A player who is after a city's keys: looks at the screen, does the one thing that leads on, and looks again. It reads the save to
+/// know what it wants, but changes the game only with the mouse, and takes no video and no offer.
+/// </summary>
+public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
+{
+    private const int City = 1;
+    private const int KeysPerGate = 10;
+    private const double LookSeconds = 0.5;
+    private const double DeadEndSeconds = 180;
+    private const float LongestDrag = 400;
+    private const string Scissors = "Quset";
+
+    private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
+
+    private readonly Shopper shopper = new(game, diary);
+    private double lastShiftAt;
+
+    private static Vector2 Middle => View.ScreenSize / 2;
+
+    private static WinBase? TopPanel => Aim.Hit(Middle)?.GetAbove<WinBase>() is { IsOpened: true } panel ? panel : null;
+
+    private static int Keys => PlayerRuntimeData.PlayerKeysInCity(City);
+
+    private static bool IsCooking =>
+        GameLogicManager.Current is { GameResult: ECheckResult.ECR_Normal } && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
+
+    private static bool IsMapAtRest => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
+        && !Global.IsCityCameraMoving && TopPanel is null;
+
+    private static bool IsCityFinished => Keys == PlayerRuntimeData.CurentCityMaxKey() && !PlayerRuntimeData.IsCityRewardDue(City);
+
+    /// <summary>The first level on the map that still holds its key, or 0.</summary>
+    private static int WantedLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(level =>
+        PlayerRuntimeData.GetCityLevelStatus(level) is > 0 and var status
+        && status <= CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level));
+
+    /// <summary>Plays from the title until the map shows the next ten keys, and answers how many there are; null once the city is finished.</summary>
+    public int? PlayToNextGate()
+    {
+        game.WaitForTitle();
+        int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
+        game.TapWhenReady(GameDriver.PlayButton);
+        PlayUntil(() => IsMapAtRest && (IsCityFinished || (Keys >= gate && game.IsShown(Scissors))));
+        return IsCityFinished ? null : Keys;
+    }
+
+    public void PlayUntil(Func<bool> isThere)
+    {
+        lastShiftAt = game.SecondsPlayed;
+        while (!isThere())
+        {
+            if (game.SecondsPlayed - lastShiftAt > DeadEndSeconds)
+                throw game.Failure($"A dead end: no level could be begun for {DeadEndSeconds} s, with {Keys} keys.");
+            if (!Input.IsLocked && !Global.IsJumpingScene)
+                Act();
+            game.Seconds(LookSeconds);
+        }
+    }
+
+    private void Act()
+    {
+        if (IsCooking)
+            Cook();
+        else if (TopPanel is { } panel)
+            Answer(panel);
+        else if (IsMapAtRest)
+            ChooseOnMap();
+    }
+
+    private void Cook()
+    {
+        LevelInfo level = PlayerRuntimeData.LevelInfo!;
+        diary.NoteStart(Shopper.StepsBehind(level));
+        diary.NoteShift(level, new Cook(game, skill).Play());
+        if (diary.Losses >= Diary.MostTries)
+            throw game.Failure($"Level {Diary.NameOf(level)} was lost {diary.Losses} times.");
+        lastShiftAt = game.SecondsPlayed;
+    }
+
+    private void Answer(WinBase panel)
+    {
+        string name = panel.Node.Name;
+        if (panel.IsAnimationing)
+            return;
+        if (name is Common.LevelSelectPanel or Common.GameFailPanel)
+            PrepareAndPlay(name);
+        else if (panel is DeviceUpgradePanel && Shopper.Wish(PlayerRuntimeData.LevelInfo!) is { } wish)
+            shopper.Buy(wish);
+        else if (!TryTap($"{name}/BG/CloseBtn") && !TryTap("tocontinue/Button"))
+            game.Tap(panel.Node);
+    }
+
+    private void PrepareAndPlay(string panel)
+    {
+        LevelInfo level = PlayerRuntimeData.LevelInfo!;
+        string block = $"{panel}/BG/LevelSelectInfo";
+        if (level.lvl != WantedLevel)
+        {
+            TryTap($"{block}/LevelSelectExitBtn");
+        }
+        else if (Shopper.Wish(level) is not null)
+        {
+            TryTap($"{block}/Btns/Normal/UpgradeBtn");
+        }
+        else if (PlayerRuntimeData.PlayerEnergy() == 0 && !PropManager.IsUseSuperHeart)
+        {
+            game.Minimise(nap);
+            diary.NoteWait(nap);
+        }
+        else
+        {
+            TryTap($"{block}/Btns/Normal/PlayBtn");
+        }
+    }
+
+    private void ChooseOnMap()
+    {
+        if (game.IsShown(Scissors))
+        {
+            Seek(Scissors);
+        }
+        else if (WantedLevel is > 0 and var level)
+        {
+            string button = LevelBtn.NameOf(City, level);
+            string gift = $"{button}/SelBtnProp/PropBtn";
+            Seek(game.IsShown(gift) ? gift : button);
+        }
+    }
+
+    /// <summary>Taps something on the map or, if it is out of reach, drags it nearer to the middle.</summary>
+    private void Seek(string path)
+    {
+        if (TryTap(path))
+            return;
+        Vector2 way = Middle - game.Find(path).ScreenPosition;
+        if (way.Length() > LongestDrag)
+            game.Drag(Middle, Middle + Vector2.Normalize(way) * LongestDrag, seconds: 0.6);
+    }
+
+    private bool TryTap(string path)
+    {
+        if (!game.CanTap(path))
+            return false;
+        game.Tap(path);
+        return true;
+    }
+}
