@@ -47,7 +47,7 @@ public sealed class Diary(TextWriter output)
 
         if (stages is [])
             output.WriteLine("level  tries  spent  in hand  behind  earned  diamonds  lost by");
-        var stage = new Stage(level, Losses + 1, spent, atStart.Gold, shift.Gold, atStart.Behind);
+        var stage = new Stage(level, Losses + 1, spent, atStart.Gold, PlayerRuntimeData.PlayerGolds() - atStart.Gold, atStart.Behind);
         stages.Add(stage);
         output.WriteLine($"{NameOf(level),5}{stage.Tries,7}{spent,7}{stage.InHand,9}{stage.Behind,8}{stage.Earned,8}"
             + $"{PlayerRuntimeData.PlayerDiamons(),10}  {string.Join(", ", losses.Select(loss => loss.Result).Distinct())}");
