@@ -73,5 +73,7 @@ public sealed class Diary(TextWriter output)
         + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "
         + $"and {stages.Max(stage => stage.Behind)} steps behind; {game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
 
-    private static double SpentShare(IEnumerable<Stage> some) => (double)some.Sum(stage => stage.Spent) / some.Sum(stage => stage.Earned);
+    /// <summary>What the last level earns comes too late to be spent.</summary>
+    private static double SpentShare(IEnumerable<Stage> some) =>
+        (double)some.Sum(stage => stage.Spent) / Math.Max(1, some.SkipLast(1).Sum(stage => stage.Earned));
 }

@@ -12,7 +12,7 @@ public sealed class JourneyVerb : IVerb
 
     public string Name => "journey";
 
-    public string Usage => "--city N [--seed S] [--keep DIR] [--from DIR/keys-K]";
+    public string Usage => "--city N [--seed S] [--cook good|average|slow] [--keep DIR] [--from DIR/keys-K]";
 
     public string Summary => "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";
 
@@ -20,12 +20,14 @@ public sealed class JourneyVerb : IVerb
     {
         if (arguments.Number<int>("--city") != 1)
             throw new UsageException("The journey does not know the way to other cities than the first.");
+        CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
+            ?? throw new UsageException("There is no such cook.");
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
         if (arguments.Text("--from") is { } kept)
             game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
 
         var diary = new Diary(output);
-        var traveller = new Traveller(game, CookSkill.Average, diary);
+        var traveller = new Traveller(game, skill, diary);
         try
         {
             // Closing the game at every gate also shows that each stage of the save can be taken up again.

@@ -90,7 +90,10 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
     {
         LevelInfo level = PlayerRuntimeData.LevelInfo!;
         diary.NoteStart(Shopper.StepsBehind(level));
-        diary.NoteShift(level, new Cook(game, skill).Play());
+        Shift shift = new Cook(game, skill).Play();
+        if (shift.Won)
+            game.WaitFor(Common.GameWinPanel);
+        diary.NoteShift(level, shift);
         if (diary.Losses >= Diary.MostTries)
             throw game.Failure($"Level {Diary.NameOf(level)} was lost {diary.Losses} times.");
         lastShiftAt = game.SecondsPlayed;
