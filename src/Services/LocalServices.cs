@@ -2,6 +2,7 @@ using Harborbite.Online;
 using Harborbite.Services.Accounts;
 using Harborbite.Services.Engagement;
 using Harborbite.Services.GameServer;
+using Harborbite.Services.Store;
 
 namespace Harborbite.Services;
 
@@ -16,5 +17,8 @@ public static class LocalServices
         Session.Set<ISocial>(new LocalSocial());
         Session.Set(new LocalGameServer(accounts));
         Session.Set<IEngagement>(new LocalEngagement());
+        var store = new LocalStore();
+        Session.Set<IStore>(store);
+        Session.Set<IReceiptValidator>(store);
     }
 }

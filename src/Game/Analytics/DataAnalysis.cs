@@ -90,6 +90,12 @@ public static partial class DataAnalysis
     {
     }
 
+    public static void RecordTransaction(
+        string productId, string productTitle, decimal price, string transactionServer, string transactionReceipt,
+        string transactionReceiptSignature, string? shopName)
+    {
+    }
+
     public static void ClearFailTimes()
     {
     }

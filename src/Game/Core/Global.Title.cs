@@ -6,6 +6,7 @@ using Harborbite.Engine.Storage;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Shop;
 using Harborbite.UI;
 
 namespace Harborbite.Core;
@@ -38,6 +39,7 @@ public sealed partial class Global
         Title?.ShowButtons();
         PlayerRuntimeData.InitLiveTime();
         GameInitialized = true;
+        PurchaseManager.InitializePurchasing();
         StoredSettings.SetString("Version", HarborbiteGame.Version);
     }
 

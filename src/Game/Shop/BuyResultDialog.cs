@@ -1,12 +1,78 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Shop;
 
 /// <summary>Tells how a purchase has ended.</summary>
-[NotYet]
-public sealed class BuyResultDialog : WinBase
+public sealed class BuyResultDialog : StandardDialog
 {
-    public void FillInfo(bool isSuccess, bool isCancelled)
+    private const int CancelledTitleID = 538015;
+    private const int CancelledTextID = 538016;
+    private const int FailedTextID = 538017;
+
+    [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
+    [Child("BG/DescriptionTxt")] private readonly Label message = null!;
+    [Child("BG/NameTxt")] private readonly Label nameText = null!;
+    [Child("BG/Picture")] private readonly Image picture = null!;
+    [Child("BG/Picture/Gift")] private readonly Image gift = null!;
+    [Child("BG/Glow")] private readonly Node glow = null!;
+    [Child("BG/Items")] private readonly Node items = null!;
+    private (bool IsSuccess, bool IsCancelled) outcome;
+    private Sprite? giftPicture;
+    private Action? closeAction;
+
+    public Sprite? ItemPicture { get; private set; }
+
+    public string ItemName { get; private set; } = "";
+
+    public void FillInfo(bool isSuccess, bool isCancelled) => outcome = (isSuccess, isCancelled);
+
+    /// <summary>Says what is being bought.</summary>
+    public void SetItem(Sprite? itemPicture, string itemName, Sprite? giftSprite) =>
+        (ItemPicture, ItemName, giftPicture) = (itemPicture, itemName, giftSprite);
+
+    /// <summary>Runs once, at the next closing.</summary>
+    public void SetCloseCallBackAct(Action? action) => closeAction = action;
+
+    /// <summary>Lists, in the open dialog, what was granted.</summary>
+    public void ShowItems(IEnumerable<BonusItem> granted) => ItemList.Show(items, granted);
+
+    internal static void TellOfLateDelivery(ShopProduct product, List<BonusItem> granted)
     {
+        bool mayInterrupt = UIManager.CheckPanelOpeningByName(Common.ShopPanel) || Global.Title is not null;
+        if (!mayInterrupt || Global.IsJumpingScene || BeginnerGuideManager.IsTutorialOpening
+            || UIManager.CheckPanelOpeningByName(nameof(StoreDialog))
+            || UIManager.GetPanelByName<BuyResultDialog>(Common.BuyResultDialog) is not { IsOpened: false } dialog)
+            return;
+        dialog.SetItem(product.Picture, product.Name, null);
+        Common.OpenCommPurchaseDialog(isSuccess: true);
+        dialog.ShowItems(granted);
+    }
+
+    protected override void Fill()
+    {
+        LanguageManager texts = LanguageManager.Instance;
+        (bool isSuccess, bool isCancelled) = outcome;
+        int failure = isCancelled ? CancelledTitleID : LanguageManager.contPurchaseFailureID;
+        title.Text = texts.GetText(isSuccess ? LanguageManager.contPurchaseSuccessID : failure);
+        message.Text = isSuccess ? "" : texts.GetText(isCancelled ? CancelledTextID : FailedTextID);
+        nameText.Text = isSuccess ? ItemName : "";
+        (picture.Sprite, picture.Grey, glow.Active) = (ItemPicture ?? picture.Sprite, isSuccess ? 0 : 1, isSuccess);
+        (gift.Sprite, gift.Node.Active) = (giftPicture, isSuccess && giftPicture is not null);
+        items.DestroyChildren();
+        if (isSuccess)
+            VoiceManager.PlayEarnReward();
+    }
+
+    protected override void Closing()
+    {
+        (Action? action, closeAction) = (closeAction, null);
+        action?.Invoke();
     }
 }

@@ -1,13 +1,119 @@
+using Harborbite.Analytics;
+using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Level;
+using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 
-/// <summary>Sells hearts.</summary>
-[NotYet]
-public sealed class EnergyBuyPanel : WinBase
+/// <summary>Sells the missing hearts for diamonds. It follows the refill while it is open, and goes when nothing is missing.</summary>
+public sealed class EnergyBuyPanel : StandardPanel
 {
-    public void SetCloseCallback(Action? callback)
+    public const int DiamondsPerHeart = 3;
+
+    private const int Heart = (int)EProp.EP_PropHeart;
+    private const int MoreHeartsTitleID = 538018;
+    private const int NoHeartsTitleID = 534020;
+    private const int NextHeartTextID = 534021;
+    private const float MissingHeartAlpha = 0.35f;
+    private const string HeartTemplate = Template.Folder + "Shop/Heart";
+
+    [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
+    [Child("BG/Card/Hearts")] private readonly Node hearts = null!;
+    [Child("BG/TimeTxt")] private readonly Label timeText = null!;
+    [Child("BG/BuyBtn/Price/Text")] private readonly Label priceText = null!;
+    private (int Missing, int Diamonds)? shown;
+    private int? shownSeconds;
+    private Action? closeCallback;
+
+    private static int Missing => PropManager.IsUseSuperHeart ? 0 : Common.GetPlayerMaxEnergy() - PlayerRuntimeData.PlayerEnergy();
+
+    /// <summary>Runs once, at the next closing.</summary>
+    public void SetCloseCallback(Action? callback) => closeCallback = callback;
+
+    public override void Open()
     {
+        // The status bar's "+" stays within reach, also above a shop that this panel has led to.
+        if (!IsOpened)
+            base.Open();
+        else if (!Node.Active)
+            UIManager.ClosePanel(Common.ShopPanel);
+    }
+
+    public void Buy()
+    {
+        int count = Missing;
+        int cost = count * DiamondsPerHeart;
+        if (!IsOpened || count <= 0)
+            return;
+        if (PlayerRuntimeData.PlayerDiamons() < cost)
+        {
+            bool isForLevel = closeCallback is not null;
+            ShopPanel.Enter(isForLevel ? EShopEnterSource.LEVEL_PLAY_REFILL_HEARTS : EShopEnterSource.HUD_HEART_REFILL_HEARTS)?.SetAutoCloseShop(true);
+            return;
+        }
+
+        PlayerRuntimeData.PlayerEnergy(count);
+        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Heart, Heart, count);
+        Global.BeginJumpNum(RewardType.Diamond);
+        AnimationHelp.ShowBoughtHeartFlyToHud(RewardTargets.Top, Heart, count, static () => Global.ChangeHubAddTimeBtnStatus(true));
+        Close();
+    }
+
+    protected override void Fill()
+    {
+        PlayerInfoPanel.Shown?.Node.MoveToFront();
+        (shown, shownSeconds) = (null, null);
+        ShowChanges();
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (IsOpened)
+            ShowChanges();
+    }
+
+    protected override void Closing()
+    {
+        (Action? callback, closeCallback) = (closeCallback, null);
+        callback?.Invoke();
+    }
+
+    private void ShowChanges()
+    {
+        if (Missing <= 0)
+        {
+            Close();
+            return;
+        }
+        if (shownSeconds != Global.CurrPowerRevTime)
+        {
+            shownSeconds = Global.CurrPowerRevTime;
+            timeText.Text = LanguageManager.Instance.GetText(NextHeartTextID, Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime));
+        }
+        if (shown != (Missing, PlayerRuntimeData.PlayerDiamons()))
+            ShowOffer();
+    }
+
+    private void ShowOffer()
+    {
+        (int held, int cost) = (PlayerRuntimeData.PlayerEnergy(), Missing * DiamondsPerHeart);
+        shown = (Missing, PlayerRuntimeData.PlayerDiamons());
+        title.Text = LanguageManager.Instance.GetText(held == 0 ? NoHeartsTitleID : MoreHeartsTitleID);
+        priceText.Text = $"{cost}";
+        priceText.Color = PlayerRuntimeData.PlayerDiamons() >= cost ? Color.White : Global.NotEnoughMoney;
+        hearts.DestroyChildren();
+        for (int i = 0; i < Common.GetPlayerMaxEnergy(); i++)
+        {
+            if (Assets.Load<Template>(HeartTemplate)?.Instantiate(hearts).Get<Image>() is { } heart && i >= held)
+                (heart.Grey, heart.Alpha) = (1, MissingHeartAlpha);
+        }
     }
 }

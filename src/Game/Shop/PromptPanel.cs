@@ -1,15 +1,44 @@
-using Harborbite.ConfigureTable;
+using Harborbite.Analytics;
+using Harborbite.City;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
 using Harborbite.UI;
 
 namespace Harborbite.Shop;
 
+/// <summary>What a player is short of.</summary>
 public enum PromptType { NotEnoughDiamonds = 1 }
 
-/// <summary>Says what is missing for a purchase and leads to the shop.</summary>
-[NotYet]
-public sealed class PromptPanel : WinBase
+/// <summary>Says how many diamonds are missing for an item, and leads to the shop.</summary>
+public sealed class PromptPanel : StandardDialog
 {
-    public void SetInfo(PromptType type, int missing, int itemID, Action? wish)
+    private const int MissingTextID = 538020;
+
+    [Child("BG/DescriptionTxt")] private readonly Label message = null!;
+    [Child("BG/Picture/Item")] private readonly Image itemPicture = null!;
+    private (int Missing, int ItemID, Action? Wish) info;
+
+    /// <inheritdoc cref="SetInfo"/>
+    public static void Offer(int missing, int itemID, Action? wish)
     {
+        UIManager.GetPanelByName<PromptPanel>(Common.PromptPanel)?.SetInfo(PromptType.NotEnoughDiamonds, missing, itemID, wish);
+        UIManager.OpenPanel(Common.PromptPanel);
+    }
+
+    /// <param name="wish">Tells the shop, once it is open, what the diamonds are for.</param>
+    public void SetInfo(PromptType type, int missing, int itemID, Action? wish) => info = (missing, itemID, wish);
+
+    public void Confirm() => CloseAfter(() =>
+    {
+        if (UIManager.CheckPanelOpeningByName(Common.ShopPanel) || ShopPanel.Enter(EShopEnterSource.LEVEL_START_MENU_BOOST) is not null)
+            info.Wish?.Invoke();
+    });
+
+    protected override void Fill()
+    {
+        message.Text = LanguageManager.Instance.GetText(MissingTextID, info.Missing);
+        itemPicture.Sprite = ItemIcons.Prop(info.ItemID);
     }
 }

@@ -1,8 +1,202 @@
+using Harborbite.Analytics;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Drawing;
+using Harborbite.LevelUI.Boosters;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.UI;
+
 namespace Harborbite.Shop;
 
-/// <summary>Purchases from the store.</summary>
-[NotYet]
+/// <summary>Hears how a purchase has ended, and on success grants the goods before it returns.</summary>
+/// <param name="info">The product, or what went wrong.</param>
+/// <param name="giftID">The reward package of a bundle, or the gift of a diamond pack; else 0.</param>
+public delegate void PurchaseCallback(bool isSuccess, string info, int giftID);
+
+/// <summary>
+/// Purchases from the store. A receipt is validated, its goods and its number go into one save, and only then is the store told to
+/// finish it. Wherever that is cut off, the store hands the receipt over again and the save knows whether it is still owed.
+/// </summary>
 public static class PurchaseManager
 {
-    public static bool IsInitialized => false;
+    private const string UsualCurrency = "USD";
+
+    /// <summary>The store has answered with its products.</summary>
+    public static bool IsInitialized => State.Products.Count > 0;
+
+    /// <summary>Raised whenever it has.</summary>
+    public static Signal Initialized => State.Initialized;
+
+    private static Purchases State => Session.Get<Purchases>();
+
+    private static IStore? Store => Session.Find<IStore>();
+
+    /// <summary>Whether the store is ready; if not, it is asked.</summary>
+    public static bool CheckInitialized()
+    {
+        if (!IsInitialized)
+            InitializePurchasing();
+        return IsInitialized;
+    }
+
+    /// <summary>Asks the store for its prices, and delivers the shop's goods that are still owed.</summary>
+    public static void InitializePurchasing() => Store?.Initialize([.. State.Wanted], OnInitialized);
+
+    /// <summary>Puts a campaign's product on sale. The action runs at once if the store knows it, and when the store has answered.</summary>
+    public static void AddProductInitializePurchase(string productName, Action? ready)
+    {
+        if (State.Products.ContainsKey(productName))
+            ready?.Invoke();
+        State.AfterInitialization += ready;
+        State.Wanted.Add(productName);
+        InitializePurchasing();
+    }
+
+    /// <summary>No text and 0 while the store does not know the product.</summary>
+    public static void GetProductPriceAndText(string productId, out string? priceText, out decimal price) =>
+        (priceText, price) = State.Products.GetValueOrDefault(productId) is { } product ? (product.PriceText, product.Price) : (null, 0);
+
+    public static string GetProductCurrencyCode(string productId) => State.Products.GetValueOrDefault(productId)?.CurrencyCode ?? UsualCurrency;
+
+    /// <summary>Buys a product. If the store is not ready or does not sell it, nothing happens and nobody is called back.</summary>
+    /// <param name="banDialog">Leaves it to the caller to tell the player how it went.</param>
+    public static void OnPurchaseClicked(
+        string productId, PurchaseCallback callback, bool banDialog, Image? itemImage, string itemName, Image? giftImage)
+    {
+        UIManager.GetPanelByName<BuyResultDialog>(Common.BuyResultDialog)?.SetItem(itemImage?.Sprite, itemName, giftImage?.Sprite);
+        UIManager.GetPanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog)?.InfoImg = itemImage;
+        if (Store is not { } store || !State.Products.ContainsKey(productId))
+        {
+            Log.Warning($"The store is not ready to sell \"{productId}\".");
+            return;
+        }
+
+        var order = new Order(callback, banDialog, itemName);
+        SetBusy(true);
+        if (State.Owed.Find(receipt => receipt.ProductId == productId) is { } paid)
+            Validate(paid, order);
+        else
+            store.Purchase(productId, isWindowShown => SetBusy(!isWindowShown), reply => OnPurchased(reply, order));
+    }
+
+    private static void SetBusy(bool isBusy) => Common.ChangePlayerGameState(isBusy ? EPlayerGameStatus.EPGS_Busyness : EPlayerGameStatus.EPGS_Idle);
+
+    private static void OnInitialized(ServiceReply<StoreCatalog> reply)
+    {
+        if (!reply.Succeeded || reply.Value.Products.Count == 0)
+        {
+            Log.Warning($"The store could not be initialised: {(reply.Error ?? ServiceError.Unreadable).Message}");
+            return;
+        }
+        foreach (StoreProduct product in reply.Value.Products)
+            State.Products[product.Id] = product;
+        foreach (StoreReceipt receipt in reply.Value.Unfinished)
+            Recover(receipt);
+
+        (Action? ready, State.AfterInitialization) = (State.AfterInitialization, null);
+        ready?.Invoke();
+        Initialized.Raise();
+    }
+
+    /// <summary>Only its offer knows what a campaign's product holds, so that waits until the player asks for it again.</summary>
+    private static void Recover(StoreReceipt receipt)
+    {
+        if (PlayerRuntimeData.IsTransactionGranted(receipt.TransactionId))
+        {
+            FinishOnceSaved(receipt);
+            return;
+        }
+        Owe(receipt);
+        if (ShopProduct.Find(receipt.ProductId) is not null && !State.Awaited.Contains(receipt))
+            Validate(receipt, order: null);
+    }
+
+    private static void Owe(StoreReceipt receipt)
+    {
+        if (!State.Owed.Contains(receipt))
+            State.Owed.Add(receipt);
+    }
+
+    private static void OnPurchased(ServiceReply<StoreReceipt> reply, Order order)
+    {
+        if (!reply.Succeeded)
+        {
+            Fail(order, reply.Error);
+            return;
+        }
+        Owe(reply.Value);
+        SetBusy(true);
+        Validate(reply.Value, order);
+    }
+
+    /// <param name="order">Null if the player is not waiting for this purchase.</param>
+    private static void Validate(StoreReceipt receipt, Order? order)
+    {
+        State.Awaited.Add(receipt);
+        Session.Find<IReceiptValidator>()?.Validate(receipt, reply =>
+        {
+            State.Awaited.Remove(receipt);
+            if (reply.Succeeded)
+                State.Owed.Remove(receipt);
+            if (reply is { Succeeded: true, Value: true })
+                Deliver(receipt, order);
+            else if (order is not null)
+                Fail(order, reply.Error ?? ServiceError.Unreadable);
+        });
+    }
+
+    private static void Deliver(StoreReceipt receipt, Order? order)
+    {
+        if (order is not null)
+            SetBusy(false);
+        if (PlayerRuntimeData.SaveDataRef is null || PlayerRuntimeData.IsTransactionGranted(receipt.TransactionId))
+            return;
+
+        ShopProduct? goods = ShopProduct.Find(receipt.ProductId);
+        GetProductPriceAndText(receipt.ProductId, out _, out decimal price);
+        string title = order?.ItemName ?? goods!.Name;
+        DataAnalysis.RecordTransaction(receipt.ProductId, title, price, Store!.Name, receipt.TransactionId, receipt.Signature, shopName: null);
+
+        PlayerRuntimeData.SetTransactionGranted(receipt.TransactionId);
+        if (order is { BansDialog: false } && !PurchaseItemDialog.sIsPurchasing)
+            Common.OpenCommPurchaseDialog(isSuccess: true);
+        if (order is null)
+            goods!.GrantLate();
+        else
+            order.Callback(true, receipt.ProductId, goods?.GiftID ?? 0);
+        FinishOnceSaved(receipt);
+        Global.FBPFmanager.StartToUpLoadFile();
+    }
+
+    private static void FinishOnceSaved(StoreReceipt receipt)
+    {
+        if (PlayerRuntimeData.SaveNow())
+            Store?.Finish(receipt.TransactionId);
+    }
+
+    private static void Fail(Order order, ServiceError error)
+    {
+        Log.Warning($"The purchase has failed: {error.Message}");
+        SetBusy(false);
+        if (!order.BansDialog)
+            Common.OpenCommPurchaseDialog(isSuccess: false, isCancelled: error == IStore.Cancelled);
+        order.Callback(false, error.Message, 0);
+    }
+
+    private sealed record Order(PurchaseCallback Callback, bool BansDialog, string ItemName);
+
+    private sealed class Purchases
+    {
+        public readonly HashSet<string> Wanted = [.. ShopProduct.All.Select(product => product.Id)];
+        public readonly Dictionary<string, StoreProduct> Products = [];
+
+        /// <summary>Bought, but neither granted nor found to be forged.</summary>
+        public readonly List<StoreReceipt> Owed = [];
+
+        /// <summary>With the validator right now.</summary>
+        public readonly List<StoreReceipt> Awaited = [];
+
+        public readonly Signal Initialized = new();
+        public Action? AfterInitialization;
+    }
 }

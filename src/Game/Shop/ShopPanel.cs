@@ -1,42 +1,208 @@
 using Harborbite.Analytics;
+using Harborbite.City.Hud;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.GameAds;
+using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
+using Harborbite.LevelUI.Loss;
+using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 
-/// <summary>The shop.</summary>
-[NotYet]
-public sealed class ShopPanel : WinBase
+/// <summary>The shop, with a page each for bundles, diamond packs and boosters. What an opener asks of it holds until it closes.</summary>
+public sealed class ShopPanel : StandardPanel
 {
-    public List<Node> GetTargetTransform() => [];
+    private const string CardFolder = Template.Folder + "Shop/";
 
-    public void SetAutoCloseShop(bool isAutoClose)
-    {
-    }
-
-    public void SetWantBuyDiamonds(int storeID, int itemID, int count, int cost, int missingDiamonds, bool isAutoClose)
-    {
-    }
+    [Child("BG/BundlesToggle")] private readonly Toggle bundlesTab = null!;
+    [Child("BG/DiamondsToggle")] private readonly Toggle diamondsTab = null!;
+    [Child("BG/BoostersToggle")] private readonly Toggle boostersTab = null!;
+    [Child("BG/Page/Bundles")] private readonly Node bundlesPage = null!;
+    [Child("BG/Page/Diamonds")] private readonly Node diamondsPage = null!;
+    [Child("BG/Page/Boosters")] private readonly Node boostersPage = null!;
+    [Child("BG/Page/Boosters/Viewport/Content")] private readonly Node boosterList = null!;
+    private readonly List<MallItem> cards = [];
+    private Visit visit = new();
 
     /// <summary>Opens the shop and records from where; without a connection it tells the player so and answers null.</summary>
     public static ShopPanel? Enter(EShopEnterSource source)
     {
-        if (!UIManager.Exists(Common.ShopPanel) || Common.OpenCommNetErrorDialog())
+        if (Common.OpenCommNetErrorDialog())
             return null;
         DataAnalysis.SetShopEnterSource(source);
         DataAnalysis.RecordShopEntered();
         return UIManager.OpenPanel(Common.ShopPanel) as ShopPanel;
     }
 
-    public void ShowBundles()
+    public override void Open()
     {
+        if (!IsOpened)
+        {
+            base.Open();
+            return;
+        }
+
+        // The status bar's "+" was clicked above the open shop.
+        if (UIManager.GetExistencePanelByName<EnergyBuyPanel>(Common.EnergyBuyPanel) is { IsOpened: true, Node.Active: true } hearts)
+            hearts.Close();
+        ShowPage(diamondsTab);
     }
 
-    public void SetCloseCallback(Action? callback)
+    /// <summary>Where bought items fly to.</summary>
+    public IReadOnlyList<Node?> GetTargetTransform() => RewardTargets.IsEventHome ? [] : RewardTargets.OfScene;
+
+    /// <summary>Lets the next opening begin with the bundles in place of the diamonds.</summary>
+    public void ShowBundles() => visit.BeginsWithBundles = true;
+
+    /// <summary>Closes the shop after the next purchase from the store.</summary>
+    public void SetAutoCloseShop(bool isAutoClose) => visit.ClosesItself = isAutoClose;
+
+    public void SetCloseCallBack(Action? callback) => visit.Closed = callback;
+
+    public void SetCannotOpenAdsPanelAfterClose() => visit.OffersNoVideo = true;
+
+    /// <summary>Turns to the diamonds, and remembers to buy these boosters with them.</summary>
+    public void SetWantBuyDiamonds(int storeID, int itemID, int count, int cost, int missingDiamonds, bool isAutoClose)
     {
+        visit.Wish = new Wish(storeID, itemID, count, cost, missingDiamonds, isAutoClose);
+        (visit.BeginsWithBundles, visit.OffersNoVideo) = (false, true);
+        if (!IsOpened)
+            return;
+        ShowPage(diamondsTab);
+        Refresh();
     }
 
-    public void SetCannotOpenAdsPanelAfterClose()
+    /// <summary>After diamonds were bought: buys what they were wanted for, and closes if that was asked.</summary>
+    public void CheckAutoBuyItem()
     {
+        (Wish? wish, visit.Wish) = (visit.Wish, null);
+        if (wish is not null)
+            AutoBuy(wish);
+        RefreshAfterPurchase();
+        if (wish?.ClosesShop ?? visit.ClosesItself)
+            Close();
+    }
+
+    /// <summary>Ends the quick buy that has led here, because the player has gone for something else.</summary>
+    public void AbandonQuickBuy()
+    {
+        if (!PurchaseItemDialog.sIsPurchasing)
+            return;
+        PurchaseItemDialog.sIsPurchasing = false;
+        (visit.Wish, visit.OffersNoVideo) = (null, true);
+        UIManager.ClosePanel(Common.PurchaseItemDialog);
+    }
+
+    public override void ReviveAnimFinishCallback()
+    {
+        base.ReviveAnimFinishCallback();
+        if (IsOpened)
+            return;
+        (Visit ended, visit) = (visit, new Visit());
+        ended.Closed?.Invoke();
+        if (ended is { Closed: null, ClosesItself: false, OffersNoVideo: false })
+            OfferVideo();
+    }
+
+    /// <summary>Brings the cards, and the panels that wait below the shop, up to date with what the player owns now.</summary>
+    internal void RefreshAfterPurchase()
+    {
+        visit.OffersNoVideo = true;
+        Refresh();
+        if (WaitFinishPanel.IsWork)
+            UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel)?.WaitFinishPanelRefresh();
+        Scenes.FindAll<SelectPanelItem>().ForEach(slot => slot.ShowBought());
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (ShopProduct bundle in ShopProduct.Bundles)
+            AddCard("Bundle", bundlesPage, bundle.Id, bundle, null);
+        foreach (ShopProduct pack in ShopProduct.DiamondPacks)
+            AddCard("DiamondPack", diamondsPage, pack.Id, pack, pack.Pack);
+        foreach (StoreInfo row in ShopProduct.RowsOnSale(StoreInfoTable.BoosterCategory).OrderBy(row => !Booster.IsUnlocked(row.itemId)))
+            AddCard("BoosterRow", boosterList, $"booster{row.id}", null, row);
+        foreach (Toggle tab in (Toggle[])[bundlesTab, diamondsTab, boostersTab])
+            tab.Changed.Add(_ => ShowChosenPage());
+        PurchaseManager.Initialized.Add(Refresh);
+    }
+
+    protected override void Fill()
+    {
+        PlayerInfoPanel.Shown?.Node.MoveToFront();
+        PurchaseManager.InitializePurchasing();
+        ShowPage(visit.BeginsWithBundles ? bundlesTab : diamondsTab);
+        Refresh();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        PurchaseManager.Initialized.Remove(Refresh);
+    }
+
+    private static void AutoBuy(Wish wish)
+    {
+        Log.Info($"Auto buy item: {wish.ItemID}");
+        if (!PropManager.PlayerBuyItem(wish.StoreID, wish.Count, wish.Cost, BoostBoughtLocation.None))
+            return;
+        if (PurchaseItemDialog.sIsPurchasing)
+            UIManager.GetPanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog)?.AddCloseAniFlyItem(wish.ItemID, wish.Count);
+        else
+            AnimationHelp.ShowShopBuyItemAnim([wish.ItemID], [wish.Count]);
+    }
+
+    /// <summary>A player who is back on the map empty-handed may earn a few diamonds instead.</summary>
+    private static void OfferVideo()
+    {
+        bool isOnQuietMap = Scenes.Active.Name.Contains(Common.CityScenePreName) && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+        if (isOnQuietMap && !BeginnerGuideManager.IsTutorialOpening && UIManager.Exists(Common.AdsDialog)
+            && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoCloseStore))
+            UIManager.OpenPanel(Common.AdsDialog);
+    }
+
+    private void AddCard(string template, Node page, string name, ShopProduct? product, StoreInfo? row)
+    {
+        if (Assets.Load<Template>(CardFolder + template)?.Instantiate(page).Require<MallItem>() is not { } card)
+            return;
+        (card.Node.Name, card.Product, card.Row) = (name, product, row);
+        cards.Add(card);
+    }
+
+    private void ShowPage(Toggle chosen)
+    {
+        chosen.SetQuietly(true);
+        foreach (Toggle tab in (Toggle[])[bundlesTab, diamondsTab, boostersTab])
+            tab.SetQuietly(tab == chosen);
+        ShowChosenPage();
+    }
+
+    private void ShowChosenPage() =>
+        (bundlesPage.Active, diamondsPage.Active, boostersPage.Active) = (bundlesTab.IsOn, diamondsTab.IsOn, boostersTab.IsOn);
+
+    private void Refresh()
+    {
+        cards.ForEach(card => card.Refresh());
+        List<MallItem> packs = cards.FindAll(card => card.Product?.Pack is not null);
+        MallItem? smallestThatWillDo = packs.Find(card => card.Row!.itemCount + card.Product!.Bonus >= visit.Wish?.Missing);
+        packs.ForEach(card => card.SetRecommended(card == smallestThatWillDo));
+    }
+
+    private sealed record Wish(int StoreID, int ItemID, int Count, int Cost, int Missing, bool ClosesShop);
+
+    private sealed class Visit
+    {
+        public bool BeginsWithBundles;
+        public bool ClosesItself;
+        public bool OffersNoVideo;
+        public Wish? Wish;
+        public Action? Closed;
     }
 }

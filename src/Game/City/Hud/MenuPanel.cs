@@ -36,7 +36,6 @@ public sealed class MenuPanel : WinBase
     [Child("LeftPanel/FriendBtn")] private readonly Node FriendBtn = null!;
     [Child("LeftPanel/LeaderboardBtn")] private readonly Node LeaderboardBtn = null!;
     [Child("RightPanel")] private readonly Node RightPanel = null!;
-    [Child("RightPanel/ShopBtn")] private readonly Node ShopBtn = null!;
     [Child("RightPanel/ShopBtn/Ps")] private readonly Node ShopBtnPSGO = null!;
     [Child("RightPanel/FlexibleBtn/NewTaskNotice")] private readonly Node mNoticeObj = null!;
     [Child("RightPanel/Flexible/WorldBtn_3")] private readonly Node WorldBtn = null!;
@@ -180,7 +179,6 @@ public sealed class MenuPanel : WinBase
         OfferFeature(mTrophyBtn, TrophyID, UIManager.Exists(Common.AchievementDialog));
         OfferFeature(mDailyTaskBtn, contDailyTaskID, !IsFestival && UIManager.Exists(Common.DailyTaskDialog));
         FlexibleBtn.Active = WorldBtn.Active || SettingBtn.Active || BackpackBtn.Active || mTrophyBtn.Active;
-        ShopBtn.Active = UIManager.Exists(Common.ShopPanel);
         FriendBtn.Active = UIManager.Exists(Common.FacebookFriendDialog);
         LeaderboardBtn.Active = UIManager.Exists(Common.LeaderBoardDialog);
     }

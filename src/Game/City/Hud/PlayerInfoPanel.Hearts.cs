@@ -57,7 +57,7 @@ public sealed partial class PlayerInfoPanel
             RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(FullTextID);
             Global.SetPowerRevTime(0);
         }
-        AddTimeBtn.Active = HasRoomForHearts && UIManager.Exists(Common.EnergyBuyPanel);
+        AddTimeBtn.Active = HasRoomForHearts;
     }
 
     public void SetPowerTxt(int num)

@@ -36,7 +36,6 @@ public sealed partial class PlayerInfoPanel : WinBase
     [Child("BGImg/GoldsBGImg/AddGoldsBtn")] private readonly Node AddGoldsBtn = null!;
     [Child("BGImg/DiamonsBGImg/DiamonsImg")] private readonly Node DiamonsImg = null!;
     [Child("BGImg/DiamonsBGImg/DiamonsTxt")] private readonly Label DiamonsTxt = null!;
-    [Child("BGImg/DiamonsBGImg/AddDiamonsBtn")] private readonly Node AddDiamonsBtn = null!;
     [Child("BGImg/StarBGImg/StarImg")] private readonly Node TicketImg = null!;
     [Child("BGImg/StarBGImg/StarCountTxt")] private readonly Label TicketTxt = null!;
     [Child("BagPos")] private readonly Node BagPos = null!;
@@ -155,11 +154,7 @@ public sealed partial class PlayerInfoPanel : WinBase
             UIManager.OpenPanel(Common.FreeCoinsDialog);
     }
 
-    public void OnDiamondsClick()
-    {
-        if (AddDiamonsBtn.Active)
-            ShopPanel.Enter(EShopEnterSource.BUTTON_DIAMOND_HUD);
-    }
+    public void OnDiamondsClick() => ShopPanel.Enter(EShopEnterSource.BUTTON_DIAMOND_HUD);
 
     public void OnStarClick() => UIManager.OpenPanel(Common.DianosMesDialog);
 
@@ -169,7 +164,6 @@ public sealed partial class PlayerInfoPanel : WinBase
         MoveToLayer(EUIRootType.EURT_Top);
         BGImg.AnchoredPosition = new Vector2(0, AwayY);
         GoldsImg.Sprite = ItemIcons.Gold();
-        AddDiamonsBtn.Active = UIManager.Exists(Common.ShopPanel);
         SetGoldsTxt(PlayerRuntimeData.PlayerGolds());
         SetDiamondsTxt(PlayerRuntimeData.PlayerDiamons());
 

@@ -27,12 +27,8 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
     public override void ReviveAnimFinishCallback()
     {
         int missing = pack.Cost - PlayerRuntimeData.PlayerDiamons();
-        if (isShort && missing > 0 && UIManager.Exists(Common.PromptPanel))
-        {
-            UIManager.GetPanelByName<PromptPanel>(Common.PromptPanel)
-                ?.SetInfo(PromptType.NotEnoughDiamonds, missing, pack.ItemID, () => Wish(missing));
-            UIManager.OpenPanel(Common.PromptPanel);
-        }
+        if (isShort && missing > 0)
+            PromptPanel.Offer(missing, pack.ItemID, () => Wish(missing));
         base.ReviveAnimFinishCallback();
     }
 

@@ -24,8 +24,6 @@ public sealed class LevelSelectFillInfo : Component
     private const int PlayTxtID = 200070;
     private const int ReplayTxtID = 200260;
     private const int HardTxtID = 200707;
-    private const int NoHeartsTitleID = 534020;
-    private const int NoHeartsTxtID = 534021;
     private const int FastPassSeconds = 13;
 
     [Child("LevelTextBg")] private readonly Node ribbon = null!;
@@ -136,11 +134,6 @@ public sealed class LevelSelectFillInfo : Component
 
     private void ClickPlayButNoHeart()
     {
-        if (!UIManager.Exists(Common.EnergyBuyPanel))
-        {
-            TellOfNextHeart();
-            return;
-        }
         StepAside();
         DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_PLAY_REFILL_HEARTS);
         (UIManager.OpenPanel(Common.EnergyBuyPanel) as EnergyBuyPanel)?.SetCloseCallback(() =>
@@ -148,15 +141,6 @@ public sealed class LevelSelectFillInfo : Component
             ComeBack();
             (ParentPanelWinbase.Alive() as LevelSelectPanel)?.CheckInitFriend();
         });
-    }
-
-    /// <summary>Stands in while hearts cannot be bought.</summary>
-    [NotYet]
-    private static void TellOfNextHeart()
-    {
-        LanguageManager texts = LanguageManager.Instance;
-        string wait = Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime);
-        Common.OpenNormalPopUpDialog(texts.GetText(NoHeartsTitleID), texts.GetText(NoHeartsTxtID, wait), null);
     }
 
     private void StepAside()

@@ -114,6 +114,15 @@ public sealed class SelectPanelItem : Component
         Choose(true);
     }
 
+    /// <summary>Shows the count anew after a purchase in the shop, unless a quick buy is going to.</summary>
+    public void ShowBought()
+    {
+        if (offer == Offer.ToChoose)
+            SetItemCount(Available);
+        else if (offer == Offer.ToBuy && !PurchaseItemDialog.sIsPurchasing)
+            RefreshInfo();
+    }
+
     /// <summary>Applies the booster to the coming level, if it is chosen.</summary>
     public void UseProp()
     {

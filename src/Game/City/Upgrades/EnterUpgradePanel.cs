@@ -41,7 +41,7 @@ public sealed class EnterUpgradePanel : StandardDialog
         if (!IsOpened)
             return;
         if (PlayerRuntimeData.PlayerDiamons() < target.CostDiamond)
-            ShopPanel.Enter(EShopEnterSource.MENU_UPGRADE)?.SetCloseCallback(RefreshCostColor);
+            ShopPanel.Enter(EShopEnterSource.MENU_UPGRADE)?.SetCloseCallBack(RefreshCostColor);
         else if (PlayerRuntimeData.PlayerGolds() < target.CostGold)
             OfferExchange();
         else if (Buy(target.CostGold, target.CostDiamond))

@@ -78,7 +78,6 @@ public sealed class NotEnoughCoinDialog : StandardDialog
         coinTxt.Text = $"{CurGolds}/{NeedGolds}";
         hintTxt.ChangeKey(CanPay ? ExchangeHintID : EarnHintID);
         EnterBuyBtn.Node.Active = DiamondNum is not null;
-        EnterBuyBtn.Interactable = CanPay || UIManager.Exists(Common.ShopPanel);
         price.Show(CurGolds, DiamondNum ?? 0);
         InitAds();
     }

@@ -37,7 +37,6 @@ public sealed class PurchaseItemDialog : StandardPanel
     [Child("BG/PropPart/DescriptionTxt")] private readonly Label description = null!;
     [Child("BG/BuyResultPart")] private readonly Node result = null!;
     [Child("BG/BuyResultPart/NeedShowImg")] private readonly Image resultPicture = null!;
-    [Child("BG/EnterBtn")] private readonly Button confirm = null!;
     [Child("BG/EnterBtn/BuyPropBtn")] private readonly Node buyFace = null!;
     [Child("BG/EnterBtn/BuyPropBtn/Price/Text")] private readonly Label price = null!;
     [Child("BG/EnterBtn/BuyResultBtn")] private readonly Node doneFace = null!;
@@ -108,7 +107,6 @@ public sealed class PurchaseItemDialog : StandardPanel
         offer.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
         result.Active = doneFace.Active = !isOffer;
         title.Text = LanguageManager.Instance.GetText(isOffer ? OfferTitle : contSuccess);
-        confirm.Interactable = !isOffer || CanAfford || UIManager.Exists(Common.ShopPanel);
         if (isOffer)
             ShowOffer();
         else
@@ -165,6 +163,15 @@ public sealed class PurchaseItemDialog : StandardPanel
 
     private static void EndQuickBuy() => (sIsPurchasing, sPurchasingStatus, buyType, sHUDPropItem) = (false, false, QuickBuyType.None, null);
 
+    /// <summary>A player who has stayed in the shop for something else comes back to a level that has waited.</summary>
+    private static void ResumeLevel()
+    {
+        if (UIManager.GetExistencePanelByName<ShopPanel>(Common.ShopPanel) is { IsOpened: true } shop)
+            shop.SetCloseCallBack(static () => RunningLevel.SetPaused(false));
+        else
+            RunningLevel.SetPaused(false);
+    }
+
     private void ShowOffer()
     {
         icon.Sprite = Booster.BigIcon(mPropID);
@@ -205,7 +212,7 @@ public sealed class PurchaseItemDialog : StandardPanel
         if (sHUDPropItem.Alive() is { } button)
         {
             button.RefreshPropCount(true);
-            RunningLevel.SetPaused(false);
+            ResumeLevel();
             if (sPurchasingStatus && PropManager.HaveProp(button.PropID))
                 button.PropButterON();
         }

@@ -26,7 +26,6 @@ public sealed class WaitFinishPanel : StandardDialog
     [Child("BG/Goal")] private readonly GoalSummary goal = null!;
     [Child("BG/ItemIconImg")] private readonly Image icon = null!;
     [Child("BG/ItemIconImg/ItemCountImg/ItemCountTxt")] private readonly Label countText = null!;
-    [Child("BG/RescuedBtns/BuyItemBtn")] private readonly Button mainButton = null!;
     [Child("BG/RescuedBtns/BuyItemBtn/OKTxt")] private readonly Node useFace = null!;
     [Child("BG/RescuedBtns/BuyItemBtn/Buy")] private readonly Node buyFace = null!;
     [Child("BG/RescuedBtns/BuyItemBtn/Buy/Price/Text")] private readonly Label priceText = null!;
@@ -151,7 +150,6 @@ public sealed class WaitFinishPanel : StandardDialog
 
         bool canAfford = PlayerRuntimeData.PlayerDiamons() >= rescue.Price;
         priceText.Text = canAfford ? $"{rescue.Price}" : $"<color=#fff000>{rescue.Price}</color>";
-        mainButton.Interactable = IsOwned || canAfford || UIManager.Exists(Common.ShopPanel);
         BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
     }
 

@@ -163,6 +163,9 @@ public sealed partial class TmSaveData
         public int FruitRunPlayerScore { get; set; }
         public AdvertisingLocalData AdvertisingLocalData { get; set; } = new();
 
+        /// <summary>The latest store purchases whose goods this record holds.</summary>
+        public List<string>? GrantedTransactions { get; set; }
+
         /// <summary>The record of a player who has not begun. A text that leaves a member out does not get these values.</summary>
         public static TableItem NewSave() => new()
         {

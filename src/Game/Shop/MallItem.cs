@@ -1,0 +1,187 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+using static Harborbite.ConfigureTable.StoreInfoTable;
+
+namespace Harborbite.Shop;
+
+/// <summary>One card of the shop: a bundle or a diamond pack from the store, or boosters for diamonds.</summary>
+public sealed class MallItem : Component
+{
+    private const int FirstBuyTextID = 538003;
+    private const int PopularTextID = 538004;
+    private const int BestValueTextID = 538005;
+    private const int NoAdsTextID = 538024;
+    private const string UnknownPrice = "…";
+
+    [Child("Picture")] private readonly Image picture = null!;
+    [Child("NameTxt")] private readonly Label nameText = null!;
+    [Child("BuyBtn")] private readonly Node buyButton = null!;
+    [Child("BuyBtn/Text")] private readonly Label priceText = null!;
+    [Child("Badge/Text", Optional = true)] private readonly Label? badge = null;
+    [Child("Items", Optional = true)] private readonly Node? items = null;
+    [Child("Glow", Optional = true)] private readonly Node? glow = null;
+    [Child("BonusTxt", Optional = true)] private readonly Label? bonusText = null;
+    [Child("CountTxt", Optional = true)] private readonly Label? countText = null;
+    [Child("DescriptionTxt", Optional = true)] private readonly Label? description = null;
+    [Child("Lock", Optional = true)] private readonly Node? padlock = null;
+    private bool isTutorialProp;
+
+    /// <summary>Null on a card of boosters.</summary>
+    public ShopProduct? Product { get; internal set; }
+
+    /// <summary>Null on a bundle's card.</summary>
+    public StoreInfo? Row { get; internal set; }
+
+    private static ShopPanel? Shop => UIManager.GetExistencePanelByName<ShopPanel>(Common.ShopPanel);
+
+    private static PurchaseItemDialog? QuickBuy =>
+        PurchaseItemDialog.sIsPurchasing ? UIManager.GetExistencePanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog) : null;
+
+    /// <summary>Grants a diamond pack, and lets what the diamonds were wanted for go on.</summary>
+    public static void BuyDiamondsResult(bool isSuccess, string product, int giftID)
+    {
+        PurchaseItemDialog? quickBuy = QuickBuy;
+        List<BonusItem>? granted = isSuccess ? ShopProduct.Find(product)?.Grant() : null;
+        if (granted is not null)
+            Shop?.CheckAutoBuyItem();
+        if (quickBuy is null)
+        {
+            Celebrate(granted);
+            return;
+        }
+
+        PurchaseItemDialog.sPurchasingStatus = granted is not null;
+        quickBuy.UpdateInfo(granted is null ? PurchaseItemDialog.OfferView : PurchaseItemDialog.ResultView);
+        if (granted is null)
+        {
+            UIManager.ClosePanel(Common.ShopPanel);
+            return;
+        }
+        quickBuy.AddCloseAniFlyItem(granted[0].itemId, granted[0].param);
+        quickBuy.ADDCloseAction(static () => Global.BeginJumpNum(RewardType.Diamond));
+    }
+
+    /// <summary>Marks the boosters that the tutorial sends the player to buy, which are then for sale even if still locked.</summary>
+    public void SetIsTutorialProp()
+    {
+        isTutorialProp = true;
+        Refresh();
+    }
+
+    public void SetRecommended(bool isRecommended) => glow?.Active = isRecommended;
+
+    public void Refresh()
+    {
+        if (Product is null)
+            ShowBoosters(Row!);
+        else
+            ShowProduct(Product);
+        badge?.Text = BadgeOf(Row!);
+        badge?.Node.Parent!.Active = badge.Text != "" && buyButton.Active;
+    }
+
+    public void Buy()
+    {
+        if (Shop is not { IsOpened: true } shop)
+            return;
+        if (Product is null)
+            BuyBoosters(shop, Row!);
+        else
+            BuyProduct(shop, Product);
+    }
+
+    /// <summary>In decimals, as 30 times a float's 0.8 is a little over 24 and would be rounded up to 25.</summary>
+    private static int CostOf(StoreInfo row) => (int)Math.Ceiling(row.price * (decimal)CDManager.Table<StoreInfoTable>().GetDiscount(row.id));
+
+    private static string BadgeOf(StoreInfo row) => (StoreItemFlag)row.flag switch
+    {
+        StoreItemFlag.HOT => LanguageManager.Instance.GetText(PopularTextID),
+        StoreItemFlag.Preferential => LanguageManager.Instance.GetText(BestValueTextID),
+        StoreItemFlag.Normal => "",
+        _ => $"−{Math.Round(100 - 100 * CDManager.Table<StoreInfoTable>().GetDiscount(row.id))}%",
+    };
+
+    private static void BuyBundleResult(bool isSuccess, string product, int giftID)
+    {
+        if (!isSuccess)
+            return;
+        List<BonusItem>? granted = ShopProduct.Find(product)?.Grant();
+        Shop?.CheckAutoBuyItem();
+        Celebrate(granted);
+    }
+
+    private static void Celebrate(List<BonusItem>? granted)
+    {
+        if (granted is null)
+            return;
+        if (UIManager.GetExistencePanelByName<BuyResultDialog>(Common.BuyResultDialog) is not { IsOpened: true } result)
+        {
+            Global.BeginJumpNum(RewardType.Diamond);
+            return;
+        }
+        result.ShowItems(granted);
+        result.SetCloseCallBackAct(() =>
+            AnimationHelp.ShowShopBuyItemAnim(granted.ConvertAll(item => item.itemId), granted.ConvertAll(item => item.param)));
+    }
+
+    private void ShowProduct(ShopProduct product)
+    {
+        PurchaseManager.GetProductPriceAndText(product.Id, out string? price, out _);
+        (picture.Sprite, nameText.Text, priceText.Text) = (product.Picture, product.Name, price ?? UnknownPrice);
+        bonusText?.Text = product.Bonus > 0 ? LanguageManager.Instance.GetText(FirstBuyTextID, product.Bonus) : "";
+        ItemList.Show(items!, product.Items(withBonus: false));
+        if (Row is { noAD: > 0 } && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds))
+            ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(NoAdsTextID));
+    }
+
+    private void ShowBoosters(StoreInfo row)
+    {
+        bool isForSale = isTutorialProp || Booster.IsUnlocked(row.itemId);
+        (picture.Sprite, picture.Grey, nameText.Text) = (Booster.Icon(row.itemId), isForSale ? 0 : 1, Booster.Name(row.itemId));
+        countText!.Text = $"×{row.itemCount}";
+        description!.Text = isForSale ? Booster.Description(row.itemId) : Booster.LockMessage(row.itemId);
+        (buyButton.Active, padlock!.Active) = (isForSale, !isForSale);
+        priceText.Text = $"{CostOf(row)}";
+        priceText.Color = PlayerRuntimeData.PlayerDiamons() >= CostOf(row) ? Color.White : Global.NotEnoughMoney;
+    }
+
+    private void BuyProduct(ShopPanel shop, ShopProduct product)
+    {
+        if (Common.OpenCommNetErrorDialog())
+            return;
+        if (!PurchaseManager.CheckInitialized())
+        {
+            UIManager.GetPanelByName<BuyResultDialog>(Common.BuyResultDialog)?.SetItem(product.Picture, product.Name, null);
+            Common.OpenCommPurchaseDialog(isSuccess: false);
+            return;
+        }
+        if (product.Pack is null)
+            shop.AbandonQuickBuy();
+        PurchaseManager.OnPurchaseClicked(product.Id, product.Pack is null ? BuyBundleResult : BuyDiamondsResult, false, picture, product.Name, null);
+    }
+
+    private void BuyBoosters(ShopPanel shop, StoreInfo row)
+    {
+        shop.AbandonQuickBuy();
+        int cost = CostOf(row);
+        int missing = cost - PlayerRuntimeData.PlayerDiamons();
+        if (missing > 0)
+        {
+            PromptPanel.Offer(missing, row.itemId, () => shop.SetWantBuyDiamonds(row.id, row.itemId, row.itemCount, cost, missing, false));
+        }
+        else if (PropManager.PlayerBuyItem(row.id, row.itemCount, cost, BoostBoughtLocation.STORE))
+        {
+            AnimationHelp.ShowShopBuyItemAnim([row.itemId], [row.itemCount], picture.Node);
+            shop.RefreshAfterPurchase();
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.Shop;
+
+/// <summary>A bundle or a diamond pack: what the shop sells through the store.</summary>
+/// <param name="GiftID">A bundle's reward package, or the item that comes with a pack.</param>
+/// <param name="Pack">A diamond pack's row of the store table; null for a bundle.</param>
+public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, int GiftID, StoreInfo? Pack = null)
+{
+    private const int BundleCount = 4;
+    private const int FirstBundleName = 538007;
+    private const int FirstBundlePackage = 8109001;
+
+    public static IEnumerable<ShopProduct> Bundles => Enumerable.Range(0, BundleCount)
+        .Select(i => new ShopProduct($"bundle{i + 1}", FirstBundleName + i, $"shop/bundle-{i + 1}", FirstBundlePackage + i));
+
+    public static IEnumerable<ShopProduct> DiamondPacks => RowsOnSale(StoreInfoTable.DiamondCategory)
+        .Select(row => new ShopProduct($"diamonds{NumberOf(row)}", row.textId, $"shop/diamonds-{row.picId}", row.giftId, row));
+
+    public static IEnumerable<ShopProduct> All => Bundles.Concat(DiamondPacks);
+
+    public string Name => LanguageManager.Instance.GetText(NameTextID);
+
+    public Sprite? Picture => Assets.Load<Sprite>(PicturePath);
+
+    /// <summary>The extra diamonds of a pack that has never been bought.</summary>
+    public int Bonus => Pack is null || PlayerRuntimeData.GetShopFirstBuy(Pack.id) ? 0 : Pack.bonus;
+
+    public static ShopProduct? Find(string id) => All.FirstOrDefault(product => product.Id == id);
+
+    public static IEnumerable<StoreInfo> RowsOnSale(int category) => (CDManager.Table<StoreInfoTable>().StoreInfos.GetValueOrDefault(category) ?? [])
+        .Where(row => row.flag != (int)StoreInfoTable.StoreItemFlag.Deleted)
+        .OrderBy(row => row.display);
+
+    /// <summary>What it holds; a pack's diamonds come first.</summary>
+    public List<BonusItem> Items(bool withBonus)
+    {
+        if (Pack is null)
+            return [.. CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(GiftID) ?? []];
+        List<BonusItem> items = [new() { itemId = Pack.itemId, param = Pack.itemCount + (withBonus ? Bonus : 0) }];
+        if (Pack.giftCount > 0)
+            items.Add(new() { itemId = Pack.giftId, param = Pack.giftCount });
+        return items;
+    }
+
+    /// <summary>Gives it to the player and answers what that was.</summary>
+    public List<BonusItem> Grant()
+    {
+        // A super heart starts at once: one that waits is not in the save, and a crash would lose it.
+        List<BonusItem> items = Items(withBonus: true);
+        items.ForEach(item => PropManager.AddProp(item.itemId, item.param, useSuperHeart: true));
+        if (Pack is not null)
+            PlayerRuntimeData.SetShopFirstBuy(NumberOf(Pack), true);
+        if (Pack is { noAD: > 0 })
+            PlayerRuntimeData.SetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds);
+        return items;
+    }
+
+    /// <summary>Grants a purchase that was cut off, and says so if that interrupts nothing.</summary>
+    internal void GrantLate()
+    {
+        List<BonusItem> items = Grant();
+        Global.BeginJumpNum(RewardType.Diamond);
+        BuyResultDialog.TellOfLateDelivery(this, items);
+    }
+
+    private static int NumberOf(StoreInfo row) => row.id % StoreInfoTable.CategoryMask;
+}

@@ -1,0 +1,88 @@
+using System.Collections.Frozen;
+using System.Security.Cryptography;
+using System.Text;
+using Harborbite.Online;
+using Harborbite.Shop;
+
+namespace Harborbite.Services.Store;
+
+/// <summary>Stands in for the store and for the check of its receipts. Its prices are make-believe, and it charges nothing.</summary>
+public sealed class LocalStore : IStore, IReceiptValidator
+{
+    private const decimal UsualPrice = 4.99m;
+
+    private static readonly FrozenDictionary<string, decimal> prices = new Dictionary<string, decimal>
+    {
+        ["diamonds1"] = 0.99m, ["diamonds2"] = 4.99m, ["diamonds3"] = 9.99m,
+        ["diamonds4"] = 19.99m, ["diamonds5"] = 49.99m, ["diamonds6"] = 99.99m,
+        ["bundle1"] = 2.99m, ["bundle2"] = 7.99m, ["bundle3"] = 17.99m, ["bundle4"] = 44.99m,
+    }.ToFrozenDictionary();
+
+    private readonly ServiceLine line = new(OutsideService.Store);
+    private readonly ServiceLine validation = new(OutsideService.AppServices);
+    private readonly ServiceFile<Ledger> ledger = new("store");
+
+    public string Name => "LOCAL";
+
+    public void Initialize(IReadOnlyCollection<string> productIds, Action<ServiceReply<StoreCatalog>> done)
+    {
+        List<StoreProduct> products = [.. productIds.Select(Describe)];
+        line.Answer(done, () => new StoreCatalog(products, [.. ledger.State.Unfinished]), () => new StoreCatalog([], [Forged(products[0].Id)]));
+    }
+
+    public void Purchase(string productId, Action<bool> windowShown, Action<ServiceReply<StoreReceipt>> done) => line.After(0, () =>
+    {
+        if (line.Condition == ServiceCondition.Offline)
+        {
+            done(ServiceError.Unreachable);
+            return;
+        }
+        windowShown(true);
+        StoreDialog.Ask(Describe(productId), isConfirmed => line.After(0, () =>
+        {
+            windowShown(false);
+            if (isConfirmed)
+                line.Answer(done, () => Sell(productId), () => Forged(productId));
+            else
+                done(IStore.Cancelled);
+        }));
+    });
+
+    public void Finish(string transactionId) => line.Answer<Done>(_ => { }, () =>
+    {
+        ledger.State.Unfinished.RemoveAll(receipt => receipt.TransactionId == transactionId);
+        ledger.Save();
+        return new Done();
+    });
+
+    public void Validate(StoreReceipt receipt, Action<ServiceReply<bool>> done) =>
+        validation.Answer(done, () => receipt.Signature == Sign(receipt.TransactionId, receipt.ProductId));
+
+    private static StoreProduct Describe(string id)
+    {
+        decimal price = prices.GetValueOrDefault(id, UsualPrice);
+        return new StoreProduct(id, price, FormattableString.Invariant($"${price}"), "USD");
+    }
+
+    /// <summary>A checksum is enough where no money is at stake.</summary>
+    private static string Sign(string transactionId, string productId) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{transactionId}/{productId}")));
+
+    private static StoreReceipt Forged(string productId) => new("?", productId, "<html>");
+
+    private StoreReceipt Sell(string productId)
+    {
+        // The time keeps the numbers apart from those in the save when the ledger has been lost.
+        string id = $"{Time.LocalNow.Ticks:x}-{++ledger.State.Sales}";
+        var receipt = new StoreReceipt(id, productId, Sign(id, productId));
+        ledger.State.Unfinished.Add(receipt);
+        ledger.SaveNow();
+        return receipt;
+    }
+
+    private sealed class Ledger
+    {
+        public int Sales { get; set; }
+        public List<StoreReceipt> Unfinished { get; set; } = [];
+    }
+}
