@@ -3,34 +3,51 @@ using Harborbite.Shop;
 
 namespace Harborbite.Analytics;
 
-/// <summary>The engagement service's gifts, which wait in a file of their own.</summary>
+/// <summary>The gifts of the engagement service that wait to be handed out. Written after a level, on pause and on quit.</summary>
 [Serializable]
 public sealed class DDNAGiftFile
 {
     private const string FileKey = "ddnagift";
 
-    /// <summary>Oldest first.</summary>
-    public List<PushGiftInfo> giftList = [];
+    private static readonly PerStart<DDNAGiftFile> instance = new(LoadAndListen);
 
-    public static DDNAGiftFile Instance => Session.Find<DDNAGiftFile>()
-        ?? Session.Set(BinarySave.Load<DDNAGiftFile>(FileKey) is { giftList: not null } stored ? stored : new DDNAGiftFile());
+    private readonly List<PushGiftInfo> giftList = [];
 
-    public void Save() => BinarySave.Save(this, FileKey);
+    [NonSerialized]
+    private bool hasChanged;
+
+    public static DDNAGiftFile Instance => instance.Value;
+
+    /// <summary>Writes the queue, if it has changed.</summary>
+    public void Save() => hasChanged = hasChanged && !BinarySave.Save(this, FileKey);
 
     public void AddGift(PushGiftInfo giftInfo)
     {
         Log.Info($"giftInfo description is:{giftInfo.description}");
         giftList.Add(giftInfo);
+        hasChanged = true;
     }
 
     public bool IsHaveGift() => giftList.Count > 0;
 
-    /// <summary>The first gift, which stays in the list.</summary>
+    /// <summary>The oldest gift, which stays until <see cref="RemoveTopGift"/>.</summary>
     public PushGiftInfo? PopGiftItem() => giftList.FirstOrDefault();
 
+    /// <summary>Writes at once, so that a gift that was handed out does not come back after a crash.</summary>
     public void RemoveTopGift()
     {
-        if (IsHaveGift())
-            giftList.RemoveAt(0);
+        if (!IsHaveGift())
+            return;
+        giftList.RemoveAt(0);
+        hasChanged = true;
+        Save();
+    }
+
+    private static DDNAGiftFile LoadAndListen()
+    {
+        DDNAGiftFile file = BinarySave.Load<DDNAGiftFile>(FileKey) is { giftList: not null } loaded ? loaded : new();
+        App.Current.Quitting += file.Save;
+        App.Current.PauseChanged += _ => file.Save();
+        return file;
     }
 }

@@ -1,7 +1,7 @@
 namespace Harborbite.GameAds;
 
 /// <summary>The places at which a video is offered.</summary>
-public enum AdPlacement { RewardedVideoDoubleCoins = 1, RewardedVideoUpgradeItem = 11, RewardedVideoGameWaitfinish = 12, RewardedVideoGameFail = 13 }
+public enum AdPlacement { RewardedVideoDoubleCoins = 1, RewardedVideoCloseStore = 3, RewardedVideoUpgradeItem = 11, RewardedVideoGameWaitfinish = 12, RewardedVideoGameFail = 13 }
 
 /// <summary>The kinds of advertisement.</summary>
 public enum AdType { REWARDED_VIDEO = 1 }

@@ -54,10 +54,8 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
     {
         backendGifts.RemoveAll(other => other.itemInstanceId == gift.itemInstanceId);
         pushedGifts.Remove(gift);
-        if (DDNAGiftFile.Instance.PopGiftItem() != gift)
-            return;
-        DDNAGiftFile.Instance.RemoveTopGift();
-        DDNAGiftFile.Instance.Save();
+        if (DDNAGiftFile.Instance.PopGiftItem() == gift)
+            DDNAGiftFile.Instance.RemoveTopGift();
     }
 
     private void Announce()

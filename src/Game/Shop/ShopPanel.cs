@@ -9,6 +9,7 @@ using Harborbite.GameAds;
 using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
@@ -164,7 +165,7 @@ public sealed class ShopPanel : StandardPanel
     {
         bool isOnQuietMap = Scenes.Active.Name.Contains(Common.CityScenePreName) && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
         if (isOnQuietMap && !BeginnerGuideManager.IsTutorialOpening && UIManager.Exists(Common.AdsDialog)
-            && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoCloseStore))
+            && PlayerRuntimeData.CheckIfCanWatchActAds() && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoCloseStore))
             UIManager.OpenPanel(Common.AdsDialog);
     }
 
@@ -178,6 +179,7 @@ public sealed class ShopPanel : StandardPanel
 
     private void ShowPage(Toggle chosen)
     {
+        // On first, as a group does not let its last tab go off.
         chosen.SetQuietly(true);
         foreach (Toggle tab in (Toggle[])[bundlesTab, diamondsTab, boostersTab])
             tab.SetQuietly(tab == chosen);

@@ -1,0 +1,106 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Tests.City.Panels;
+using Harborbite.Tests.LevelUI;
+
+namespace Harborbite.Tests.Shop;
+
+public class ShopFromTheCityTests : CityPanelTest
+{
+    [Fact]
+    public void Without_hearts_or_diamonds_the_way_leads_through_the_shop_and_back_to_the_level_panel()
+    {
+        OpenLevel(22);
+        Purse = (0, 0);
+        PlayerRuntimeData.PlayerEnergy(-5);
+        Game.TapAndSettle("Btns/Normal/PlayBtn");
+        Assert.Equal("15", Game.Text("EnergyBuyPanel/BG/BuyBtn/Price"));
+        Game.TapAndSettle("EnergyBuyPanel/BG/BuyBtn");
+        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("StoreDialog/BG/EnterBtn");
+        Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
+        Game.TapAndSettle("EnergyBuyPanel/BG/BuyBtn");
+        Game.Seconds(2);
+        Assert.Equal((5, 15, "5"), (PlayerRuntimeData.PlayerEnergy(), Purse.Diamonds, Game.Text("PowerCountTxt")));
+        Assert.True(Game.CanTap("Btns/Normal/PlayBtn"));
+    }
+
+    [Fact]
+    public void The_price_of_hearts_follows_the_refill_and_the_panel_goes_when_they_are_full()
+    {
+        Game.EnterBareCity(new LevelStart(22));
+        PlayerRuntimeData.PlayerEnergy(-2);
+        Open("EnergyBuyPanel");
+        PlayerRuntimeData.PlayerEnergy(1);
+        Game.Frames();
+        Assert.Equal("3", Game.Text("EnergyBuyPanel/BG/BuyBtn/Price"));
+        PlayerRuntimeData.PlayerEnergy(1);
+        Game.WaitUntilGone("EnergyBuyPanel", 1);
+    }
+}
+
+public class ShopFromALevelTests : LevelScreensTest
+{
+    private const string QuickBuyButton = "PurchaseItemDialog/BG/EnterBtn";
+
+    [Fact]
+    public void A_discounted_quick_buy_gets_the_shown_count_at_the_shown_price_by_way_of_the_shop()
+    {
+        Play(level: 22);
+        Game.Seconds(10);
+        Offer(EProp.EP_PropCandy, cost: 17);
+        Assert.Equal(("×3", "17"), (Game.Text("PropPart/CountTxt"), Game.Text("BuyPropBtn/Price")));
+        Game.TapAndSettle(QuickBuyButton);
+        BuySmallestPack();
+        Assert.Equal((30 - 17, 3), (PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropCandy)));
+        Assert.Equal((false, false, true), (Game.IsShown("ShopPanel"), Game.IsShown("BuyResultDialog"), Game.IsShown("BuyResultPart")));
+    }
+
+    [Fact]
+    public void A_cancelled_pack_returns_to_the_offer_and_a_bundle_in_its_place_keeps_the_level_waiting()
+    {
+        Play();
+        Game.Seconds(10);
+        Game.TapAndSettle("PropSockBtn");
+        Game.TapAndSettle(QuickBuyButton);
+        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("StoreDialog/BG/CancelBtn");
+        Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
+
+        Game.TapAndSettle(QuickBuyButton);
+        Game.TapAndSettle("BundlesToggle");
+        Game.TapAndSettle("bundle1/BuyBtn");
+        Game.TapAndSettle("StoreDialog/BG/EnterBtn");
+        Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
+        Assert.Equal((EGameStatus.EGSPaused, 50, 3), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
+        Game.TapAndSettle("ShopPanel/BG/CloseBtn");
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+    }
+
+    [Fact]
+    public void A_lost_level_goes_on_with_diamonds_from_the_shop()
+    {
+        const string Rescue = "RescuedBtns/BuyItemBtn";
+        Play(limits: new Limits { timer = 10 });
+        Game.TapAndSettle(Rescue);
+        BuySmallestPack();
+        Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
+        Game.TapAndSettle(Rescue);
+        Assert.Equal((EGameStatus.EGSRunning, 30 - 9, 0), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropAddTime)));
+    }
+
+    private void Offer(EProp booster, int cost)
+    {
+        PurchaseItemDialog.Offer((int)booster, cost, QuickBuyType.FromPauseGame);
+        Game.Seconds(1);
+    }
+
+    private void BuySmallestPack()
+    {
+        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("StoreDialog/BG/EnterBtn");
+    }
+}
