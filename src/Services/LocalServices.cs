@@ -1,5 +1,8 @@
 using Harborbite.Online;
 using Harborbite.Services.Accounts;
+using Harborbite.Services.Ads;
+using Harborbite.Services.Analytics;
+using Harborbite.Services.AppServices;
 using Harborbite.Services.Engagement;
 using Harborbite.Services.GameServer;
 using Harborbite.Services.Store;
@@ -16,9 +19,12 @@ public static class LocalServices
         Session.Set<IBackend>(new LocalBackend(accounts));
         Session.Set<ISocial>(new LocalSocial());
         Session.Set(new LocalGameServer(accounts));
-        Session.Set<IEngagement>(new LocalEngagement());
         var store = new LocalStore();
         Session.Set<IStore>(store);
         Session.Set<IReceiptValidator>(store);
+        IAnalyticsSinks events = Session.Set<IAnalyticsSinks>(new EventLog());
+        Session.Set<IEngagement>(Session.Set(new LocalEngagement(events)));
+        Session.Set<IAppServices>(Session.Set(new LocalAppServices()));
+        Session.Set<IAdNetwork>(new LocalAds());
     }
 }

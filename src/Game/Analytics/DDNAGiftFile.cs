@@ -3,7 +3,7 @@ using Harborbite.Shop;
 
 namespace Harborbite.Analytics;
 
-/// <summary>The gifts of the engagement service that wait to be handed out. Written after a level, on pause and on quit.</summary>
+/// <summary>The gifts of the engagement service that wait to be handed out. Every change is written at once, so a crash loses none.</summary>
 [Serializable]
 public sealed class DDNAGiftFile
 {
@@ -18,7 +18,7 @@ public sealed class DDNAGiftFile
 
     public static DDNAGiftFile Instance => instance.Value;
 
-    /// <summary>Writes the queue, if it has changed.</summary>
+    /// <summary>Writes the queue, unless the file is up to date.</summary>
     public void Save() => hasChanged = hasChanged && !BinarySave.Save(this, FileKey);
 
     public void AddGift(PushGiftInfo giftInfo)
@@ -26,6 +26,7 @@ public sealed class DDNAGiftFile
         Log.Info($"giftInfo description is:{giftInfo.description}");
         giftList.Add(giftInfo);
         hasChanged = true;
+        Save();
     }
 
     public bool IsHaveGift() => giftList.Count > 0;
@@ -33,7 +34,6 @@ public sealed class DDNAGiftFile
     /// <summary>The oldest gift, which stays until <see cref="RemoveTopGift"/>.</summary>
     public PushGiftInfo? PopGiftItem() => giftList.FirstOrDefault();
 
-    /// <summary>Writes at once, so that a gift that was handed out does not come back after a crash.</summary>
     public void RemoveTopGift()
     {
         if (!IsHaveGift())
@@ -46,6 +46,8 @@ public sealed class DDNAGiftFile
     private static DDNAGiftFile LoadAndListen()
     {
         DDNAGiftFile file = BinarySave.Load<DDNAGiftFile>(FileKey) is { giftList: not null } loaded ? loaded : new();
+
+        // Further tries, for a write that the disk has refused.
         App.Current.Quitting += file.Save;
         App.Current.PauseChanged += _ => file.Save();
         return file;

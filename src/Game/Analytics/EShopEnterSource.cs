@@ -20,3 +20,6 @@ public enum EShopEnterSource
     AUTO_OPEN,
     BUTTON_SPECIAL_OFFE,
 }
+
+/// <summary>Which shop the player came to.</summary>
+public enum EShopName { GAME_STORE, SPECIAL_OFFER_, BEGINNER_OFFER }

@@ -120,7 +120,7 @@ public sealed partial class MainSceneManager
             && !UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
         {
             OpenIfBuilt(Common.NoticeGiftDialog, new UIParam { ["type"] = 0 });
-            DataAnalysis.RecordShopEntered("AUTO_OPEN", "BEGINNER_OFFER");
+            DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
             Global.SetCanAutoShowNoticeDialog(Notice);
         }
 

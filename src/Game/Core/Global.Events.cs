@@ -1,6 +1,7 @@
 using Harborbite.Core.Gating;
 using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -26,7 +27,7 @@ public sealed partial class Global
     /// <summary>A panel that is still moving in is not on the stack yet, so the key would act on what lies behind it.</summary>
     private static bool IsBackKeyBarred =>
         IsJumpingScene || IsReplaceDialogOpne || PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness
-        || BeginnerGuideManager.IsTutorialOpening || IsHaveRewardPanel
+        || BeginnerGuideManager.IsTutorialOpening || IsHaveRewardPanel || AdsManager.IsShowing
         || (Input.IsLocked && TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel));
 
     /// <summary>Starts anew the minute after which a super heart that was given begins by itself.</summary>

@@ -22,5 +22,9 @@ public sealed partial class ActivityForPiggyBank
         public int GetPiggyBankRate() => 0;
 
         public int GetPiggyBankMax() => 0;
+
+        public void SetPiggyBankInfo(string json)
+        {
+        }
     }
 }

@@ -29,4 +29,8 @@ public sealed class EventStateManager : Singleton<EventStateManager>
 
     /// <summary>Starts the ranked events for the account that has just logged in, with its ticket.</summary>
     public void ESManagerSeverInit(int eventType) => HBRequestData.sessionTicket = Global.FBPFmanager.GetPlayFabSessionTicket();
+
+    public void SetDDNAMsgCtrlInfo(ActivityEventType eventType, DateTime endDate, int eventId, string json)
+    {
+    }
 }

@@ -15,4 +15,8 @@ public sealed class FruitRunDataMgr : Singleton<FruitRunDataMgr>
     public void CheckIfNeedRestorAchiveBySeverInfo()
     {
     }
+
+    public void CheckDDNAMessage(IReadOnlyDictionary<string, object?> gameParameters)
+    {
+    }
 }

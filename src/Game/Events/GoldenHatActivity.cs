@@ -19,4 +19,6 @@ public sealed class GoldenHatActivity : Singleton<GoldenHatActivity>
     public void BeginPlayRestaurantLevel(int levelID)
     {
     }
+
+    public bool ActivityIsNeedDDNAInfo() => true;
 }

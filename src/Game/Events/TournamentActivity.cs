@@ -5,4 +5,8 @@ namespace Harborbite.Events;
 public sealed class TournamentActivity : Singleton<TournamentActivity>
 {
     public int GetActivityPoolIdx() => 0;
+
+    public EventActivityStatus GetActivityStatus() => EventActivityStatus.None;
+
+    public bool ActivityIsNeedDDNAInfo() => true;
 }

@@ -1,22 +1,83 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Events;
+using Harborbite.Online;
+using Harborbite.Retention;
+
 namespace Harborbite.GameAds;
 
-/// <summary>The places at which a video is offered.</summary>
-public enum AdPlacement { RewardedVideoDoubleCoins = 1, RewardedVideoCloseStore = 3, RewardedVideoUpgradeItem = 11, RewardedVideoGameWaitfinish = 12, RewardedVideoGameFail = 13 }
-
-/// <summary>The kinds of advertisement.</summary>
-public enum AdType { REWARDED_VIDEO = 1 }
-
-/// <summary>Shows the videos that the player watches for a reward.</summary>
-[NotYet]
+/// <summary>Shows every advertisement: silences the game meanwhile, counts the watch, and tells the screen that asked how it ended.</summary>
 public static class AdsManager
 {
-    public static bool IsRewardedAdReady(AdPlacement placement) => false;
+    /// <summary>From the request until the outcome has been told. A second request in that time is ignored.</summary>
+    public static bool IsShowing => State.IsShowing;
 
-    public static void SetRewardAdsHandlers(Action? completed, Action? skipped)
+    private static Showing State => Session.Get<Showing>();
+
+    public static void Initialize()
     {
+        if (State.Backend is not null || Session.Find<IAdNetwork>() is not { } network)
+            return;
+        IAdsManager backend = State.Backend = new IronSourceAdsManager(network);
+        backend.RewardedAdCompleted += () => Finish(State.Completed, "Rewarded Ad Completed.");
+        backend.RewardedAdSkipped += () => Finish(State.Skipped, "Rewarded Ad Skipped.");
+        backend.InterstitialAdClosed += () => Finish(null, "Interstitial Ad Closed.");
     }
 
+    public static bool IsRewardedAdReady(AdPlacement placement) => State.Backend?.IsRewardedAdReady(placement) == true;
+
+    public static bool IsInterstitialAdReady(AdPlacement placement) => State.Backend?.IsInterstitialAdReady(placement) == true;
+
+    /// <summary>Says what happens after the next video, in place of what was said before.</summary>
+    public static void SetRewardAdsHandlers(Action? onRewardedAdCompleted, Action? onRewardedAdSkipped) =>
+        (State.Completed, State.Skipped) = (onRewardedAdCompleted, onRewardedAdSkipped);
+
+    /// <summary>The watch counts for the tasks now, however it ends.</summary>
     public static void ShowRewardedAd(AdPlacement placement)
     {
+        if (Begin() is not { } backend)
+            return;
+        backend.ShowRewardedAd(placement);
+        DataAnalysis.RecordAdShow(placement, AdType.REWARDED_VIDEO);
+        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_WatchAds, 1);
+        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.WatchAds, 1);
+    }
+
+    public static void ShowInterstitialAd(AdPlacement placement)
+    {
+        if (Begin() is not { } backend)
+            return;
+        backend.ShowInterstitialAd(placement);
+        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.WatchAds, 1);
+        DataAnalysis.RecordAdShow(placement, AdType.INTERSTITIAL);
+    }
+
+    private static IAdsManager? Begin()
+    {
+        if (State.Backend is null || IsShowing)
+            return null;
+        State.IsShowing = true;
+        VoiceManager.ChangeAllSoundState(false);
+        return State.Backend;
+    }
+
+    private static void Finish(Action? handler, string outcome)
+    {
+        // A notice that comes twice must not pay twice.
+        if (!IsShowing)
+            return;
+        State.IsShowing = false;
+        VoiceManager.ChangeAllSoundState(true);
+        Log.Info($"[AdsManager]: {outcome}");
+        handler?.Invoke();
+    }
+
+    private sealed class Showing
+    {
+        public IAdsManager? Backend;
+        public Action? Completed;
+        public Action? Skipped;
+        public bool IsShowing;
     }
 }

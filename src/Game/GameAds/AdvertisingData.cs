@@ -1,19 +1,120 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
 namespace Harborbite.GameAds;
 
-/// <summary>The occasions on which a video pays from a restaurant's pool.</summary>
-public enum EAdsRewardType { EART_Upgrade = 1, EART_Failed = 2, EART_WaitFinish = 4 }
+/// <summary>The occasions on which a video pays, by their numbers in the table of ad rewards.</summary>
+public enum EAdsRewardType { EART_Upgrade = 1, EART_Failed, EART_Bubble, EART_WaitFinish }
 
-/// <summary>What videos pay in each restaurant, and how much of its pool is used up.</summary>
-[NotYet]
+/// <summary>Whether a video may be offered, what it pays, and how much of each restaurant's pool and of the day's limits is used up.</summary>
 public static class AdvertisingData
 {
-    public static bool CheckNeedShowAdsNodeByRestaurantID(int restaurant, EAdsRewardType type) => false;
+    private const int BoosterBubble = 2;
+    private const int MaxYachtDecoWatches = 3;
+    private const int BubblePauseMinutes = 30;
 
-    public static List<RewardInfo> GetADSReward(int restaurant, EAdsRewardType type, int index) => [];
+    private static readonly PerStart<TmSaveData.TableItem?> checkedSave = new();
 
-    public static void GetReward(EAdsRewardType type, int restaurant, int amount)
+    /// <summary>The save's record. It is checked once for each save, so also for one that has come from the cloud in mid-run.</summary>
+    public static TmSaveData.AdvertisingLocalData LocalData
     {
+        get
+        {
+            if (PlayerRuntimeData.SaveDataRef is not { } save)
+                return new();
+            if (checkedSave.Value != save)
+            {
+                checkedSave.Value = save;
+                CheckRecord(save.AdvertisingLocalData);
+            }
+            return save.AdvertisingLocalData;
+        }
     }
+
+    private static AdsRewardControlInfoTable Pools => CDManager.Table<AdsRewardControlInfoTable>();
+
+    private static AdsRewardTypeInfoTable Kinds => CDManager.Table<AdsRewardTypeInfoTable>();
+
+    private static string NowText => SaveDates.ToText(Global.GetServerTimeUtc());
+
+    public static bool CheckNeedShowAdsNodeByRestaurantID(int restaurant, EAdsRewardType type) =>
+        LocalData.consumeValueDic.TryGetValue(restaurant, out TmSaveData.RestaurantAdvertisingData? used)
+        && (type != EAdsRewardType.EART_Upgrade || used.dailyLimit < Pools.GetDailyLimitByRestaurantID(restaurant))
+        && used.consumeValue < Pools.GetTotalPrizePoolByRestaurantID(restaurant);
+
+    /// <summary>Draws what one video pays.</summary>
+    /// <param name="index">Which of the bubbles' rewards; the other kinds ignore it.</param>
+    public static List<RewardInfo> GetADSReward(int restaurant, EAdsRewardType type, int index) => type switch
+    {
+        EAdsRewardType.EART_Upgrade => [new((int)EProp.EP_PropGolds, Pools.GetSingleGoldCoinByRestaurantID(restaurant))],
+        EAdsRewardType.EART_Failed => Draw(type, Percent() >= Kinds.GetProbabilityByAdsType((int)type) ? 1 : 0),
+        EAdsRewardType.EART_Bubble when index < BoosterBubble => Draw(type, index),
+        EAdsRewardType.EART_Bubble when index == BoosterBubble => Percent() > 50 ? Draw(type, index + 1) : Draw(type, index, MostlyOne),
+        _ => [],
+    };
+
+    /// <summary>Books a reward that was paid against the restaurant's limits.</summary>
+    public static void GetReward(EAdsRewardType type, int restaurant, int value)
+    {
+        if (!LocalData.consumeValueDic.TryGetValue(restaurant, out TmSaveData.RestaurantAdvertisingData? used))
+            return;
+        used.consumeValue += value;
+        if (type == EAdsRewardType.EART_Upgrade)
+            used.dailyLimit++;
+    }
+
+    /// <summary>How many more bubbles may be watched today.</summary>
+    public static int GetMaxBubbleWatchCount() =>
+        Math.Max(Kinds.GetDailyLimitByAdsType((int)EAdsRewardType.EART_Bubble) - LocalData.bubbleConsumeNum, 0);
+
+    /// <summary>How many bubbles are shown at once.</summary>
+    public static int GetRefreshBubbleCount() => Kinds.GetDisplayTimesByAdsType((int)EAdsRewardType.EART_Bubble);
+
+    public static void ConsumeBubbleCount() => LocalData.bubbleConsumeNum++;
+
+    /// <summary>Whether the pause after the last set of bubbles is over.</summary>
+    public static bool CheckLastUpdateBubbleDate() =>
+        SaveDates.Parse(LocalData.lastUpdateBubbleDate) is not { } last || (Global.GetServerTimeUtc() - last).TotalMinutes > BubblePauseMinutes;
+
+    public static void ReFreshLastUpdateBubbleDate() => LocalData.lastUpdateBubbleDate = NowText;
+
+    /// <summary>The number of the day's next video for a yacht decoration.</summary>
+    public static int GetMaxYachtDecoWatchCount() => Math.Min(LocalData.yachtConsumeNum + 1, MaxYachtDecoWatches);
+
+    public static void ConsumeYachtDecoCount() => LocalData.yachtConsumeNum++;
+
+    private static void CheckRecord(TmSaveData.AdvertisingLocalData data)
+    {
+        foreach (int restaurant in Pools.GetRestaurantIDList())
+            data.consumeValueDic.TryAdd(restaurant, new());
+
+        DateTime? lastReset = SaveDates.Parse(data.lastUpdateDate);
+        bool isNewDay = Global.GetServerTimeUtc().Date > lastReset?.Date;
+        if (isNewDay || lastReset is null)
+            data.lastUpdateDate = NowText;
+        if (isNewDay)
+        {
+            data.bubbleConsumeNum = data.yachtConsumeNum = 0;
+            foreach (TmSaveData.RestaurantAdvertisingData used in data.consumeValueDic.Values)
+                used.dailyLimit = 0;
+        }
+        PlayerRuntimeData.Save();
+    }
+
+    private static List<RewardInfo> Draw(EAdsRewardType type, int index, Func<int>? count = null) =>
+        Kinds.GetRewardByAdsTypeAndIndex((int)type, index) is { range: [int least, int most] } reward
+            ? [new(reward.id, least == most ? least : count?.Invoke() ?? Rng.Range(least, most + 1))]
+            : [];
+
+    private static int MostlyOne() => Percent() switch
+    {
+        < 70 => 1,
+        < 95 => 2,
+        _ => 3,
+    };
+
+    private static float Percent() => Rng.Range(0f, 100f);
 
     /// <summary>One item that a video pays.</summary>
     public sealed record RewardInfo(int itemID, int itemCount);

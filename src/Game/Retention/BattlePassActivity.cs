@@ -4,6 +4,8 @@ namespace Harborbite.Retention;
 [NotYet]
 public sealed class BattlePassActivity : Singleton<BattlePassActivity>
 {
+    public enum ActivityType { Normal, Pet, Christmas }
+
     public int GetBattlePassWinScore(int levelID) => 0;
 
     public bool CheckBattlePassIsFirstWin(int levelID) => false;
@@ -31,4 +33,10 @@ public sealed class BattlePassActivity : Singleton<BattlePassActivity>
     public bool CheckNeedShowNotice() => false;
 
     public int GetActivityType() => 0;
+
+    public int GetBattlePassCurLevel() => 0;
+
+    public void initBattlePassInfo(string seasonEventInfoStr)
+    {
+    }
 }

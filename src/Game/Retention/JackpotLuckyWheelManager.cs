@@ -17,4 +17,8 @@ public sealed class JackpotLuckyWheelManager : Singleton<JackpotLuckyWheelManage
     public int GetVezevSequenWinTimes() => 0;
 
     public int GetNeedWinTotalCount() => 10;
+
+    public void DDNAInfoSetJackpotInfo(string json)
+    {
+    }
 }

@@ -1,3 +1,5 @@
+using Harborbite.Save.TolmiraFile;
+
 namespace Harborbite.Shop;
 
 /// <summary>The campaigns' gift shop.</summary>
@@ -5,6 +7,10 @@ namespace Harborbite.Shop;
 public sealed class BeCtrlGiftShopManager : Singleton<BeCtrlGiftShopManager>
 {
     public void CheckIfNeedAutoShowGiftPanel()
+    {
+    }
+
+    public void SetDDNACtrlSalePackTempInfo(TmSaveData.SalePackData pack)
     {
     }
 }

@@ -1,3 +1,5 @@
+using Harborbite.Save.TolmiraFile;
+
 namespace Harborbite.Shop;
 
 /// <summary>The campaigns' mystery merchant.</summary>
@@ -5,4 +7,8 @@ namespace Harborbite.Shop;
 public static class BeCtrlMysteryShopManager
 {
     public static bool IsMysteryShopCome => false;
+
+    public static void SetDDNACtrlSalePackTempInfo(TmSaveData.SalePackData pack, string startDate, int refreshInterval)
+    {
+    }
 }

@@ -7,4 +7,8 @@ public sealed class GrowthPackageDataMgr : Singleton<GrowthPackageDataMgr>
     public bool IsNewData => false;
 
     public bool CheckGrowthPackageState() => false;
+
+    public void CheckIfHasGrowthPackageMessage(IReadOnlyDictionary<string, object?> gameParameters)
+    {
+    }
 }

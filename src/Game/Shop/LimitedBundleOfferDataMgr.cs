@@ -1,3 +1,5 @@
+using Harborbite.Online;
+
 namespace Harborbite.Shop;
 
 /// <summary>The offer that is limited in time.</summary>
@@ -8,4 +10,6 @@ public sealed class LimitedBundleOfferDataMgr : Singleton<LimitedBundleOfferData
 
     /// <summary>Whether the offer is seen for the first time. Asking records it.</summary>
     public bool IfFirstRecivedData() => false;
+
+    public bool CheckIfContainNeedData(ImageMessage imageMessage) => false;
 }

@@ -57,4 +57,8 @@ public static partial class BeginnerGuideManager
 
     /// <summary>The pending step of the first voyage, or -1.</summary>
     public static int GetBeginYachtTutorial() => -1;
+
+    public static void GetDDNAYachtTutorialInfo(int triggerParameter)
+    {
+    }
 }

@@ -2,8 +2,10 @@ using Harborbite.Analytics;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.GameAds;
 using Harborbite.Resources;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 
@@ -55,9 +57,15 @@ public sealed class AsyncLoadPanel : WinBase
 
     private static string PictureOf(int world) => $"Assets/Prefabs/UI/LoadUI{world}.prefab";
 
-    [NotYet]
+    /// <summary>Each permission of the engagement service is good for one ad.</summary>
     private static void ShowInterstitialAds()
     {
+        const AdPlacement Placement = AdPlacement.InterstitialMissionCompleted;
+        if (!Global.IsCanShowInterstitialAds || PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds)
+            || !AdsManager.IsInterstitialAdReady(Placement))
+            return;
+        AdsManager.ShowInterstitialAd(Placement);
+        Global.IsCanShowInterstitialAds = false;
     }
 
     private static void PreloadCustomers()
@@ -78,7 +86,10 @@ public sealed class AsyncLoadPanel : WinBase
             AssetsManager.DelScene(Global.PreSceneName);
         yield return Show(Unloaded);
 
+        // The next scene waits, or a level would begin behind the ad.
         ShowInterstitialAds();
+        while (AdsManager.IsShowing)
+            yield return Wait.Frame;
         if (!BeginnerGuideManager.Inited)
             PlayerRuntimeData.DelayLoad(ResourceManager.IsConfigUpdate, reloadBeginnerGuide: false);
         yield return Show(Tidied);

@@ -29,6 +29,8 @@ public static class GameModeBase
     public static bool IsLoaded => Rules.Controller is not null;
 
     /// <summary>The restaurant of the running level.</summary>
+    public static bool HasLevel => Rules.Definition is not null;
+
     public static int ShopType => LevelInfo.region;
 
     public static int CurLevelTableID => LevelInfo.id;
