@@ -110,6 +110,16 @@ public sealed class GameServerTests : AccountTest
     {
         public string UserId => "tester";
 
+        public string DeviceToken => "";
+
+        public void Start(Action<IReadOnlyDictionary<string, object?>> gameParameters, Action<ImageMessage?> imageMessage)
+        {
+        }
+
+        public void Record(string eventName, IReadOnlyDictionary<string, object?> parameters)
+        {
+        }
+
         public void RequestEngagement(string decisionPoint, IReadOnlyDictionary<string, object> parameters, Action<ServiceReply<string>> done) =>
             App.Current.Post(() => done(reply));
     }
