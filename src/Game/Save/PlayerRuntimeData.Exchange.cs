@@ -57,6 +57,5 @@ public static partial class PlayerRuntimeData
             return;
         }
         ExchangeLastCityGoldManager.ExchangeActivityTime = (int)secondsLeft;
-        ExchangeLastCityGoldManager.Instance.SetExchangeTime((int)secondsLeft);
     }
 }
