@@ -6,7 +6,6 @@ using Harborbite.Engine.Tweens;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Home.World;
 
@@ -30,10 +29,10 @@ public sealed class TheEarthCtrl : Component
         switch (pin.State)
         {
             case CityState.NotOpenYet:
-                MessageDig.MakeMessage(UIManager.UIRoot, NotOpenYetKey);
+                Explain(pin, texts.GetText(NotOpenYetKey));
                 break;
             case CityState.Locked:
-                MessageDig.MakeMessage(UIManager.UIRoot, texts.GetText(KeysMissingKey, texts.GetCityName(pin.City - 1)));
+                Explain(pin, texts.GetText(KeysMissingKey, texts.GetCityName(pin.City - 1)));
                 break;
             case var _ when ResourceManager.IsNeedUpdateCityMainRes(pin.City):
                 ResourceManager.TryToDownloadAB(pin.City);
@@ -53,6 +52,9 @@ public sealed class TheEarthCtrl : Component
     }
 
     protected override void Start() => VoiceManager.PlayCityBg();
+
+    private static void Explain(CityPin pin, string why) =>
+        UIManager.OpenPanel(Common.CSDialog, new UIParam { ["title"] = LanguageManager.Instance.GetCityName(pin.City), ["info"] = why });
 
     private static void Enter(int city)
     {
