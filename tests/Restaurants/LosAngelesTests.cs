@@ -1,27 +1,16 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
-using Harborbite.Restaurants;
 using Harborbite.Save;
 
 namespace Harborbite.Tests.Restaurants;
 
-public sealed class LosAngelesTests : IDisposable
+public sealed class LosAngelesTests : KitchenPlay
 {
     /// <summary>The last main level of each restaurant, where all of its kitchen is there.</summary>
     private const int Steaks = 40, Seafood = 70, Snacks = 90;
-
-    /// <summary>In these seconds anything cooks, and nothing burns.</summary>
-    private const double CookSeconds = 7.5;
-
-    private GameDriver game = null!;
-
-    private KitchenController Shop => (KitchenController)game.Level;
-
-    public void Dispose() => game.Dispose();
 
     [Theory]
     [InlineData(Steaks, "Beef wait BeefGrills1 Cranberries Broccoli Sauce Sauce", "BeefPlates", "1 2 3")]
@@ -47,11 +36,11 @@ public sealed class LosAngelesTests : IDisposable
     [InlineData(Snacks, "1 5")]
     public void Only_bare_buns_are_off_the_menu_and_the_cook_wins_by_taps(int level, string offTheMenu)
     {
-        game = GameDriver.InLevel(new LevelStart(level - 1) { Upgrades = Upgrades.Recommended });
+        Game = GameDriver.InLevel(new LevelStart(level - 1) { Upgrades = Upgrades.Recommended });
         var unsold = Shop.Kitchen.ReachablePlates().Where(plate => plate.Row.Serves && !Shop.Kitchen.Dishes.Any(plate.Is));
 
         Assert.Equal(offTheMenu, string.Join(' ', unsold.SelectMany(plate => plate.Held)));
-        Assert.True(new Cook(game, CookSkill.Good).Play().Won);
+        Assert.True(new Cook(Game, CookSkill.Good).Play().Won);
     }
 
     [Theory]
@@ -86,46 +75,16 @@ public sealed class LosAngelesTests : IDisposable
     public void New_fish_have_the_clock_to_themselves_after_the_old_were_thrown_away_raw()
     {
         Open(Seafood, Upgrades.Full);
-        var clock = game.Find<CountDownItem>("FishGrill/CountDown");
+        var clock = Game.Find<CountDownItem>("FishGrill/CountDown");
         Play("Fish");
-        game.Seconds(3);
+        Game.Seconds(3);
         DoubleTap("FishGrill");
         Assert.Equal((0, 3, false), (Filled("Grate"), PlayerLevelData.CurAbandonCount, clock.IsShown));
 
         Play("Fish");
-        game.Seconds(3);
+        Game.Seconds(3);
         Assert.True(clock is { IsShown: true, IsNormal: true });
-        game.Seconds(3);
+        Game.Seconds(3);
         Assert.True(clock is { IsShown: true, IsNormal: false });
-    }
-
-    /// <summary>Enters a level that forbids nothing and to which no customer comes.</summary>
-    private void Open(int level, Upgrades upgrades = Upgrades.AsSaved, Action? change = null) => game = GameDriver.InLevel(new LevelStart(level)
-    {
-        Upgrades = upgrades,
-        Change = row =>
-        {
-            (row.orders.startWait, row.limits) = (1000, new Limits { visitors = 10 });
-            change?.Invoke();
-        },
-    });
-
-    private int Filled(string row) => Shop.Row(row).Slots.Count(slot => !slot.IsEmpty());
-
-    private void Play(string steps)
-    {
-        foreach (string step in steps.Split(' '))
-        {
-            if (step != "wait")
-                game.Tap($"Kitchen/{(char.IsDigit(step[^1]) ? $"{step[..^1]}/" : "")}{step}");
-            game.Seconds(step == "wait" ? CookSeconds : 0.25);
-        }
-    }
-
-    private void DoubleTap(string name)
-    {
-        game.Tap(name);
-        game.Seconds(0.1);
-        Play(name);
     }
 }
