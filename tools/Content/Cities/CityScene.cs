@@ -65,7 +65,7 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
         PropRule rule = city.Prop.Find(rule => rule.Name == prop.Name) ?? new PropRule();
         if (rule.Picture == "" || city.Building.Exists(building => ((place - building.At - plotMiddle) / plotReach).Length() < building.Scale))
             return null;
-        return Picture(prop.Name, rule.Picture ?? PropFolder + prop.Name, prop.Scale, prop.Mirrored != city.Mirrored,
+        return Picture(prop.Name, rule.Picture ?? PropFolder + prop.Name, prop.Scale, prop.Mirrored,
             At(place), rule.Flat ? Set("layer", "Default") : Depth(prop.Y), Moved(rule.Clips));
     }
 

@@ -21,7 +21,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
 
     public static string NameOf(KitchenDescription kitchen) => $"GameScene{kitchen.Restaurant}";
 
-    public XElement Build() => Element("Scene", new { name = NameOf(kitchen), like = SharedScene },
+    public XElement Build(ContentBuild build) => Element("Scene", new { name = NameOf(kitchen), like = SceneOfCity(build) },
         Element("Node", new { name = "GameManagerSlotObject" },
             Element(kitchen.Controller, new { name = "GameLogicManagerObj", InstanceShopType = kitchen.Restaurant })),
         Element("Node", new { name = KitchenDescription.SceneObject, scale = 0.01, layer = Common.SortLayerContainer },
@@ -104,6 +104,10 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
         Overlay("BurnedSmoke", "Effects/Smoke", SmokeOrder).With(new { at, scale, active = false }),
         Overlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder).With(new { at, active = false }),
     ];
+
+    /// <summary>A city with customers of its own has a variant of the shared scene.</summary>
+    private string SceneOfCity(ContentBuild build) =>
+        File.Exists(build.PathOf($"templates/{SharedScene}{kitchen.City}.xml")) ? $"{SharedScene}{kitchen.City}" : SharedScene;
 
     private static XElement Overlay(string name, string like, int order) =>
         Element("Node", new { name, like, layer = Common.SortLayerProduct, order });

@@ -21,7 +21,7 @@ public sealed class KitchenStep : ContentStep
                 continue;
 
             new KitchenRows(build, kitchen, reader).Add();
-            var scene = new KitchenScene(kitchen).Build();
+            var scene = new KitchenScene(kitchen).Build(build);
             build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(KitchenScene.NameOf(kitchen)), scene, file));
             build.Add<KitchenDescription>(KitchenDescription.PathOf(kitchen.Restaurant), kitchen.Encode(), reader.PlaceOf(kitchen));
         }

@@ -1,0 +1,45 @@
+using Harborbite.City.Levels;
+using Harborbite.City.Ship;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.City;
+
+public sealed class CitiesTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Every_level_button_can_be_reached_and_nothing_covers_it(int city)
+    {
+        using var game = new GameDriver();
+        game.EnterCity(city, keys: 89);
+        game.WaitForQuietMap();
+        Assert.All(Enumerable.Range(1, 90).Select(level => LevelBtn.NameOf(city, level)), button =>
+        {
+            game.LookAt(button);
+            Assert.True(game.CanTap(button));
+        });
+    }
+
+    [Fact]
+    public void The_ship_sails_into_London_and_stops_at_the_fish_shop()
+    {
+        using var game = new GameDriver();
+        game.EnterCity(2);
+        Assert.True(ShipMoveManager.Instance!.IsStart);
+        game.WaitForQuietMap();
+        Assert.Equal(5, PlayerRuntimeData.ShipShopType());
+        Assert.InRange(Vector2.Distance(game.Find("ShipModel").Position, game.Find("Building1").Position), 2, 6);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void The_guardsman_eats_only_in_London(int city, bool comes)
+    {
+        using var game = GameDriver.InLevel(new LevelStart(65, City: city));
+        Assert.Equal(comes, game.Level.CusManager.CustomerTemplates.Any(customer => customer.Name.Contains("guardsman")));
+    }
+}
