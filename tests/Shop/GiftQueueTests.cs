@@ -34,8 +34,9 @@ public class GiftQueueTests : CityPanelTest
     {
         Game.EnterBareCity(new LevelStart(22));
         Global.FBPFmanager.LoginPlayFabWithDeviceID();
-        Game.WaitUntil(Queue.IsHaveEffectiveGift);
         Game.Seconds(2);
+        Global.FBPFmanager.CheckCompensationGiftList();
+        Game.WaitUntil(Queue.IsHaveEffectiveGift);
         Purse = (0, 0);
         CompensationGiftPanel.OpenNext(null);
         ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Failing);

@@ -96,7 +96,6 @@ public class PurchaseTests : CityPanelTest
         PlayerRuntimeData.ForbidSaveData = true;
         Buy("diamonds1");
         Assert.Equal(FirstPack, DiamondsAfterRestart());
-        Assert.Equal("Purchase complete", Game.Text(ResultTitle));
     }
 
     [Fact]

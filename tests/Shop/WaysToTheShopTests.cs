@@ -81,14 +81,14 @@ public class ShopFromALevelTests : LevelScreensTest
     }
 
     [Fact]
-    public void A_lost_level_goes_on_with_diamonds_from_the_shop()
+    public void A_lost_level_goes_on_with_diamonds_from_the_shop_once_the_result_is_read()
     {
-        const string Rescue = "RescuedBtns/BuyItemBtn";
         Play(limits: new Limits { timer = 10 });
-        Game.TapAndSettle(Rescue);
+        Game.TapAndSettle("RescuedBtns/BuyItemBtn");
         BuySmallestPack();
+        Game.Seconds(3);
+        Assert.Equal(EGameStatus.EGSWaitFinish, Status);
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
-        Game.TapAndSettle(Rescue);
         Assert.Equal((EGameStatus.EGSRunning, 30 - 9, 0), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropAddTime)));
     }
 

@@ -8,5 +8,6 @@ public static partial class PlayerRuntimeData
     public static bool IsTransactionGranted(string id) => SaveDataRef?.GrantedTransactions?.Contains(id) ?? false;
 
     public static void SetTransactionGranted(string id) =>
-        ChangeAndSave(SaveDataRef, record => record.GrantedTransactions = [.. (record.GrantedTransactions ?? []).Append(id).TakeLast(RememberedTransactions)]);
+        ChangeAndSave(SaveDataRef, record =>
+            record.GrantedTransactions = [.. (record.GrantedTransactions ?? []).Append(id).TakeLast(RememberedTransactions)]);
 }

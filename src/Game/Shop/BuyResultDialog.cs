@@ -4,7 +4,6 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Shop;
@@ -31,6 +30,9 @@ public sealed class BuyResultDialog : StandardDialog
 
     public string ItemName { get; private set; } = "";
 
+    internal static BuyResultDialog? Shown =>
+        UIManager.GetExistencePanelByName<BuyResultDialog>(Common.BuyResultDialog) is { IsOpened: true } dialog ? dialog : null;
+
     public void FillInfo(bool isSuccess, bool isCancelled) => outcome = (isSuccess, isCancelled);
 
     /// <summary>Says what is being bought.</summary>
@@ -43,11 +45,19 @@ public sealed class BuyResultDialog : StandardDialog
     /// <summary>Lists, in the open dialog, what was granted.</summary>
     public void ShowItems(IEnumerable<BonusItem> granted) => ItemList.Show(items, granted);
 
+    /// <summary>Runs the action when the player has read the dialog, or at once if it is not open.</summary>
+    internal static void WhenClosed(Action action)
+    {
+        if (Shown is { } dialog)
+            dialog.closeAction += action;
+        else
+            action();
+    }
+
+    /// <summary>Only a player who is looking at the shop is told; anywhere else it would interrupt.</summary>
     internal static void TellOfLateDelivery(ShopProduct product, List<BonusItem> granted)
     {
-        bool mayInterrupt = UIManager.CheckPanelOpeningByName(Common.ShopPanel) || Global.Title is not null;
-        if (!mayInterrupt || Global.IsJumpingScene || BeginnerGuideManager.IsTutorialOpening
-            || UIManager.CheckPanelOpeningByName(nameof(StoreDialog))
+        if (!UIManager.CheckPanelOpeningByName(Common.ShopPanel) || UIManager.CheckPanelOpeningByName(nameof(StoreDialog))
             || UIManager.GetPanelByName<BuyResultDialog>(Common.BuyResultDialog) is not { IsOpened: false } dialog)
             return;
         dialog.SetItem(product.Picture, product.Name, null);

@@ -73,7 +73,8 @@ public sealed class CompensationGiftPanel : StandardPanel
     protected override void Fill()
     {
         gift = PushGiftManager.Instance.PopGiftItem();
-        items = [.. mParam!.Get<List<int>>("ids")!.Zip(mParam.Get<List<int>>("counts")!, (id, count) => new BonusItem { itemId = id, param = count })];
+        (List<int> ids, List<int> counts) = (mParam!.Get<List<int>>("ids")!, mParam.Get<List<int>>("counts")!);
+        items = [.. ids.Zip(counts, (id, count) => new BonusItem { itemId = id, param = count })];
         string? text = mParam.Get<string>("Description");
         description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(DefaultDescriptionID) : text;
         ItemList.Show(itemRow, items);
@@ -84,9 +85,11 @@ public sealed class CompensationGiftPanel : StandardPanel
     private static List<BonusItem> KnownItems(PushGiftInfo gift) =>
     [
         .. (gift.itemDict ?? [])
-            .Select(pair => new BonusItem { itemId = int.TryParse(pair.Key, out int id) ? id : 0, param = int.TryParse(pair.Value, out int n) ? n : 0 })
+            .Select(pair => new BonusItem { itemId = NumberIn(pair.Key), param = NumberIn(pair.Value) })
             .Where(item => item.param > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(item.itemId) is not null),
     ];
+
+    private static int NumberIn(string text) => int.TryParse(text, out int number) ? number : 0;
 
     private void Grant(PushGiftInfo taken, List<BonusItem> goods)
     {

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
@@ -55,8 +54,8 @@ public sealed class EnergyBuyPanel : StandardPanel
             return;
         if (PlayerRuntimeData.PlayerDiamons() < cost)
         {
-            bool isForLevel = closeCallback is not null;
-            ShopPanel.Enter(isForLevel ? EShopEnterSource.LEVEL_PLAY_REFILL_HEARTS : EShopEnterSource.HUD_HEART_REFILL_HEARTS)?.SetAutoCloseShop(true);
+            var source = closeCallback is null ? EShopEnterSource.HUD_HEART_REFILL_HEARTS : EShopEnterSource.LEVEL_PLAY_REFILL_HEARTS;
+            ShopPanel.Enter(source)?.SetAutoCloseShop(true);
             return;
         }
 
@@ -69,7 +68,6 @@ public sealed class EnergyBuyPanel : StandardPanel
 
     protected override void Fill()
     {
-        PlayerInfoPanel.Shown?.Node.MoveToFront();
         (shown, shownSeconds) = (null, null);
         ShowChanges();
     }

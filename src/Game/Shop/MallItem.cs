@@ -123,13 +123,13 @@ public sealed class MallItem : Component
     {
         if (granted is null)
             return;
-        if (UIManager.GetExistencePanelByName<BuyResultDialog>(Common.BuyResultDialog) is not { IsOpened: true } result)
+        if (BuyResultDialog.Shown is not { } result)
         {
             Global.BeginJumpNum(RewardType.Diamond);
             return;
         }
         result.ShowItems(granted);
-        result.SetCloseCallBackAct(() =>
+        BuyResultDialog.WhenClosed(() =>
             AnimationHelp.ShowShopBuyItemAnim(granted.ConvertAll(item => item.itemId), granted.ConvertAll(item => item.param)));
     }
 
@@ -137,10 +137,18 @@ public sealed class MallItem : Component
     {
         PurchaseManager.GetProductPriceAndText(product.Id, out string? price, out _);
         (picture.Sprite, nameText.Text, priceText.Text) = (product.Picture, product.Name, price ?? UnknownPrice);
-        bonusText?.Text = product.Bonus > 0 ? LanguageManager.Instance.GetText(FirstBuyTextID, product.Bonus) : "";
-        ItemList.Show(items!, product.Items(withBonus: false));
-        if (Row is { noAD: > 0 } && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds))
-            ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(NoAdsTextID));
+        List<BonusItem> content = product.Items(withBonus: false);
+        if (product.Pack is not { } pack)
+        {
+            ItemList.Show(items!, content);
+            return;
+        }
+
+        countText!.Text = $"{pack.itemCount}";
+        bonusText!.Text = product.Bonus > 0 ? LanguageManager.Instance.GetText(FirstBuyTextID, product.Bonus) : "";
+        ItemList.Show(items!, content.Skip(1), ItemList.Line);
+        if (pack.noAD > 0 && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds))
+            ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(NoAdsTextID), ItemList.Line);
     }
 
     private void ShowBoosters(StoreInfo row)
@@ -166,7 +174,8 @@ public sealed class MallItem : Component
         }
         if (product.Pack is null)
             shop.AbandonQuickBuy();
-        PurchaseManager.OnPurchaseClicked(product.Id, product.Pack is null ? BuyBundleResult : BuyDiamondsResult, false, picture, product.Name, null);
+        PurchaseCallback onResult = product.Pack is null ? BuyBundleResult : BuyDiamondsResult;
+        PurchaseManager.OnPurchaseClicked(product.Id, onResult, banDialog: false, picture, product.Name, null);
     }
 
     private void BuyBoosters(ShopPanel shop, StoreInfo row)

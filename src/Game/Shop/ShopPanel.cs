@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.Hud;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
@@ -50,7 +49,7 @@ public sealed class ShopPanel : StandardPanel
         }
 
         // The status bar's "+" was clicked above the open shop.
-        if (UIManager.GetExistencePanelByName<EnergyBuyPanel>(Common.EnergyBuyPanel) is { IsOpened: true, Node.Active: true } hearts)
+        if (Waiting<EnergyBuyPanel>(Common.EnergyBuyPanel) is { Node.Active: true } hearts)
             hearts.Close();
         ShowPage(diamondsTab);
     }
@@ -83,8 +82,8 @@ public sealed class ShopPanel : StandardPanel
     public void CheckAutoBuyItem()
     {
         (Wish? wish, visit.Wish) = (visit.Wish, null);
-        if (wish is not null)
-            AutoBuy(wish);
+        if (wish is not null && AutoBuy(wish) && wish.ClosesShop)
+            BuyResultDialog.WhenClosed(static () => Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.WaitFinishPanelRefresh());
         RefreshAfterPurchase();
         if (wish?.ClosesShop ?? visit.ClosesItself)
             Close();
@@ -116,8 +115,8 @@ public sealed class ShopPanel : StandardPanel
     {
         visit.OffersNoVideo = true;
         Refresh();
-        if (WaitFinishPanel.IsWork)
-            UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel)?.WaitFinishPanelRefresh();
+        Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.RefreshInfo();
+        Waiting<PurchaseItemDialog>(Common.PurchaseItemDialog)?.NomalRefresh();
         Scenes.FindAll<SelectPanelItem>().ForEach(slot => slot.ShowBought());
     }
 
@@ -137,7 +136,6 @@ public sealed class ShopPanel : StandardPanel
 
     protected override void Fill()
     {
-        PlayerInfoPanel.Shown?.Node.MoveToFront();
         PurchaseManager.InitializePurchasing();
         ShowPage(visit.BeginsWithBundles ? bundlesTab : diamondsTab);
         Refresh();
@@ -149,15 +147,19 @@ public sealed class ShopPanel : StandardPanel
         PurchaseManager.Initialized.Remove(Refresh);
     }
 
-    private static void AutoBuy(Wish wish)
+    private static T? Waiting<T>(string name) where T : WinBase =>
+        UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } panel ? panel : null;
+
+    private static bool AutoBuy(Wish wish)
     {
         Log.Info($"Auto buy item: {wish.ItemID}");
         if (!PropManager.PlayerBuyItem(wish.StoreID, wish.Count, wish.Cost, BoostBoughtLocation.None))
-            return;
+            return false;
         if (PurchaseItemDialog.sIsPurchasing)
             UIManager.GetPanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog)?.AddCloseAniFlyItem(wish.ItemID, wish.Count);
         else
             AnimationHelp.ShowShopBuyItemAnim([wish.ItemID], [wish.Count]);
+        return true;
     }
 
     /// <summary>A player who is back on the map empty-handed may earn a few diamonds instead.</summary>

@@ -57,6 +57,21 @@ public sealed class WaitFinishPanel : StandardDialog
         OnMainBtnClick();
     }
 
+    public void RefreshInfo()
+    {
+        rescue = Rescue.For(GameResult);
+        isFree = PlayerRuntimeData.sLocalActMag.IsHaveItemInLevelTmpPackage(rescue.Booster);
+        icon.Sprite = Booster.BigIcon(rescue.Booster);
+        title.Text = LanguageManager.Instance.GetText(rescue.Title);
+        hint.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
+        countText.Text = $"×{(isFree ? 1 : PropManager.GetPropCount(rescue.Booster))}";
+        (countText.Node.Parent!.Active, useFace.Active, buyFace.Active) = (IsOwned, IsOwned, !IsOwned);
+
+        bool canAfford = PlayerRuntimeData.PlayerDiamons() >= rescue.Price;
+        priceText.Text = canAfford ? $"{rescue.Price}" : $"<color=#fff000>{rescue.Price}</color>";
+        BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
+    }
+
     public void OnMainBtnClick()
     {
         if (!IsOpened)
@@ -136,21 +151,6 @@ public sealed class WaitFinishPanel : StandardDialog
         giveUpButton.Active = !videoButton.Node.Active;
         if (videoButton.Node.Active)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
-    }
-
-    private void RefreshInfo()
-    {
-        rescue = Rescue.For(GameResult);
-        isFree = PlayerRuntimeData.sLocalActMag.IsHaveItemInLevelTmpPackage(rescue.Booster);
-        icon.Sprite = Booster.BigIcon(rescue.Booster);
-        title.Text = LanguageManager.Instance.GetText(rescue.Title);
-        hint.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
-        countText.Text = $"×{(isFree ? 1 : PropManager.GetPropCount(rescue.Booster))}";
-        (countText.Node.Parent!.Active, useFace.Active, buyFace.Active) = (IsOwned, IsOwned, !IsOwned);
-
-        bool canAfford = PlayerRuntimeData.PlayerDiamons() >= rescue.Price;
-        priceText.Text = canAfford ? $"{rescue.Price}" : $"<color=#fff000>{rescue.Price}</color>";
-        BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
     }
 
     private void OnBuyItemBtnClick()
