@@ -29,6 +29,23 @@ public class ShopFromTheCityTests : CityPanelTest
     }
 
     [Fact]
+    public void A_discount_of_the_store_table_is_shown_and_charged_by_the_quick_buy()
+    {
+        const int Speed = (int)EProp.EP_PropSpeed;
+        StoreInfoTable store = CDManager.Table<StoreInfoTable>();
+        int place = store.StoreInfo.FindIndex(row => row.itemId == Speed);
+        int flag = (int)StoreInfoTable.StoreItemFlag.Discount80;
+        store.StoreInfo[place] = new StoreInfo { id = store.StoreInfo[place].id, itemId = Speed, itemCount = 3, price = 30, flag = flag };
+        store.MakeDirectory();
+        OpenLevel(22);
+        Purse = (0, 24);
+        Game.TapAndSettle("BuyItemObjE0");
+        Assert.Equal(("×3", "24"), (Game.Text("PropPart/CountTxt"), Game.Text("BuyPropBtn/Price")));
+        Game.TapAndSettle("PurchaseItemDialog/BG/EnterBtn");
+        Assert.Equal((0, 3), (Purse.Diamonds, PropManager.GetPropCount(Speed)));
+    }
+
+    [Fact]
     public void The_price_of_hearts_follows_the_refill_and_the_panel_goes_when_they_are_full()
     {
         Game.EnterBareCity(new LevelStart(22));
