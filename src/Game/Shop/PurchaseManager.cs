@@ -155,7 +155,9 @@ public static class PurchaseManager
         ShopProduct? goods = ShopProduct.Find(receipt.ProductId);
         GetProductPriceAndText(receipt.ProductId, out _, out decimal price);
         string title = order?.ItemName ?? goods!.Name;
-        DataAnalysis.RecordTransaction(receipt.ProductId, title, price, Store!.Name, receipt.TransactionId, receipt.Signature, shopName: null);
+        DataAnalysis.RecordTransaction(
+            receipt.ProductId, title, price, Store!.Name, receipt.TransactionId, receipt.Signature,
+            currencyCode: GetProductCurrencyCode(receipt.ProductId));
 
         PlayerRuntimeData.SetTransactionGranted(receipt.TransactionId);
         if (order is { BansDialog: false } && !PurchaseItemDialog.sIsPurchasing)
