@@ -57,7 +57,7 @@ public sealed class AdScreen : Component
     }
 
     /// <summary>The game's input lock, which is held between scenes, is no business of an ad.</summary>
-    private static bool WasClickedThroughLock(Node button) => Input.IsLocked && Input.WentUp && HitTest.At(Input.Pointer) == button;
+    private static bool WasClickedThroughLock(Node button) => Input.IsLocked && Input.WentUp && HitTest.PressedAt(Input.Pointer) == button;
 
     private Node Wire(string name)
     {
