@@ -141,8 +141,6 @@ public sealed partial class MainSceneManager
     private void CheckShipMoveAndBeginGuide()
     {
         ship.Init(CurrentCityID);
-        if (UIManager.GetExistencePanelByName<WinBase>(Common.BeginnerGuidePanel) is { IsOpened: true } overlay)
-            overlay.Node.Get<Image>()?.Color = Color.Clear;
         Global.IsFirstEnterMap = false;
         if (!ship.IsStart && CheckIsDeblockingNewShopType())
             ship.StartShipMove(moveToLevel: true, ArriveAtNewRestaurant);
@@ -165,6 +163,10 @@ public sealed partial class MainSceneManager
         BeginnerGuideManager.CheckTutorial(TriggerType.TicketCount);
         BeginnerGuideManager.CheckTutorial(TriggerType.LevelUsable);
         BeginnerGuideManager.CheckTutorial(TriggerType.FindKey);
+
+        // The player may have left while a new restaurant's ribbon was still uncut.
+        if (!ship.IsStart && GetCityBuildingByShopId(PlayerRuntimeData.ShipShopType()) is { } reached && reached.UnlockEnable())
+            BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)reached.Kind, reached.Node);
     }
 
     private void ArriveAtNewRestaurant()

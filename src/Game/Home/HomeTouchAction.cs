@@ -11,4 +11,9 @@ public sealed class HomeTouchAction : Component
     public void SetIsCanDrag(bool canDrag)
     {
     }
+
+    /// <summary>Shows or hides the arrow that fills while a piece of furniture is held.</summary>
+    public void ShowPressArrowAnim(bool isShown)
+    {
+    }
 }

@@ -15,4 +15,8 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
     public void ResetAllActivedYachtItemUsableCount()
     {
     }
+
+    public void OnTouchYachtItem(int itemId)
+    {
+    }
 }

@@ -8,4 +8,7 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
 
     /// <summary>Runs in every save, to put the running tasks into the record.</summary>
     public bool Save() => false;
+
+    /// <summary>Whether the task is paid for and only waits to be finished.</summary>
+    public bool IsWaitingForFinish(int taskId) => false;
 }

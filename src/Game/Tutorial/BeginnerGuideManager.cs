@@ -1,64 +1,186 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
 using Harborbite.Kitchen.TmTouch;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Tutorial;
 
-/// <summary>The tutorial engine, to which every subsystem reports what happens.</summary>
-[NotYet]
+/// <summary>The tutorial engine. Every subsystem reports what happens; the engine opens the step of the table that waits for it.</summary>
 public static partial class BeginnerGuideManager
 {
-    private static readonly PerStart<bool> isClickTrue = new();
-    private static readonly PerStart<TmTouchData?> touchData = new();
-
-    /// <summary>A tutorial step is being shown.</summary>
-    public static bool IsTutorialOpening => false;
+    /// <summary>No step ever opens, and nothing is recorded: for runs that are not about the tutorial. Set it before the save is loaded.</summary>
+    public static ref bool IsSwitchedOff => ref State.IsSwitchedOff;
 
     /// <summary>The pending steps have been read from the table and the save.</summary>
-    public static bool Inited => false;
+    public static bool Inited => State.Inited;
 
-    public static void Init(bool forceInit)
+    /// <summary>A step is being shown, or a forced chain is between two steps.</summary>
+    public static bool IsTutorialOpening => State.IsTutorialOpening;
+
+    /// <summary>The step is not in place yet, or is being taken off: no tap counts.</summary>
+    public static bool IsForceLock => State.IsForceLock;
+
+    /// <summary>The tap that ended a step is to reach its target too.</summary>
+    public static ref bool IsClickTrue => ref State.IsClickTrue;
+
+    /// <summary>That tap.</summary>
+    public static ref TmTouchData? TouchData => ref State.TouchData;
+
+    /// <summary>The next drink that a cup makes by itself is finished at once.</summary>
+    public static ref bool IsSpecial => ref State.IsSpecial;
+
+    /// <summary>The open step; 0 for none.</summary>
+    public static int CurrentID => State.CurrentID;
+
+    /// <summary>The next forced step; -1 for none.</summary>
+    public static int CurrentForceID => State.Forced.CurrentForceID;
+
+    /// <summary>The number that goes into the step's text.</summary>
+    public static int CurrentTextParam => State.CurrentTextParam;
+
+    /// <summary>The objects at which the open step points.</summary>
+    public static IReadOnlyList<Node> AllCurHighLightGos => State.Targets;
+
+    public static Node? CurHighLightGo
     {
+        get => State.Targets.FirstOrDefault().Alive();
+        private set => State.Targets = value is null ? [] : [value];
     }
 
-    /// <summary>Reports something that a tutorial step may be waiting for.</summary>
+    /// <summary>A second object, which is only lit.</summary>
+    public static Node? OtherHighLightGo => State.OtherHighLightGo.Alive();
+
+    private static TutorialInfoTable Table => Steps.Table;
+
+    private static Progress State => Session.Get<Progress>();
+
+    /// <summary>Reads from the table and the save which steps are still to come.</summary>
+    public static void Init(bool forceInit)
+    {
+        if (Inited && !forceInit)
+            return;
+        if (IsTutorialOpening)
+            Abandon();
+        State.Inited = true;
+        (State.Forced, State.Optional, State.Activity) = (new(), new(TutorialType.Optional), new(TutorialType.Activate));
+        if (IsSwitchedOff)
+            return;
+
+        State.Forced.Load();
+        State.Optional.Load();
+        State.Activity.Load();
+        if (PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup))
+            RetireFirstVoyage();
+        else if (FirstVoyages.Count > 1)
+            ChooseFirstVoyage(Common.BeginYachtID);
+        Log.Info(" BeginnerGuide init!");
+    }
+
+    /// <summary>Reports something that a step may be waiting for. The actions run when the step that this report opened is completed.</summary>
     public static void CheckTutorial(
         TriggerType tType, int? param = null, Node? target = null, Action? optCompletedCb = null, Action? actCompletedCb = null)
     {
+        if (Global.IsReplaceDialogOpne)
+        {
+            UIManager.GetExistencePanelByName<ReplaceProgressDialog>(Common.GameProgressReplaceDialog)
+                ?.SetTutorialAct(() => CheckTutorial(tType, param, target, optCompletedCb, actCompletedCb));
+            return;
+        }
+
+        var report = new Report(tType, param ?? 0, target);
+        if (TryOpen(State.Forced.WaitingFor(tType), report) || IsTutorialOpening)
+            return;
+        if (TryOpen(State.Optional[tType], report) || TryOpen(State.Activity[tType], report))
+            State.Completed = Steps.KindOf(CurrentID) == TutorialType.Optional ? optCompletedCb : actCompletedCb;
     }
 
-    public static void FinshedOptTutorial(int id, bool saveToData = true, bool force = false)
+    /// <summary>Reports something that stays true, such as a level's rule. While another step is open, the report waits for its end.</summary>
+    public static void CheckTutorialInTurn(TriggerType tType, int? param = null)
     {
+        (bool wasOpen, int before) = (IsTutorialOpening, CurrentID);
+        CheckTutorial(tType, param);
+        if (wasOpen && CurrentID == before)
+            AddToTutorialEndCb(() => CheckTutorialInTurn(tType, param));
     }
 
-    /// <summary>A forced step keeps taps from the kitchen.</summary>
-    public static bool IsForceLock => false;
+    /// <summary>For panels that run a tutorial of their own.</summary>
+    public static void SetTutorialOpening(bool isOpening) => State.IsTutorialOpening = isOpening;
 
-    public static int CurrentID => 0;
+    public static bool IsOptTutorialOpen(TriggerType trigger) => IsOpen(TutorialType.Optional, trigger);
 
-    /// <summary>The object at which the open step points.</summary>
-    public static Node? CurHighLightGo => null;
+    public static bool IsActTutorialOpen(TriggerType trigger) => IsOpen(TutorialType.Activate, trigger);
 
-    /// <summary>The tap that ended a step is to reach its target too.</summary>
-    public static ref bool IsClickTrue => ref isClickTrue.Value;
+    public static bool IsJumpSceneTutorial() => Common.JumpSceneTutorialIDs.Contains(CurrentID);
 
-    /// <summary>That tap.</summary>
-    public static ref TmTouchData? TouchData => ref touchData.Value;
+    /// <summary>Calls back, once, when the open tutorial has ended.</summary>
+    public static void AddToTutorialEndCb(Action? callback) => State.TutorialEndCb += callback;
 
-    public static bool IsOptTutorialOpen(TriggerType trigger) => false;
+    public static void FinshedOptTutorial(int id, bool saveToData = true, bool force = false) => State.Optional.Finish(id, saveToData, force);
 
-    /// <summary>Prepares the pending forced step.</summary>
-    public static void CheckForceBind()
-    {
-    }
+    public static void FinshedActTutorial(int id, bool saveToData = true, bool force = false) => State.Activity.Finish(id, saveToData, force);
+
+    public static void FinishedOptTutorialsByType(TriggerType trigger, bool saveToData) => State.Optional.FinishAll(trigger, saveToData);
+
+    public static void FinishedActTutorialsByType(TriggerType trigger, bool saveToData) => State.Activity.FinishAll(trigger, saveToData);
+
+    /// <summary>The pending step of the first voyage, or -1.</summary>
+    public static int GetBeginYachtTutorial() => FirstVoyages.FirstOrDefault(Steps.None);
 
     public static void CheckBeginYachtTutorial()
     {
+        if (!IsTutorialOpening)
+            CheckTutorial(TriggerType.FirstBeginYacht);
     }
 
-    /// <summary>The pending step of the first voyage, or -1.</summary>
-    public static int GetBeginYachtTutorial() => -1;
-
+    /// <summary>Lets the engagement service choose the level at which the first voyage is offered.</summary>
     public static void GetDDNAYachtTutorialInfo(int triggerParameter)
     {
+        if (Table.GetIDFromTriggerParameter(TriggerType.FirstBeginYacht, triggerParameter) is > 0 and var id && FirstVoyages.Count > 0)
+            ChooseFirstVoyage(id);
+    }
+
+    /// <summary>Takes or releases the tutorial's lock on input, which overrides all others.</summary>
+    public static void SetEventsEnable(bool enable)
+    {
+        State.IsForceLock = !enable;
+        TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", enable);
+    }
+
+    /// <summary>Keeps the player from the interface and the map's camera for as long as a tutorial lasts.</summary>
+    private static void HoldPlayer(bool held)
+    {
+        SetEventsEnable(!held);
+        TouchEventsManager.SetUICanvaseRaycaster(!held);
+        TouchEventsManager.SetMoveableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", !held);
+    }
+
+    private static bool IsOpen(TutorialType kind, TriggerType trigger) =>
+        IsTutorialOpening && Steps.KindOf(CurrentID) == kind && Steps.TriggerOf(CurrentID) == trigger;
+
+    private static List<int> FirstVoyages => State.Optional[TriggerType.FirstBeginYacht];
+
+    private static void RetireFirstVoyage() => FinishedOptTutorialsByType(TriggerType.FirstBeginYacht, saveToData: true);
+
+    private static void ChooseFirstVoyage(int id)
+    {
+        FirstVoyages.ToList().ForEach(other => FinshedOptTutorial(other, force: true));
+        PlayerRuntimeData.SaveOptionalBeginnerGuide(id, 0);
+        FirstVoyages.Add(id);
+    }
+
+    private sealed class Progress
+    {
+        public bool IsSwitchedOff, Inited, IsTutorialOpening, IsForceLock, IsClickTrue, IsSpecial, IsSkipDelayFindTarget;
+        public int CurrentID, CurrentTextParam;
+        public TmTouchData? TouchData;
+        public ForcedChains Forced = new();
+        public Candidates Optional = new(TutorialType.Optional);
+        public Candidates Activity = new(TutorialType.Activate);
+        public List<Node> Targets = [];
+        public Node? OtherHighLightGo, NextHighLightGo;
+        public Action? Completed, TutorialEndCb;
+        public readonly Highlights Highlights = new();
     }
 }

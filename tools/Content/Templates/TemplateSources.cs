@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Templates;
 
@@ -7,3 +8,6 @@ public sealed record TemplateSource(string Path, XElement Xml, string File);
 
 /// <summary>All templates and scenes of a run. A step that generates one adds it here, before <see cref="Stage.Assembly"/>.</summary>
 public sealed class TemplateSources : List<TemplateSource>;
+
+/// <summary>The same, read into trees, for the checks that follow.</summary>
+public sealed class TemplateRoots : List<Blueprint>;

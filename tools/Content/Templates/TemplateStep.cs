@@ -20,7 +20,10 @@ public sealed class TemplateStep : ContentStep
         foreach (TemplateSource source in sources)
         {
             if (library.Read(source) is { } root)
+            {
                 new BlueprintCheck(build, root, isPart: source.Path.StartsWith(Template.Folder + "Parts/")).Run();
+                build.Shared<TemplateRoots>().Add(root);
+            }
             build.Add<Template>(source.Path, Encoding.UTF8.GetBytes(source.Xml.ToString(SaveOptions.DisableFormatting)), new SourcePlace(source.File));
         }
     }

@@ -3,6 +3,7 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Web;
 using Harborbite.Services;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -165,6 +166,7 @@ public sealed partial class GameDriver : IDisposable
         Assets.Missed += entry => faults.Add($"The asset \"{entry}\" is missing.");
         LanguageManager.Instance.TextMissed += key => MissingTexts.Add(key);
         LocalServices.Install();
+        BeginnerGuideManager.IsSwitchedOff = !Options.Tutorial;
         Options.Prepare?.Invoke();
         Options.Begin();
     }

@@ -8,6 +8,9 @@ public interface IStartingPoint
     /// <summary>The name that "--only" takes.</summary>
     string Name { get; }
 
+    /// <summary>Whether the tutorial runs.</summary>
+    bool Tutorial => false;
+
     /// <summary>Brings a game that has just been started on an empty folder there, by taps or by changing the save and restarting.</summary>
     void Reach(GameDriver game);
 }

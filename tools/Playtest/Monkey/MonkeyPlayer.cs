@@ -31,7 +31,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
         (int Weight, Action Make)[] moves =
         [
             (130, TapTarget), (14, TapTwice), (16, TapAnywhere), (10, Drag), (8, PressBack), (4, TurnWheel), (4, Type),
-            (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (1, Restart),
+            (20, () => game.TryTutorialStep()), (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (1, Restart),
         ];
         Action[] lots = [.. moves.SelectMany(move => Enumerable.Repeat(move.Make, move.Weight))];
         for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)

@@ -38,7 +38,7 @@ public sealed class MonkeyVerb : IVerb
         MonkeyPlayer? player = null;
         try
         {
-            using var game = new GameDriver(new DriverOptions { Seed = seed });
+            using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = start.Tutorial });
             start.Reach(game);
             player = new MonkeyPlayer(game, Discovery.All<IInvariant>());
             player.Play(TimeSpan.FromMinutes(minutes).TotalSeconds);

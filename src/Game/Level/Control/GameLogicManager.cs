@@ -128,9 +128,9 @@ public partial class GameLogicManager : Component
     /// <summary>Tells the tutorials that the level is there.</summary>
     public virtual void LoadCompeleted()
     {
-        BeginnerGuideManager.CheckTutorial(TriggerType.EnterGameScene);
+        BeginnerGuideManager.CheckTutorialInTurn(TriggerType.EnterGameScene);
         if (GameModeBase.GoalTime > 0)
-            BeginnerGuideManager.CheckTutorial(TriggerType.GoalTimeLevel, GameModeBase.GoalTime);
+            BeginnerGuideManager.CheckTutorialInTurn(TriggerType.GoalTimeLevel, GameModeBase.GoalTime);
         WhenInUse(PropManager.IsUseFreezeCombo, PropManager.IsUsingProp_FreezeCombo, UseFreezeCombo);
     }
 

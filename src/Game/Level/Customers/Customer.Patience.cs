@@ -150,7 +150,8 @@ public sealed partial class Customer
         }
     }
 
-    private void CheckSatisfactionTutorial(float share) => BeginnerGuideManager.CheckTutorial(TriggerType.CustomeWaitLeft, (int)(share * 100), Node);
+    private void CheckSatisfactionTutorial(float share) =>
+        BeginnerGuideManager.CheckTutorial(TriggerType.CustomeWaitLeft, (int)(share * 100), Display.Bar.Node);
 
     private void ShowDemandMenu()
     {

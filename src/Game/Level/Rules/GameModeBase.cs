@@ -16,6 +16,7 @@ public static class GameModeBase
     private const int NoBurnLesson = 6;
     private const int NoTrashLesson = 7;
     private const int ComboGoldLesson = 15;
+    private const int NoLeaveLesson = 16;
 
     /// <summary>The optional tutorials about burnt food, which the lesson on the prohibition makes needless.</summary>
     private static readonly IReadOnlyList<int> burntFoodTutorials = [2050, 2051];
@@ -172,12 +173,13 @@ public static class GameModeBase
         foreach (var tutorial in IsCanBurned ? [] : burntFoodTutorials)
             BeginnerGuideManager.FinshedOptTutorial(tutorial);
         Offer(NoTrashLesson, !IsCanAbandon);
+        Offer(NoLeaveLesson, !IsCanLastCustomer);
         Offer(ComboGoldLesson, DemandComboGolds > 0);
 
         static void Offer(int lesson, bool applies)
         {
             if (applies)
-                BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, lesson);
+                BeginnerGuideManager.CheckTutorialInTurn(TriggerType.EnterPanel, lesson);
         }
     }
 

@@ -60,6 +60,9 @@ public sealed class WaitFinishPanel : StandardDialog
     public void RefreshInfo()
     {
         rescue = Rescue.For(GameResult);
+
+        // First, since its step gives the booster.
+        BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
         isFree = PlayerRuntimeData.sLocalActMag.IsHaveItemInLevelTmpPackage(rescue.Booster);
         icon.Sprite = Booster.BigIcon(rescue.Booster);
         title.Text = LanguageManager.Instance.GetText(rescue.Title);
@@ -69,7 +72,6 @@ public sealed class WaitFinishPanel : StandardDialog
 
         bool canAfford = PlayerRuntimeData.PlayerDiamons() >= rescue.Price;
         priceText.Text = canAfford ? $"{rescue.Price}" : $"<color=#fff000>{rescue.Price}</color>";
-        BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
     }
 
     public void OnMainBtnClick()

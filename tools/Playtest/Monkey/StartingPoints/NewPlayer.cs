@@ -7,5 +7,7 @@ public sealed class NewPlayer : IStartingPoint
 {
     public string Name => "new";
 
+    public bool Tutorial => true;
+
     public void Reach(GameDriver game) => game.Frames();
 }

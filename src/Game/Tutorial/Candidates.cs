@@ -1,0 +1,58 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+
+namespace Harborbite.Tutorial;
+
+/// <summary>The optional steps, or the activity steps, that wait for their trigger: of each unfinished chain the next one.</summary>
+internal sealed class Candidates(TutorialType kind)
+{
+    private readonly Dictionary<TriggerType, List<int>> byTrigger = [];
+
+    public List<int> this[TriggerType trigger] => byTrigger.GetValueOrDefault(trigger) ?? (byTrigger[trigger] = []);
+
+    public void Load()
+    {
+        List<int> ids = kind == TutorialType.Optional ? Steps.Table.GetOptionalTutorialIds() : Steps.Table.GetActivateTutorialIds();
+        if (kind == TutorialType.Optional)
+            Steps.Table.RemoveOptionalTutorialNextIds(ref ids);
+        else
+            Steps.Table.RemoveActivateTutorialNextIds(ref ids);
+
+        foreach (int id in ids)
+        {
+            // The step that it follows was finished in an earlier start, and will not be reported again.
+            if (Steps.TriggerOf(id) == TriggerType.FinishLastGuide)
+                Record(id, saveToData: false);
+            this[Steps.TriggerOf(id)].Add(id);
+        }
+    }
+
+    /// <summary>A chain that has begun goes before those that have not.</summary>
+    public void Continue(int id) => this[Steps.TriggerOf(id)].Insert(0, id);
+
+    /// <param name="force">Records even a step that is meant to come again after a restart.</param>
+    public void Finish(int id, bool saveToData, bool force)
+    {
+        if (Steps.KindOf(id) != kind)
+            return;
+        if (!Steps.Table.IsHaveID(id))
+        {
+            Log.Info($"Can't find current TriggerType! {id}");
+            return;
+        }
+        Log.Info($"Remove finished {(kind == TutorialType.Optional ? "Opt" : "Act")}Tutor {id}");
+        this[Steps.TriggerOf(id)].Remove(id);
+        if (force || Steps.Table.GetRollBack(id) > 0)
+            Record(id, saveToData);
+    }
+
+    public void FinishAll(TriggerType trigger, bool saveToData) => this[trigger].ToList().ForEach(id => Finish(id, saveToData, force: false));
+
+    private void Record(int id, bool saveToData)
+    {
+        if (kind == TutorialType.Optional)
+            PlayerRuntimeData.SaveOptionalBeginnerGuide(id, 1, saveToData);
+        else
+            PlayerRuntimeData.SaveActivateBeginnerGuide(id, 1, saveToData);
+    }
+}

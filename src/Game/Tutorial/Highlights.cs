@@ -1,0 +1,75 @@
+using Harborbite.City.Buildings;
+using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
+using Harborbite.Kitchen.TmTouch;
+using Harborbite.Tutorial.Listeners;
+
+namespace Harborbite.Tutorial;
+
+/// <summary>What the open step has done to its targets: lifted them above the overlay, and listened to them.</summary>
+internal sealed class Highlights
+{
+    private const int LiftedOrder = 51;
+
+    private readonly List<HightLightItem> lifted = [];
+    private readonly List<Component> listeners = [];
+
+    public void Attach(Node target, int step)
+    {
+        bool clickable = Steps.EndsOnTarget(step);
+        Component? listener = clickable ? ListenTo(target, step) : null;
+        if (listener is not null)
+            listeners.Add(listener);
+
+        // A kitchen's things lie on several layers, and are seen through the overlay's hole where they are.
+        if (target.IsInInterface || listener is BeginnerGuideControlCallBack)
+            Lift(target, clickable);
+        if (step == Steps.ShopRow)
+            target.SendUp("SetIsTutorialProp");
+    }
+
+    public void Lift(Node target, bool clickable)
+    {
+        if (!target.IsInInterface && !clickable)
+            return;
+        lifted.Add(new HightLightItem(target, target.Layer, target.Order, target.TakesInput));
+        Sort(target, Common.SortLayerBeginnerGuide, LiftedOrder, clickable);
+    }
+
+    /// <param name="staysLit">Leaves the objects lifted until the next step is taken off.</param>
+    public void TakeOff(bool staysLit)
+    {
+        listeners.ForEach(listener => listener.Alive()?.Remove());
+        listeners.Clear();
+        if (staysLit)
+            return;
+
+        // Backwards, so that an object lifted twice ends as it began.
+        foreach (HightLightItem item in Enumerable.Reverse(lifted).Where(item => item.HightLightGo.IsAlive()))
+            Sort(item.HightLightGo, item.LayerName, item.LayerSort, item.TakesInput);
+        lifted.Clear();
+    }
+
+    public void RestoreAll() => TakeOff(staysLit: false);
+
+    private static Component? ListenTo(Node target, int step) => Steps.Table.GetHandType(step) switch
+    {
+        _ when Steps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble => target.Add<BeginnerGuideLongPressCallBack>(),
+        HandType.DoubleClick => target.Add<BeginnerGuideDoubleClickCallBack>(),
+        HandType.DragSlider => target.Add<BeginnerGuideDragSliderCallBack>(),
+        HandType.LongTouch => null,
+        _ when target.Get<TouchResponser>() is null && target.GetBelow<Control>() is { } control => control.Node.Add<BeginnerGuideControlCallBack>(),
+        _ => target.Add<BeginnerGuideBtnCallBack>(),
+    };
+
+    private static void Sort(Node node, string? layer, int? order, bool? takesInput)
+    {
+        (node.Layer, node.Order, node.TakesInput) = (layer, order, takesInput);
+        node.Get<LevelBtn>()?.ResetSortingOrder();
+        node.Get<CityBuilding>()?.ResetSortingOrder();
+    }
+
+    /// <summary>A lifted object, as it was before.</summary>
+    private sealed record HightLightItem(Node HightLightGo, string? LayerName, int? LayerSort, bool? TakesInput);
+}

@@ -1,0 +1,46 @@
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Inputs;
+using Harborbite.Home;
+using Harborbite.UI;
+
+namespace Harborbite.Tutorial.Listeners;
+
+/// <summary>Completes the step, and opens its skins, when a piece of the yacht's furniture has been held for a second.</summary>
+public sealed class BeginnerGuideLongPressCallBack : WorldListener
+{
+    private const float HoldSeconds = 1;
+
+    /// <summary>Null without a hold; one that has slid off the target stays void until the next press.</summary>
+    private float? holdonTime;
+
+    protected override void Update(float seconds)
+    {
+        if (Input.WentDown && IsUnderPointer)
+            ShowHold(true);
+        if (holdonTime is null)
+            return;
+        if (!Input.IsPressed || !IsUnderPointer)
+            ShowHold(false);
+        else if ((holdonTime += seconds) >= HoldSeconds)
+            OpenSkins();
+    }
+
+    private void ShowHold(bool isHeld)
+    {
+        holdonTime = isHeld ? 0 : null;
+        VoiceManager.PlayHomeItemClick(isHeld);
+        HomeTouchAction.OfMainCamera?.ShowPressArrowAnim(isHeld);
+    }
+
+    private void OpenSkins()
+    {
+        ShowHold(false);
+        VoiceManager.PlayReplaceSkin();
+        if (Node.Get<YachtItem>() is { } item)
+        {
+            UIManager.GetPanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog)?.FillInfo(item.ItemID);
+            UIManager.OpenPanel(Common.HomeSkinDialog);
+        }
+        BeginnerGuideManager.ClickBtnHandle(Node);
+    }
+}

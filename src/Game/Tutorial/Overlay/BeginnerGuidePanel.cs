@@ -1,0 +1,146 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Kitchen;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.UI;
+
+namespace Harborbite.Tutorial.Overlay;
+
+/// <summary>The visible half of the tutorial. Each opening lays out the engine's present step, as its row of the table says.</summary>
+public sealed class BeginnerGuidePanel : CoverPanel
+{
+    private const string Extras = Template.Folder + "BeginnerGuide/";
+    private const string MapMaskPath = "MainCity/BeginnerGuideMask";
+    private const float ReleaseSeconds = 0.05f;
+
+    /// <summary>A step that any click ends must outlast the click that a busy player had already begun.</summary>
+    private const float ReadingSeconds = 0.6f;
+
+    private const int TwiceAsFastDevice = 2002104, EarlyDevice = 2001710;
+
+    [Child] private readonly Button clickWinBtn = null!;
+    [Child] private readonly GuidanceEventPenetrate passage = null!;
+    [Child("Extras")] private readonly Node extras = null!;
+    [Child("ClickHint")] private readonly Node clickHint = null!;
+
+    public static BeginnerGuidePanel? Existing => UIManager.GetExistencePanelByName<BeginnerGuidePanel>(Common.BeginnerGuidePanel);
+
+    [Child]
+    public Spotlight Spotlight { get; private set; } = null!;
+
+    [Child]
+    public GuideSpeech Speech { get; private set; } = null!;
+
+    /// <summary>The step will end by itself, and a click does not hurry it.</summary>
+    public bool IsAutoClose { get; private set; }
+
+    private static TutorialInfoTable Table => Steps.Table;
+
+    public override void Open()
+    {
+        base.Open();
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study);
+        ResetAllGOActive();
+        RefreshInfo(BeginnerGuideManager.CurrentID);
+    }
+
+    public override void Close()
+    {
+        ResetAllGOActive();
+        base.Close();
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+    }
+
+    /// <summary>Clears the step away. The panel goes on catching clicks until it is closed.</summary>
+    public void ResetAllGOActive()
+    {
+        CancelCalls();
+        (IsAutoClose, clickHint.Active, clickWinBtn.Interactable) = (false, false, false);
+        Spotlight.Clear();
+        Speech.Hide();
+        extras.DestroyChildren();
+        passage.SetTargetImage(null);
+        Scenes.Find(MapMaskPath)?.Active = false;
+    }
+
+    public void OnClickWinBtnClick()
+    {
+        if (!BeginnerGuideManager.IsForceLock && !IsAutoClose)
+            BeginnerGuideManager.ClickWinBtnHandle();
+    }
+
+    /// <summary>For how long the target's device works; 0 if it is none.</summary>
+    private static float WorkSeconds(Node? target)
+    {
+        if (target?.Get<TmDevice>() is not { DeviceGameID: > 0 } device)
+            return 0;
+        float seconds = CDManager.Table<MachineInfoTable>().GetDeviceProductTime(device.TableID, device.GetItemLevel());
+        bool isHurried = PropManager.IsUseCutDownCookTime;
+        seconds = device.TableID switch
+        {
+            EarlyDevice => isHurried ? 1 : seconds - 3,
+            _ => (isHurried && seconds > 0 ? 0.5f : seconds) / (device.TableID == TwiceAsFastDevice ? 2 : 1),
+        };
+        if (seconds <= 0)
+            Log.Error($"Device worktime is {seconds} for {device.TableID} at level {device.GetItemLevel()}");
+        return seconds;
+    }
+
+    private void RefreshInfo(int step)
+    {
+        Spotlight.Show(step);
+        ShowContent(step);
+        if (Steps.EndsOnTarget(step))
+            OpenWayToMap();
+        if (Table.GetFinishCondition(step) == (int)FinishCondition.AutoCloseWin)
+            BeginAutoClose(WorkSeconds(BeginnerGuideManager.CurHighLightGo) is > 0 and var work ? work : Table.GetFinishParameter(step));
+        if (Table.GetPause(step) == 1)
+            GameLogicManager.Current?.GameLogicPauseClick(true);
+
+        // A long press that nothing listens to can only end here.
+        bool endsOnClick = !IsAutoClose && (!Steps.EndsOnTarget(step)
+            || (Table.GetHandType(step) == HandType.LongTouch && Table.GetActionType(step) != TriggerAction.LongPressTipsForBubble));
+        After(endsOnClick ? ReadingSeconds : ReleaseSeconds, () =>
+        {
+            clickHint.Active = clickWinBtn.Interactable = endsOnClick;
+            BeginnerGuideManager.SetEventsEnable(true);
+        });
+    }
+
+    private void ShowContent(int step)
+    {
+        TriggerAction action = Table.GetActionType(step);
+        string? extra = Steps.AsksForName(step) ? "EnterName" : action switch
+        {
+            TriggerAction.Animation => "LevelStars",
+            TriggerAction.Slider => "YachtGoldBeginnerSlider",
+            _ => null,
+        };
+        Node? shown = extra is null ? null : Assets.Load<Template>(Extras + extra)?.Instantiate(extras);
+
+        if (!Steps.AsksForName(step) && action is not (TriggerAction.None or TriggerAction.CircleClick or TriggerAction.JumpScene or TriggerAction.Slider))
+            Speech.Say(step, [.. Spotlight.Taken, .. shown is null ? [] : new[] { ScreenArea.Of(shown) }]);
+        else if (Table.GetNPCType(step) > 0 || Table.GetDialogueContentID(step) > 0)
+            Speech.ShowGirl(Math.Max(0, Table.GetNPCType(step) - 1));
+    }
+
+    /// <summary>The map lies behind all of the interface. Clicks get through to its target, and the map's own mask keeps them from the rest.</summary>
+    private void OpenWayToMap()
+    {
+        if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } target || target.Root.Find(MapMaskPath) is not { } mapMask)
+            return;
+        passage.SetTargetImage(target);
+        mapMask.Active = true;
+    }
+
+    private void BeginAutoClose(float seconds)
+    {
+        IsAutoClose = seconds > 0;
+        if (IsAutoClose)
+            After(seconds, BeginnerGuideManager.ClickWinBtnHandle);
+    }
+}

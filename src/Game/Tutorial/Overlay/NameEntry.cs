@@ -1,0 +1,51 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Save;
+using Harborbite.UI.Dialogs;
+
+namespace Harborbite.Tutorial.Overlay;
+
+/// <summary>The step in which a new player types a name, or rolls the dice for one.</summary>
+public sealed class NameEntry : Component
+{
+    private const int EmptyText = 300035, TooLongText = 300036, RefusedText = 300037;
+
+    [Child("InputBGImg/EnterNameInputField")] private readonly TextField input = null!;
+    [Child("InputBGImg/EnterBtn")] private readonly Image confirm = null!;
+
+    private EWordError Verdict => input.Text == "" ? EWordError.EWE_illegal : SpecialWordManager.Instance.Check(input.Text);
+
+    public void RollName()
+    {
+        input.Text = CDManager.Table<RandomNameInfoTable>().GetRandomName();
+        OnInputValueChange(input.Text);
+    }
+
+    /// <summary>The grey button still answers, to say what is wrong.</summary>
+    public void OnInputValueChange(string value) => confirm.Grey = Verdict == EWordError.EWE_Success ? 0 : 1;
+
+    public void OnEnterNameBtnClick()
+    {
+        if (Verdict != EWordError.EWE_Success)
+        {
+            MessageDig.MakeMessage(Node, Verdict == EWordError.EWE_LengthErr ? TooLongText : input.Text == "" ? EmptyText : RefusedText);
+            return;
+        }
+        if (input.Text == PlayerRuntimeData.PlayerLocalName())
+            return;
+        PlayerRuntimeData.PlayerLocalName(input.Text, needUp: true);
+        if (CheckNetwork.Check())
+            Global.MsgClient.Login();
+        BeginnerGuideManager.ClickWinBtnHandle();
+    }
+
+    protected override void Start()
+    {
+        OnInputValueChange("");
+        input.Focus();
+    }
+}

@@ -1,0 +1,115 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.Tutorial.Overlay;
+
+/// <summary>The overlay's shade, its holes and the pointing hands, all of which follow the step's targets.</summary>
+public sealed class Spotlight : Component
+{
+    private const float FadeSeconds = 0.2f;
+    private const float Margin = 20;
+    private const float CornerRadius = 56;
+
+    /// <summary>A hole begins this much larger, and closes in on its target.</summary>
+    private const float OpeningScale = 1.67f;
+
+    /// <summary>How far the hand reaches from its fingertip, to the right and down.</summary>
+    private static readonly Vector2 handReach = new(130, 160);
+
+    private static readonly Color dark = new(0.02f, 0, 0.04f, 0.5882353f);
+    private static readonly Color nearlyClear = new(0, 0, 0, 0.02f);
+
+    [Child] private readonly GuidanceMask mask = null!;
+    [Child("Hands")] private readonly Node hands = null!;
+
+    private readonly List<Mark> marks = [];
+    private float swell = 1;
+
+    /// <summary>What the step lights, and where its hands are: the parts of the screen that nothing may cover.</summary>
+    public IEnumerable<Rect> Taken => marks.Select(mark => mark.Area)
+        .Concat(marks.Where(mark => mark.Hand is not null).Select(mark => Rect.Around(mark.Area.Center, 2 * handReach)));
+
+    /// <summary>The point of the screen at which the first hand points.</summary>
+    public Vector2? Fingertip => marks is [{ Hand: { } hand }, ..] ? hand.ScreenPosition : null;
+
+    public void Show(int step)
+    {
+        Clear();
+        TutorialInfoTable table = Steps.Table;
+        bool isDark = table.GetMask(step) == (int)MaskType.Mask;
+        Node? other = BeginnerGuideManager.OtherHighLightGo;
+        bool hasRing = table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != Steps.SlowPatience);
+        HandType gesture = table.GetFinishCondition(step) == (int)FinishCondition.DragSliderToMax ? HandType.None : table.GetHandType(step);
+
+        foreach (Node target in BeginnerGuideManager.AllCurHighLightGos.Where(target => target.IsAlive()))
+            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), isDark && hasRing, MakeHand(gesture));
+        if (other is not null)
+            Add(other, table.GetCircleScale2(step), table.GetCircle2AreaOffset(step), hasRing: false, hand: null);
+
+        Tween.StopAll(mask);
+        mask.ColorTo(isDark ? dark : nearlyClear, FadeSeconds);
+        Tween.Number(mask, OpeningScale, 1, FadeSeconds, value => swell = value);
+        hands.Opacity = 0.1f;
+        hands.FadeTo(1, FadeSeconds);
+    }
+
+    public void Clear()
+    {
+        marks.Clear();
+        mask.Holes.Clear();
+        Tween.StopAll(mask);
+        mask.Color = nearlyClear;
+        foreach (Node hand in hands.Children)
+            hand.Active = false;
+    }
+
+    protected override void AfterUpdate()
+    {
+        mask.Holes.Clear();
+        foreach (Mark mark in marks)
+        {
+            if (!mark.Target.IsAlive())
+                continue;
+            Rect area = mark.Area;
+            Rect hole = mask.FromScreen(Rect.Around(area.Center, area.Size * swell));
+            mask.Holes.Add(new Hole(hole, Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) / 2), mark.HasRing));
+            if (mark.Hand is { } hand)
+                Point(hand, area.Center);
+        }
+    }
+
+    /// <summary>Near the screen's lower or right edge the hand comes from the other side.</summary>
+    private static void Point(Node hand, Vector2 at)
+    {
+        hand.ScreenPosition = at;
+        hand.Scale = new Vector2(at.X + handReach.X > View.ScreenSize.X ? -1 : 1, at.Y < handReach.Y ? -1 : 1);
+    }
+
+    private void Add(Node target, List<float> scale, Vector2 offset, bool hasRing, Node? hand) =>
+        marks.Add(new Mark(target, new Vector2(scale[0], scale[1]), offset == Common.InvalidVector2 ? default : offset, hasRing, hand));
+
+    private Node? MakeHand(HandType gesture)
+    {
+        if (gesture == HandType.None)
+            return null;
+        Node hand = hands.Children.ElementAtOrDefault(marks.Count) ?? hands.Children[0].Copy(hands);
+        (hand.Name, hand.Active) = ($"HandImg_{marks.Count}", true);
+        hand.Require<ClipPlayer>().Play($"{gesture}");
+        return hand;
+    }
+
+    private sealed record Mark(Node Target, Vector2 Scale, Vector2 Offset, bool HasRing, Node? Hand)
+    {
+        public Rect Area
+        {
+            get
+            {
+                Rect area = ScreenArea.Of(Target);
+                return Rect.Around(area.Center + Offset, area.Size * Scale + new Vector2(2 * Margin));
+            }
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Text.RegularExpressions;
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Templates;
+using Harborbite.Engine.Templates;
+using Harborbite.Kitchen.Description;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Content.Tables.Checks;
+
+/// <summary>What a tutorial step points at exists: in its level's kitchen, or else in some scene or template.</summary>
+public sealed partial class CheckTutorialTargets : TableCheck
+{
+    protected override void Check()
+    {
+        List<Blueprint> roots = Build.Shared<TemplateRoots>();
+        var sceneOf = new Dictionary<int, string?>();
+        foreach (var step in Rows<TutorialInfo>().Where(step => step.flag != TutorialInfoTable.DisabledFlag))
+        {
+            string? scene = sceneOf.GetValueOrDefault(step.id);
+            if (step.trigger == (int)TriggerType.EnterGameScene)
+            {
+                scene = CityLevels.Find(level => level.id == step.triggerParameter) is { } level ? $"GameScene{level.region}" : null;
+                Require(scene is not null, step, $"there is no level {step.triggerParameter}");
+            }
+            sceneOf[step.nextId] = scene;
+
+            CircleClick? circle = step.action?.circleClick;
+            bool needsTarget = (FinishCondition)step.finishCondition is FinishCondition.ClickBtn or FinishCondition.DragSliderToMax;
+            Require(!needsTarget || circle?.assetPath is not null || Steps.AsksForName(step), step, "a step that ends on its target needs one");
+            foreach (string path in new[] { circle?.assetPath, circle?.otherAssetPath }.OfType<string>())
+            {
+                bool isInKitchen = scene is not null && path.StartsWith(KitchenDescription.SceneObject + "/", StringComparison.Ordinal);
+                string[] names = MadeByCode().Replace(path, "").Split('/');
+                Require(roots.Exists(root => (!isInKitchen || root.Name == scene) && Holds(root, names)), step, $"there is no object \"{path}\"");
+            }
+        }
+    }
+
+    private static bool Holds(Blueprint tree, string[] path) => Leads(tree, path) || tree.Children.Exists(child => Holds(child, path));
+
+    private static bool Leads(Blueprint from, string[] path) =>
+        from.Name == path[0] && (path.Length == 1 || from.Children.Exists(child => Leads(child, path[1..])));
+
+    /// <summary>What the game adds to a template's names: upgrade cards, booster slots, and the number of an upgrade panel.</summary>
+    [GeneratedRegex(@"/(Device_|Ingredient_|BuyItemObjE)\d+$|(?<=DeviceUpgradePanel)_\d+")]
+    private static partial Regex MadeByCode();
+}

@@ -1,0 +1,54 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Inputs;
+using Harborbite.Tutorial;
+using Harborbite.Tutorial.Overlay;
+
+namespace Harborbite.Playtest.Driving;
+
+// Doing what the tutorial says, by clicking where its hand points. It needs DriverOptions.Tutorial.
+public sealed partial class GameDriver
+{
+    /// <summary>Long enough for a step's fades, and for the eye.</summary>
+    private const double GlanceSeconds = 0.4;
+
+    /// <summary>The step that is on screen and ready for the player; 0 for none.</summary>
+    public int TutorialStep =>
+        BeginnerGuidePanel.Existing is { IsOpened: true } && !BeginnerGuideManager.IsForceLock && !Input.IsLocked ? BeginnerGuideManager.CurrentID : 0;
+
+    /// <summary>Does every step until the open tutorial has ended; nothing if none is open.</summary>
+    /// <param name="onStep">Sees each step before it is done. If it answers false, the step is left open.</param>
+    /// <returns>False if a step was left open.</returns>
+    public bool FollowTutorial(Func<int, bool>? onStep = null)
+    {
+        while (true)
+        {
+            WaitUntil(() => !BeginnerGuideManager.IsTutorialOpening || TutorialStep != 0);
+            if (TutorialStep is not (> 0 and var step))
+                return true;
+            Seconds(GlanceSeconds);
+            if (onStep?.Invoke(step) == false)
+                return false;
+            if (TutorialStep == step)
+                TryTutorialStep();
+            WaitUntil(() => BeginnerGuideManager.CurrentID != step, what: $"tutorial step {step} to end");
+        }
+    }
+
+    /// <summary>Does what the step on screen asks for, if there is one.</summary>
+    public void TryTutorialStep()
+    {
+        if (TutorialStep is not (> 0 and var step) || BeginnerGuidePanel.Existing is not { IsAutoClose: false } overlay)
+            return;
+        if (Steps.AsksForName(step))
+        {
+            Tap("InputBGImg/casinoBtn");
+            Tap("InputBGImg/EnterBtn");
+            return;
+        }
+
+        Vector2 point = overlay.Spotlight.Fingertip ?? overlay.Node.ScreenPosition;
+        TapAt(point);
+        if (CDManager.Table<TutorialInfoTable>().GetHandType(step) == HandType.DoubleClick)
+            TapAt(point);
+    }
+}

@@ -1,0 +1,58 @@
+using Harborbite.City;
+using Harborbite.Core;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Playtest.Tutorial;
+
+/// <summary>A new player who does what the hand says and otherwise plays the next level, by taps alone.</summary>
+/// <param name="onStep">Sees every step before it is done. If it answers false the step is left alone, as after a restart.</param>
+public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
+{
+    private const double Patience = 1500;
+
+    private static readonly IReadOnlyList<string> waysOn =
+        [GameDriver.PlayButton, "LevelSelectInfo/Btns/Normal/PlayBtn", "Buttons/tocontinue"];
+
+    private GameLogicManager? kitchen;
+    private Cook? cook;
+
+    /// <summary>Plays until the condition holds while no tutorial is open.</summary>
+    public void PlayUntil(Func<bool> isDone)
+    {
+        double deadline = game.SecondsPlayed + Patience;
+        while (BeginnerGuideManager.IsTutorialOpening || !isDone())
+        {
+            if (game.SecondsPlayed > deadline)
+                throw game.Failure("The new player is stuck.");
+            if (BeginnerGuideManager.IsTutorialOpening)
+                game.FollowTutorial(onStep);
+            else if (GameLogicManager.Current is { } level && GameInstance.IsRunning)
+                CookIn(level);
+            else
+                GoOn();
+        }
+    }
+
+    private void CookIn(GameLogicManager level)
+    {
+        if (level != kitchen)
+            (kitchen, cook) = (level, new Cook(game, CookSkill.Good));
+        cook!.Act();
+    }
+
+    private void GoOn()
+    {
+        game.Seconds(0.5);
+        if (BeginnerGuideManager.IsTutorialOpening || Global.IsJumpingScene)
+            return;
+        if (waysOn.FirstOrDefault(game.CanTap) is { } button)
+            game.Tap(button);
+        else if (MainSceneManager.instance is not null && $"SelBtn-1-{PlayerRuntimeData.PlayerCanSelectedMaxLevel()}" is var next && game.CanTap(next))
+            game.Tap(next);
+    }
+}
