@@ -1,5 +1,7 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Engine.Inputs;
+using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.Tutorial.Overlay;
 
@@ -32,6 +34,15 @@ public sealed partial class GameDriver
                 TryTutorialStep();
             WaitUntil(() => BeginnerGuideManager.CurrentID != step, what: $"tutorial step {step} to end");
         }
+    }
+
+    /// <summary>Counts the forced chains as done, which leaves the steps that come once at a first meeting.</summary>
+    public void SkipForcedTutorial()
+    {
+        WaitUntil(() => Global.GameInitialized);
+        foreach (int head in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs().Values)
+            PlayerRuntimeData.SetBeginnerGuideStatus(head, 1);
+        BeginnerGuideManager.Init(forceInit: true);
     }
 
     /// <summary>Does what the step on screen asks for, if there is one.</summary>

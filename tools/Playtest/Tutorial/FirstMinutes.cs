@@ -1,9 +1,11 @@
 using Harborbite.City;
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 
@@ -14,6 +16,7 @@ namespace Harborbite.Playtest.Tutorial;
 public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
 {
     private const double Patience = 1500;
+    private const int LastLevelGroup = 6;
 
     private static readonly IReadOnlyList<string> waysOn =
         [GameDriver.PlayButton, "LevelSelectInfo/Btns/Normal/PlayBtn", "Buttons/tocontinue"];
@@ -21,8 +24,18 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     private GameLogicManager? kitchen;
     private Cook? cook;
 
-    /// <summary>Plays until the condition holds while no tutorial is open.</summary>
-    public void PlayUntil(Func<bool> isDone)
+    /// <summary>From the title to the end of the last forced chain. The levels 5 to 10, which have none, count as won.</summary>
+    public void Play()
+    {
+        PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(LastLevelGroup));
+        PlayerRuntimeData.PlayerKeys(-PlayerRuntimeData.PlayerKeys());
+        BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.FirstUnlockProp, saveToData: true);
+        game.EnterCity(keys: MainSceneManager.LevelsPerBlock - 1);
+        game.ReturnFromWin(MainSceneManager.LevelsPerBlock);
+        PlayUntil(() => BeginnerGuideManager.CurrentForceID == Steps.None);
+    }
+
+    private void PlayUntil(Func<bool> isDone)
     {
         double deadline = game.SecondsPlayed + Patience;
         while (BeginnerGuideManager.IsTutorialOpening || !isDone())

@@ -1,0 +1,106 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Tutorial;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.Tutorial.Overlay;
+using static Harborbite.Tutorial.BeginnerGuideManager;
+
+namespace Harborbite.Tests.Tutorial;
+
+public sealed class TutorialTests
+{
+    private const int Snack = 100101;
+
+    private static readonly DriverOptions guided = new() { Tutorial = true };
+
+    private static IEnumerable<int> ForcedSteps => CDManager.Table<TutorialInfoTable>().Rows.Where(row => row.groupId > 0).Select(row => row.id);
+
+    [Fact]
+    public void A_new_player_meets_every_forced_step_in_order_whatever_else_is_clicked()
+    {
+        using var game = new GameDriver(guided);
+        List<int> seen = [];
+        new FirstMinutes(game, step =>
+        {
+            if (Steps.KindOf(step) == TutorialType.Force)
+                seen.Add(step);
+            BeginnerGuidePanel overlay = BeginnerGuidePanel.Existing!;
+            Assert.DoesNotContain(overlay.Speech.Covered, covered => AllCurHighLightGos.Any(lit => covered.Overlaps(ScreenArea.Of(lit))));
+
+            game.Press(Key.Back);
+            game.Minimise(TimeSpan.FromSeconds(2));
+            foreach (Vector2 elsewhere in Steps.EndsOnTarget(step) ? new Vector2[] { new(1850, 1030), new(1200, 40), new(90, 900) } : [])
+                game.TapAt(elsewhere);
+            Assert.Equal(step, game.TutorialStep);
+            return true;
+        }).Play();
+        Assert.Equal(ForcedSteps, seen);
+        Assert.Equal(2, PlayerRuntimeData.PlayerDeviceLevel(1, 1));
+    }
+
+    [Fact]
+    public void Quitting_at_every_forced_step_still_leads_to_the_end()
+    {
+        using var game = new GameDriver(guided);
+        HashSet<int> quitAt = [];
+        new FirstMinutes(game, step =>
+        {
+            if (Steps.KindOf(step) != TutorialType.Force || !quitAt.Add(step))
+                return true;
+            game.Restart(TimeSpan.FromHours(3));
+            game.WaitForTitle();
+            return false;
+        }).Play();
+        Assert.Equal(ForcedSteps.Order(), quitAt.Order());
+        Assert.Equal(2, PlayerRuntimeData.PlayerDeviceLevel(1, 1));
+    }
+
+    [Theory]
+    [InlineData(FinishCondition.ClickBtn, null, "no target")]
+    [InlineData(FinishCondition.DragSliderToMax, null, "no target")]
+    [InlineData(FinishCondition.ClickBtn, "Nowhere/Button", "Can't find the target")]
+    public void A_step_that_cannot_be_shown_is_logged_and_gives_the_game_back(FinishCondition end, string? path, string logged)
+    {
+        using var game = GameDriver.InLevel(new LevelStart(2), guided);
+        var action = new ConfigureTable.Action { dialogue = new(), circleClick = new() { assetPath = path } };
+        CDManager.Put(new TutorialInfoTable { Rows = [new() { id = 2001, trigger = (int)TriggerType.GameFail, finishCondition = (int)end, action = action }] });
+        Init(forceInit: true);
+
+        CheckTutorial(TriggerType.GameFail);
+        Assert.True(Input.IsLocked);
+        Assert.Contains(logged, Assert.Single(game.ExpectFaults(() => game.Seconds(11))));
+        Assert.False(IsTutorialOpening || IsForceLock || Input.IsLocked);
+        Assert.True(game.CanTap("PauseBtn"));
+    }
+
+    [Fact]
+    public void A_gift_is_not_given_again_after_quitting_at_its_step()
+    {
+        using var game = GameDriver.InLevel(new LevelStart(7), guided);
+        game.FollowTutorial(step => step != 2117);
+        Assert.Equal((2117, 1), (game.TutorialStep, PropManager.GetPropCount(Snack)));
+
+        game.Restart();
+        game.WaitForTitle();
+        game.EnterLevel(new LevelStart(7));
+        game.FollowTutorial();
+        Assert.Equal(1, PropManager.GetPropCount(Snack));
+    }
+
+    [Fact]
+    public void A_step_whose_scene_goes_lets_go_and_comes_again()
+    {
+        using var game = GameDriver.InLevel(new LevelStart(1), guided);
+        game.FollowTutorial(step => step != 1008);
+        game.EnterLevel(new LevelStart(1, SubLevel: 2));
+        game.FollowTutorial();
+        Assert.True(game.Level.CanTouch());
+
+        game.EnterLevel(new LevelStart(1));
+        game.FollowTutorial(_ => false);
+        Assert.Equal(1004, game.TutorialStep);
+    }
+}
