@@ -48,7 +48,7 @@ public static partial class DataAnalysis
 
     public static void RecordSceneEntered(double loadingTime) => Send(Event("sceneEntered")
         .Add("sceneName", Global.NextSceneName is { Length: > 0 } scene ? scene : Common.GameStartupScene)
-        .Add("isTutorial", BeginnerGuideManager.IsTutorialOpening).Add("loadingTime", (float)loadingTime)
+        .Add("isTutorial", BeginnerGuideManager.IsJumpSceneTutorial()).Add("loadingTime", (float)loadingTime)
         .AddCoins().AddDiamonds().AddHearts().Add("userKey", PlayerRuntimeData.PlayerAllKeys())
         .AddTickets().Add("userStar", PlayerRuntimeData.PlayerGetTotalStars()));
 

@@ -17,6 +17,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
 {
     private const double Patience = 1500;
     private const int LastLevelGroup = 6;
+    private const int FirstRestaurantLevels = 10;
 
     private static readonly IReadOnlyList<string> waysOn =
         [GameDriver.PlayButton, "LevelSelectInfo/Btns/Normal/PlayBtn", "Buttons/tocontinue"];
@@ -30,8 +31,8 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(LastLevelGroup));
         PlayerRuntimeData.PlayerKeys(-PlayerRuntimeData.PlayerKeys());
         BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.FirstUnlockProp, saveToData: true);
-        game.EnterCity(keys: MainSceneManager.LevelsPerBlock - 1);
-        game.ReturnFromWin(MainSceneManager.LevelsPerBlock);
+        game.EnterCity(keys: FirstRestaurantLevels - 1);
+        game.ReturnFromWin(FirstRestaurantLevels);
         PlayUntil(() => BeginnerGuideManager.CurrentForceID == Steps.None);
     }
 
