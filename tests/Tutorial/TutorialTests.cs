@@ -25,14 +25,14 @@ public sealed class TutorialTests
         List<int> seen = [];
         new FirstMinutes(game, step =>
         {
-            if (Steps.KindOf(step) == TutorialType.Force)
+            if (GuideSteps.KindOf(step) == TutorialType.Force)
                 seen.Add(step);
             BeginnerGuidePanel overlay = BeginnerGuidePanel.Existing!;
             Assert.DoesNotContain(overlay.Speech.Covered, covered => AllCurHighLightGos.Any(lit => covered.Overlaps(ScreenArea.Of(lit))));
 
             game.Press(Key.Back);
             game.Minimise(TimeSpan.FromSeconds(2));
-            foreach (Vector2 elsewhere in Steps.EndsOnTarget(step) ? new Vector2[] { new(1850, 1030), new(1200, 40), new(90, 900) } : [])
+            foreach (Vector2 elsewhere in GuideSteps.EndsOnTarget(step) ? new Vector2[] { new(1850, 1030), new(1200, 40), new(90, 900) } : [])
                 game.TapAt(elsewhere);
             Assert.Equal(step, game.TutorialStep);
             return true;
@@ -48,7 +48,7 @@ public sealed class TutorialTests
         HashSet<int> quitAt = [];
         new FirstMinutes(game, step =>
         {
-            if (Steps.KindOf(step) != TutorialType.Force || !quitAt.Add(step))
+            if (GuideSteps.KindOf(step) != TutorialType.Force || !quitAt.Add(step))
                 return true;
             game.Restart(TimeSpan.FromHours(3));
             game.WaitForTitle();

@@ -22,12 +22,12 @@ public static partial class BeginnerGuideManager
     public static void CheckForceBind()
     {
         int id = CurrentForceID;
-        if (Steps.TriggerOf(id) == TriggerType.FinishLastGuide)
+        if (GuideSteps.TriggerOf(id) == TriggerType.FinishLastGuide)
         {
             Open(id);
             PrepareFollower(id);
         }
-        else if (Steps.TriggerOf(id) == TriggerType.FoodCooked && !Steps.CookedWithoutListener.Contains(id))
+        else if (GuideSteps.TriggerOf(id) == TriggerType.FoodCooked && !GuideSteps.CookedWithoutListener.Contains(id))
         {
             if (FindTarget(id) is { } slot)
                 slot.GetOrAdd<BeginnerGuideCookedListener>();
@@ -70,9 +70,9 @@ public static partial class BeginnerGuideManager
         int id = CurrentID;
         DataAnalysis.RecordTutorialCompleted(id);
         State.OtherHighLightGo = null;
-        if (id != Steps.BurntDish)
+        if (id != GuideSteps.BurntDish)
             CurHighLightGo = null;
-        return Steps.KindOf(id) switch
+        return GuideSteps.KindOf(id) switch
         {
             TutorialType.Force => AdvanceForced(id),
             TutorialType.Optional => AdvanceWaiting(State.Optional, id),
@@ -84,7 +84,7 @@ public static partial class BeginnerGuideManager
     private static bool AdvanceForced(int id)
     {
         bool goesOn = State.Forced.Advance(id);
-        if (id == Steps.VoyageLeavesHome || (!goesOn && Table.GetGroupID(id) == Common.PriorityGroup))
+        if (id == GuideSteps.VoyageLeavesHome || (!goesOn && Table.GetGroupID(id) == Common.PriorityGroup))
             RetireFirstVoyage();
         if (!goesOn)
             return false;
@@ -106,7 +106,7 @@ public static partial class BeginnerGuideManager
             candidates.Continue(next);
         if (PrepareContinuation(next))
             CheckTutorial(TriggerType.FinishLastGuide, id);
-        if (next == Steps.ShopEnd)
+        if (next == GuideSteps.ShopEnd)
             FinshedOptTutorial(next);
         return IsTutorialOpening;
     }
@@ -114,7 +114,7 @@ public static partial class BeginnerGuideManager
     /// <summary>What comes with the completion of certain steps.</summary>
     private static void SettleStep(int id)
     {
-        if (id == Steps.GoldTopUp)
+        if (id == GuideSteps.GoldTopUp)
         {
             if (PlayerRuntimeData.PlayerGolds() < TopUpGold)
                 PlayerRuntimeData.PlayerGolds(TopUpGold);
@@ -123,9 +123,9 @@ public static partial class BeginnerGuideManager
 
         int[] needless = id switch
         {
-            Steps.GoldTopUp => [Steps.ExchangeOffer],
-            Steps.CurrencyExchange => [Steps.CurrencyEnd],
-            Steps.CurrencyActivity => [Steps.CurrencyHint, Steps.CurrencyExchange, Steps.CurrencyEnd],
+            GuideSteps.GoldTopUp => [GuideSteps.ExchangeOffer],
+            GuideSteps.CurrencyExchange => [GuideSteps.CurrencyEnd],
+            GuideSteps.CurrencyActivity => [GuideSteps.CurrencyHint, GuideSteps.CurrencyExchange, GuideSteps.CurrencyEnd],
             _ => [],
         };
         Array.ForEach(needless, step => FinshedOptTutorial(step));
@@ -134,12 +134,12 @@ public static partial class BeginnerGuideManager
     /// <summary>False if the next step cannot be shown now.</summary>
     private static bool PrepareContinuation(int next)
     {
-        if (next == Steps.TakesOverTarget)
+        if (next == GuideSteps.TakesOverTarget)
             (CurHighLightGo, State.NextHighLightGo) = (State.NextHighLightGo, null);
-        if (next is Steps.LaterComboBegins or Steps.LaterComboEnds)
-            Common.IsTutorialCombo = next == Steps.LaterComboBegins;
-        return (next != Steps.ShopPurchase || PurchaseManager.IsInitialized)
-            && (next is not (Steps.ShopPurchase or Steps.ShopRow or Steps.ShopEnd) || CheckNetwork.Check());
+        if (next is GuideSteps.LaterComboBegins or GuideSteps.LaterComboEnds)
+            Common.IsTutorialCombo = next == GuideSteps.LaterComboBegins;
+        return (next != GuideSteps.ShopPurchase || PurchaseManager.IsInitialized)
+            && (next is not (GuideSteps.ShopPurchase or GuideSteps.ShopRow or GuideSteps.ShopEnd) || CheckNetwork.Check());
     }
 
     /// <summary>Sets the scene for a forced step that follows another at once, and shows it.</summary>
@@ -147,19 +147,19 @@ public static partial class BeginnerGuideManager
     {
         switch (id)
         {
-            case Steps.SecondCustomer:
+            case GuideSteps.SecondCustomer:
                 GameLogicManager.Current?.GenerateTutorilaCustomer();
                 break;
-            case Steps.ComboBegins or Steps.ComboEnds:
-                Common.IsTutorialCombo = id == Steps.ComboBegins;
+            case GuideSteps.ComboBegins or GuideSteps.ComboEnds:
+                Common.IsTutorialCombo = id == GuideSteps.ComboBegins;
                 break;
-            case Steps.BurntCake:
+            case GuideSteps.BurntCake:
                 FindTarget(id)?.Get<TmProductContainer>()?.SetProductBurn();
                 break;
-            case Steps.VoyageTicket when PlayerRuntimeData.PlayerTickets() < 1:
+            case GuideSteps.VoyageTicket when PlayerRuntimeData.PlayerTickets() < 1:
                 PlayerRuntimeData.PlayerTickets(1);
                 break;
-            case Steps.VoyageShipButton:
+            case GuideSteps.VoyageShipButton:
                 ShowAtShip(follows: false);
                 return;
         }

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Buildings;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Home;
@@ -36,7 +37,7 @@ public static partial class BeginnerGuideManager
 
         SetEventsEnable(false);
         StepRunner.Stop();
-        State.Highlights.TakeOff(staysLit: Steps.SkinRows.Contains(id));
+        State.Highlights.TakeOff(staysLit: GuideSteps.SkinRows.Contains(id));
         BeginnerGuidePanel.Existing?.ResetAllGOActive();
         if (!LoadNextGuide())
             TutorialEnd();
@@ -48,11 +49,11 @@ public static partial class BeginnerGuideManager
     {
         Log.Info($"[Tutorial]              Show Tutorial        :{id}");
         int delay = Table.GetDelayTime(id);
-        bool hasPath = !string.IsNullOrEmpty(Table.GetCircleAssetPath(id)) && !Steps.AsksForName(id);
+        bool hasPath = !string.IsNullOrEmpty(Table.GetCircleAssetPath(id)) && !GuideSteps.AsksForName(id);
 
         // Never within the report itself: the reporter may still be building what the step is about.
         yield return delay > 0 ? Wait.Seconds(delay / TutorialInfoTable.AreaMask) : Wait.Frame;
-        if (!Table.IsHaveID(id) || (!hasPath && Steps.EndsOnTarget(id) && !Steps.AsksForName(id)))
+        if (!Table.IsHaveID(id) || (!hasPath && GuideSteps.EndsOnTarget(id) && !GuideSteps.AsksForName(id)))
         {
             GiveUp($"[Tutorial] Step {id} has no target to click");
             yield break;
@@ -88,15 +89,15 @@ public static partial class BeginnerGuideManager
         if (target.IsInInterface || CameraHandle.Instance is not { } camera)
             yield break;
         yield return Wait.Until(IsSceneSettled);
-        if (new Rect(Vector2.Zero, View.ScreenSize).Inset(new Insets(MapMargin)).Contains(target.ScreenPosition))
+        if (new Rect(Vector2.Zero, View.ScreenSize).Inset(new Insets(MapMargin)).Contains(MiddleOf(target).ScreenPosition))
             yield break;
-        camera.MoveToTarget(target, 1);
+        camera.MoveToTarget(MiddleOf(target), 1);
         yield return Wait.Until(IsSceneSettled);
     }
 
     private static void ShowHightLight(int id)
     {
-        if (Steps.SkinRows.Contains(id) && UIManager.GetExistencePanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog) is { } dialog)
+        if (GuideSteps.SkinRows.Contains(id) && UIManager.GetExistencePanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog) is { } dialog)
             State.Targets = [.. dialog.SkinItems];
         foreach (Node target in State.Targets.Where(target => target.IsAlive()))
             State.Highlights.Attach(target, id);
@@ -112,6 +113,9 @@ public static partial class BeginnerGuideManager
         TutorialEnd();
         State.Forced.Load();
     }
+
+    /// <summary>A building stands on its pivot.</summary>
+    private static Node MiddleOf(Node target) => target.Get<CityBuilding>()?.Middle ?? target;
 
     private static Node? FindTarget(int id) => Table.GetCircleAssetPath(id) is { } path ? Scenes.Find(path) : null;
 

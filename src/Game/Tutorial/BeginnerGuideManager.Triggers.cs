@@ -68,7 +68,7 @@ public static partial class BeginnerGuideManager
             SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
             TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
             CustomeWaitLeft => wanted >= report.Parameter,
-            LevelUsable or FirstBeginYacht => IsAtHighestLevel(id) && (id != Steps.ShopEntry || CheckNetwork.Check()),
+            LevelUsable or FirstBeginYacht => IsAtHighestLevel(id) && (id != GuideSteps.ShopEntry || CheckNetwork.Check()),
             FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
             ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false },
             FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
@@ -83,15 +83,15 @@ public static partial class BeginnerGuideManager
         {
             case FoodCooked:
                 FindTarget(id)?.Get<BeginnerGuideCookedListener>()?.Remove();
-                return id != Steps.CookedInItsLevel || GameModeBase.CurLevelTableID == report.Parameter;
+                return id != GuideSteps.CookedInItsLevel || GameModeBase.CurLevelTableID == report.Parameter;
             case EnterPanel when report.Parameter is ExchangeDialog or NewCityOnWorldMap:
-                FinshedOptTutorial(report.Parameter == ExchangeDialog ? Steps.CurrencyHint : Steps.WorldMapNewCity);
+                FinshedOptTutorial(report.Parameter == ExchangeDialog ? GuideSteps.CurrencyHint : GuideSteps.WorldMapNewCity);
                 return true;
             case ReduceEnergyInMap:
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
                 return MainSceneManager.instance?.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
-            case SelectLevelPanle when id == Steps.FirstUpgrade && !CanBuyFirstUpgrade():
+            case SelectLevelPanle when id == GuideSteps.FirstUpgrade && !CanBuyFirstUpgrade():
                 State.Forced.FinishGroupOf(id);
                 return false;
             default:
@@ -103,7 +103,7 @@ public static partial class BeginnerGuideManager
     private static void Stage(int id, Report report)
     {
         (TriggerType trigger, int parameter, Node? target) = report;
-        GiveBooster(id, trigger == GameFail ? RescueFor(parameter) : Steps.Gifts.GetValueOrDefault(id));
+        GiveBooster(id, trigger == GameFail ? RescueFor(parameter) : GuideSteps.Gifts.GetValueOrDefault(id));
         switch (trigger)
         {
             case EnterGameScene:
@@ -117,20 +117,20 @@ public static partial class BeginnerGuideManager
                 return;
             case FirstUnlockProp or CanUnlockBuilding when target is not null && (trigger == FirstUnlockProp || !HasFullPath(id)):
                 CurHighLightGo = target;
-                ShowAfter((camera, shown) => camera.MoveToTarget(target, TargetMoveSeconds, shown: shown));
+                ShowAfter((camera, shown) => camera.MoveToTarget(MiddleOf(target), TargetMoveSeconds, shown: shown));
                 return;
             case EnterHomeScene when parameter == HomeEnteredWithPet && FindTarget(id) is { } pet:
                 CameraHandle.Instance?.MoveToTarget(pet, TargetMoveSeconds, 0.1f);
                 break;
             case FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or PropUsingInLevel or CustomeWaitLeft:
-            case UnableGoToNextCooking when id == Steps.TargetReported:
+            case UnableGoToNextCooking when id == GuideSteps.TargetReported:
                 CurHighLightGo = target;
                 break;
             case AddFirewood:
-            case UnableGoToNextCooking when id == Steps.SecondTargetReported:
+            case UnableGoToNextCooking when id == GuideSteps.SecondTargetReported:
                 State.OtherHighLightGo = target;
                 break;
-            case UnableGoToNextCooking when id == Steps.HandsOverTarget:
+            case UnableGoToNextCooking when id == GuideSteps.HandsOverTarget:
                 (State.IsSkipDelayFindTarget, State.NextHighLightGo) = (true, target);
                 break;
             case ReduceEnergyInMap or FindKey:
@@ -151,7 +151,7 @@ public static partial class BeginnerGuideManager
     private static IEnumerator<Wait> ShowAtLevelStart(int id)
     {
         yield return Wait.Seconds(LevelStartSeconds);
-        if (Steps.ImpatientGuests.Contains(id))
+        if (GuideSteps.ImpatientGuests.Contains(id))
         {
             Scenes.FindAll<Customer>().ForEach(guest => guest.ChangeSatisfactionPercent(ImpatientShare, IsGuide: true));
             yield return Wait.Seconds(1);

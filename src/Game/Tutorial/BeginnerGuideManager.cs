@@ -52,7 +52,7 @@ public static partial class BeginnerGuideManager
     /// <summary>A second object, which is only lit.</summary>
     public static Node? OtherHighLightGo => State.OtherHighLightGo.Alive();
 
-    private static TutorialInfoTable Table => Steps.Table;
+    private static TutorialInfoTable Table => GuideSteps.Table;
 
     private static Progress State => Session.Get<Progress>();
 
@@ -93,7 +93,7 @@ public static partial class BeginnerGuideManager
         if (TryOpen(State.Forced.WaitingFor(tType), report) || IsTutorialOpening)
             return;
         if (TryOpen(State.Optional[tType], report) || TryOpen(State.Activity[tType], report))
-            State.Completed = Steps.KindOf(CurrentID) == TutorialType.Optional ? optCompletedCb : actCompletedCb;
+            State.Completed = GuideSteps.KindOf(CurrentID) == TutorialType.Optional ? optCompletedCb : actCompletedCb;
     }
 
     /// <summary>Reports something that stays true, such as a level's rule. While another step is open, the report waits for its end.</summary>
@@ -126,7 +126,7 @@ public static partial class BeginnerGuideManager
     public static void FinishedActTutorialsByType(TriggerType trigger, bool saveToData) => State.Activity.FinishAll(trigger, saveToData);
 
     /// <summary>The pending step of the first voyage, or -1.</summary>
-    public static int GetBeginYachtTutorial() => FirstVoyages.FirstOrDefault(Steps.None);
+    public static int GetBeginYachtTutorial() => FirstVoyages.FirstOrDefault(GuideSteps.None);
 
     public static void CheckBeginYachtTutorial()
     {
@@ -157,7 +157,7 @@ public static partial class BeginnerGuideManager
     }
 
     private static bool IsOpen(TutorialType kind, TriggerType trigger) =>
-        IsTutorialOpening && Steps.KindOf(CurrentID) == kind && Steps.TriggerOf(CurrentID) == trigger;
+        IsTutorialOpening && GuideSteps.KindOf(CurrentID) == kind && GuideSteps.TriggerOf(CurrentID) == trigger;
 
     private static List<int> FirstVoyages => State.Optional[TriggerType.FirstBeginYacht];
 

@@ -12,37 +12,37 @@ internal sealed class Candidates(TutorialType kind)
 
     public void Load()
     {
-        List<int> ids = kind == TutorialType.Optional ? Steps.Table.GetOptionalTutorialIds() : Steps.Table.GetActivateTutorialIds();
+        List<int> ids = kind == TutorialType.Optional ? GuideSteps.Table.GetOptionalTutorialIds() : GuideSteps.Table.GetActivateTutorialIds();
         if (kind == TutorialType.Optional)
-            Steps.Table.RemoveOptionalTutorialNextIds(ref ids);
+            GuideSteps.Table.RemoveOptionalTutorialNextIds(ref ids);
         else
-            Steps.Table.RemoveActivateTutorialNextIds(ref ids);
+            GuideSteps.Table.RemoveActivateTutorialNextIds(ref ids);
 
         foreach (int id in ids)
         {
             // The step that it follows was finished in an earlier start, and will not be reported again.
-            if (Steps.TriggerOf(id) == TriggerType.FinishLastGuide)
+            if (GuideSteps.TriggerOf(id) == TriggerType.FinishLastGuide)
                 Record(id, saveToData: false);
-            this[Steps.TriggerOf(id)].Add(id);
+            this[GuideSteps.TriggerOf(id)].Add(id);
         }
     }
 
     /// <summary>A chain that has begun goes before those that have not.</summary>
-    public void Continue(int id) => this[Steps.TriggerOf(id)].Insert(0, id);
+    public void Continue(int id) => this[GuideSteps.TriggerOf(id)].Insert(0, id);
 
     /// <param name="force">Records even a step that is meant to come again after a restart.</param>
     public void Finish(int id, bool saveToData, bool force)
     {
-        if (Steps.KindOf(id) != kind)
+        if (GuideSteps.KindOf(id) != kind)
             return;
-        if (!Steps.Table.IsHaveID(id))
+        if (!GuideSteps.Table.IsHaveID(id))
         {
             Log.Info($"Can't find current TriggerType! {id}");
             return;
         }
         Log.Info($"Remove finished {(kind == TutorialType.Optional ? "Opt" : "Act")}Tutor {id}");
-        this[Steps.TriggerOf(id)].Remove(id);
-        if (force || Steps.Table.GetRollBack(id) > 0)
+        this[GuideSteps.TriggerOf(id)].Remove(id);
+        if (force || GuideSteps.Table.GetRollBack(id) > 0)
             Record(id, saveToData);
     }
 

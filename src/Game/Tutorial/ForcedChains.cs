@@ -9,16 +9,16 @@ internal sealed class ForcedChains
     /// <summary>Where each unfinished group goes on.</summary>
     private readonly List<int> forceTutorialStartIDs = [];
 
-    public int CurrentForceID { get; private set; } = Steps.None;
+    public int CurrentForceID { get; private set; } = GuideSteps.None;
 
     /// <summary>The pending step of the first voyage.</summary>
-    public int PriorityForceID { get; private set; } = Steps.None;
+    public int PriorityForceID { get; private set; } = GuideSteps.None;
 
     public void Load()
     {
         forceTutorialStartIDs.Clear();
-        PriorityForceID = Steps.None;
-        foreach ((int group, int head) in Steps.Table.GetFirstForceTutorialIDs())
+        PriorityForceID = GuideSteps.None;
+        foreach ((int group, int head) in GuideSteps.Table.GetFirstForceTutorialIDs())
         {
             var saved = PlayerRuntimeData.GetForceTutorials().Find(chain => chain.GroupId == group);
             if (saved is { Status: not 0 })
@@ -26,31 +26,31 @@ internal sealed class ForcedChains
             int step = saved?.ID ?? head;
             forceTutorialStartIDs.Add(step);
             if (group == Common.PriorityGroup)
-                PriorityForceID = step == Steps.VoyageLeavesHome ? Steps.VoyageShipButton : step;
+                PriorityForceID = step == GuideSteps.VoyageLeavesHome ? GuideSteps.VoyageShipButton : step;
         }
 
-        int first = forceTutorialStartIDs.FirstOrDefault(Steps.None);
-        bool isBehind = PlayerRuntimeData.ForceTutorialStatus(first) == 0 && Steps.Table.GetRollBack(first) == (int)RollBack.Jump;
-        CurrentForceID = PriorityForceID == Steps.VoyageShipButton ? PriorityForceID : isBehind ? Steps.Table.FindNextForceNode(first) : first;
+        int first = forceTutorialStartIDs.FirstOrDefault(GuideSteps.None);
+        bool isBehind = PlayerRuntimeData.ForceTutorialStatus(first) == 0 && GuideSteps.Table.GetRollBack(first) == (int)RollBack.Jump;
+        CurrentForceID = PriorityForceID == GuideSteps.VoyageShipButton ? PriorityForceID : isBehind ? GuideSteps.Table.FindNextForceNode(first) : first;
     }
 
     /// <summary>The one step that waits for this trigger, if any.</summary>
     public List<int> WaitingFor(TriggerType trigger) =>
-        Steps.TriggerOf(PriorityForceID) == trigger ? [PriorityForceID] : Steps.TriggerOf(CurrentForceID) == trigger ? [CurrentForceID] : [];
+        GuideSteps.TriggerOf(PriorityForceID) == trigger ? [PriorityForceID] : GuideSteps.TriggerOf(CurrentForceID) == trigger ? [CurrentForceID] : [];
 
     /// <summary>Records a completed step and moves on. False when its chain has ended, and the next group waits for its own trigger.</summary>
     public bool Advance(int completed)
     {
-        if (Steps.Table.GetRollBack(completed) > 0)
+        if (GuideSteps.Table.GetRollBack(completed) > 0)
         {
             PlayerRuntimeData.SetForceTutorialID(completed);
-            if (completed == Steps.VoyageLastSaved)
+            if (completed == GuideSteps.VoyageLastSaved)
                 PlayerRuntimeData.SetBeginnerGuideStatus(completed, 1);
         }
 
-        int next = Steps.Table.GetNextID(completed);
-        if (next == Steps.VoyageShipButton && Scenes.Active.Name.Contains(Common.YachtSceneName))
-            next = Steps.VoyageBackHome;
+        int next = GuideSteps.Table.GetNextID(completed);
+        if (next == GuideSteps.VoyageShipButton && Scenes.Active.Name.Contains(Common.YachtSceneName))
+            next = GuideSteps.VoyageBackHome;
         if (next > 0)
             CurrentForceID = next;
         else
@@ -60,11 +60,11 @@ internal sealed class ForcedChains
 
     public void FinishGroupOf(int step)
     {
-        int group = Steps.Table.GetGroupID(step);
+        int group = GuideSteps.Table.GetGroupID(step);
         PlayerRuntimeData.SetBeginnerGuideStatus(step, 1);
-        forceTutorialStartIDs.RemoveAll(start => Steps.Table.GetGroupID(start) == group);
+        forceTutorialStartIDs.RemoveAll(start => GuideSteps.Table.GetGroupID(start) == group);
         if (group == Common.PriorityGroup)
-            PriorityForceID = Steps.None;
-        CurrentForceID = forceTutorialStartIDs.FirstOrDefault(Steps.None);
+            PriorityForceID = GuideSteps.None;
+        CurrentForceID = forceTutorialStartIDs.FirstOrDefault(GuideSteps.None);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class Highlights
 
     public void Attach(Node target, int step)
     {
-        bool clickable = Steps.EndsOnTarget(step);
+        bool clickable = GuideSteps.EndsOnTarget(step);
         Component? listener = clickable ? ListenTo(target, step) : null;
         if (listener is not null)
             listeners.Add(listener);
@@ -25,7 +25,7 @@ internal sealed class Highlights
         // A kitchen's things lie on several layers, and are seen through the overlay's hole where they are.
         if (target.IsInInterface || listener is BeginnerGuideControlCallBack)
             Lift(target, clickable);
-        if (step == Steps.ShopRow)
+        if (step == GuideSteps.ShopRow)
             target.SendUp("SetIsTutorialProp");
     }
 
@@ -33,8 +33,11 @@ internal sealed class Highlights
     {
         if (!target.IsInInterface && !clickable)
             return;
-        lifted.Add(new HightLightItem(target, target.Layer, target.Order, target.TakesInput));
-        Sort(target, Common.SortLayerBeginnerGuide, LiftedOrder, clickable);
+
+        // Parts with a layer of their own, such as a building's ribbon, would stay behind.
+        foreach (Node part in target.Branch().Skip(1).Where(part => part.Layer is not null))
+            Change(part, layer: null, order: null, part.TakesInput);
+        Change(target, Common.SortLayerBeginnerGuide, LiftedOrder, clickable);
     }
 
     /// <param name="staysLit">Leaves the objects lifted until the next step is taken off.</param>
@@ -53,9 +56,9 @@ internal sealed class Highlights
 
     public void RestoreAll() => TakeOff(staysLit: false);
 
-    private static Component? ListenTo(Node target, int step) => Steps.Table.GetHandType(step) switch
+    private static Component? ListenTo(Node target, int step) => GuideSteps.Table.GetHandType(step) switch
     {
-        _ when Steps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble => target.Add<BeginnerGuideLongPressCallBack>(),
+        _ when GuideSteps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble => target.Add<BeginnerGuideLongPressCallBack>(),
         HandType.DoubleClick => target.Add<BeginnerGuideDoubleClickCallBack>(),
         HandType.DragSlider => target.Add<BeginnerGuideDragSliderCallBack>(),
         HandType.LongTouch => null,
@@ -68,6 +71,12 @@ internal sealed class Highlights
         (node.Layer, node.Order, node.TakesInput) = (layer, order, takesInput);
         node.Get<LevelBtn>()?.ResetSortingOrder();
         node.Get<CityBuilding>()?.ResetSortingOrder();
+    }
+
+    private void Change(Node node, string? layer, int? order, bool? takesInput)
+    {
+        lifted.Add(new HightLightItem(node, node.Layer, node.Order, node.TakesInput));
+        Sort(node, layer, order, takesInput);
     }
 
     /// <summary>A lifted object, as it was before.</summary>

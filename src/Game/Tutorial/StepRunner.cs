@@ -26,7 +26,7 @@ internal sealed class StepRunner : Component
     {
         int id = BeginnerGuideManager.CurrentID;
         bool travels = BeginnerGuideManager.IsForceLock
-            && (Steps.TriggerOf(id) == TriggerType.EnterHomeScene || Steps.Table.GetGroupID(id) == Common.PriorityGroup);
+            && (GuideSteps.TriggerOf(id) == TriggerType.EnterHomeScene || GuideSteps.Table.GetGroupID(id) == Common.PriorityGroup);
         if (id != 0 && !travels && scene.Name is not ("" or Common.GameLoadingScene or Common.GameStartupScene))
             BeginnerGuideManager.Abandon();
     }

@@ -50,7 +50,7 @@ public sealed partial class GameDriver
     {
         if (TutorialStep is not (> 0 and var step) || BeginnerGuidePanel.Existing is not { IsAutoClose: false } overlay)
             return;
-        if (Steps.AsksForName(step))
+        if (GuideSteps.AsksForName(step))
         {
             Tap("InputBGImg/casinoBtn");
             Tap("InputBGImg/EnterBtn");

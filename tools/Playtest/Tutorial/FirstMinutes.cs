@@ -33,7 +33,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.FirstUnlockProp, saveToData: true);
         game.EnterCity(keys: FirstRestaurantLevels - 1);
         game.ReturnFromWin(FirstRestaurantLevels);
-        PlayUntil(() => BeginnerGuideManager.CurrentForceID == Steps.None);
+        PlayUntil(() => BeginnerGuideManager.CurrentForceID == GuideSteps.None);
     }
 
     private void PlayUntil(Func<bool> isDone)

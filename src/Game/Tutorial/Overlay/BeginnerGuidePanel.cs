@@ -38,7 +38,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     /// <summary>The step will end by itself, and a click does not hurry it.</summary>
     public bool IsAutoClose { get; private set; }
 
-    private static TutorialInfoTable Table => Steps.Table;
+    private static TutorialInfoTable Table => GuideSteps.Table;
 
     public override void Open()
     {
@@ -94,7 +94,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         Spotlight.Show(step);
         ShowContent(step);
-        if (Steps.EndsOnTarget(step))
+        if (GuideSteps.EndsOnTarget(step))
             OpenWayToMap();
         if (Table.GetFinishCondition(step) == (int)FinishCondition.AutoCloseWin)
             BeginAutoClose(WorkSeconds(BeginnerGuideManager.CurHighLightGo) is > 0 and var work ? work : Table.GetFinishParameter(step));
@@ -102,7 +102,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
             GameLogicManager.Current?.GameLogicPauseClick(true);
 
         // A long press that nothing listens to can only end here.
-        bool endsOnClick = !IsAutoClose && (!Steps.EndsOnTarget(step)
+        bool endsOnClick = !IsAutoClose && (!GuideSteps.EndsOnTarget(step)
             || (Table.GetHandType(step) == HandType.LongTouch && Table.GetActionType(step) != TriggerAction.LongPressTipsForBubble));
         After(endsOnClick ? ReadingSeconds : ReleaseSeconds, () =>
         {
@@ -114,7 +114,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     private void ShowContent(int step)
     {
         TriggerAction action = Table.GetActionType(step);
-        string? extra = Steps.AsksForName(step) ? "EnterName" : action switch
+        string? extra = GuideSteps.AsksForName(step) ? "EnterName" : action switch
         {
             TriggerAction.Animation => "LevelStars",
             TriggerAction.Slider => "YachtGoldBeginnerSlider",
@@ -122,7 +122,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
         };
         Node? shown = extra is null ? null : Assets.Load<Template>(Extras + extra)?.Instantiate(extras);
 
-        if (!Steps.AsksForName(step) && action is not (TriggerAction.None or TriggerAction.CircleClick or TriggerAction.JumpScene or TriggerAction.Slider))
+        if (!GuideSteps.AsksForName(step) && action is not (TriggerAction.None or TriggerAction.CircleClick or TriggerAction.JumpScene or TriggerAction.Slider))
             Speech.Say(step, [.. Spotlight.Taken, .. shown is null ? [] : new[] { ScreenArea.Of(shown) }]);
         else if (Table.GetNPCType(step) > 0 || Table.GetDialogueContentID(step) > 0)
             Speech.ShowGirl(Math.Max(0, Table.GetNPCType(step) - 1));

@@ -33,15 +33,15 @@ public sealed class GuideSpeech : Component
     public void Say(int step, IReadOnlyList<Rect> taken)
     {
         Hide();
-        if (Steps.Table.GetActionType(step) == TriggerAction.Dialog)
+        if (GuideSteps.Table.GetActionType(step) == TriggerAction.Dialog)
         {
-            ShowGirl(Math.Max(0, Steps.Table.GetNPCType(step) - 1));
+            ShowGirl(Math.Max(0, GuideSteps.Table.GetNPCType(step) - 1));
             Appear(box, boxText, step);
             return;
         }
 
         (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPlaces);
-        int wished = Steps.Table.GetBubbleStyle(step) - 1;
+        int wished = GuideSteps.Table.GetBubbleStyle(step) - 1;
         int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Overlap(places[i]) + Overlap(stands[i % 2]), i != wished));
         ShowGirl(chosen % 2);
         places[chosen].Active = true;
@@ -86,13 +86,13 @@ public sealed class GuideSpeech : Component
         int number = BeginnerGuideManager.CurrentTextParam;
         object? value = step switch
         {
-            Steps.CityWelcome => LanguageManager.Instance.GetCityName(PlayerRuntimeData.CanSelectWorld()),
-            Steps.GoalTime or Steps.SuperHeart when number == 0 => null,
-            Steps.GoalTime => number,
-            Steps.SuperHeart => CDManager.Table<BoosterInfoTable>().GetImmortality(number) / TimeSpan.SecondsPerMinute,
+            GuideSteps.CityWelcome => LanguageManager.Instance.GetCityName(PlayerRuntimeData.CanSelectWorld()),
+            GuideSteps.GoalTime or GuideSteps.SuperHeart when number == 0 => null,
+            GuideSteps.GoalTime => number,
+            GuideSteps.SuperHeart => CDManager.Table<BoosterInfoTable>().GetImmortality(number) / TimeSpan.SecondsPerMinute,
             _ => PlayerRuntimeData.PlayerLocalName(),
         };
-        int key = Steps.Table.GetDialogueContentID(step);
+        int key = GuideSteps.Table.GetDialogueContentID(step);
         if (key <= 0)
             Log.Warning($"Can't find Text. CurrentID:{step}");
         return key <= 0 || value is null ? "" : LanguageManager.Instance.GetText(key, value);

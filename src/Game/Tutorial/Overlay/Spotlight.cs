@@ -38,10 +38,10 @@ public sealed class Spotlight : Component
     public void Show(int step)
     {
         Clear();
-        TutorialInfoTable table = Steps.Table;
+        TutorialInfoTable table = GuideSteps.Table;
         bool isDark = table.GetMask(step) == (int)MaskType.Mask;
         Node? other = BeginnerGuideManager.OtherHighLightGo;
-        bool hasRing = table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != Steps.SlowPatience);
+        bool hasRing = table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != GuideSteps.SlowPatience);
         HandType gesture = table.GetFinishCondition(step) == (int)FinishCondition.DragSliderToMax ? HandType.None : table.GetHandType(step);
 
         foreach (Node target in BeginnerGuideManager.AllCurHighLightGos.Where(target => target.IsAlive()))

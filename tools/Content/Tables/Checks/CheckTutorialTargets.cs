@@ -26,7 +26,7 @@ public sealed partial class CheckTutorialTargets : TableCheck
 
             CircleClick? circle = step.action?.circleClick;
             bool needsTarget = (FinishCondition)step.finishCondition is FinishCondition.ClickBtn or FinishCondition.DragSliderToMax;
-            Require(!needsTarget || circle?.assetPath is not null || Steps.AsksForName(step), step, "a step that ends on its target needs one");
+            Require(!needsTarget || circle?.assetPath is not null || GuideSteps.AsksForName(step), step, "a step that ends on its target needs one");
             foreach (string path in new[] { circle?.assetPath, circle?.otherAssetPath }.OfType<string>())
             {
                 bool isInKitchen = scene is not null && path.StartsWith(KitchenDescription.SceneObject + "/", StringComparison.Ordinal);

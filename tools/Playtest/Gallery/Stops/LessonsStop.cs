@@ -58,7 +58,7 @@ public sealed class LessonsStop : IGalleryStop
     }
 
     private static IEnumerable<LevelInfo> LevelsOf(TriggerType trigger) => CDManager.Table<TutorialInfoTable>().Rows
-        .Where(step => Steps.KindOf(step.id) == TutorialType.Optional && step.trigger == (int)trigger)
+        .Where(step => GuideSteps.KindOf(step.id) == TutorialType.Optional && step.trigger == (int)trigger)
         .Select(step => Levels.GetLevelInfo(step.triggerParameter)!);
 
     private static void OnTheMap(GameDriver game, Action<double> follow)
@@ -80,8 +80,6 @@ public sealed class LessonsStop : IGalleryStop
         UIManager.ClosePanel(Common.LevelSelectPanel);
         game.Seconds(1);
         BeginnerGuideManager.CheckTutorial(TriggerType.ReduceEnergyInMap);
-        follow(0);
-        BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, 1);
         follow(0);
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, 1);
         follow(0);

@@ -4,7 +4,7 @@ using Harborbite.ConfigureTable;
 namespace Harborbite.Tutorial;
 
 /// <summary>The steps to which code is attached. One that the table lacks does no harm: its code never runs.</summary>
-public static class Steps
+public static class GuideSteps
 {
     public const int None = -1;
 
