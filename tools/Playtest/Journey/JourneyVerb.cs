@@ -1,3 +1,4 @@
+using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -18,16 +19,17 @@ public sealed class JourneyVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        if (arguments.Number<int>("--city") != 1)
-            throw new UsageException("The journey does not know the way to other cities than the first.");
+        int city = arguments.Number<int>("--city");
         CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
             ?? throw new UsageException("There is no such cook.");
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
+        if (city < 1 || city > Common.CityScenes.Count || !Scenes.Exists(Common.GetCitySceneName(city)))
+            throw new UsageException($"There is no city {city}.");
         if (arguments.Text("--from") is { } kept)
             game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
 
         var diary = new Diary(output);
-        var traveller = new Traveller(game, skill, diary);
+        var traveller = new Traveller(game, skill, diary, city);
         try
         {
             // Closing the game at every gate also shows that each stage of the save can be taken up again.

@@ -17,17 +17,17 @@ using Harborbite.UI;
 namespace Harborbite.Playtest.Journey;
 
 /// <summary>
-/// A player who is after a city's keys: looks at the screen, does the one thing that leads on, and looks again. It reads the save to
-/// know what it wants, but changes the game only with the mouse, and takes no video and no offer.
+/// A player who is after the keys of the cities up to <paramref name="lastCity"/>: looks at the screen, does the one thing that leads on,
+/// and looks again. It reads the save to know what it wants, but changes the game only with the mouse, and takes no video and no offer.
 /// </summary>
-public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
+public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
-    private const int City = 1;
     private const int KeysPerGate = 10;
     private const double LookSeconds = 0.5;
     private const double DeadEndSeconds = 180;
     private const float LongestDrag = 400;
     private const string Scissors = "Quset";
+    private const string Globe = "Tellurion";
 
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
@@ -37,6 +37,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
     private static Vector2 Middle => View.ScreenSize / 2;
 
     private static WinBase? TopPanel => Aim.Hit(Middle)?.GetAbove<WinBase>() is { IsOpened: true } panel ? panel : null;
+
+    private static int City => PlayerRuntimeData.GetLastActiveCity();
 
     private static int Keys => PlayerRuntimeData.PlayerKeysInCity(City);
 
@@ -53,14 +55,16 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
         PlayerRuntimeData.GetCityLevelStatus(level) is > 0 and var status
         && status <= CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level));
 
-    /// <summary>Plays from the title until the map shows the next ten keys, and answers how many there are; null once the city is finished.</summary>
+    /// <summary>Plays from the title until the map shows the next ten keys, and answers how many there are; null at the journey's end.</summary>
     public int? PlayToNextGate()
     {
         game.WaitForTitle();
-        int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
         game.TapWhenReady(GameDriver.PlayButton);
+        if (IsCityFinished && City < lastCity)
+            SailOn();
+        int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
         PlayUntil(() => IsMapAtRest && (IsCityFinished || (Keys >= gate && game.IsShown(Scissors))));
-        return IsCityFinished ? null : Keys;
+        return IsCityFinished && City == lastCity ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
     public void PlayUntil(Func<bool> isThere)
@@ -76,6 +80,12 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
         }
     }
 
+    private void SailOn()
+    {
+        int next = City + 1;
+        PlayUntil(() => City == next && !Global.IsJumpingScene);
+    }
+
     private void Act()
     {
         if (IsCooking)
@@ -84,6 +94,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
             Answer(panel);
         else if (IsMapAtRest)
             ChooseOnMap();
+        else if (game.SceneName == Common.GameWorldMapName)
+            TryTap($"Chart/City{City + 1}");
     }
 
     private void Cook()
@@ -140,6 +152,10 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary)
         if (game.IsShown(Scissors))
         {
             Seek(Scissors);
+        }
+        else if (IsCityFinished)
+        {
+            Seek(Globe);
         }
         else if (WantedLevel is > 0 and var level)
         {

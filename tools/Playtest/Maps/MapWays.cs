@@ -43,6 +43,15 @@ public static class MapWays
         game.LoadMap();
     }
 
+    /// <summary>From the title to the world map, with so many keys and so much gold in the first city.</summary>
+    public static void EnterWorldMap(this GameDriver game, int keys, int gold = 0)
+    {
+        game.EnterCity(keys: keys);
+        PlayerRuntimeData.PlayerGolds(gold, IsInc: false);
+        Global.JumpSceneAsync(Common.GameWorldMapName);
+        game.WaitForScene(Common.GameWorldMapName);
+    }
+
     /// <summary>Comes back to the map from a level that was just won up to its key or, if asked, to its last star.</summary>
     public static void ReturnFromWin(this GameDriver game, int level, bool allStars = false)
     {

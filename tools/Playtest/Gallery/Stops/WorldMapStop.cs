@@ -1,31 +1,28 @@
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
-using Harborbite.Save;
-using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>The world map of a player who has finished the first city, and the exchange of its gold.</summary>
+/// <summary>The way to London: the world map, the voyage, and the exchange of the old city's gold.</summary>
 public sealed class WorldMapStop : IGalleryStop
 {
     public string Name => "world";
 
     public void Visit(GameDriver game, Album album)
     {
-        game.EnterCity(keys: 90);
-        game.WaitForQuietMap();
-        PlayerRuntimeData.PlayerGolds(1000, IsInc: false);
-        ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(2);
-        UIManager.OpenPanel(Common.LastCityGoldExchangePanel);
+        game.EnterWorldMap(keys: 90, gold: 1000);
+        game.Seconds(1);
+        album.Take("map");
+        game.TapAndSettle("Chart/City3");
+        album.Take("not-open-yet");
+        game.TapAndSettle($"{Common.CSDialog}/BG/EnterBtn");
+
+        game.Tap("Chart/City2");
+        game.Seconds(2);
+        album.Take("voyage");
+        game.WaitFor(Common.LastCityGoldExchangePanel);
         game.Seconds(1.5);
         album.Take("exchange");
-
-        Global.JumpSceneAsync(Common.GameWorldMapName);
-        game.TapWhenReady("Chart/City3");
-        game.Seconds(0.4);
-        album.Take("map");
     }
 }
