@@ -183,6 +183,7 @@ public sealed class CityMapTests : IDisposable
         int diamonds = PlayerRuntimeData.PlayerDiamons();
         ShowMap();
         Assert.False(game.IsShown("SelBtn-1-1/Color"));
+        game.TapWhenReady($"{Common.LastCityGoldExchangePanel}/BG/CloseBtn");
         game.TapWhenReady("Quset");
         game.WaitFor(Common.BuildingRewardsPanel);
         int paid = PlayerRuntimeData.PlayerDiamons();

@@ -28,7 +28,7 @@ public sealed class WorldMapTests : IDisposable
 
         game.WaitFor(Common.CSDialog);
         Assert.Contains(reason, game.Text($"{Common.CSDialog}/BG/DescriptionTxt"));
-        Assert.Equal(1, PlayerRuntimeData.CanSelectWorld());
+        Assert.Equal(1, PlayerRuntimeData.EnableWorldMapCity());
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class WorldMapTests : IDisposable
         Assert.Equal(2, PlayerRuntimeData.GetLastActiveCity());
 
         SailTo(1);
-        Assert.Equal((777, 2), (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.CanSelectWorld()));
+        Assert.Equal((777, 2), (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.EnableWorldMapCity()));
     }
 
     [Fact]

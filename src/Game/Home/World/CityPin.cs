@@ -43,8 +43,8 @@ public sealed class CityPin : Component
 
     public CityState State =>
         !Scenes.Exists(Common.GetCitySceneName(City)) ? CityState.NotOpenYet
-        : City <= PlayerRuntimeData.CanSelectWorld() ? CityState.Reached
-        : PlayerRuntimeData.PlayerKeysInCity(City - 1) >= KeysOf(City - 1) ? CityState.Ready
+        : City <= PlayerRuntimeData.EnableWorldMapCity() ? CityState.Reached
+        : City <= PlayerRuntimeData.CanSelectWorld() || PlayerRuntimeData.PlayerKeysInCity(City - 1) >= KeysOf(City - 1) ? CityState.Ready
         : CityState.Locked;
 
     public void Choose() => Node.GetAbove<TheEarthCtrl>()!.Choose(this);
