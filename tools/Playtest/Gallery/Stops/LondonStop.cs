@@ -19,6 +19,17 @@ public sealed class LondonStop : IGalleryStop
         album.Take("arrival");
 
         game.Restart();
+        game.EnterCity(London, keys: 39);
+        game.WaitForQuietMap();
+        game.ReturnFromWin(40);
+        game.Seconds(4);
+        game.WaitForQuietMap();
+        album.Take("bridge-closed");
+        game.TapWhenReady("Quset");
+        game.Seconds(4.7);
+        album.Take("bridge-reward");
+
+        game.Restart();
         game.EnterCity(London, keys: 89);
         game.WaitForQuietMap();
         foreach (int building in (int[])[2, 5, 6, 7, 9])
@@ -29,8 +40,7 @@ public sealed class LondonStop : IGalleryStop
         }
 
         Global.JumpSceneAsync(Common.GetCitySceneName(London), isAdditive: false);
-        game.WaitFor("LoadProgressTxt");
-        game.Seconds(0.4);
+        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
         album.Take("loading");
 
         game.WaitUntil(() => !Global.IsJumpingScene);
