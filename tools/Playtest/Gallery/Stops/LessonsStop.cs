@@ -81,11 +81,24 @@ public sealed class LessonsStop : IGalleryStop
         game.Seconds(1);
         BeginnerGuideManager.CheckTutorial(TriggerType.ReduceEnergyInMap);
         follow(0);
-        BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, 1);
+        BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, 1);
         follow(0);
         game.ReturnFromWin(20);
         follow(0);
         game.Seconds(4);
         follow(0);
+
+        // The arrival in London, and the opening of its first restaurant.
+        PlayerRuntimeData.PlayerSelectedLevel = 1;
+        game.EnterCity(city: 2);
+        follow(GameDriver.UsualPatience);
+        game.WaitForQuietMap();
+        game.Seconds(3);
+        game.TapWhenReady("Buildings/Building1");
+        game.WaitFor(Common.BuildingRewardsPanel);
+        game.Seconds(5);
+        UIManager.ClosePanel(Common.BuildingRewardsPanel);
+        follow(GameDriver.UsualPatience);
+        game.WaitFor(Common.LevelSelectPanel);
     }
 }
