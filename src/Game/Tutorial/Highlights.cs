@@ -2,7 +2,6 @@ using Harborbite.City.Buildings;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
-using Harborbite.Kitchen.TmTouch;
 using Harborbite.Tutorial.Listeners;
 
 namespace Harborbite.Tutorial;
@@ -10,7 +9,8 @@ namespace Harborbite.Tutorial;
 /// <summary>What the open step has done to its targets: lifted them above the overlay, and listened to them.</summary>
 internal sealed class Highlights
 {
-    private const int LiftedOrder = 51;
+    private const int LiftedOrder = 51, PartsOrder = 53;
+    private const string GroundLayer = "Default";
 
     private readonly List<HightLightItem> lifted = [];
     private readonly List<Component> listeners = [];
@@ -18,12 +18,11 @@ internal sealed class Highlights
     public void Attach(Node target, int step)
     {
         bool clickable = GuideSteps.EndsOnTarget(step);
-        Component? listener = clickable ? ListenTo(target, step) : null;
-        if (listener is not null)
-            listeners.Add(listener);
+        List<Component> own = clickable ? ListenTo(target, step) : [];
+        listeners.AddRange(own);
 
         // A kitchen's things lie on several layers, and are seen through the overlay's hole where they are.
-        if (target.IsInInterface || listener is BeginnerGuideControlCallBack)
+        if (target.IsInInterface || own is [BeginnerGuideControlCallBack, ..])
             Lift(target, clickable);
         if (step == GuideSteps.ShopRow)
             target.SendUp("SetIsTutorialProp");
@@ -35,8 +34,8 @@ internal sealed class Highlights
             return;
 
         // Parts with a layer of their own, such as a building's ribbon, would stay behind.
-        foreach (Node part in target.Branch().Skip(1).Where(part => part.Layer is not null))
-            Change(part, layer: null, order: null, part.TakesInput);
+        foreach (Node part in target.Branch().Skip(1).Where(part => part.Layer is not (null or GroundLayer)))
+            Change(part, Common.SortLayerBeginnerGuide, PartsOrder, part.TakesInput);
         Change(target, Common.SortLayerBeginnerGuide, LiftedOrder, clickable);
     }
 
@@ -56,14 +55,15 @@ internal sealed class Highlights
 
     public void RestoreAll() => TakeOff(staysLit: false);
 
-    private static Component? ListenTo(Node target, int step) => GuideSteps.Table.GetHandType(step) switch
+    /// <summary>Any control of the target counts, such as the scissors before a building.</summary>
+    private static List<Component> ListenTo(Node target, int step) => GuideSteps.Table.GetHandType(step) switch
     {
-        _ when GuideSteps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble => target.Add<BeginnerGuideLongPressCallBack>(),
-        HandType.DoubleClick => target.Add<BeginnerGuideDoubleClickCallBack>(),
-        HandType.DragSlider => target.Add<BeginnerGuideDragSliderCallBack>(),
-        HandType.LongTouch => null,
-        _ when target.Get<TouchResponser>() is null && target.GetBelow<Control>() is { } control => control.Node.Add<BeginnerGuideControlCallBack>(),
-        _ => target.Add<BeginnerGuideBtnCallBack>(),
+        _ when GuideSteps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble => [target.Add<BeginnerGuideLongPressCallBack>()],
+        HandType.DoubleClick => [target.Add<BeginnerGuideDoubleClickCallBack>()],
+        HandType.DragSlider => [target.Add<BeginnerGuideDragSliderCallBack>()],
+        HandType.LongTouch => [],
+        _ when target.AllBelow<Control>() is [_, ..] controls => [.. controls.Select(control => control.Node.Add<BeginnerGuideControlCallBack>())],
+        _ => [target.Add<BeginnerGuideBtnCallBack>()],
     };
 
     private static void Sort(Node node, string? layer, int? order, bool? takesInput)
