@@ -39,6 +39,7 @@ public sealed partial class MainSceneManager
     private bool isContratulateRestOpen;
 
     private bool isShowCityBox;
+    private bool areTutorialsDue;
 
     /// <summary>The work of the first quiet frame is still to do.</summary>
     public bool CanStartLoginedHandle { get; private set; }
@@ -50,6 +51,7 @@ public sealed partial class MainSceneManager
 
     protected override void Update(float seconds)
     {
+        BeginEntryTutorials();
         if (CanStartLoginedHandle && IsQuiet)
         {
             CanStartLoginedHandle = false;
@@ -148,23 +150,31 @@ public sealed partial class MainSceneManager
             StartCheckOpenPanel();
 
         mLastCheckActPanel = 0;
+        areTutorialsDue = true;
         BeginEntryTutorials();
+        RemindOfUncutRibbon();
         After(0.3f, ShowNoticeDialog);
         After(0.5f, OpenLastGoldsExchangeActivity);
     }
 
+    /// <summary>They wait for the end of a voyage, during which the camera belongs to the ship.</summary>
     private void BeginEntryTutorials()
     {
+        if (!areTutorialsDue || ship.IsStart)
+            return;
+        areTutorialsDue = false;
         BeginnerGuideManager.CheckForceBind();
-        if (!ship.IsStart)
-            BeginnerGuideManager.CheckBeginYachtTutorial();
+        BeginnerGuideManager.CheckBeginYachtTutorial();
         if (BeginnerGuideManager.IsTutorialOpening)
             return;
         BeginnerGuideManager.CheckTutorial(TriggerType.TicketCount);
         BeginnerGuideManager.CheckTutorial(TriggerType.LevelUsable);
         BeginnerGuideManager.CheckTutorial(TriggerType.FindKey);
+    }
 
-        // The player may have left while a new restaurant's ribbon was still uncut.
+    /// <summary>The player may have left between a restaurant's appearance and its opening.</summary>
+    private void RemindOfUncutRibbon()
+    {
         if (!ship.IsStart && GetCityBuildingByShopId(PlayerRuntimeData.ShipShopType()) is { } reached && reached.UnlockEnable())
             BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)reached.Kind, reached.Node);
     }

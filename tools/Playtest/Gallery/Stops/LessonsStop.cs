@@ -87,18 +87,28 @@ public sealed class LessonsStop : IGalleryStop
         follow(0);
         game.Seconds(4);
         follow(0);
+        TakeReward(game);
+        game.WaitFor(Common.LevelSelectPanel);
+        game.WaitForQuietMap();
 
         // The arrival in London, and the opening of its first restaurant.
         PlayerRuntimeData.PlayerSelectedLevel = 1;
         game.EnterCity(city: 2);
         follow(GameDriver.UsualPatience);
         game.WaitForQuietMap();
+        UIManager.ClosePanel(Common.LastCityGoldExchangePanel);
         game.Seconds(3);
         game.TapWhenReady("Buildings/Building1");
+        TakeReward(game);
+        follow(GameDriver.UsualPatience);
+        game.WaitFor(Common.LevelSelectPanel);
+        game.WaitForQuietMap();
+    }
+
+    private static void TakeReward(GameDriver game)
+    {
         game.WaitFor(Common.BuildingRewardsPanel);
         game.Seconds(5);
         UIManager.ClosePanel(Common.BuildingRewardsPanel);
-        follow(GameDriver.UsualPatience);
-        game.WaitFor(Common.LevelSelectPanel);
     }
 }
