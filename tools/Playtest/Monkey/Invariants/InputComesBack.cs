@@ -1,5 +1,6 @@
 using Harborbite.Engine.Inputs;
 using Harborbite.Playtest.Driving;
+using Harborbite.Tutorial.Overlay;
 
 namespace Harborbite.Playtest.Monkey.Invariants;
 
@@ -10,7 +11,10 @@ public sealed class InputComesBack : IInvariant
 
     private double? stuckSince;
 
-    public static bool IsStuck => Input.IsLocked || !Aim.Targets().Exists(target => Aim.Reaching(target) is not null);
+    public static bool IsStuck => Input.IsLocked || !(IsGuided || Aim.Targets().Exists(target => Aim.Reaching(target) is not null));
+
+    /// <summary>The tutorial's overlay covers the kitchen, and passes on a tap where its hand points.</summary>
+    private static bool IsGuided => BeginnerGuidePanel.Existing?.Spotlight.Fingertip is not null;
 
     public string? Breach(GameDriver game)
     {
