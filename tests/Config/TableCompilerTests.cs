@@ -110,7 +110,7 @@ public sealed class TableCompilerTests : EngineTest
     [InlineData(typeof(CheckPicturesAndSounds), "MachineInfo", "<Row useImg='oven'/>", "Devices/oven3")]
     [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' portions='1 2'/>", "three entries")]
     [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' recomLevels='2 5 9'/>", "no fourth level")]
-    [InlineData(typeof(CheckUpgrades), "IngredientInfo", "<Row id='3000102' region='1' num='2'/>", "expected number 1")]
+    [InlineData(typeof(CheckUpgrades), "IngredientInfo", "<Row id='3000202' region='1' num='2'/>", "not one of its restaurant's")]
     [InlineData(typeof(CheckDishes), "DishInfo", "<Row foods='1 2'/><Row foods='2 1 1'/>", "the same ingredients")]
     [InlineData(typeof(CheckDishGroups), "DishInfo", "<Row id='1'/>", "exactly one dish group")]
     [InlineData(typeof(CheckFestivalMap), "ActivityLevelInfo", "<Row id='1' lvl='1' nextId='1'/>", "later ones")]

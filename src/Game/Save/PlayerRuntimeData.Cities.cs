@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
@@ -113,23 +114,23 @@ public static partial class PlayerRuntimeData
         if (City(GetCityFromRegion(ShopID)) is not { } city)
             return false;
 
-        var devices = MachineTable.GetDeviceIDsByShop(ShopID, out _);
-        var ingredients = IngredientTable.GetIngredientIDsByShop(ShopID, out _);
+        MachineTable.GetDeviceIDsByShop(ShopID, out var devices);
+        IngredientTable.GetIngredientIDsByShop(ShopID, out var ingredients);
         if (Restaurant(ShopID) is not { } shop)
             city.Shops.Add(shop = new() { ID = ShopID });
-        else if (shop.Devices.Count == devices && shop.Ingredients.Count == ingredients)
+        else if (shop.Devices.Count == devices.Count && shop.Ingredients.Count == ingredients.Count)
             return false;
 
-        AddMissing(shop.Devices, devices);
-        AddMissing(shop.Ingredients, ingredients);
+        AddMissing(shop.Devices, devices.Select(MachineInfoTable.GetDeviceIDFromTableID));
+        AddMissing(shop.Ingredients, ingredients.Select(IngredientInfoTable.GetIngredientIDFromTableID));
         MarkDirty();
         return true;
     }
 
-    private static void AddMissing<T>(List<T> entries, int count)
+    private static void AddMissing<T>(List<T> entries, IEnumerable<int> numbers)
         where T : TmSaveData.UpgradeInfo, new()
     {
-        for (var number = 1; number <= count; number++)
+        foreach (var number in numbers)
         {
             if (Entry(entries, number) is null)
                 entries.Add(new T { ID = number });

@@ -23,9 +23,9 @@ public sealed class CheckUpgrades : TableCheck
     {
         foreach (var restaurant in rows.GroupBy(row => row.region))
         {
-            RequireCounted(restaurant, row => row.id - firstId - row.region * 100, "a restaurant's devices, and its ingredients,");
             foreach (var row in restaurant)
             {
+                Require(row.id - firstId - row.region * 100 is > 0 and < 100, row, "its id is not one of its restaurant's");
                 List<int>[] lists = [row.upgradeGold, row.upgradeDiamond, row.recomLevels, .. ownLists(row)];
                 Require(lists.All(list => list.Count == Common.MaxVaildDeviceLv), row, "every list has three entries, one for each level");
                 Require(row.recomLevels is not [var second, var third, var fourth] || (second <= third && fourth == Never), row,
