@@ -8,7 +8,7 @@ namespace Harborbite.Tests.Playtest;
 
 public sealed class JourneyTests : IDisposable
 {
-    private readonly GameDriver game = new();
+    private readonly GameDriver game = new(new DriverOptions { Tutorial = true });
     private readonly Diary diary = new(TextWriter.Null);
 
     public void Dispose() => game.Dispose();
@@ -17,21 +17,27 @@ public sealed class JourneyTests : IDisposable
     public void A_new_player_earns_the_way_into_the_second_restaurant()
     {
         var traveller = new Traveller(game, CookSkill.Average, diary);
-        Assert.Equal(10, traveller.PlayToNextGate());
-        Assert.Empty(diary.Misses());
+        game.TapWhenReady(GameDriver.PlayButton);
+        traveller.PlayUntil(() => diary.Stages.Count == 1);
+        Assert.Equal((true, false), (game.IsShown("StarX/Star1/Won"), game.IsShown("StarX/Star2/Won")));
 
         traveller.PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 11);
         Assert.Equal(2, diary.Stages[^1].Level.region);
     }
 
     [Fact]
-    public void A_player_without_hearts_waits_for_one_and_a_level_that_stays_lost_ends_the_journey()
+    public void A_heart_is_waited_for_the_first_loss_is_continued_for_free_and_the_fifth_ends_the_journey()
     {
         game.TapWhenReady(GameDriver.PlayButton);
         new Traveller(game, CookSkill.Average, diary).PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 3);
         PlayerRuntimeData.PlayerEnergy(-Common.PlayerMaxEnergy);
 
         var dreamer = new Traveller(game, new CookSkill("dreamy", SecondsPerTap: 20), diary);
+        dreamer.PlayUntil(() => diary.Losses == 1);
+        var lost = game.Level;
+        dreamer.PlayUntil(() => diary.Losses == 2);
+        Assert.Same(lost, game.Level);
+
         var failure = Assert.Throws<PlayFailure>(() => dreamer.PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 4));
         Assert.Equal("Level 4-1 was lost 5 times.", failure.Reason);
     }

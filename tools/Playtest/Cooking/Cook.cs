@@ -2,6 +2,7 @@ using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Playtest.Cooking;
 
@@ -16,6 +17,7 @@ public sealed record Shift(ECheckResult Result, int Gold, IReadOnlySet<int> Serv
 public sealed class Cook(GameDriver game, CookSkill skill)
 {
     private const double LookSeconds = 0.1;
+    private const double ReadSeconds = 0.5;
     private const double DoubleTapGap = 0.08;
     private const double LongestShift = 600;
 
@@ -42,6 +44,13 @@ public sealed class Cook(GameDriver game, CookSkill skill)
     /// <summary>Makes the next move and takes the time that it needs, or looks around for a moment.</summary>
     public void Act()
     {
+        if (BeginnerGuideManager.IsTutorialOpening)
+        {
+            game.Seconds(ReadSeconds);
+            game.TryTutorialStep();
+            return;
+        }
+
         if (new CookPlan(kitchen, skill).Next() is not { } move)
         {
             game.Seconds(LookSeconds);

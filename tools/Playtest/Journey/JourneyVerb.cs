@@ -22,7 +22,7 @@ public sealed class JourneyVerb : IVerb
         int city = arguments.Number<int>("--city");
         CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
             ?? throw new UsageException("There is no such cook.");
-        using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
+        using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1), Tutorial = true });
         if (city < 1 || city > Common.CityScenes.Count || !Scenes.Exists(Common.GetCitySceneName(city)))
             throw new UsageException($"There is no city {city}.");
         if (arguments.Text("--from") is { } kept)

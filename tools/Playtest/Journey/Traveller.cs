@@ -12,6 +12,7 @@ using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Journey;
@@ -63,7 +64,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (IsCityFinished && City < lastCity)
             SailOn();
         int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
-        PlayUntil(() => IsMapAtRest && (IsCityFinished || (Keys >= gate && game.IsShown(Scissors))));
+        PlayUntil(() => IsCityFinished ? IsMapAtRest && !BeginnerGuideManager.IsTutorialOpening : Keys >= gate && game.IsShown(Scissors));
         return IsCityFinished && City == lastCity ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
@@ -90,6 +91,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     {
         if (IsCooking)
             Cook();
+        else if (BeginnerGuideManager.IsTutorialOpening)
+            game.TryTutorialStep();
         else if (TopPanel is { } panel)
             Answer(panel);
         else if (IsMapAtRest)

@@ -101,7 +101,10 @@ public partial class GameLogicManager : Component
     {
         PlayerLevelData.Initialize();
         GameInstance.Initialize();
-        GameModeBase.Initialize(PlayerRuntimeData.LevelInfo);
+        // A level that no panel has chosen is looked up by its stars, and would turn into the next one as it is won.
+        LevelInfo? level = PlayerRuntimeData.LevelInfo;
+        PlayerRuntimeData.LevelInfo = level;
+        GameModeBase.Initialize(level);
         ChristmasActivitiesInitialize();
         ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
         PlayerLevelData.ListenTo(Combo);
