@@ -191,8 +191,11 @@ public sealed partial class MainSceneManager
         int blockEnd = (HighestSelectable + LevelsPerBlock - 1) / LevelsPerBlock * LevelsPerBlock;
         if (PlayerRuntimeData.GetCityLevelStatus(blockEnd) > Open)
             return PlayerRuntimeData.PlayerBlueBtnLevel;
-        return Enumerable.Range(1, blockEnd).Skip(PlayerRuntimeData.PlayerSelectedLevel)
+        int next = Enumerable.Range(1, blockEnd).Skip(PlayerRuntimeData.PlayerSelectedLevel)
             .FirstOrDefault(level => PlayerRuntimeData.GetCityLevelStatus(level) < Finished, blockEnd);
+
+        // The player may have chosen the newest level while the key was still flying; the one after it is locked.
+        return PlayerRuntimeData.GetCityLevelStatus(next) >= Open ? next : Common.InvaildLevel;
     }
 
     private void RegisterLevelButtons()
