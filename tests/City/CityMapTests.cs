@@ -111,6 +111,16 @@ public sealed class CityMapTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_is_chosen_while_the_key_flies_is_not_followed_by_the_locked_one()
+    {
+        game.EnterCity(keys: 2);
+        game.ReturnFromWin(3);
+        UIManager.CheckOpenLevelPanel(4);
+        game.Seconds(6);
+        WaitForPanelOf(4);
+    }
+
+    [Fact]
     public void A_level_with_a_gift_waits_for_the_gift_to_be_taken_once()
     {
         game.EnterCity(keys: 4);

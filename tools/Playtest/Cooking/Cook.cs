@@ -1,5 +1,6 @@
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
 using Harborbite.Tutorial;
@@ -25,12 +26,20 @@ public sealed class Cook(GameDriver game, CookSkill skill)
     private readonly Random slips = new(game.Options.Seed);
     private readonly HashSet<int> served = [];
 
-    /// <summary>Plays until the level is won, or lost for the first time.</summary>
+    /// <summary>Whether the level is still to be decided. One that was lost and continued keeps its old result while it runs.</summary>
+    public static bool IsNeededIn(GameLogicManager level) => level.GameResult switch
+    {
+        ECheckResult.ECR_Normal => true,
+        ECheckResult.ECR_TimeOverWin or ECheckResult.ECR_CustomerOverWin => false,
+        _ => GameInstance.GetGameStatus() == EGameStatus.EGSRunning,
+    };
+
+    /// <summary>Plays until the level is won or lost.</summary>
     public Shift Play()
     {
         int gold = 0;
         double deadline = game.SecondsPlayed + LongestShift;
-        while (kitchen.GameResult == ECheckResult.ECR_Normal)
+        while (IsNeededIn(kitchen))
         {
             // A win clears the tally.
             gold = PlayerLevelData.GetGameSceneTotalGolds();

@@ -44,7 +44,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private static int Keys => PlayerRuntimeData.PlayerKeysInCity(City);
 
     private static bool IsCooking =>
-        GameLogicManager.Current is { GameResult: ECheckResult.ECR_Normal } && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
+        GameLogicManager.Current is { } level && Cook.IsNeededIn(level) && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
 
     private static bool IsMapAtRest => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
         && !Global.IsCityCameraMoving && TopPanel is null;
@@ -90,7 +90,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private void Act()
     {
         if (IsCooking)
-            Cook();
+            PlayLevel();
         else if (BeginnerGuideManager.IsTutorialOpening)
             game.TryTutorialStep();
         else if (TopPanel is { } panel)
@@ -101,7 +101,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             TryTap($"Chart/City{City + 1}");
     }
 
-    private void Cook()
+    private void PlayLevel()
     {
         LevelInfo level = PlayerRuntimeData.LevelInfo!;
         diary.NoteStart(Shopper.StepsBehind(level));
