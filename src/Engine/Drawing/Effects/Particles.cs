@@ -30,8 +30,10 @@ public sealed partial class Particles : Graphic
     /// <summary>Begins a new round; particles that are alive go on.</summary>
     public void Play(bool withChildren = true)
     {
-        foreach (Particles effect in withChildren ? Node.AllBelow<Particles>(includeHidden: true) : [this])
-            effect.Begin();
+        if (withChildren)
+            Node.AllBelow<Particles>(includeHidden: true).ForEach(effect => effect.Begin());
+        else
+            Begin();
     }
 
     /// <summary>Sends out no more. The particles that are alive play out, unless they are cleared.</summary>

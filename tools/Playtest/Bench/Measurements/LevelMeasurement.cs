@@ -1,23 +1,26 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
-using Harborbite.Level.Control;
+using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench.Measurements;
 
-/// <summary>A level at its fullest: every seat taken with three dishes on order, every upgrade bought, and food on every plate.</summary>
+/// <summary>A level at its fullest: every seat taken with three dishes on order in another mood, every upgrade bought, and food on every plate.</summary>
 public sealed class LevelMeasurement : IMeasurement
 {
     private const int CherryCupcake = 6010106;
     private const int Customers = 8;
+    private const float PatiencePerSeat = 0.22f;
 
     public string Name => "level";
 
     public IEnumerable<Figure> Measure()
     {
         using var game = GameDriver.InLevel(new LevelStart(10, 3) { Upgrades = Upgrades.Full, Change = Crowd });
-        game.Level.Node.Add<Host>();
+        HoldPatience();
         game.WaitUntil(() => game.Level.CusManager.CurOnSeatCustomer.Count == game.Level.Seats.Length, patience: 60);
+        foreach ((int seat, var guest) in game.Level.CusManager.CurOnSeatCustomer.Index())
+            guest.ChangeSatisfaction((seat + 1) * PatiencePerSeat * guest.MaxSatisfaction);
         foreach (var plate in Scenes.FindAll<TmProductContainer>().Where(slot => slot is { IsProduct: true, AutoProduct: 0 }))
             game.Level.ProductManager.CreateProduct(CherryCupcake, plate);
         return FrameFigures.Of(game);
@@ -29,16 +32,8 @@ public sealed class LevelMeasurement : IMeasurement
         level.orders.fixedOrders = [.. Enumerable.Repeat<List<int>>([CherryCupcake, CherryCupcake, CherryCupcake], Customers)];
     }
 
-    /// <summary>Keeps every customer seated, each in another mood.</summary>
-    private sealed class Host : Component
-    {
-        private const float PatiencePerSeat = 0.2f;
-
-        protected override void Update(float seconds)
-        {
-            var guests = GameLogicManager.Current!.CusManager.CurOnSeatCustomer;
-            for (var i = 0; i < guests.Count; i++)
-                guests[i].ChangeSatisfaction((i + 1) * PatiencePerSeat * guests[i].MaxSatisfaction);
-        }
-    }
+    /// <summary>Slows the loss of patience to nothing, so that everybody stays seated and in the same mood.</summary>
+    private static void HoldPatience() =>
+        PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!
+            .Invoke(new Effect { delayCurCustomers = 1_000_000 }, count: 1);
 }
