@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Harborbite.Shop;
 
 /// <summary>Who sent a gift.</summary>
@@ -5,6 +7,7 @@ public enum RewardGiftType { RGT_PushNotificationGift, RGT_CompensationGift, RGT
 
 /// <summary>A gift that waits for the player. The names of its fields are those of the gift file.</summary>
 [Serializable]
+[SuppressMessage("Design", "CA1051", Justification = "The gift file stores fields, by their names.")]
 public sealed class PushGiftInfo
 {
     public const string DefaultDescription = "There is a gift for you!";

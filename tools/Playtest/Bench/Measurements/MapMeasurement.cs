@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -28,6 +29,8 @@ public sealed class MapMeasurement : IMeasurement
             Renderer.Draw(surface.Canvas, (int)View.ScreenSize.X, (int)View.ScreenSize.Y);
         }
 
+        // The surf and the gulls start a sound now and then, and each is a new voice in the mixer.
+        VoiceManager.ChangeSoundSet(false, changeSound: true);
         using var process = Process.GetCurrentProcess();
         return [Figure.AtMost("memory", process.WorkingSet64 / Megabyte, 500, "MB"), .. FrameFigures.Of(game)];
     }
