@@ -7,6 +7,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -117,7 +118,9 @@ public sealed partial class PlayerInfoPanel
 
     protected override void Update(float seconds)
     {
-        if (shownSeconds == Global.CurrPowerRevTime)
+        // The bar lies outside the screen while a level runs, and need not write its count-down there.
+        bool isAway = GameLogicManager.Current is not null && GameInstance.GetGameStatus() == EGameStatus.EGSRunning;
+        if (isAway || shownSeconds == Global.CurrPowerRevTime)
             return;
 
         // A level takes its heart without telling the bar.
