@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Home;
 using Harborbite.Level;
@@ -77,7 +78,7 @@ public sealed class WorldMapTests : IDisposable
 
     private void SailTo(int city)
     {
-        Harborbite.Core.Global.JumpSceneAsync(Common.GameWorldMapName);
+        Global.JumpSceneAsync(Common.GameWorldMapName);
         game.TapWhenReady($"Chart/City{city}");
         game.WaitForScene(Common.GetCitySceneName(city));
     }
