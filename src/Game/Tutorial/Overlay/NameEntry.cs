@@ -16,6 +16,7 @@ public sealed class NameEntry : Component
 
     [Child("InputBGImg/EnterNameInputField")] private readonly TextField input = null!;
     [Child("InputBGImg/EnterBtn")] private readonly Image confirm = null!;
+    [Child("InputBGImg/EnterBtn/Text")] private readonly Label caption = null!;
 
     private EWordError Verdict => input.Text == "" ? EWordError.EWE_illegal : SpecialWordManager.Instance.Check(input.Text);
 
@@ -26,7 +27,7 @@ public sealed class NameEntry : Component
     }
 
     /// <summary>The grey button still answers, to say what is wrong.</summary>
-    public void OnInputValueChange(string value) => confirm.Grey = Verdict == EWordError.EWE_Success ? 0 : 1;
+    public void OnInputValueChange(string value) => confirm.Grey = caption.Grey = Verdict == EWordError.EWE_Success ? 0 : 1;
 
     public void OnEnterNameBtnClick()
     {
