@@ -16,15 +16,8 @@ public sealed class BreakfastTests() : KitchenPlay(London)
     [InlineData("Sausages wait SausagePans1", "SausagePans", "2")]
     [InlineData("Toaster Jam wait PeanutButter Jam", "ToastPlates", "6 8")]
     [InlineData("Toaster wait Jam PeanutButter", "ToastPlates", "6 7")]
-    public void Taps_fill_a_slot_that_can_be_emptied(string taps, string row, string ingredients)
-    {
-        Open(LastLevel);
-        Play(taps);
-        Assert.Equal(ingredients, string.Join(' ', Shop.Row(row).Slots[0].Held.Order()));
-
-        DoubleTap($"{row}1");
-        Assert.Equal(0, Filled(row));
-    }
+    public void Taps_fill_a_slot_that_can_be_emptied(string taps, string row, string ingredients) =>
+        AssertFillsAndEmpties(LastLevel, taps, row, ingredients);
 
     [Fact]
     public void Any_bowl_serves_the_first_full_one_and_the_machine_its_first_coffee()

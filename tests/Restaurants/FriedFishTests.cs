@@ -14,15 +14,8 @@ public sealed class FriedFishTests() : KitchenPlay(London)
     [InlineData("Chips Fish wait FishFryingPans1 Sauce Peas", "FishPans", "1 3")]
     [InlineData("Chicken wait ChickenFryingPans1 Sauce Sauce Chips Cabbage", "ChickenPans", "4 5 6")]
     [InlineData("Fish wait FishFryingPans1 Fish wait FishFryingPans1", "FishFryingPans", "1")]
-    public void Taps_fill_a_slot_that_can_be_emptied(string taps, string row, string ingredients)
-    {
-        Open(LastLevel);
-        Play(taps);
-        Assert.Equal(ingredients, string.Join(' ', Shop.Row(row).Slots[0].Held.Order()));
-
-        DoubleTap($"{row}1");
-        Assert.Equal(0, Filled(row));
-    }
+    public void Taps_fill_a_slot_that_can_be_emptied(string taps, string row, string ingredients) =>
+        AssertFillsAndEmpties(LastLevel, taps, row, ingredients);
 
     [Fact]
     public void Any_cup_serves_the_first_full_one_and_the_steamer_refills_behind_its_door()

@@ -49,4 +49,15 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
         Game.Seconds(0.1);
         Play(name);
     }
+
+    /// <summary>Plays the taps, expects the ingredients in the row's first slot, and throws them away.</summary>
+    protected void AssertFillsAndEmpties(int level, string taps, string row, string ingredients)
+    {
+        Open(level);
+        Play(taps);
+        Assert.Equal(ingredients, string.Join(' ', Shop.Row(row).Slots[0].Held.Order()));
+
+        DoubleTap($"{row}1");
+        Assert.Equal(0, Filled(row));
+    }
 }
