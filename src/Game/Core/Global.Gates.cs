@@ -51,7 +51,7 @@ public sealed partial class Global
     public static void RemoveJumbTextCb(Action check) => Gates.CheckJumpNumTextCb -= check;
 
     /// <summary>Hides the bubble that explains a level's rule, if one is shown.</summary>
-    public static void CloseLimitItem() => Scenes.Find(LimitItemName)?.Active = false;
+    public static void CheckLimitItemExist() => Scenes.Find(LimitItemName)?.Active = false;
 
     private sealed class GateState
     {

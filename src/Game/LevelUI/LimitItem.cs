@@ -32,7 +32,7 @@ public sealed class LimitItem : Component
     public static void Toggle(LimitItemAni bubble, string? text)
     {
         bool wasShown = bubble.Node.Active;
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         bubble.Node.Active = false;
         if (wasShown)
             return;

@@ -78,7 +78,7 @@ public sealed class LevelSelectFillInfo : Component
 
     public void ClearPropItems() => boosters.Clear();
 
-    public void CloseLimitItem() => Global.CloseLimitItem();
+    public void CloseLimitItem() => Global.CheckLimitItemExist();
 
     /// <summary>Whether something that the player has long had in this restaurant is still worth upgrading.</summary>
     public bool NeedShowTip() => UpgradeAdvice.IsAnyOverdue(CurLevelInfo.region, PlayerRuntimeData.PlayerPassedMaxLevel());

@@ -94,7 +94,7 @@ public sealed class SelectPanelItem : Component
     public void OnClick()
     {
         bool wasExplained = lockTip.Node.Active;
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         if (offer == Offer.ToChoose)
             Choose(!IsUsed);
         else if (offer == Offer.ToBuy)

@@ -78,7 +78,7 @@ public sealed class PropItem : Component
 
     public void PropButterON()
     {
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         if (RunningLevel.IsDecided || padlock.Node.Active)
             return;
         VoiceManager.PlayTouch();

@@ -71,7 +71,7 @@ public sealed class InteractionPanel : WinBase
     {
         if (!RunningLevel.IsSingleTouch)
             return;
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         if (!RunningLevel.IsRunning)
             return;
         VoiceManager.PlayTouch();

@@ -42,7 +42,7 @@ public sealed class TargetLodingPanel : WinBase
         ShowFlashPot();
     }
 
-    public void CloseBubble() => Global.CloseLimitItem();
+    public void CloseBubble() => Global.CheckLimitItemExist();
 
     /// <summary>Notes the goal's new total. Nothing shows until <see cref="RefreshAnimTarget"/> and <see cref="ChangeTargetWithAnim"/>.</summary>
     public void WillChangeCurrentTarget(int targetNum) => currentTarget = targetNum;

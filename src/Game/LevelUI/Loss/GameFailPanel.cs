@@ -40,7 +40,7 @@ public sealed class GameFailPanel : StandardPanel
 
     public void ReturnBtnClick() => Close();
 
-    public void DelayCloseLimitItem() => Global.CloseLimitItem();
+    public void DelayCloseLimitItem() => Global.CheckLimitItemExist();
 
     public override void OpenAnimFinishCallback()
     {

@@ -59,7 +59,7 @@ public sealed class GameFailReasonPanel : WinBase
     public override void Open()
     {
         base.Open();
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         circle.Active = trashCircle.Active = explanation.Active = false;
         Node.MoveToFront();
         Node.Active = true;

@@ -22,7 +22,7 @@ public sealed class PauseBgPanel : StandardDialog
 
     public void FillInfo() => Fill();
 
-    public void CloseHint() => Global.CloseLimitItem();
+    public void CloseHint() => Global.CheckLimitItemExist();
 
     public void OnReturnGameClick()
     {

@@ -80,14 +80,14 @@ public sealed class PausePanelItem : Component
     public void SelectItemOnClick()
     {
         VoiceManager.PlayTouch();
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         ShowOn(propReadyToUse = !propReadyToUse);
     }
 
     public void OnAddItemBtnClick()
     {
         VoiceManager.PlayTouch();
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         DataAnalysis.SetShopEnterSource(EShopEnterSource.INGAME_PAUSE_BOOST);
         PurchaseItemDialog.Offer(ItemID, (int)(ItemCost * CDManager.Table<StoreInfoTable>().GetDiscount(StoreID)), QuickBuyType.FromPauseGame);
     }

@@ -90,7 +90,7 @@ public sealed partial class GameWinPanel : WinBase
             return;
         base.Open();
         openedAt = Time.Now;
-        Global.CloseLimitItem();
+        Global.CheckLimitItemExist();
         FillSlots();
         betterThan.Prepare();
         VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);
