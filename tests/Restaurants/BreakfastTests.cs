@@ -8,7 +8,7 @@ namespace Harborbite.Tests.Restaurants;
 public sealed class BreakfastTests() : KitchenPlay(London)
 {
     private const int London = 2, Breakfast = 6, LastLevel = 60;
-    private const int Coffee = 6020603, FruitSalad = 6020613;
+    private const int Coffee = 6020603, FruitSalad = 6020616;
 
     [Theory]
     [InlineData("Eggs Sausages wait EggPans1 Mushrooms SausagePans1 Beans Beans", "EggPlates", "1 2 3 4")]

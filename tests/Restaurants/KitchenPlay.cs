@@ -21,15 +21,16 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
     }
 
     /// <summary>Enters a level that forbids nothing and to which no customer comes.</summary>
-    protected void Open(int level, Upgrades upgrades = Upgrades.AsSaved, Action? change = null) => Game = GameDriver.InLevel(new(level, City: city)
+    protected void Open(int level, Upgrades upgrades = Upgrades.AsSaved, Action? change = null, DriverOptions? options = null)
     {
-        Upgrades = upgrades,
-        Change = row =>
+        Game = GameDriver.InLevel(new LevelStart(level, City: city) { Upgrades = upgrades, Change = Quieten }, options);
+
+        void Quieten(LevelInfo row)
         {
             (row.orders.startWait, row.limits) = (1000, new Limits { visitors = 10 });
             change?.Invoke();
-        },
-    });
+        }
+    }
 
     protected int Filled(string row) => Shop.Row(row).Slots.Count(slot => !slot.IsEmpty());
 

@@ -1,6 +1,8 @@
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
 using Harborbite.Save;
 
 namespace Harborbite.Kitchen;
@@ -11,25 +13,32 @@ public enum FoodLook { Raw, Cooking, Cooked, Burnt }
 /// <summary>One picture of a food item. It is a child of the dish, so that the layers of several items can lie between each other.</summary>
 public sealed class FoodLayer : Image
 {
-    /// <summary>Darkens food that has no burnt picture.</summary>
+    /// <summary>More than any described depth.</summary>
+    private const int RaisedDepth = 100;
+
+    /// <summary>Darkens food that has no burnt picture or clip.</summary>
     private static readonly Color charred = new(0.3f, 0.27f, 0.28f);
 
     public LayerSpec Spec { get; private set; } = null!;
 
-    private KitchenDescription kitchen = null!;
-    private int level;
-    private FoodLook? look;
+    /// <summary>Higher lies in front.</summary>
+    public int Depth { get; private set; }
 
-    public static FoodLayer Make(KitchenDescription kitchen, LayerSpec spec, int ingredient, Node dish)
+    private KitchenDescription Kitchen => item.Kitchen;
+
+    private TmProduct item = null!;
+    private TmProductDBAnimHandle? productAni;
+    private int level;
+    private int secondLevel = 1;
+    private FoodLook look;
+
+    /// <summary>A raw layer of an item, in that item's dish. It is seen once it has been arranged.</summary>
+    public static FoodLayer Make(TmProduct item, LayerSpec spec)
     {
-        var layer = new Node($"Layer{ingredient}", dish).Add<FoodLayer>();
-        layer.kitchen = kitchen;
-        layer.Spec = spec;
-        layer.FillMethod = FillMethod.BottomToTop;
-        layer.level = spec.LevelOfDevice > 0
-            ? PlayerRuntimeData.PlayerDeviceLevel(kitchen.Restaurant, spec.LevelOfDevice)
-            : PlayerRuntimeData.PlayerIngredientLevel(kitchen.Restaurant, spec.LevelOf > 0 ? spec.LevelOf : ingredient);
-        layer.Node.SiblingIndex = dish.Children.Count(child => child.Get<FoodLayer>()?.Spec.Depth <= spec.Depth) - 1;
+        var layer = new Node($"Layer{item.IngredientGameID}", item.Node.Parent).Add<FoodLayer>();
+        (layer.item, layer.Spec, layer.FillMethod) = (item, spec, FillMethod.BottomToTop);
+        layer.level = layer.LevelOf(spec.LevelOfDevice, spec.LevelOf > 0 ? spec.LevelOf : item.IngredientGameID);
+        layer.Show(FoodLook.Raw, 0);
         return layer;
     }
 
@@ -40,25 +49,75 @@ public sealed class FoodLayer : Image
         if (look == next)
             return;
         look = next;
-        Color = next == FoodLook.Burnt && Spec.Burnt is null ? charred : Color.White;
-        Sprite = Assets.Load<Sprite>(kitchen.PicturePath(PictureOf(next) ?? Spec.Picture, level));
+        Tint(next == FoodLook.Burnt && Spec.Burnt is null && Enabled ? charred : Color.White);
+        ShowPicture();
+    }
+
+    /// <summary>Shows its puppet in place of the picture if that has the clip, and else the picture.</summary>
+    public void Play(string clip)
+    {
+        if (Spec.Puppet is null)
+            return;
+        productAni ??= MakePuppet(Spec.Puppet);
+        string name = $"{clip}{level}_{secondLevel}";
+        productAni.Node.Active = productAni.DbAnimation.Duration(name) is not null;
+        productAni.PlayDrangonAnimation(name, Puppet.AsStored);
+        Enabled = !productAni.Node.Active;
+    }
+
+    public void Tint(Color color)
+    {
+        Color = color;
+        productAni?.DbAnimation.Color = color;
+    }
+
+    /// <summary>Takes its picture and its place in the dish as that now is.</summary>
+    public void Arrange(IngredientGroup dish, PlaceSpec? place)
+    {
+        var held = dish.Numbers;
+        var shift = Spec.Shifts.Find(shift => shift.With.TrueForAll(held.Contains) && !shift.Without.Exists(held.Contains));
+        Vector2 at = Spec.At + Spec.OffsetPos.Take(level).LastOrDefault() + (shift?.By ?? default);
+        float scale = place?.Scale ?? 1;
+        Node.Active = IsSeenIn(dish);
+        Node.LocalPosition = KitchenDescription.Upright((place?.At ?? default) + at * scale);
+        Node.Scale = new Vector2(Spec.Scale * (shift?.Scale ?? 1) * scale);
+        Depth = Spec.Depth + (place is { Raised: true } ? RaisedDepth : 0);
+        secondLevel = LevelOf(Spec.SecondLevelOfDevice, SecondIngredientIn(dish));
+        ShowPicture();
+    }
+
+    private bool IsSeenIn(IngredientGroup dish) =>
+        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] || Spec.In.Contains(dish.Place)) && !Spec.Unless.Exists(dish.IsHaveIngredient);
+
+    private int SecondIngredientIn(IngredientGroup dish) => Spec switch
+    {
+        { SecondLevelOf: > 0 } => Spec.SecondLevelOf,
+        { SecondLevelOfBase: true } => dish.Recipe[0],
+        _ => dish.IngredientBefore(item.IngredientGameID),
+    };
+
+    /// <summary>The level of the device or, if that is 0, of the ingredient.</summary>
+    private int LevelOf(int device, int ingredient) => device > 0
+        ? PlayerRuntimeData.PlayerDeviceLevel(Kitchen.Restaurant, device)
+        : PlayerRuntimeData.PlayerIngredientLevel(Kitchen.Restaurant, ingredient);
+
+    private void ShowPicture()
+    {
+        string? picture = look switch
+        {
+            FoodLook.Raw => Spec.Raw ?? Spec.Cooking,
+            FoodLook.Cooking => Spec.Cooking ?? Spec.Raw,
+            FoodLook.Burnt => Spec.Burnt,
+            _ => null,
+        };
+        Sprite = Assets.Load<Sprite>(Kitchen.PicturePath(LayerSpec.WithSecondLevel(picture ?? Spec.Picture, secondLevel), level));
         SetNativeSize();
     }
 
-    /// <summary>Takes its place in a dish of these ingredients.</summary>
-    public void Arrange(IReadOnlyList<int> held, bool withPlate)
+    private TmProductDBAnimHandle MakePuppet(string rig)
     {
-        var shift = Spec.Shifts.Find(shift => shift.With.TrueForAll(held.Contains) && !shift.Without.Exists(held.Contains));
-        Node.Active = (withPlate || !Spec.IsPlate) && !Spec.Unless.Exists(held.Contains);
-        Node.LocalPosition = KitchenDescription.Upright(Spec.At + (shift?.By ?? default));
-        Node.Scale = new Vector2(Spec.Scale * (shift?.Scale ?? 1));
+        var node = new Node("productAni", Node);
+        node.Add<Puppet>(puppet => puppet.Rig = Assets.Load<Rig>(Kitchen.PicturePath(rig, level)));
+        return node.Add<TmProductDBAnimHandle>();
     }
-
-    private string? PictureOf(FoodLook wanted) => wanted switch
-    {
-        FoodLook.Raw => Spec.Raw ?? Spec.Cooking,
-        FoodLook.Cooking => Spec.Cooking ?? Spec.Raw,
-        FoodLook.Burnt => Spec.Burnt,
-        _ => null,
-    };
 }

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
+using Harborbite.Kitchen.Description;
 using Harborbite.Save;
 
 namespace Harborbite.Kitchen;
@@ -14,6 +15,15 @@ public sealed class IngredientGroup : Component
 
     private const float ArrivalScale = 0.6f;
 
+    /// <summary>The drawing orders that one step of <see cref="ReCheckSortOrder"/> spans.</summary>
+    private const int OrderBand = 10;
+
+    /// <summary>Where it lies, which decides some of its pictures.</summary>
+    public FoodPlace Place { get; set; }
+
+    /// <summary>It brings its own plate: in an order bubble, and in flight.</summary>
+    public bool IsNeedPlate { get; set; }
+
     /// <summary>The dish that the items make; 0 while they make none.</summary>
     public int ProductGroupID { get; set; }
 
@@ -25,6 +35,9 @@ public sealed class IngredientGroup : Component
 
     /// <summary>The items' ingredient numbers.</summary>
     public IReadOnlyList<int> Numbers => numbers;
+
+    /// <summary>The same in the order of the recipe, if they make one.</summary>
+    public IReadOnlyList<int> Recipe => ProductGroupID == 0 ? numbers : TmProductManager.NumbersOf(ProductGroupID);
 
     private readonly List<TmProduct> items = [];
     private readonly List<int> numbers = [];
@@ -47,14 +60,25 @@ public sealed class IngredientGroup : Component
     {
         items.Add(item);
         numbers.Add(item.IngredientGameID);
-        SetPosition(withPlate: false);
+        SetPosition();
     }
 
+    /// <summary>The ingredient that the recipe puts before this one. Items that make no dish count in the order of their coming.</summary>
+    public int IngredientBefore(int IngredientGameID) => Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);
+
     /// <summary>Lays the pictures out for the ingredients that the dish now has.</summary>
-    public void SetPosition(bool withPlate)
+    public void SetPosition()
     {
-        foreach (var layer in items.SelectMany(item => item.Layers))
-            layer.Arrange(numbers, withPlate);
+        foreach (var item in items)
+            item.SetPosition(this, CheckSpecialProduct(item));
+        SortOrder();
+    }
+
+    /// <summary>Lifts the whole dish over the things around it, or with a negative offset lowers it, as when it slides into an oven.</summary>
+    public void ReCheckSortOrder(int Offset)
+    {
+        Tween.StopAll(Node, complete: true);
+        Node.Order = Node.EffectiveOrder + OrderBand * Offset;
     }
 
     /// <summary>Flies to an entry of a customer's order bubble, and ends there.</summary>
@@ -66,7 +90,8 @@ public sealed class IngredientGroup : Component
             return;
         }
 
-        SetPosition(withPlate: true);
+        IsNeedPlate = true;
+        SetPosition();
         Tween.StopAll(Node, complete: true);
         Node.SetParent(null, keepWorldPlace: true);
         Node.ScaleTo(ArrivalScale / Engine.Drawing.View.PixelsPerUnit, FlightSeconds).Eased(Ease.InQuad);
@@ -76,4 +101,15 @@ public sealed class IngredientGroup : Component
     /// <summary>The point, beside the middle of the straight line, through which a flight passes.</summary>
     internal static Vector2 ControlPoint(Vector2 from, Vector2 to, bool left) =>
         (from + to) / 2 + new Vector2(from.Y - to.Y, to.X - from.X) * (left ? Bend : -Bend);
+
+    /// <summary>The place that one of the kitchen's layouts gives the item in this company; null where it lies as drawn.</summary>
+    private PlaceSpec? CheckSpecialProduct(TmProduct item) => item.Kitchen.Layouts
+        .Select(layout => layout.PlaceOf(item.IngredientGameID, numbers, item.Kitchen.GroupOf(numbers[0])))
+        .FirstOrDefault(place => place is not null);
+
+    private void SortOrder()
+    {
+        foreach (var layer in items.SelectMany(item => item.Layers).OrderBy(layer => layer.Depth))
+            layer.Node.MoveToFront();
+    }
 }

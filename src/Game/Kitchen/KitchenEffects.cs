@@ -8,15 +8,16 @@ namespace Harborbite.Kitchen;
 public static class KitchenEffects
 {
     private const string SparklePath = "Assets/Prefabs/Kitchen/Finished.prefab";
+    private const string FlashPath = "Assets/Prefabs/Kitchen/FlashPot.prefab";
     private const float HopSeconds = 0.2f;
     private const float HopHeight = 70;
     private const int HopOrder = 50;
     private const int FlightOrder = 1000;
 
-    /// <summary>A dish that has just been cooked swells and sparkles.</summary>
+    /// <summary>A dish that has just been cooked swells and sparkles, or flashes if the instant-cook booster did it.</summary>
     public static void Finished(Node dish)
     {
-        Assets.Load<Template>(SparklePath)?.Instantiate(dish.Parent);
+        Assets.Load<Template>(KitchenState.CooksAtOnce ? FlashPath : SparklePath)?.Instantiate(dish.Parent);
         Squash(dish);
     }
 
@@ -62,8 +63,9 @@ public static class KitchenEffects
         Tween.StopAll(dish, complete: true);
         Vector2 start = dish.Parent!.WorldToLocal(from);
         dish.LocalPosition = start;
+        int? order = dish.Order;
         dish.Order = HopOrder;
         Tween.Over(dish, HopSeconds, t => dish.LocalPosition = start * (1 - t) + Vector2.UnitY * HopHeight * 4 * t * (1 - t))
-            .OnComplete(() => dish.Order = null);
+            .OnComplete(() => dish.Order = order);
     }
 }

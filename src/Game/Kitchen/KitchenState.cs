@@ -46,9 +46,9 @@ public static class KitchenState
             BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropSpeed, item.Node);
     }
 
-    public static void ReportBurnt(Node dish)
+    public static void ReportBurnt(Node dish, int count = 1)
     {
-        PlayerLevelData.CurBurnedCount++;
+        PlayerLevelData.CurBurnedCount += count;
         GameFailReasonPanel.Existing?.IngredientTarget = dish;
         BeginnerGuideManager.CheckTutorial(TriggerType.FoodBurned, target: dish);
     }

@@ -12,6 +12,7 @@ public sealed class TmProduct : Component
 
     private static readonly Color scorching = new(1, 0.42f, 0.34f);
 
+    public KitchenDescription Kitchen { get; private set; } = null!;
     public IngredientSpec Spec { get; private set; } = null!;
 
     /// <summary>The ingredient's number within its restaurant.</summary>
@@ -45,12 +46,19 @@ public sealed class TmProduct : Component
         IngredientIDs is not null && idArray.All(id => HaveIngredient(id, IngredientIDs));
 
     /// <summary>Puts the item's pictures, raw, into the dish above it.</summary>
-    public void Init(KitchenDescription kitchen, IngredientSpec spec)
+    public void Init(KitchenDescription kitchen, IngredientSpec spec, bool useMultiIngredients)
     {
-        Spec = spec;
+        (Kitchen, Spec) = (kitchen, spec);
         IngredientLevel = PlayerRuntimeData.PlayerIngredientLevel(kitchen.Restaurant, spec.Number);
-        Layers = [.. spec.Layers.Select(layer => FoodLayer.Make(kitchen, layer, spec.Number, Node.Parent!))];
-        Show(FoodLook.Raw);
+        var layers = useMultiIngredients && spec.MultiLayers.Count > 0 ? spec.MultiLayers : spec.Layers;
+        Layers = [.. layers.Select(layer => FoodLayer.Make(this, layer))];
+    }
+
+    /// <summary>Takes its place in the dish, which is where it is drawn unless a layout gives another.</summary>
+    public void SetPosition(IngredientGroup dish, PlaceSpec? place)
+    {
+        foreach (var layer in Layers)
+            layer.Arrange(dish, place);
     }
 
     public bool CheckIfIsNeedChangeSide() => IsNeedChangeSide && !HaveChangeSide;
@@ -66,16 +74,24 @@ public sealed class TmProduct : Component
         CountDown = Math.Max(0, CountDown - seconds);
         float share = GetRateCicle();
         if (IsCompleted)
-            ShakeProductSprite(share >= CountDownItem.FirstWarning);
+            ShakeProductSprite(Spec.Reddens && share >= CountDownItem.FirstWarning);
         else
             Show((IsNeedChangeSide ? HaveChangeSide : share >= 0.5f) ? FoodLook.Cooking : FoodLook.Raw, share);
         return CountDown <= 0;
     }
 
-    public void OnCompletion()
+    public void OnStartWork() => Play(CheckIfIsNeedChangeSide() ? "prework" : "work");
+
+    /// <summary>Its first side is done, and it waits to be turned.</summary>
+    public void OnHalfDone() => Play("predone");
+
+    /// <param name="isCookingDone">False for an item that is ready the moment it is put down.</param>
+    public void OnCompletion(bool isCookingDone)
     {
         IsCompleted = true;
         Show(FoodLook.Cooked);
+        if (isCookingDone)
+            Play("done");
     }
 
     public void OnBurn()
@@ -83,6 +99,7 @@ public sealed class TmProduct : Component
         if (!IsCanBurn)
             return;
         IsBurn = true;
+        Play("burn");
         Show(FoodLook.Burnt);
     }
 
@@ -98,7 +115,7 @@ public sealed class TmProduct : Component
     public float SetOvertimePercent(float share)
     {
         UseBoostFlag |= IsBurn && KitchenState.ForbidsBurning;
-        if (!IsCanBurn || IsBurn || !IsCompleted || CountDown > GraceShare * MaxCountDown)
+        if (IsBurn || !IsCompleted || CountDown > GraceShare * MaxCountDown)
             return 0;
         CountDown += MaxCountDown * share;
         return MaxCountDown * share;
@@ -109,7 +126,13 @@ public sealed class TmProduct : Component
     {
         float glow = state ? 0.5f + 0.5f * (float)double.SinPi(Time.Now * 4) : 0;
         for (int i = 0; i < Layers.Count; i++)
-            Layers[i].Color = Color.Lerp(Color.White, scorching, glow);
+            Layers[i].Tint(Color.Lerp(Color.White, scorching, glow));
+    }
+
+    private void Play(string clip)
+    {
+        foreach (var layer in Layers)
+            layer.Play(clip);
     }
 
     private void Show(FoodLook look, float progress = 0)

@@ -6,8 +6,13 @@ namespace Harborbite.Kitchen;
 // What a slot holds. Every question has an answer for an empty slot.
 public sealed partial class TmProductContainer
 {
+    private const int DevicesPerRestaurant = 10;
+
     /// <summary>It holds raw items, which wait to be cooked elsewhere.</summary>
-    public bool IsFreshProduct { get; private set; }
+    public bool IsFreshProduct => FreshIngredientList.Count > 0;
+
+    public ESnackDeviceType DeviceType =>
+        DeviceID == 0 ? ESnackDeviceType.Common_Store : (ESnackDeviceType)(DevicesPerRestaurant * (PlayerRuntimeData.LevelRegion - 1) + DeviceID);
 
     /// <summary>The ingredient numbers of its dish.</summary>
     public IReadOnlyList<int> Held => IngredientGroup?.Numbers ?? [];
@@ -16,11 +21,15 @@ public sealed partial class TmProductContainer
     public bool IsReady => GetProductsIsCompleted() && !ProductIsBurned();
 
     /// <summary>The seconds until its dish burns; null if it is not about to.</summary>
-    public float? SecondsUntilBurnt => timed is { IsCompleted: true, IsCanBurn: true, IsBurn: false } ? timed.CountDown : null;
+    public float? SecondsUntilBurnt => isScorching ? timed!.CountDown : null;
 
     public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
 
     private static MachineInfoTable Machines => CDManager.Table<MachineInfoTable>();
+
+    private IReadOnlyList<TmProduct> Items => IngredientGroup?.Items ?? [];
+
+    private List<int> FreshIngredientList { get; } = [];
 
     public bool IsEmpty() => IngredientGroup is null;
 
@@ -32,6 +41,11 @@ public sealed partial class TmProductContainer
 
     public List<int>? GetIngredientIDs() => IngredientGroup?.GetIngredientIDs();
 
+    /// <summary>The numbers of its raw items, in the order in which they came.</summary>
+    public List<int> GetFreshProductIDList() => [.. FreshIngredientList];
+
+    public bool HaveFreshIngredient(int ProductIDInRest) => FreshIngredientList.Contains(ProductIDInRest);
+
     public bool HaveIngredient(int itemId) => IngredientGroup?.HaveIngredient(itemId) ?? false;
 
     public bool HaveIngredients(List<int> idList) => idList.Exists(HaveIngredient);
@@ -42,9 +56,9 @@ public sealed partial class TmProductContainer
 
     public bool GetProductsIsCompleted() => IngredientGroup?.Items.All(item => item.IsCompleted) ?? false;
 
-    public bool ProductIsBurned() => timed?.IsBurn ?? false;
+    public bool ProductIsBurned() => Items.Any(item => item.IsBurn);
 
-    public bool ProductIsCanBurned() => timed?.IsCanBurn ?? false;
+    public bool ProductIsCanBurned() => Items.Any(item => item.IsCanBurn);
 
     /// <summary>Whether some recipe puts the ingredient directly on the one added last.</summary>
     public bool IsCanOverring(int IngredientID) =>

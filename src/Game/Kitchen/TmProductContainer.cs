@@ -1,10 +1,13 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Kitchen;
+
+/// <summary>Whether a slot's time passes, or is held as by a fire that has gone out.</summary>
+public enum EProductContainerStatus { EPCS_Working, EPCS_Pause }
 
 /// <summary>
 /// A place for one dish: a tray, a pan, a plate, a cup. It cooks, turns and burns what lies in it. Its time only passes while the level
@@ -12,17 +15,23 @@ namespace Harborbite.Kitchen;
 /// </summary>
 public sealed partial class TmProductContainer : Component
 {
-    /// <summary>The share of the burn time that a continued level gives back.</summary>
-    private const float ContinueGrace = 0.14f;
-
     /// <summary>The number of its device within the restaurant.</summary>
     public int DeviceID { get; set; }
 
     /// <summary>Items take the device's time here.</summary>
     public bool Cooks { get; set; }
 
-    /// <summary>A serving slot or a tower's: nothing burns here.</summary>
+    /// <summary>What a tap puts here stays raw.</summary>
+    public bool KeepsRaw { get; set; }
+
+    /// <summary>A serving slot: nothing burns here.</summary>
     public bool IsProduct { get; set; }
+
+    /// <summary>A tower's tier: nothing burns here, and its items make no sound of their own.</summary>
+    public bool IsTower { get; set; }
+
+    /// <summary>When its time runs out every burnt item counts, not the dish as one.</summary>
+    public bool IsMulityCanBurn { get; set; }
 
     /// <summary>The ingredient with which the slot refills itself; 0 for none.</summary>
     public int AutoProduct { get; set; }
@@ -31,6 +40,9 @@ public sealed partial class TmProductContainer : Component
     public bool ctrProduct { get; set; } = true;
 
     public int workAudioIndex { get; set; }
+
+    /// <summary>It rings when cooking ends, whatever the dish.</summary>
+    public bool showCompleteVoice { get; set; }
 
     /// <summary>The picture that gives way to a finished dish.</summary>
     public Node? EmptyBowl { get; set; }
@@ -42,6 +54,7 @@ public sealed partial class TmProductContainer : Component
     public IngredientGroup? IngredientGroup { get; private set; }
     public bool Working { get; private set; }
     public bool ProductNeedChangeSide { get; private set; }
+    public EProductContainerStatus workState { get; private set; }
 
     /// <summary>Raised when an item has finished its first half and must be turned.</summary>
     public Signal changeSideCallBack { get; } = new();
@@ -56,21 +69,6 @@ public sealed partial class TmProductContainer : Component
     [Child("ChangeSide", Optional = true)] private readonly Node? turnPrompt = null;
     [Child("BurnedSmoke", Optional = true)] private readonly Node? smoke = null;
 
-    /// <summary>The item whose count-down runs: the one that was last put in to cook.</summary>
-    private TmProduct? timed;
-
-    private bool isOnHold;
-
-    protected override void Update(float seconds)
-    {
-        if (timed is null || !ctrProduct || isOnHold || KitchenState.IsHeld)
-            return;
-        if (Working)
-            Cook(timed, seconds);
-        else if (timed is { IsCompleted: true, IsCanBurn: true, IsBurn: false })
-            Scorch(timed, seconds);
-    }
-
     protected override void FixedStep()
     {
         if (AutoProduct != 0 && IsEmpty() && !KitchenState.IsHeld)
@@ -83,6 +81,7 @@ public sealed partial class TmProductContainer : Component
         if (!IsEmpty())
             return false;
         IngredientGroup = IngGroup;
+        IngGroup.Place = IsTower ? FoodPlace.Tower : Cooks && !IsProduct ? FoodPlace.Stove : FoodPlace.Plate;
         return true;
     }
 
@@ -93,81 +92,26 @@ public sealed partial class TmProductContainer : Component
         if (IngredientGroup is not { } dish)
             return;
         dish.ProductGroupID = NewIngredientGroupID;
-        dish.AddIngredient2GroupDic(item);
-
+        Take(item);
         if (!IsForce && item.IsCanCountDown && GetDeviceWorkTime() > 0)
         {
-            item.IsCanBurn = !IsProduct && BurnSeconds > 0;
             StartWork(item);
             return;
         }
-        item.OnCompletion();
+        item.OnCompletion(isCookingDone: false);
         FadeBowl(0);
-        VoiceManager.PlayProductSound(item.Spec.Sound);
+        if (!IsTower)
+            VoiceManager.PlayProductSound(item.Spec.Sound);
     }
 
-    /// <summary>Adds an item that stays raw.</summary>
+    /// <summary>Adds an item that stays raw. The dish does not become another by it.</summary>
     public void AddFreshProduct(TmProduct item)
     {
-        IsFreshProduct = !IsEmpty();
-        IngredientGroup?.AddIngredient2GroupDic(item);
-    }
-
-    /// <summary>Turns the waiting item and cooks its second half.</summary>
-    public void ChangeProductSide()
-    {
-        if (!ProductNeedChangeSide)
+        if (IsEmpty())
             return;
-        AskForTurn(false);
-        timed!.HaveChangeSide = true;
-        StartWork(timed);
-    }
-
-    /// <summary>Holds the cooking, as a fire that has gone out does, or lets it go on.</summary>
-    public void ChangeWorkingState(bool isWorking) => isOnHold = !isWorking;
-
-    public void SetProductComplete()
-    {
-        Working = false;
-        Clock?.Hide();
-        if (timed is null)
-            return;
-        if (timed.CheckIfIsNeedChangeSide())
-        {
-            AskForTurn(true);
-            KitchenState.ReportTurnDue();
-            changeSideCallBack.Raise();
-            return;
-        }
-
-        foreach (var item in IngredientGroup!.Items)
-            item.OnCompletion();
-        timed.SetCountDown(BurnSeconds);
-        FadeBowl(0);
-        KitchenEffects.Finished(IngredientGroup.Node);
-        if (AutoProduct == 0 || DishInfoTable.rcontUseFoodComplSounds.Contains(GetIngredientGroupID()))
-            VoiceManager.PlayFoodComplete();
-        KitchenState.ReportCooked(timed);
-    }
-
-    /// <summary>Burns what can burn, unless the no-burn booster is on.</summary>
-    public void SetProductBurn()
-    {
-        if (!KitchenState.NothingBurns)
-            SetAllProductOnBurn();
-    }
-
-    /// <summary>Burns every item that can burn. The slot counts once, and only if one did.</summary>
-    public void SetAllProductOnBurn()
-    {
-        if (IngredientGroup?.Items.Where(item => item is { IsCanBurn: true, IsBurn: false }).ToList() is not [_, ..] burning)
-            return;
-        burning.ForEach(item => item.OnBurn());
-        Clock?.Hide();
-        smoke?.Active = true;
-        VoiceManager.PlayMealBurnt();
-        Node.Get<DeviceRunningAnimHandle>()?.PlayEndAnim();
-        KitchenState.ReportBurnt(IngredientGroup.Node);
+        FreshIngredientList.Add(item.IngredientGameID);
+        Take(item);
+        VoiceManager.PlayProductSound(item.Spec.Sound);
     }
 
     /// <summary>Empties the slot. A dish that flies to a customer lives on.</summary>
@@ -176,7 +120,10 @@ public sealed partial class TmProductContainer : Component
     {
         if (IngredientGroup is not { } dish)
             return;
-        (IngredientGroup, timed, Working, IsFreshProduct) = (null, null, false, false);
+        if (Working && workAudioIndex > 0)
+            VoiceManager.CommonPlaySound(workAudioIndex, false);
+        (IngredientGroup, timed, Working, isScorching) = (null, null, false, false);
+        FreshIngredientList.Clear();
         AskForTurn(false);
         Clock?.Hide();
         smoke?.Active = false;
@@ -196,51 +143,10 @@ public sealed partial class TmProductContainer : Component
         TrashBinContrl.Swallow(dish.Node);
     }
 
-    /// <summary>The player continues a lost level: food that was about to burn gets a moment more.</summary>
-    public void UsePropReturnGame() => timed?.SetOvertimePercent(ContinueGrace);
-
-    private void StartWork(TmProduct item)
+    private void Take(TmProduct item)
     {
-        timed = item;
-        Working = true;
-        item.SetCountDown(GetDeviceWorkTime() / (item.IsNeedChangeSide ? 2f : 1));
-        if (KitchenState.CooksAtOnce)
-        {
-            SetProductComplete();
-            return;
-        }
-        Cook(item, 0);
-        if (workAudioIndex > 0)
-            VoiceManager.CommonPlaySound(workAudioIndex, true);
-        Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(item.MaxCountDown);
-        WorkStarted.Raise(item.MaxCountDown);
-    }
-
-    private void Cook(TmProduct item, float seconds)
-    {
-        if (item.Count(seconds) || KitchenState.CooksAtOnce)
-            SetProductComplete();
-        else
-            Clock?.ShowCooking(item.GetRateCicle());
-    }
-
-    private void Scorch(TmProduct item, float seconds)
-    {
-        if (KitchenState.NothingBurns)
-        {
-            item.UseNoBurnProp();
-            Clock?.Hide();
-        }
-        else if (item.Count(seconds))
-            SetProductBurn();
-        else
-            Clock?.ShowBurning(item.GetRateCicle());
-    }
-
-    private void AskForTurn(bool isDue)
-    {
-        ProductNeedChangeSide = isDue;
-        turnPrompt?.Active = isDue;
+        item.IsCanBurn = !IsProduct && !IsTower && !item.Spec.NeverBurns && BurnSeconds > 0;
+        IngredientGroup!.AddIngredient2GroupDic(item);
     }
 
     private void FadeBowl(float opacity)

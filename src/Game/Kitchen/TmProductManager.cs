@@ -22,19 +22,35 @@ public class TmProductManager : Component
 
     private KitchenDescription? kitchen;
 
+    /// <summary>A dish's ingredient numbers, in the order of its recipe.</summary>
+    public static List<int> NumbersOf(int dish) => Dishes.GetComponentIngredient(dish).ConvertAll(IngredientInfoTable.GetIngredientIDFromTableID);
+
     /// <summary>The plain dish of these ingredient table identifiers, in any order; 0 for none.</summary>
     public int GetProductIDByIngredients(List<int> Ingredients) => Menu
         .FirstOrDefault(dish => dish.dishes is null && dish.foods.Count == Ingredients.Count && dish.foods.TrueForAll(Ingredients.Contains))?.id ?? 0;
 
+    /// <summary>The same by ingredient numbers.</summary>
+    public int DishOf(IEnumerable<int> ingredients) => GetProductIDByIngredients([.. ingredients.Select(TableIdOf)]);
+
     /// <summary>Whether some dish of the group uses an ingredient together with all of the others.</summary>
-    public bool CouldAddSlot(int dishGroup, int slotId, List<int> containsList) =>
-        Menu.Any(dish => dish.dishGroup == dishGroup && dish.foods.Contains(slotId) && Common.ContainsAll(dish.foods, containsList));
+    public bool CouldAddSlot(int dishGroup, int slotId, List<int> containsList)
+    {
+        var group = Menu.Where(dish => dish.dishGroup == dishGroup).ToList();
+        bool could = group.Exists(dish => dish.foods.Contains(slotId) && Common.ContainsAll(dish.foods, containsList));
+        if (!could && group.Count > 0)
+            Log.Info($"ingredientGourp : {dishGroup}, slot : {slotId},is not have same dishList!!!!!!!!");
+        return could;
+    }
+
+    /// <summary>Whether what joins these ingredients, given by their numbers, or the slot's raw ones, is shown as several portions.</summary>
+    public bool checkUseingMulityList(IEnumerable<int> list, TmProductContainer? tempCpmtainer = null) =>
+        tempCpmtainer is { IsFreshProduct: true } || list.Any(Kitchen.SpecialIngredients.Contains);
 
     /// <summary>A raw item of an ingredient, given by its number, below a dish.</summary>
-    public TmProduct MakeProduct(int ingredient, IngredientGroup dish)
+    public TmProduct MakeProduct(int ingredient, IngredientGroup dish, bool useMultiIngredients)
     {
         var item = new Node($"Item{ingredient}", dish.Node).Add<TmProduct>();
-        item.Init(Kitchen, Kitchen.Ingredient(ingredient));
+        item.Init(Kitchen, Kitchen.Ingredient(ingredient), useMultiIngredients);
         return item;
     }
 
@@ -46,7 +62,7 @@ public class TmProductManager : Component
         if (Kitchen.Tower is { } tower && tower.Groups.Contains(Dishes.GetDishgroup(plates[0])))
             AddMenuTower(tower, plates, entry);
         else
-            AddMenuDish(MenuProductID, entry);
+            AddMenuDish(MenuProductID, entry, FoodPlace.Order);
         return entry;
     }
 
@@ -58,29 +74,32 @@ public class TmProductManager : Component
     }
 
     /// <summary>Adds an ingredient to a slot's dish, or begins one with it; refuses one that is there already.</summary>
-    public void AddTo(TmProductContainer slot, int ingredient, bool finished = false)
+    public void AddTo(TmProductContainer slot, int ingredient, bool finished = false, bool useMulit = false)
     {
-        if (slot.Held.Contains(ingredient))
-            return;
-        var dish = DishOf(slot);
-        List<int> recipe = [.. dish.GetIngredientIDs(), IngredientInfoTable.MakeIngredientTableID(Kitchen.Restaurant, ingredient)];
-        slot.AddProduct(MakeProduct(ingredient, dish), GetProductIDByIngredients(recipe), finished);
+        if (MakeFor(slot, ingredient, useMulit) is { } item)
+            slot.AddProduct(item, DishOf([.. slot.Held, ingredient]), finished);
     }
 
     /// <summary>As <see cref="AddTo"/>, for an ingredient that is to stay raw.</summary>
     public void AddFreshTo(TmProductContainer slot, int ingredient)
     {
-        if (!slot.Held.Contains(ingredient))
-            slot.AddFreshProduct(MakeProduct(ingredient, DishOf(slot)));
+        if (MakeFor(slot, ingredient, useMulit: false) is { } item)
+            slot.AddFreshProduct(item);
     }
 
-    private static List<int> NumbersOf(int dish) => Dishes.GetComponentIngredient(dish).ConvertAll(IngredientInfoTable.GetIngredientIDFromTableID);
+    private int TableIdOf(int ingredient) => IngredientInfoTable.MakeIngredientTableID(Kitchen.Restaurant, ingredient);
 
-    private static IngredientGroup DishOf(TmProductContainer slot)
+    private TmProduct? MakeFor(TmProductContainer slot, int ingredient, bool useMulit)
     {
+        if (!Kitchen.Ingredients.Exists(known => known.Number == ingredient))
+        {
+            Log.Error($"CreateProductObj() can't find the productID. {ingredient}");
+            Log.Error($"CreateProductObj() can't find the ingredient. {TableIdOf(ingredient)}");
+            return null;
+        }
         if (slot.IsEmpty())
             slot.SetIngredientGroup(new Node(nameof(IngredientGroup), slot.DishPlace).Add<IngredientGroup>());
-        return slot.IngredientGroup!;
+        return slot.Held.Contains(ingredient) ? null : MakeProduct(ingredient, slot.IngredientGroup!, useMulit);
     }
 
     /// <summary>A stand with as many tiers as plates, which are listed from the top down.</summary>
@@ -93,21 +112,21 @@ public class TmProductManager : Component
         tower.Add<Image>(stand => stand.Sprite = Assets.Load<Sprite>(Kitchen.PicturePath(spec.Stands[plates.Count - 1]))).SetNativeSize();
         for (int tier = 0; tier < plates.Count; tier++)
         {
-            Node dish = AddMenuDish(plates[^(tier + 1)], tower);
+            Node dish = AddMenuDish(plates[^(tier + 1)], tower, FoodPlace.Tower);
             (dish.LocalPosition, dish.Scale) = (spec.PlaceOf(tier), Vector2.One);
         }
     }
 
-    private Node AddMenuDish(int dishId, Node entry)
+    private Node AddMenuDish(int dishId, Node entry, FoodPlace place)
     {
         var dish = new Node("Dish", entry).Add<IngredientGroup>();
-        dish.ProductGroupID = dishId;
-        foreach (var item in NumbersOf(dishId).Select(ingredient => MakeProduct(ingredient, dish)))
+        (dish.ProductGroupID, dish.Place, dish.IsNeedPlate) = (dishId, place, true);
+        var recipe = NumbersOf(dishId);
+        foreach (var item in recipe.Select(ingredient => MakeProduct(ingredient, dish, checkUseingMulityList(recipe))))
         {
-            item.OnCompletion();
+            item.OnCompletion(isCookingDone: false);
             dish.AddIngredient2GroupDic(item);
         }
-        dish.SetPosition(withPlate: true);
         if (dish.Items is not [var first, ..])
             return dish.Node;
         dish.Node.Scale = new Vector2(first.Spec.MenuScale);

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
@@ -16,9 +15,6 @@ public abstract partial class KitchenController
 
     /// <summary>How long a station stirs after a tap that starts no cooking.</summary>
     private const float StirSeconds = 0.5f;
-
-    /// <summary>Whether the ingredients used here count for achievements.</summary>
-    protected virtual bool CountsIngredients => true;
 
     /// <summary>The slot to which an ingredient from a station or a row would go now: the first that fits.</summary>
     public TmProductContainer? TargetOf(SourceSpec source, int ingredient) => Targets(source, ingredient).FirstOrDefault();
@@ -45,7 +41,7 @@ public abstract partial class KitchenController
     {
         if (slot.ProductNeedChangeSide)
             slot.ChangeProductSide();
-        else if (!slot.IsReady || !((row.Spec.Serves && Serve(row, slot)) || Move(row, slot)))
+        else if (!PassOn(row, slot))
             Refuse(slot.Node);
     }
 
@@ -55,7 +51,7 @@ public abstract partial class KitchenController
         Node node = NodeOf(machine)!;
         if (machine.Makes > 0 && StartMachine(machine))
             KitchenEffects.Squash(node.Require<TmDevice>().Body);
-        else if (machine is { Makes: 0, Row: { } name } && Row(name).Slots.FirstOrDefault(slot => slot.IsReady) is { } ready)
+        else if (machine is { Makes: 0, Row: { } name } && Row(name).FirstReady is { } ready)
             TapSlot(Row(name), ready);
         else
             Refuse(node);
@@ -76,7 +72,7 @@ public abstract partial class KitchenController
         if (entry is null)
             return false;
         VoiceManager.PlayServingSound();
-        if (row.Spec.Task is { } task)
+        if (!isAuto && row.Spec.Task is { } task)
             DailyTaskManager.Instance.CheckDailyTask(task, 1);
         return true;
     }
@@ -90,7 +86,7 @@ public abstract partial class KitchenController
         Vector2 from = slot.DishPlace.Position;
         slot.DestroyCurrentProduct(IsDouble: false);
         foreach (int ingredient in ingredients)
-            MakeRestaurantProduct(target, ingredient, IsAchievement: false, from, finished: !target.Cooks);
+            MakeRestaurantProduct(target, ingredient, IsAchievement: false, from, finished: target is { Cooks: false, KeepsRaw: false });
         return true;
     }
 
@@ -117,62 +113,19 @@ public abstract partial class KitchenController
         }
     }
 
-    /// <summary>Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.</summary>
-    protected void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false)
-    {
-        int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID);
-        if (IsAchievement && CountsIngredients)
-            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, tableId, 1);
-        bool isNew = slot.IsEmpty();
-        ProductManager.AddTo(slot, GameID, finished);
-        if (isNew && from is { } start)
-            KitchenEffects.HopIn(slot.GetIngredientGroup()!, start);
-        else
-            KitchenEffects.Squash(slot.GetIngredientGroup()!);
-    }
-
-    /// <summary>Adds an ingredient that stays raw.</summary>
-    protected void MakeRestaurantFreshProduct(TmProductContainer slot, int GameID)
-    {
-        ProductManager.AddFreshTo(slot, GameID);
-        KitchenEffects.Squash(slot.GetIngredientGroup()!);
-    }
-
-    /// <summary>Turns a slot's raw ingredients into their finished dish, here or elsewhere; false if they make none.</summary>
-    protected bool CookFreshProductToRealProduct(TmProductContainer FreshContainer, TmProductContainer TargetContainer) =>
-        TakeFresh(FreshContainer, ingredient => ProductManager.AddTo(TargetContainer, ingredient, finished: true));
-
-    /// <summary>Moves a slot's raw ingredients, still raw, to another; false if they make no dish.</summary>
-    protected bool PutPreFreshContainToTargetFreshContain(TmProductContainer PreContainer, TmProductContainer TargetContainer) =>
-        TakeFresh(PreContainer, ingredient => ProductManager.AddFreshTo(TargetContainer, ingredient));
-
-    /// <summary>Adds an ingredient to the row's first dish that has another and lacks it.</summary>
-    protected bool PriorityAddSlotToContainer(SlotRow row, int prioritySlot, int slot)
-    {
-        if (row.Slots.FirstOrDefault(each => each.Held.Contains(prioritySlot) && !each.Held.Contains(slot)) is not { } target)
-            return false;
-        MakeRestaurantProduct(target, slot, IsAchievement: true);
-        return true;
-    }
-
-    /// <summary>Counts food that a restaurant's own device has thrown away.</summary>
-    protected static void SpecialCookDestoryProduct(Node targetTrans)
-    {
-        TrashBinContrl.Instance?.ChangeTrashBinSkin();
-        KitchenState.ReportThrown(targetTrans.Position);
-    }
-
-    /// <summary>Counts food that a restaurant's own device has burnt.</summary>
-    protected static void SepecialCookBurnedProduct(Node targetTrans) => KitchenState.ReportBurnt(targetTrans);
-
     private static void PlaySound(int number)
     {
         if (number > 0)
             VoiceManager.CommonPlaySound(number, true);
     }
 
-    private IEnumerable<TmProductContainer> Targets(SourceSpec source, int ingredient) =>
-        source.Onto is null ? [] : Row(source.Onto).Slots.Where(slot => source.Fits(ingredient, slot.Held) && (slot.IsEmpty() || slot.IsReady));
+    private bool PassOn(SlotRow row, TmProductContainer slot) => slot.IsFreshProduct
+        ? ProductManager.DishOf(slot.Held) != 0 && Move(row, slot)
+        : slot.IsReady && ((row.Spec.Serves && Serve(row, slot)) || Move(row, slot));
+
+    private IEnumerable<TmProductContainer> Targets(SourceSpec source, int ingredient) => source.Onto is null
+        ? []
+        : Row(source.Onto).Slots.Where(slot => source.Fits(ingredient, slot.Held) && (slot.IsEmpty() || slot.IsReady || slot.IsFreshProduct));
 
     private bool StartMachine(MachineSpec machine)
     {
@@ -180,16 +133,6 @@ public abstract partial class KitchenController
         if (!NodeOf(machine)!.Require<CountDownMachine>().Begin(Kitchen.Device(machine.Device).CookSeconds[level - 1], () => Deliver(machine)))
             return false;
         PlaySound(machine.Sound);
-        return true;
-    }
-
-    private bool TakeFresh(TmProductContainer fresh, Action<int> put)
-    {
-        if (fresh.GetIngredientIDs() is not { } ids || ProductManager.GetProductIDByIngredients(ids) == 0)
-            return false;
-        List<int> ingredients = [.. fresh.Held];
-        fresh.DestroyCurrentProduct(IsDouble: false);
-        ingredients.ForEach(put);
         return true;
     }
 }

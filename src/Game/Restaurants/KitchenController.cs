@@ -8,7 +8,10 @@ using Harborbite.Level.Control;
 namespace Harborbite.Restaurants;
 
 /// <summary>The open slots of one row.</summary>
-public sealed record SlotRow(RowSpec Spec, IReadOnlyList<TmProductContainer> Slots);
+public sealed record SlotRow(RowSpec Spec, IReadOnlyList<TmProductContainer> Slots)
+{
+    public TmProductContainer? FirstReady => Slots.FirstOrDefault(slot => slot.IsReady);
+}
 
 /// <summary>
 /// The base of every restaurant. It opens as much of the described kitchen as the player's progress and upgrades allow, and answers taps
@@ -87,7 +90,7 @@ public abstract partial class KitchenController : GameLogicManager
             node.Find($"Cover{index + 1}")?.Active = false;
             slot.Node.LocalPosition = KitchenDescription.ToScene(spec.PlaceOf(index, level));
             slot.Node.Active = true;
-            Answer(slot.Node, () => TapSlot(row, slot), spec.Throws ? () => Throw(slot) : null);
+            Answer(slot.Node, () => TapSlot(row, spec.InTurn ? row.FirstReady ?? slot : slot), spec.Throws ? () => Throw(slot) : null);
         }
         return row;
     }

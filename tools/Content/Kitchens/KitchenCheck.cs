@@ -1,4 +1,6 @@
 using Harborbite.Content.Tables;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.TmTouch;
@@ -24,6 +26,9 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         return holds;
     }
 
+    /// <summary>Leaves out the settings that are 0.</summary>
+    private static List<int> Named(params int[] numbers) => [.. numbers.Where(number => number != 0)];
+
     private void CheckNumbers()
     {
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
@@ -41,6 +46,12 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequireIngredients(dish, dish.Of);
             Require(dish is { Of: [_, ..], Stacks: [] }, dish, "a dish needs Of; stacks follow from the Tower");
         }
+        RequireIngredients(kitchen, kitchen.SpecialIngredients);
+        foreach (var layout in kitchen.Layouts)
+        {
+            RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
+            Require(layout.Places.TrueForAll(place => place.Ingredient == 0 != (place.Rank == 0)), layout, "a Place has an Ingredient or a Rank");
+        }
         if (kitchen.Tower is { } tower)
             Require(tower.Stands.Count == tower.Groups.Count, tower, "Stands needs a picture for each of the Groups");
         foreach (var station in kitchen.Stations)
@@ -54,12 +65,12 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             RequireDevices(row, [row.Device]);
             Require(!row.Stacks || kitchen.Tower is not null, row, "a row that stacks needs a Tower");
-            RequireIngredients(row, row.Refills == 0 ? [] : [row.Refills]);
+            RequireIngredients(row, Named(row.Refills));
         }
         foreach (var machine in kitchen.Machines)
         {
             RequireDevices(machine, [machine.Device]);
-            RequireIngredients(machine, machine.Makes == 0 ? [] : [machine.Makes]);
+            RequireIngredients(machine, Named(machine.Makes));
             RequireRow(machine, machine.Row);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
         }
@@ -70,8 +81,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var ingredient in kitchen.Ingredients)
         {
             Require(ingredient.Layers.Count > 0, ingredient, "an ingredient needs a Layer");
-            foreach (var layer in ingredient.Layers)
-                RequirePictures(layer, layer.Picture, layer.Raw, layer.Cooking, layer.Burnt);
+            foreach (var layer in ingredient.Layers.Concat(ingredient.MultiLayers))
+                CheckLayer(layer);
         }
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
             RequirePictures(item, item.Icon);
@@ -79,6 +90,19 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequirePictures(fixture, fixture.Picture, fixture.Working, (fixture as RowSpec)?.Cover);
         foreach (var part in kitchen.Fixtures.SelectMany(fixture => fixture.Parts).Concat(kitchen.Parts))
             RequirePictures(part, part.Picture);
+    }
+
+    private void CheckLayer(LayerSpec layer)
+    {
+        for (int second = 1; second <= Common.MaxVaildDeviceLv; second++)
+        {
+            string?[] pictures = [layer.Picture, layer.Raw, layer.Cooking, layer.Burnt];
+            RequirePictures(layer, [.. pictures.OfType<string>().Select(picture => LayerSpec.WithSecondLevel(picture, second))]);
+        }
+        foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
+            build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
+        RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));
+        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless]);
     }
 
     private void CheckDevices()

@@ -76,7 +76,7 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             cityId = kitchen.City,
             region = kitchen.Restaurant,
             num = ingredient.Number,
-            dishGroup = kitchen.Groups.Find(group => group.Dishes.Exists(dish => dish.Of.Contains(ingredient.Number)))?.Number ?? 0,
+            dishGroup = kitchen.GroupOf(ingredient.Number),
             name = ingredient.Name,
             textId = ingredient.Text,
             useImg = icon,

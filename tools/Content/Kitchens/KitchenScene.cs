@@ -65,7 +65,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
         var tiers = Enumerable.Range(0, tower.Stands.Count).ToList();
         var element = Fixture(tower, tower.At, 0);
         element.Elements().First(child => child.Attribute("name")?.Value == "Body").Add(tiers.Select(tier =>
-            Element(nameof(TmProductContainer), new { name = $"Tier{tier + 1}", at = tower.PlaceOf(tier), IsProduct = true },
+            Element(nameof(TmProductContainer), new { name = $"Tier{tier + 1}", at = tower.PlaceOf(tier), IsTower = true },
                 Element("Node", new { name = "meatcenter", layer = Common.SortLayerProduct }))));
         return element.With(null, Device(0), Element(nameof(AfternoonTeaTower), new
         {
@@ -90,7 +90,11 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
             {
                 DeviceID = row.Device,
                 row.Cooks,
+                row.KeepsRaw,
                 IsProduct = row.Serves,
+                IsMulityCanBurn = row.BurnsEach,
+                CtrProduct = !row.TimedByMachine,
+                ShowCompleteVoice = row.Refills == 0,
                 AutoProduct = row.Refills,
                 WorkAudioIndex = row.Sound,
                 EmptyBowl = row.GivesWay ? "Body" : null,

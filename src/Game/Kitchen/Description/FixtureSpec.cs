@@ -101,8 +101,20 @@ public sealed class RowSpec : SourceSpec
     /// <summary>What is put here takes the device's time, and then burns unless the row serves.</summary>
     public bool Cooks { get; set; }
 
+    /// <summary>Its slots leave it to a machine of the restaurant's own to say when their food is done, and when burnt.</summary>
+    public bool TimedByMachine { get; set; }
+
+    /// <summary>Every burnt item counts against the player, not the dish as one.</summary>
+    public bool BurnsEach { get; set; }
+
+    /// <summary>What is put here stays raw. It moves on once it makes a dish.</summary>
+    public bool KeepsRaw { get; set; }
+
     /// <summary>Its dishes go to the customers.</summary>
     public bool Serves { get; set; }
+
+    /// <summary>A tap on any of its slots acts on the first finished one.</summary>
+    public bool InTurn { get; set; }
 
     /// <summary>A tap moves its dish to the kitchen's tower.</summary>
     public bool Stacks { get; set; }

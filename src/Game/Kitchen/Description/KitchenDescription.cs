@@ -37,6 +37,11 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public List<DeviceSpec> Devices { get; set; } = [];
     public List<IngredientSpec> Ingredients { get; set; } = [];
     public List<GroupSpec> Groups { get; set; } = [];
+    public List<LayoutSpec> Layouts { get; set; } = [];
+
+    /// <summary>What joins a dish with one of these ingredients is shown by its <see cref="IngredientSpec.MultiLayers"/>.</summary>
+    public List<int> SpecialIngredients { get; set; } = [];
+
     public List<PartSpec> Parts { get; set; } = [];
     public List<MachineSpec> Machines { get; set; } = [];
     public List<RowSpec> Rows { get; set; } = [];
@@ -78,6 +83,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public DeviceSpec Device(int number) => Devices.First(device => device.Number == number);
 
     public IngredientSpec Ingredient(int number) => Ingredients.First(ingredient => ingredient.Number == number);
+
+    /// <summary>The first dish group that uses the ingredient; 0 for none.</summary>
+    public int GroupOf(int ingredient) => Groups.Find(group => group.Dishes.Exists(dish => dish.Of.Contains(ingredient)))?.Number ?? 0;
 
     public RowSpec Row(string name) => Rows.First(row => row.Name == name);
 }

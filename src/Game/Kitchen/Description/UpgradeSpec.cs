@@ -50,6 +50,12 @@ public sealed class IngredientSpec : UpgradeSpec
     /// <summary>It cooks in two halves, and waits for a tap between them.</summary>
     public bool Turns { get; set; }
 
+    /// <summary>It stays as it is when the dish around it burns: a sauce, a brush of oil.</summary>
+    public bool NeverBurns { get; set; }
+
+    /// <summary>It flashes red before it burns.</summary>
+    public bool Reddens { get; set; } = true;
+
     public ProductSoundType Sound { get; set; } = ProductSoundType.PutBread;
 
     /// <summary>The size and place, in an order bubble's row, of the dishes that begin with it.</summary>
@@ -58,49 +64,7 @@ public sealed class IngredientSpec : UpgradeSpec
     public Vector2 MenuAt { get; set; }
 
     public List<LayerSpec> Layers { get; set; } = [];
-}
 
-/// <summary>One picture that an ingredient adds to a dish.</summary>
-public sealed class LayerSpec
-{
-    /// <summary>The finished look.</summary>
-    public string Picture { get; set; } = "";
-
-    /// <summary>The looks in the first and the second half of the cooking, and when burnt.</summary>
-    public string? Raw { get; set; }
-
-    public string? Cooking { get; set; }
-    public string? Burnt { get; set; }
-
-    /// <summary>While it cooks the picture appears from below, from the first share of its height to the second: a cup that fills.</summary>
-    public Vector2? Rises { get; set; }
-
-    /// <summary>Higher lies in front, whatever was added first.</summary>
-    public int Depth { get; set; }
-
-    /// <summary>The ingredient or the device whose level picks the picture, if not its own ingredient's.</summary>
-    public int LevelOf { get; set; }
-
-    public int LevelOfDevice { get; set; }
-
-    /// <summary>Hidden in a dish with one of these ingredients, whose own picture then includes it.</summary>
-    public List<int> Unless { get; set; } = [];
-
-    /// <summary>Only in an order bubble and in flight: the plate or glass that otherwise belongs to the slot.</summary>
-    public bool IsPlate { get; set; }
-
-    public Vector2 At { get; set; }
-    public float Scale { get; set; } = 1;
-
-    /// <summary>The first that fits the dish moves the picture.</summary>
-    public List<ShiftSpec> Shifts { get; set; } = [];
-}
-
-/// <summary>Where a layer lies in a dish that has all of some ingredients and none of others.</summary>
-public sealed class ShiftSpec
-{
-    public List<int> With { get; set; } = [];
-    public List<int> Without { get; set; } = [];
-    public Vector2 By { get; set; }
-    public float Scale { get; set; } = 1;
+    /// <summary>Its look as several portions, for the dishes that hold one of the kitchen's special ingredients.</summary>
+    public List<LayerSpec> MultiLayers { get; set; } = [];
 }

@@ -36,7 +36,7 @@ public sealed class AfternoonTeaGameLogicManager : KitchenController
     /// <summary>A scone in the oven can only be thrown away once it is burnt.</summary>
     protected override void Throw(TmProductContainer slot)
     {
-        if (!slot.ProductIsCanBurned() || slot.ProductIsBurned())
+        if (!slot.Cooks || slot.ProductIsBurned())
             base.Throw(slot);
     }
 

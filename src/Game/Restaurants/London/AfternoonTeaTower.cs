@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
@@ -52,6 +53,7 @@ public sealed class AfternoonTeaTower : Component
         plates.Insert(TowerCount - tier, dish);
         Refresh();
         KitchenEffects.Squash(Body);
+        VoiceManager.PlayPutBreadSound();
         return true;
     }
 

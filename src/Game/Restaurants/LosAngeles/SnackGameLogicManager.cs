@@ -1,4 +1,3 @@
-using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Restaurants.LosAngeles;
@@ -13,8 +12,4 @@ public sealed class SnackGameLogicManager : KitchenController
         foreach (var pan in Row("PattyPans").Slots)
             pan.WorkStarted.Add(seconds => pan.Node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(seconds + pan.BurnSeconds));
     }
-
-    /// <summary>A tap on any ice-cream cup serves the first full one.</summary>
-    protected override void TapSlot(SlotRow row, TmProductContainer slot) =>
-        base.TapSlot(row, row == Row("IceCups") ? row.Slots.FirstOrDefault(cup => cup.IsReady, slot) : slot);
 }

@@ -1,0 +1,72 @@
+namespace Harborbite.Kitchen.Description;
+
+/// <summary>Where a dish can lie. One in flight keeps the place that it came from.</summary>
+public enum FoodPlace { Plate, Stove, Tower, Order }
+
+/// <summary>One picture that an ingredient adds to a dish. In its names a "*" is its level, and a "#" a second one.</summary>
+public sealed class LayerSpec
+{
+    /// <summary>The finished look.</summary>
+    public string Picture { get; set; } = "";
+
+    /// <summary>The looks in the first and the second half of the cooking, and when burnt.</summary>
+    public string? Raw { get; set; }
+
+    public string? Cooking { get; set; }
+    public string? Burnt { get; set; }
+
+    /// <summary>
+    /// Takes the picture's place in each step for which it has a clip: "prework" and "predone" before the turn, then "work", "done" and
+    /// "burn". A clip may add the levels to its name: "work2", "work2_3".
+    /// </summary>
+    public string? Puppet { get; set; }
+
+    /// <summary>While it cooks the picture appears from below, from the first share of its height to the second: a cup that fills.</summary>
+    public Vector2? Rises { get; set; }
+
+    /// <summary>Higher lies in front, whatever was added first.</summary>
+    public int Depth { get; set; }
+
+    /// <summary>The ingredient or the device whose level picks the picture, if not its own ingredient's.</summary>
+    public int LevelOf { get; set; }
+
+    public int LevelOfDevice { get; set; }
+
+    /// <summary>The ingredient or the device that gives the second level. Without them the one before it in the recipe does.</summary>
+    public int SecondLevelOf { get; set; }
+
+    public int SecondLevelOfDevice { get; set; }
+
+    /// <summary>The second level is that of the dish's first ingredient, whichever that is.</summary>
+    public bool SecondLevelOfBase { get; set; }
+
+    /// <summary>The only places in which it is seen: grill marks, a paper liner, a simpler look for the order bubble.</summary>
+    public List<FoodPlace> In { get; set; } = [];
+
+    /// <summary>Hidden in a dish with one of these ingredients, whose own picture then includes it.</summary>
+    public List<int> Unless { get; set; } = [];
+
+    /// <summary>Only in an order bubble and in flight: the plate or glass that otherwise belongs to the slot.</summary>
+    public bool IsPlate { get; set; }
+
+    public Vector2 At { get; set; }
+
+    /// <summary>How far it moves at each level; the last entry serves the levels beyond it.</summary>
+    public List<Vector2> OffsetPos { get; set; } = [];
+
+    public float Scale { get; set; } = 1;
+
+    /// <summary>The first that fits the dish moves the picture.</summary>
+    public List<ShiftSpec> Shifts { get; set; } = [];
+
+    public static string WithSecondLevel(string picture, int level) => picture.Replace("#", $"{level}");
+}
+
+/// <summary>Where a layer lies in a dish that has all of some ingredients and none of others.</summary>
+public sealed class ShiftSpec
+{
+    public List<int> With { get; set; } = [];
+    public List<int> Without { get; set; } = [];
+    public Vector2 By { get; set; }
+    public float Scale { get; set; } = 1;
+}

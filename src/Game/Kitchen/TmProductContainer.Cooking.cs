@@ -1,0 +1,154 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Kitchen.Devices;
+
+namespace Harborbite.Kitchen;
+
+// The time of a slot's dish: it cooks, waits to be turned, is done, and burns.
+public sealed partial class TmProductContainer
+{
+    /// <summary>The share of the burn time that a continued level gives back.</summary>
+    private const float ContinueGrace = 0.14f;
+
+    /// <summary>The item whose count-down runs: the one that was last put in to cook.</summary>
+    private TmProduct? timed;
+
+    /// <summary>The dish is cooked, and its burn time runs.</summary>
+    private bool isScorching;
+
+    protected override void Update(float seconds)
+    {
+        if (timed is null || !ctrProduct || workState == EProductContainerStatus.EPCS_Pause || KitchenState.IsHeld)
+            return;
+        if (Working)
+            Cook(timed, seconds);
+        else if (isScorching)
+            Scorch(timed, seconds);
+    }
+
+    /// <summary>Turns the waiting item and cooks its second half.</summary>
+    public void ChangeProductSide()
+    {
+        if (!ProductNeedChangeSide)
+            return;
+        AskForTurn(false);
+        timed!.HaveChangeSide = true;
+        StartWork(timed);
+    }
+
+    public void ChangeWorkingState(bool isWorking) =>
+        workState = isWorking ? EProductContainerStatus.EPCS_Working : EProductContainerStatus.EPCS_Pause;
+
+    public void SetProductComplete()
+    {
+        Working = false;
+        Clock?.Hide();
+        if (timed is null)
+            return;
+        PlayDoneSounds();
+        if (timed.CheckIfIsNeedChangeSide())
+        {
+            timed.OnHalfDone();
+            AskForTurn(true);
+            KitchenState.ReportTurnDue();
+            changeSideCallBack.Raise();
+            return;
+        }
+
+        foreach (var item in Items)
+            item.OnCompletion(isCookingDone: true);
+        isScorching = Items.Any(item => item.IsCanBurn);
+        timed.SetCountDown(BurnSeconds);
+        FadeBowl(0);
+        KitchenEffects.Finished(IngredientGroup!.Node);
+        KitchenState.ReportCooked(timed);
+    }
+
+    /// <summary>Burns what can burn, unless the no-burn booster is on.</summary>
+    public void SetProductBurn()
+    {
+        if (!KitchenState.NothingBurns)
+            Burn(countsEach: IsMulityCanBurn);
+    }
+
+    /// <summary>For an oven with a timer of its own: burns what can burn, whatever booster is on. The slot counts once.</summary>
+    public void SetAllProductOnBurn() => Burn(countsEach: false);
+
+    /// <summary>The player continues a lost level: food that was about to burn gets a moment more.</summary>
+    public void UsePropReturnGame()
+    {
+        foreach (var item in Items.Where(item => item.IsBurn || isScorching))
+            item.SetOvertimePercent(ContinueGrace);
+    }
+
+    private void StartWork(TmProduct item)
+    {
+        (timed, Working, isScorching) = (item, true, false);
+        item.SetCountDown(GetDeviceWorkTime() / (item.IsNeedChangeSide ? 2f : 1));
+        if (KitchenState.CooksAtOnce)
+        {
+            SetProductComplete();
+            return;
+        }
+        item.OnStartWork();
+        Cook(item, 0);
+        if (workAudioIndex > 0)
+            VoiceManager.CommonPlaySound(workAudioIndex, true);
+        Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(item.MaxCountDown);
+        WorkStarted.Raise(item.MaxCountDown);
+    }
+
+    private void Cook(TmProduct item, float seconds)
+    {
+        if (item.Count(seconds) || KitchenState.CooksAtOnce)
+            SetProductComplete();
+        else
+            Clock?.ShowCooking(item.GetRateCicle());
+    }
+
+    private void Scorch(TmProduct item, float seconds)
+    {
+        if (KitchenState.NothingBurns)
+        {
+            isScorching = false;
+            foreach (var each in Items)
+                each.UseNoBurnProp();
+            Clock?.Hide();
+        }
+        else if (item.Count(seconds))
+            SetProductBurn();
+        else
+            Clock?.ShowBurning(item.GetRateCicle());
+    }
+
+    private void Burn(bool countsEach)
+    {
+        if (Items.Where(item => item is { IsCanBurn: true, IsBurn: false }).ToList() is not [_, ..] burning)
+            return;
+        (Working, isScorching) = (false, false);
+        AskForTurn(false);
+        if (timed is { IsBurn: false })
+            timed.ShakeProductSprite(false);
+        burning.ForEach(item => item.OnBurn());
+        Clock?.Hide();
+        smoke?.Active = true;
+        VoiceManager.PlayMealBurnt();
+        Node.Get<DeviceRunningAnimHandle>()?.PlayEndAnim();
+        KitchenState.ReportBurnt(IngredientGroup!.Node, countsEach ? burning.Count : 1);
+    }
+
+    private void PlayDoneSounds()
+    {
+        int dish = GetIngredientGroupID();
+        if (showCompleteVoice || (DishInfoTable.rcontUseFoodComplSounds.Contains(dish) && DeviceType != ESnackDeviceType.SDT_DrinkMachine))
+            VoiceManager.PlayFoodComplete();
+        if (dish is DishInfoTable.contSteakSale or DishInfoTable.contAfternootSale)
+            VoiceManager.PlayStirSound();
+    }
+
+    private void AskForTurn(bool isDue)
+    {
+        ProductNeedChangeSide = isDue;
+        turnPrompt?.Active = isDue;
+    }
+}

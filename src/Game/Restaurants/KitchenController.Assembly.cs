@@ -1,0 +1,92 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Save;
+
+namespace Harborbite.Restaurants;
+
+// The steps from which the shared rules, and a restaurant's own, put dishes together.
+public abstract partial class KitchenController
+{
+    /// <summary>Whether the ingredients used here count for achievements.</summary>
+    protected virtual bool CountsIngredients => true;
+
+    /// <summary>Counts food that a restaurant's own device has thrown away.</summary>
+    public static void SpecialCookDestoryProduct(Node targetTrans)
+    {
+        TrashBinContrl.Instance?.ChangeTrashBinSkin();
+        KitchenState.ReportThrown(targetTrans.Position);
+    }
+
+    /// <summary>Counts food that a restaurant's own device has burnt.</summary>
+    public static void SepecialCookBurnedProduct(Node targetTrans) => KitchenState.ReportBurnt(targetTrans);
+
+    /// <summary>Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.</summary>
+    public void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false)
+    {
+        int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID);
+        if (IsAchievement && CountsIngredients)
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, tableId, 1);
+        bool isNew = slot.IsEmpty();
+        if (slot.KeepsRaw && !finished)
+            ProductManager.AddFreshTo(slot, GameID);
+        else
+            ProductManager.AddTo(slot, GameID, finished, ProductManager.checkUseingMulityList(slot.Held, slot));
+        ShowAdded(slot, isNew ? from : null);
+    }
+
+    /// <summary>Adds an ingredient that stays raw, also to a slot that would cook it.</summary>
+    public void MakeRestaurantFreshProduct(TmProductContainer slot, int GameID)
+    {
+        ProductManager.AddFreshTo(slot, GameID);
+        ShowAdded(slot, from: null);
+    }
+
+    /// <summary>Turns a slot's raw ingredients into their finished dish, here or in an empty slot; false if they make none.</summary>
+    public bool CookFreshProductToRealProduct(TmProductContainer FreshContainer, TmProductContainer TargetContainer)
+    {
+        int dish = ProductManager.DishOf(FreshContainer.GetFreshProductIDList());
+        if (!TakeFresh(FreshContainer, TargetContainer))
+            return false;
+        ProductManager.CreateProduct(dish, TargetContainer);
+        return true;
+    }
+
+    /// <summary>Moves a slot's raw ingredients, still raw, to an empty one; false if they make no dish.</summary>
+    public bool PutPreFreshContainToTargetFreshContain(TmProductContainer PreContainer, TmProductContainer TargetContainer)
+    {
+        var ingredients = PreContainer.GetFreshProductIDList();
+        if (!TakeFresh(PreContainer, TargetContainer))
+            return false;
+        ingredients.ForEach(ingredient => ProductManager.AddFreshTo(TargetContainer, ingredient));
+        ShowAdded(TargetContainer, PreContainer.DishPlace.Position);
+        return true;
+    }
+
+    /// <summary>Adds an ingredient to the row's first dish that has another and lacks it.</summary>
+    public bool PriorityAddSlotToContainer(SlotRow row, int prioritySlot, int slot)
+    {
+        if (row.Slots.FirstOrDefault(each => each.Held.Contains(prioritySlot) && !each.Held.Contains(slot)) is not { } target)
+            return false;
+        MakeRestaurantProduct(target, slot, IsAchievement: true);
+        return true;
+    }
+
+    private static void ShowAdded(TmProductContainer slot, Vector2? from)
+    {
+        if (slot.GetIngredientGroup() is not { } dish)
+            return;
+        if (from is { } start)
+            KitchenEffects.HopIn(dish, start);
+        else
+            KitchenEffects.Squash(dish);
+    }
+
+    /// <summary>Empties a slot whose raw ingredients make a dish for which the target has room.</summary>
+    private bool TakeFresh(TmProductContainer fresh, TmProductContainer target)
+    {
+        if (ProductManager.DishOf(fresh.GetFreshProductIDList()) == 0 || (target != fresh && !target.IsEmpty()))
+            return false;
+        fresh.DestroyCurrentProduct(IsDouble: false);
+        return true;
+    }
+}

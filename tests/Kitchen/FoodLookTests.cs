@@ -1,0 +1,74 @@
+using Harborbite.Engine.Animation;
+using Harborbite.Kitchen;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.Kitchen;
+
+public sealed class FoodLookTests : TestKitchen
+{
+    private const int SaucedMeat = 6010301, SaucedPepper = 6010302;
+
+    [Fact]
+    public void Food_plays_the_clip_of_each_step_and_shows_its_picture_where_there_is_none()
+    {
+        PlayerRuntimeData.PlayerUpgradeDevice(Restaurant, 1);
+        List<string> seen = [];
+        foreach (var step in new Action[] { () => Play("Meat"), Wait(2), () => Play("Grill1"), Wait(2), Wait(BurnSeconds) })
+        {
+            step();
+            seen.Add(Seen(Slot("Grill")));
+        }
+
+        Assert.Equal(["prework", "predone", "work1_2", "meat", "burn"], seen);
+
+        Action Wait(double seconds) => () => Game.Seconds(seconds);
+    }
+
+    [Fact]
+    public void Pictures_follow_the_place_the_levels_and_the_company()
+    {
+        Raise(Meat, 3);
+        Raise(Sauce, 2);
+        Put("Plates", Sauce, Meat);
+        Assert.Equal("sauce-2-3 meat-sliced", Seen(Slot("Plates")));
+        Assert.Equal("plate meat-icon sauce-2-3", Seen(Shop.ProductManager.CreateMenu(SaucedMeat, null)));
+
+        Put("Grill", Pepper, Sauce);
+        Assert.Equal("pepper sauces", Seen(Slot("Grill")));
+        Assert.Equal("pepper sauces", Seen(Shop.ProductManager.CreateMenu(SaucedPepper, null)));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 2)]
+    public void The_last_offset_serves_the_levels_beyond_it(int level, float x)
+    {
+        Raise(Pepper, level);
+        Put("Plates", Pepper);
+
+        Assert.Equal(x, Slot("Plates").Node.GetBelow<FoodLayer>()!.Node.LocalPosition.X);
+    }
+
+    [Theory]
+    [InlineData(new[] { Mint }, "mint@0")]
+    [InlineData(new[] { Mint, Wafer }, "mint@0 wafer@0")]
+    [InlineData(new[] { Mint, Vanilla }, "mint@50 vanilla@-50")]
+    [InlineData(new[] { Mint, Wafer, Berry }, "mint@-50 wafer@20 berry-2@50")]
+    [InlineData(new[] { Vanilla, Berry, Mint, Wafer }, "berry-1@60x0.5 mint@0 wafer@0 vanilla@-60")]
+    [InlineData(new[] { Dough, Mint }, "pizza@0 mint@0")]
+    public void Layouts_place_items_by_their_rank_in_the_dish(int[] ingredients, string backToFront)
+    {
+        Raise(Mint, 2);
+        Put("Plates", ingredients);
+
+        Assert.Equal(backToFront, string.Join(' ', Slot("Plates").Node.AllBelow<FoodLayer>().Select(layer =>
+            FormattableString.Invariant($"{NameOf(layer)}@{layer.Node.LocalPosition.X}x{layer.Node.Scale.X}").Replace("x1", ""))));
+    }
+
+    private static string Seen(TmProductContainer slot) => Seen(slot.Node);
+
+    /// <summary>The pictures and clips of a dish, from back to front.</summary>
+    private static string Seen(Node dish) => string.Join(' ', dish.AllBelow<FoodLayer>().Select(NameOf));
+
+    private static string NameOf(FoodLayer layer) => layer.Node.GetBelow<Puppet>()?.Current?.Name ?? Path.GetFileName(layer.Sprite!.Name);
+}
