@@ -2,7 +2,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
-using Harborbite.Retention;
+using Harborbite.Level;
 using Harborbite.Save;
 
 namespace Harborbite.Restaurants;
@@ -73,7 +73,7 @@ public abstract partial class KitchenController
             return false;
         VoiceManager.PlayServingSound();
         if (!isAuto && row.Spec.Task is { } task)
-            DailyTaskManager.Instance.CheckDailyTask(task, 1);
+            Deeds.Report(task);
         return true;
     }
 

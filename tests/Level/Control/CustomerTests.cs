@@ -113,6 +113,35 @@ public sealed class CustomerTests : LevelTest
     }
 
     [Fact]
+    public void The_tip_booster_doubles_as_many_tips_as_it_has_charges()
+    {
+        Start(Orders(5, Cream), boosters: EProp.EP_PropAddMoreTip);
+        List<int> tips = [];
+        while (tips.Count < 5)
+        {
+            var guest = WaitForSeated(1)[0];
+            guest.ChangeSatisfaction(Patience);
+            Serve(Cream);
+            tips.Add(guest.Tip);
+        }
+
+        var single = (int)MathF.Round(TipRate * PriceOf(Cream));
+        Assert.Equal([2 * single, 2 * single, 2 * single, 2 * single, single], tips);
+    }
+
+    [Fact]
+    public void Somebody_else_comes_for_each_customer_whom_the_bomb_sends_away()
+    {
+        Start(Orders(2, Plain));
+        WaitForSeated(2);
+        Level.BombClick();
+        Assert.Empty(Seated);
+
+        WaitForSeated(2);
+        Assert.Equal((4, 0), (GameInstance.CustomerPresentCount, PlayerLevelData.CurLastCustomerCount));
+    }
+
+    [Fact]
     public void Nobody_is_in_the_room_twice_and_people_come_back_fresh()
     {
         Start(Orders(40, Plain), level => level.orders.startWait = 1000);

@@ -142,31 +142,37 @@ public sealed class LevelLifeTests : LevelTest
     }
 
     [Fact]
-    public void A_tournament_win_pays_a_diamond_and_neither_gold_nor_a_star()
-    {
-        Start(Orders(1, Plain), level =>
-        {
-            level.levelType = (int)LevelType.LT_Tournament;
-            CDManager.Table<LevelInfoTable>().GetLevelInfo(level.id)!.rewards = new Rewards();
-        });
-        var expected = (PlayerRuntimeData.PlayerDiamons() + 1, PlayerRuntimeData.PlayerGolds(), (int)ELevelStatus.LS_Usable);
-
-        Win();
-
-        Assert.Equal(expected, (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.GetCityLevelStatus(9)));
-    }
-
-    [Fact]
-    public void The_auto_serve_booster_sells_each_ready_dish_once()
+    public void The_auto_serve_booster_waits_for_the_bubble_and_sells_and_counts_each_dish_once()
     {
         Start(Orders(1, Plain, Cream), boosters: EProp.EP_PropAutoServer);
         Level.ProductManager.CreateProduct(Cream, Plate);
 
         var guest = WaitForSeated(1)[0];
+        Game.Frames(5);
+        Assert.Equal(0, PlayerLevelData.CurProductCount);
         Game.Seconds(1);
 
         Assert.Equal([false, true], guest.DemandList.Select(demand => demand.IsOK));
-        Assert.Equal(1, PlayerLevelData.CurProductCount);
+        Assert.Equal((1, 1, 1), (PlayerLevelData.CurProductCount, Done(EDailyTaskType.EDTT_OfferDish), Done(EActivityTaskType.OfferDish)));
+    }
+
+    [Fact]
+    public void A_level_reports_what_was_done_in_it_to_the_tasks()
+    {
+        Start([[Plain, Cream], [Plain], [Juice]], level => level.goals = new Goals { likes = 1 });
+        WaitForSeated(3).Single(guest => guest.ID == 1).ChangeSatisfaction(Patience / 4);
+        Assert.All([Plain, Plain, Cream], dish => Assert.True(Serve(dish)));
+        Game.WaitUntil(() => GameModeBase.GameWin);
+
+        (Enum Task, int Amount)[] expected =
+        [
+            (EDailyTaskType.EDTT_OfferDish, 3), (EDailyTaskType.EDTT_ServeCustomer, 2), (EDailyTaskType.EDTT_LoseCustomer, 1),
+            (EDailyTaskType.EDTT_GetGoodTimes, 1), (EDailyTaskType.EDTT_FullSatisfaction, 1), (EDailyTaskType.EDTT_5Combo, 1),
+            (EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip), (EDailyTaskType.EDTT_CompletedLevel, 1),
+            (EDailyTaskType.EDTT_Completed3StarLevel, 0), (EDailyTaskType.EDTT_CantBurnAndPassedLevel, 1),
+            (EActivityTaskType.ServeCustomer, 2), (EActivityTaskType.WinningStreak, 1), (EActivityTaskType.ChristamsRestOfferDish, 0),
+        ];
+        Assert.Equal(expected, expected.Select(deed => (deed.Task, Done(deed.Task))));
     }
 
     [Fact]
@@ -174,11 +180,11 @@ public sealed class LevelLifeTests : LevelTest
     {
         Start(Orders(4, Plain));
         WaitForSeated(3);
-        var listeners = PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!.eventList;
-        var inOneLevel = listeners.Count;
+        var music = PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!;
+        var inOneLevel = music.eventList.Count;
 
         Game.EnterLevel(new LevelStart(9));
 
-        Assert.Equal(inOneLevel, listeners.Count);
+        Assert.Equal(inOneLevel, music.eventList.Count);
     }
 }

@@ -13,13 +13,16 @@ public abstract class LevelTest : IDisposable
     protected const int Juice = 6010101, Plain = 6010102, Cream = 6010103;
     protected const float Patience = 20, Spawn = 2, TipRate = 0.3f;
 
+    private readonly List<(Enum Task, int Amount)> deeds = [];
+
     protected GameDriver Game { get; private set; } = null!;
 
     protected GameLogicManager Level => Game.Level;
 
     protected IReadOnlyList<Customer> Seated => Level.CusManager.CurOnSeatCustomer;
 
-    protected static TmProductContainer Plate => Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, AutoProduct: 0 });
+    protected static TmProductContainer Plate =>
+        Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, AutoProduct: 0 });
 
     protected static EGameStatus Status => GameInstance.GetGameStatus();
 
@@ -42,11 +45,15 @@ public abstract class LevelTest : IDisposable
                 level.orders.minWait = level.orders.maxWait = Patience;
                 level.orders.minSpawn = level.orders.maxSpawn = Spawn;
                 level.orders.minTips = level.orders.maxTips = TipRate;
+                Deeds.Reported.Add(deeds.Add);
                 change?.Invoke(level);
             },
         });
 
     protected static List<List<int>> Orders(int count, params int[] dishes) => [.. Enumerable.Repeat<List<int>>([.. dishes], count)];
+
+    /// <summary>All that the level has reported for one type of task.</summary>
+    protected int Done(Enum task) => deeds.Where(deed => deed.Task.Equals(task)).Sum(deed => deed.Amount);
 
     protected Customer[] WaitForSeated(int count)
     {

@@ -103,6 +103,23 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Theory]
+    // The timer, whether the level sets the pace, and the control point; then the seconds between the five customers.
+    [InlineData(0, true, 1, 4)]
+    [InlineData(17, false, 1, 3)]
+    [InlineData(17, true, 1, 3)]
+    [InlineData(17, true, 0, 2)]
+    public void AGoldLevelSpacesTheCustomersWhomItsOrdersTake(int timer, bool isPaced, float controlPoint, float spawn)
+    {
+        var level = Row(new() { gold = 50 }, new() { timer = timer });
+        (level.orders.minSpawn, level.orders.minDensity) = (isPaced ? 2 : 0, 2);
+        level.orders.dishGroupWeight = new() { [$"{Drinks}"] = 1 };
+
+        var tuning = LevelControllerFactory.Create(level, controlPoint, isSimple: false);
+
+        Assert.Equal((5, spawn), (tuning.OrderNum, tuning.Spawn));
+    }
+
+    [Theory]
     [InlineData(0, false, 30, 0)]
     [InlineData(1, false, 8, 100)]
     [InlineData(1, true, 30, -100)]

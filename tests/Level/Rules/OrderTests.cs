@@ -75,6 +75,14 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
+    public void ARestaurantWithoutAMenuHasNoOrders()
+    {
+        var level = Row();
+        level.region = 2;
+        Assert.Null(LevelControllerFactory.Create(level, 0, isSimple: false).Generate());
+    }
+
+    [Fact]
     public void FixedOrdersComeInTurnThenRepeatAndTheRowKeepsThem()
     {
         var level = Row();

@@ -59,20 +59,20 @@ public static partial class PropManager
 
     public static T? GetPropEffectHandle<T>(PropEffectType propEffectType) where T : class, IPropEffectHandler
     {
-        if (!Effects.Handlers.TryGetValue(propEffectType, out var handler))
+        if (!Effects.dicPropEffectHandler.TryGetValue(propEffectType, out var handler))
             Log.Error($"请检查效果类型参数 [ {propEffectType} ]");
         return handler as T;
     }
 
     public static void SetPropEffectInvoke(ConfigureTable.Effect value, int count)
     {
-        foreach (var handler in Effects.Handlers.Values)
+        foreach (var handler in Effects.dicPropEffectHandler.Values)
             handler.Invoke(value, count);
     }
 
     public static void SetPropEffecReset()
     {
-        foreach (var handler in Effects.Handlers.Values)
+        foreach (var handler in Effects.dicPropEffectHandler.Values)
             handler.Reset();
     }
 
@@ -86,7 +86,7 @@ public static partial class PropManager
         public readonly Signal MoreCustomers = new();
         public readonly Signal FreezeCombo = new();
 
-        public readonly Dictionary<PropEffectType, IPropEffectHandler> Handlers = new()
+        public readonly Dictionary<PropEffectType, IPropEffectHandler> dicPropEffectHandler = new()
         {
             [PropEffectType.Satisfaction_All_Double] = new PropEffectForSatAllBou(),
         };

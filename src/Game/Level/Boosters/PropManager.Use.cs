@@ -1,6 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Retention;
+using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.Save.Statistics;
 using Harborbite.UI.Rewards;
@@ -101,7 +101,7 @@ public static partial class PropManager
         if (location != BoostUsedLocation.None)
         {
             DataAnalysis.RecordBoostUsed(propId, location);
-            DailyTaskManager.Instance.CheckDailyTask(EDTT_UseProp, 1);
+            Deeds.Report(EDTT_UseProp);
             if (LevelInfo is { } level)
                 PlayerStatistics.Instance.OnBoostUsed(level);
         }
@@ -116,7 +116,7 @@ public static partial class PropManager
         {
             IsOn(rule.Flag) = true;
             if (rule.Task is { } task)
-                DailyTaskManager.Instance.CheckDailyTask(task, 1);
+                Deeds.Report(task);
         }
     }
 
@@ -146,7 +146,7 @@ public static partial class PropManager
         if (effect.freezeCombo)
             UseFreezeCombo();
         if (effect.doubleGolds || effect.instantCook || effect.noBurn || effect.freezeCombo || effect.delayCurCustomers != 0)
-            PlayerLevelData.Hud?.ShowFlashPot();
+            LevelScreens.Hud?.ShowFlashPot();
     }
 
     private static bool IsCurrency(Effect effect) => effect.addDiamond || effect.addGold || effect.addMoreLife != 0;

@@ -13,6 +13,8 @@ public sealed class ComboBadge : Component
 {
     private const string TemplatePath = "Assets/Prefabs/Customers/combo.prefab";
     private const string SpritePath = "Assets/Textures/UI/Combo/combo_0";
+    private const int ShortestCombo = ComboInfoTable.MinUnInterruptedComboCount;
+    private const int LongestCombo = ComboInfoTable.MaxUnInterruptedComboCount;
     private const float DishFlightSeconds = 0.2f;
     private const float Radius = 0.65f;
     private const float GrowSeconds = 0.3f;
@@ -32,11 +34,11 @@ public sealed class ComboBadge : Component
     /// <summary>Shows the badge that the combo has earned, if any.</summary>
     public static ComboBadge? ShowAt(Node entry)
     {
-        var isCounting = ComboInfoTable.CurCombo is >= ComboInfoTable.MinUnInterruptedComboCount and <= ComboInfoTable.MaxUnInterruptedComboCount;
+        var isCounting = ComboInfoTable.CurCombo is >= ShortestCombo and <= LongestCombo;
         if (!isCounting && !ComboInfoTable.IsMaxCombo)
             return null;
-        var count = isCounting ? ComboInfoTable.CurCombo : ComboInfoTable.MaxUnInterruptedComboCount;
-        if (count == ComboInfoTable.MaxUnInterruptedComboCount)
+        var count = isCounting ? ComboInfoTable.CurCombo : LongestCombo;
+        if (count == LongestCombo)
             ComboInfoTable.IsMaxCombo = false;
 
         var badge = GetNewCombo(Vector2.Min(entry.Position + besideEntry, View.World.Area.Max - new Vector2(Radius)), count);

@@ -15,18 +15,30 @@ public partial class GameLogicManager
     private const float LossInEmptyRoom = 1;
 
     private readonly LevelCareer career = new();
-    private ECheckResult settledResult;
+    private ECheckResult mBakGameResult;
     private bool isWalkOff;
+
+    /// <summary>The level is won, and its rewards wait for the customers to walk off.</summary>
+    private bool isWinDue;
 
     /// <summary>Raised when the player gives a lost level up.</summary>
     public Signal<ECheckResult> GameOverNotice { get; } = new();
 
     private bool IsFestivalLevel => LevelInfo.levelType == (int)LevelType.LT_ActivityMap;
 
+    // Closing the window during the walk-off must not cost the win.
+    protected override void AppQuitting()
+    {
+        if (!isWinDue)
+            return;
+        GameWinHandle();
+        PlayerRuntimeData.SaveNow();
+    }
+
     public virtual void Settlement(ECheckResult Result)
     {
         Log.Info($"[GameLogicManager]         Settlement {Result}");
-        settledResult = Result;
+        mBakGameResult = Result;
         switch (Result)
         {
             case ECheckResult.ECR_TimeOverWin when !isWalkOff:
@@ -89,6 +101,7 @@ public partial class GameLogicManager
 
     public virtual void GameWinHandle()
     {
+        isWinDue = false;
         StopPlay();
         UIManager.ClosePanel(Common.PlayerInfoPanel);
         career.Win(LevelInfo);
@@ -104,7 +117,7 @@ public partial class GameLogicManager
         DataAnalysis.AddOneFailTimes();
         NoteLoss();
         LevelScreens.OpenFailPanel();
-        LevelCareer.Lose(scoresEvents: true);
+        career.Lose(scoresEvents: true);
     }
 
     /// <summary>A loss on the festival map, which shows no panel.</summary>
@@ -112,7 +125,7 @@ public partial class GameLogicManager
     {
         NoteLoss();
         ActivityMapFailHandle();
-        LevelCareer.Lose(scoresEvents: false);
+        career.Lose(scoresEvents: false);
     }
 
     /// <summary>Throws the player back on the festival map; other levels are not affected.</summary>
@@ -145,6 +158,7 @@ public partial class GameLogicManager
     {
         if (!GameInstance.SwitchStatus(EGameStatus.EGSFinish))
             yield break;
+        isWinDue = true;
         var deadline = Time.Now + LongestWalkOff;
         while (CusManager.HasCustomers && Time.Now < deadline)
             yield return Wait.Frame;
@@ -172,7 +186,7 @@ public partial class GameLogicManager
     {
         MissionFailedEvent?.Invoke(LevelInfo);
         StopPlay();
-        DataAnalysis.RecordMissionFailed($"{settledResult}");
+        DataAnalysis.RecordMissionFailed($"{mBakGameResult}");
         PlayerRuntimeData.LastPassedMaxLevel(PlayerRuntimeData.PlayerSelectedLevel);
     }
 }

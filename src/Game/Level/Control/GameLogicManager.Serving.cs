@@ -1,10 +1,8 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
-using Harborbite.Events;
 using Harborbite.Kitchen;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Hud;
-using Harborbite.Retention;
 using Harborbite.Save;
 
 namespace Harborbite.Level.Control;
@@ -36,7 +34,8 @@ public partial class GameLogicManager
     /// <summary>Gives a slot's dish to the least patient customer who wants it. False only means that there is no slot.</summary>
     /// <param name="TargetTrans">Set to the order's entry if the dish was served.</param>
     /// <param name="elasticTran">What bounces if nobody wants the dish, if not the dish itself.</param>
-    public bool AfterPassedCustomer(TmProductContainer? TargetContainer, ref Node? TargetTrans, bool IsAutoServer = false, Node? elasticTran = null)
+    public bool AfterPassedCustomer(
+        TmProductContainer? TargetContainer, ref Node? TargetTrans, bool IsAutoServer = false, Node? elasticTran = null)
     {
         if (TargetContainer is null)
             return false;
@@ -48,6 +47,10 @@ public partial class GameLogicManager
                 PlayElasticAnimation(elasticTran ?? dish?.Node);
             return true;
         }
+
+        // The booster lets the player see an order before it ticks it off.
+        if (IsAutoServer && !customer.IsShowMenuOver)
+            return true;
 
         TargetTrans = customer.MenuEntryOf(dishId);
         dish.ChangeIsCanPresent(true);
@@ -69,8 +72,15 @@ public partial class GameLogicManager
     /// <summary>Shows the badge of the present combo, if it has one, beside an order's entry.</summary>
     public void ComboAnimationHandle(Node TTrans)
     {
-        if (ComboBadge.ShowAt(TTrans) is { } badge && GameModeBase.LevelGoal == GoalType.ForComboGolds)
-            LevelScreens.FlyToGoal(DemondType.Gold, badge.Node.Position);
+        if (ComboBadge.ShowAt(TTrans) is { } badge)
+            PlayComboGoldFlyAnim(badge.Node);
+    }
+
+    /// <summary>Sends a coin from a combo's badge to the goal, in levels that ask for combo gold.</summary>
+    public void PlayComboGoldFlyAnim(Node from)
+    {
+        if (GameModeBase.LevelGoal == GoalType.ForComboGolds)
+            LevelScreens.FlyToGoal(DemondType.Gold, from.Position);
     }
 
     public void ResponseGenCombo() => Log.Info("Generate combo!!!!!!!");
@@ -107,16 +117,16 @@ public partial class GameLogicManager
         if (GameModeBase.DemandGood == 0)
             return;
         if (countsForTasks)
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_GetGoodTimes, 1);
+            Deeds.Report(EDailyTaskType.EDTT_GetGoodTimes);
         LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurGoodCount);
     }
 
     private void CountSaleForTasks()
     {
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_OfferDish, 1);
-        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.OfferDish, 1);
+        Deeds.Report(EDailyTaskType.EDTT_OfferDish);
+        Deeds.Report(EActivityTaskType.OfferDish);
         if (Common.CheckIsActivityRegion(LevelRegion))
-            ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.ChristamsRestOfferDish, 1);
+            Deeds.Report(EActivityTaskType.ChristamsRestOfferDish);
     }
 
     private void CountSale(int dishId)

@@ -74,6 +74,7 @@ public partial class GameLogicManager : Component
 
     protected override void Start()
     {
+        Log.Info("Game logic manager laucher.");
         Log.Info($"Current Shop type is{InstanceShopType}");
         (Global.IsCityCameraMoving, Global.IsCityCameraScale) = (false, false);
         GameResult = ECheckResult.ECR_Normal;
@@ -157,19 +158,23 @@ public partial class GameLogicManager : Component
     }
 
     /// <summary>Whether the kitchen takes taps now.</summary>
-    public bool CanTouch() => GameInstance.IsRunning && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Study && !BeginnerGuideManager.IsForceLock;
+    public bool CanTouch() =>
+        GameInstance.IsRunning && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Study && !BeginnerGuideManager.IsForceLock;
 
     /// <summary>Whether the player has come far enough in this city for a device or ingredient.</summary>
     public bool CanUseItem(int minUsableLevel) => PlayerRuntimeData.LastEnterMaxLevelByWorld(LevelInfo.cityId) >= minUsableLevel;
 
     public bool CheckDeviceIngredientItemCanUse(bool isDevice, int itemId) => CanUseItem(isDevice
-        ? CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(LevelRegion, itemId))
+        ? CDManager.Table<MachineInfoTable>()
+            .GetDeviceMinUsaleLevel(MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(LevelRegion, itemId))
         : CDManager.Table<IngredientInfoTable>().GetUsableLevel(IngredientInfoTable.MakeIngredientTableID(LevelRegion, itemId)));
 
     /// <param name="Level">The upgrade level that the player has of it.</param>
     public bool CheckDeviceIngredientItemCanUse(bool isDevice, int itemId, out int Level)
     {
-        Level = isDevice ? PlayerRuntimeData.PlayerDeviceLevel(LevelRegion, itemId) : PlayerRuntimeData.PlayerIngredientLevel(LevelRegion, itemId);
+        Level = isDevice
+            ? PlayerRuntimeData.PlayerDeviceLevel(LevelRegion, itemId)
+            : PlayerRuntimeData.PlayerIngredientLevel(LevelRegion, itemId);
         return CheckDeviceIngredientItemCanUse(isDevice, itemId);
     }
 
@@ -195,7 +200,7 @@ public partial class GameLogicManager : Component
         PlayerLevelData.IntervalTime += seconds;
         if (DisplayClosed())
             IsCanPresentCustomer = false;
-        else if (GameModeBase.ExtraCustomerNum > 0 || GameModeBase.ExtraTime > 0)
+        else if (GameInstance.AddExtraCustomer > 0 || GameInstance.AddExtraTime > 0)
             IsCanPresentCustomer = true;
 
         if (prevStartTime < WarmUpSeconds)

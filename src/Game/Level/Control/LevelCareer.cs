@@ -43,27 +43,6 @@ internal sealed class LevelCareer
         ComboInfoTable.RestActivityCombo();
     }
 
-    public static void Lose(bool scoresEvents)
-    {
-        SetPropEffectStatus();
-        if (!BeginnerGuideManager.IsTutorialOpening)
-            AdvanceLocalActivity(ELocalActType.ELAT_Uninterrupt, -1);
-        if (scoresEvents && CheckIsAddAdditionalScore)
-            JackpotLuckyWheelManager.Instance.RestaurantGameDoneProcess(false);
-
-        // A loss costs a heart even if the one that was staked has grown back meanwhile.
-        PlayerRuntimeData.IsPlayReduceEnergy = !PropManager.IsUseSuperHeart;
-        if (!PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() == Common.GetPlayerMaxEnergy())
-            PlayerRuntimeData.PlayerEnergy(-1);
-        PlayerRuntimeData.IsHeartOnUse = false;
-        PlayerRuntimeData.Save();
-        Global.SaveNetData();
-        if (!scoresEvents)
-            return;
-        Global.IsWantGetTicket = false;
-        EventStateManager.Instance.RefreshActivitySeverData();
-    }
-
     /// <summary>Stakes a heart and the winning streak. Only a win gives them back.</summary>
     public void Enter()
     {
@@ -71,7 +50,7 @@ internal sealed class LevelCareer
         if (PlayerRuntimeData.IsHeartOnUse)
         {
             PlayerRuntimeData.PlayerEnergy(-1);
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_ReduceHeart, 1);
+            Deeds.Report(EDailyTaskType.EDTT_ReduceHeart);
         }
         winningStreakNum = PlayerRuntimeData.GetDailyWinningStreaking();
         SetStreak(0);
@@ -96,21 +75,48 @@ internal sealed class LevelCareer
     public void Win(LevelInfo level)
     {
         if (PlayerLevelData.CurBurnedCount < 1 || PropManager.IsUseAddMoreChance)
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_CantBurnAndPassedLevel, 1);
-        if (CheckIsAddAdditionalScore)
-        {
-            JackpotLuckyWheelManager.Instance.RestaurantGameDoneProcess(true);
-            BattlePassActivity.Instance.CheckActivityScore(battlePassScore);
-            FruitRunDataMgr.Instance.AddMyScore(PlayerLevelData.CurComboScore);
-        }
+            Deeds.Report(EDailyTaskType.EDTT_CantBurnAndPassedLevel);
+        CheckActivityScore(isWin: true);
         WinRewards.Pay(level);
         SetStreak(winningStreakNum + 1);
         PlayerRuntimeData.IsPlayReduceEnergy = false;
     }
 
+    public void Lose(bool scoresEvents)
+    {
+        SetPropEffectStatus();
+        if (!BeginnerGuideManager.IsTutorialOpening)
+            AdvanceLocalActivity(ELocalActType.ELAT_Uninterrupt, -1);
+        if (scoresEvents)
+            CheckActivityScore(isWin: false);
+
+        // A loss costs a heart even if the one that was staked has grown back meanwhile.
+        PlayerRuntimeData.IsPlayReduceEnergy = !PropManager.IsUseSuperHeart;
+        if (!PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() == Common.GetPlayerMaxEnergy())
+            PlayerRuntimeData.PlayerEnergy(-1);
+        PlayerRuntimeData.IsHeartOnUse = false;
+        PlayerRuntimeData.Save();
+        Global.SaveNetData();
+        if (!scoresEvents)
+            return;
+        Global.IsWantGetTicket = false;
+        EventStateManager.Instance.RefreshActivitySeverData();
+    }
+
     private static void SetStreak(int wins)
     {
         PlayerRuntimeData.SetDailyWinningStreaking(wins);
-        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.WinningStreak, wins);
+        Deeds.Report(EActivityTaskType.WinningStreak, wins);
+    }
+
+    private void CheckActivityScore(bool isWin)
+    {
+        if (!CheckIsAddAdditionalScore)
+            return;
+        JackpotLuckyWheelManager.Instance.RestaurantGameDoneProcess(isWin);
+        if (!isWin)
+            return;
+        BattlePassActivity.Instance.CheckActivityScore(battlePassScore);
+        FruitRunDataMgr.Instance.AddMyScore(PlayerLevelData.CurComboScore);
     }
 }

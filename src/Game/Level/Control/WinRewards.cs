@@ -4,7 +4,6 @@ using Harborbite.City.Buildings;
 using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
-using Harborbite.Retention;
 using Harborbite.Save;
 
 namespace Harborbite.Level.Control;
@@ -45,7 +44,7 @@ internal static class WinRewards
             return;
         var status = AddStar(city, number);
         if (PlayerLevelData.CurTip > 0)
-            Task(EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip);
+            Deeds.Report(EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip);
         ReportStar(level.region, city, number, status);
 
         var isForCombos = level.Goal == GoalType.ForComboGolds;
@@ -83,7 +82,7 @@ internal static class WinRewards
     private static void ActivityMapLevelGameWinDone(int map, int number)
     {
         if (Levels.CheckLevelIsCheckPoint(map, number))
-            ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.ChristmasPassedCheckPoint, 1);
+            Deeds.Report(EActivityTaskType.ChristmasPassedCheckPoint);
         var package = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(Levels.GetCheckPointReward(map, number)) ?? [];
         package.ForEach(item => PropManager.AddProp(item.itemId, item.param, false));
         PlayerRuntimeData.UpdateActivityMapMaxLevel(map, number);
@@ -94,10 +93,10 @@ internal static class WinRewards
 
     private static void FinishEventLevel(int diamonds, BonusItem? token = null)
     {
-        Task(EDailyTaskType.EDTT_CompletedLevel);
+        Deeds.Report(EDailyTaskType.EDTT_CompletedLevel);
         LevelCareer.SetPropEffectStatus();
         if (ReturnHeart())
-            Task(EDailyTaskType.EDTT_ReduceHeart, -1);
+            Deeds.Report(EDailyTaskType.EDTT_ReduceHeart, -1);
         LevelScreens.WinPanel?.FillInfo(Diamonds: diamonds, tokensID: token?.itemId ?? 0, tokensCount: token?.param ?? 0);
     }
 
@@ -108,10 +107,10 @@ internal static class WinRewards
         if (before == (int)ELevelStatus.LS_Usable && number == Levels.GetMaxLevelInCity(city))
             Global.IsPassedMaxLevel = true;
         GameModeBase.PrevLevelState = before;
-        Task(EDailyTaskType.EDTT_CollectStar);
+        Deeds.Report(EDailyTaskType.EDTT_CollectStar);
         if (before == (int)ELevelStatus.LS_Passed2)
-            Task(EDailyTaskType.EDTT_Completed3StarLevel);
-        Task(EDailyTaskType.EDTT_CompletedLevel);
+            Deeds.Report(EDailyTaskType.EDTT_Completed3StarLevel);
+        Deeds.Report(EDailyTaskType.EDTT_CompletedLevel);
         PlayerRuntimeData.PlayerLevelInfo(number, before + 1);
         return (ELevelStatus)PlayerRuntimeData.GetCityLevelStatus(number);
     }
@@ -147,12 +146,12 @@ internal static class WinRewards
         if (keys > 0)
         {
             CityBuilding.isFristUnlock = true;
-            Task(EDailyTaskType.EDTT_CollectKey);
+            Deeds.Report(EDailyTaskType.EDTT_CollectKey);
             PlayerRuntimeData.PlayerKeys(keys);
         }
         if (stars > 0)
         {
-            Task(EDailyTaskType.EDTT_CollectTicket);
+            Deeds.Report(EDailyTaskType.EDTT_CollectTicket);
             PlayerRuntimeData.PlayerTickets(stars);
         }
     }
@@ -194,6 +193,4 @@ internal static class WinRewards
         if (levelId >= fromLevel)
             PlayerRuntimeData.SetNoticeGiftEndTime(seconds);
     }
-
-    private static void Task(EDailyTaskType type, int amount = 1) => DailyTaskManager.Instance.CheckDailyTask(type, amount);
 }

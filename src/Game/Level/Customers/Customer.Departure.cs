@@ -1,9 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Events;
 using Harborbite.Level.Control;
 using Harborbite.LevelUI.Loss;
-using Harborbite.Retention;
 
 namespace Harborbite.Level.Customers;
 
@@ -28,17 +26,13 @@ public sealed partial class Customer
         CusManager.OnCustomerLeave(this);
         body.Node.Order -= SeatedOrder;
         ShowPatience();
-
-        if (isAngry)
+        Run(Reason switch
         {
-            Run(StormOff());
-            return;
-        }
-        if (Reason == ECustomerLeaveReason.CLR_DemandOK)
-            CountServed();
-        else if (Reason == ECustomerLeaveReason.CLR_MaxCombo2)
-            GameInstance.AddExtraCustomer++;
-        Run(PayAndGo(Reason == ECustomerLeaveReason.CLR_DemandOK ? EnjoySeconds : GetUpSeconds));
+            ECustomerLeaveReason.CLR_DemandOK => WaitLeaveDemandOK(),
+            ECustomerLeaveReason.CLR_SatisfactionZero => WaitLeaveSatisfactionZero(),
+            ECustomerLeaveReason.CLR_MaxCombo2 => WaitLeaveMaxCombo2(),
+            _ => PayAndGo(GetUpSeconds, $"{Reason}, leave scene."),
+        });
     }
 
     /// <summary>Hurries out from wherever the customer is, at the end of play.</summary>
@@ -51,35 +45,43 @@ public sealed partial class Customer
         ui.Hide();
     }
 
-    private void CountServed()
+    private IEnumerator<Wait> WaitLeaveDemandOK()
     {
         PlayerLevelData.CurServerCustomerCount++;
         LevelScreens.CountCustomerOff();
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_ServeCustomer, 1);
-        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.ServeCustomer, 1);
+        Deeds.Report(EDailyTaskType.EDTT_ServeCustomer);
+        Deeds.Report(EActivityTaskType.ServeCustomer);
         if (Share >= DelightedFrom)
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_FullSatisfaction, 1);
+            Deeds.Report(EDailyTaskType.EDTT_FullSatisfaction);
+        return PayAndGo(EnjoySeconds, "demand is ok, leave scene.2");
     }
 
-    private IEnumerator<Wait> PayAndGo(float seconds)
+    /// <summary>Somebody else comes for each customer who is sent away.</summary>
+    private IEnumerator<Wait> WaitLeaveMaxCombo2()
+    {
+        GameInstance.AddExtraCustomer++;
+        return PayAndGo(GetUpSeconds, "demand is ok, leave scene.1");
+    }
+
+    private IEnumerator<Wait> PayAndGo(float seconds, string logLine)
     {
         body.Show(Mood.Pleased);
-        var done = Wait.Seconds(seconds);
-        yield return Wait.Frame;
-        PlayPayAnim();
-        yield return done;
-        if (ChangeStatus(ECustomerStatus.CS_Leaving))
-            ui.Hide();
+        mToPlayPayAnima = true;
+        yield return Wait.Seconds(seconds);
+        if (!ChangeStatus(ECustomerStatus.CS_Leaving))
+            yield break;
+        Log.Info(logLine);
+        ui.Hide();
     }
 
-    private IEnumerator<Wait> StormOff()
+    private IEnumerator<Wait> WaitLeaveSatisfactionZero()
     {
         body.Stamp();
         ui.Hide();
         yield return Wait.Seconds(GetUpSeconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
             yield break;
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_LoseCustomer, 1);
+        Deeds.Report(EDailyTaskType.EDTT_LoseCustomer);
         PlayerLevelData.CurLastCustomerCount++;
         LevelScreens.CountCustomerOff();
         Log.Info("satisfaction zero, leave scene.");

@@ -11,11 +11,17 @@ public sealed partial class Customer
     /// <summary>The share of patience that each dish but the last gives back.</summary>
     private const float SatisfactionRenewRate = 1 / 3f;
 
+    /// <summary>The tip and the like are to be shown in the next frame of play.</summary>
+    private bool mToPlayPayAnima;
+
     /// <summary>The order, as its bubble shows it from the top.</summary>
     public IReadOnlyList<DemandData> DemandList { get; private set; } = [];
 
     /// <summary>The bubble is open, so the customer can be served.</summary>
     public bool IsShowMenu { get; private set; }
+
+    /// <summary>The bubble has finished popping up.</summary>
+    public bool IsShowMenuOver { get; private set; }
 
     /// <summary>A dish is being handed over: the customer stays even without patience.</summary>
     public bool IsPassingProduct { get; set; }
@@ -83,12 +89,18 @@ public sealed partial class Customer
             ui.Bubble.TickOff(Idx, ticked: body.Cheer, shown: () => FlyEarnings(dishT));
     }
 
+    private static void PayProductAnimation(Node from) => LevelScreens.FlyToGoal(DemondType.Dish, from.Position);
+
+    private static void PlayGoldFlyAnim(Node from) => LevelScreens.FlyToGoal(DemondType.Gold, from.Position);
+
     private static void FlyEarnings(Node? from)
     {
-        if (from.IsAlive() && GameModeBase.DemandProduct > 0)
-            LevelScreens.FlyToGoal(DemondType.Dish, from.Position);
-        if (from.IsAlive() && GameModeBase.DemandGold > 0)
-            LevelScreens.FlyToGoal(DemondType.Gold, from.Position);
+        if (!from.IsAlive())
+            return;
+        if (GameModeBase.DemandProduct > 0)
+            PayProductAnimation(from);
+        if (GameModeBase.DemandGold > 0)
+            PlayGoldFlyAnim(from);
     }
 
     private int IndexOfOpen(int dishId, DemandType type)
@@ -103,9 +115,12 @@ public sealed partial class Customer
 
     private void PlayPayAnim()
     {
+        mToPlayPayAnima = false;
         if (Tip > 0)
             ui.PayTipAnimation(Tip);
         if (IsDemandGood && IsGetGood)
-            LevelScreens.FlyToGoal(DemondType.Good, ui.Bar.TakeLike());
+            PayGoodAnimation();
     }
+
+    private void PayGoodAnimation() => LevelScreens.FlyToGoal(DemondType.Good, ui.Bar.TakeLike());
 }

@@ -40,6 +40,11 @@ public sealed partial class Customer
 
     private static bool IsDemandGood => GameModeBase.DemandGood > 0;
 
+    /// <summary>The seconds of patience that a second of waiting costs.</summary>
+    private float musicPlayerVariate => CusManager.musicPlayerHandle is { Status: true } music ? music.Rate : 1;
+
+    private bool IsEatCandy => eatSatis is not null;
+
     private float Share => MaxSatisfaction > 0 ? Satisfaction / MaxSatisfaction : 0;
 
     /// <summary>The share of patience that the bar shows.</summary>
@@ -121,7 +126,7 @@ public sealed partial class Customer
     {
         if (Satisfaction > 0)
         {
-            Satisfaction = MathF.Max(0, Satisfaction - seconds * CusManager.DrainRate);
+            Satisfaction = MathF.Max(0, Satisfaction - seconds * musicPlayerVariate);
             React();
             ShowDemandMenu();
             ShowPatience();
@@ -158,14 +163,14 @@ public sealed partial class Customer
         if (IsShowMenu)
             return;
         IsShowMenu = true;
-        ui.Open();
+        ui.Open(opened: () => IsShowMenuOver = true);
         body.Node.Order += SeatedOrder;
         LevelScreens.Boosters?.AllPropBtnCanUse(true);
     }
 
     private void ShowPatience()
     {
-        ui.Bar.Show(eatSatis / MaxSatisfaction ?? Share, IsDemandGood, isEating: eatSatis is not null, isSlowed: CusManager.DrainRate < 1);
+        ui.Bar.Show(eatSatis / MaxSatisfaction ?? Share, IsDemandGood, IsEatCandy, isSlowed: musicPlayerVariate < 1);
         ui.Bubble.UIRedImgWarningAni(MyStatus == ECustomerStatus.CS_Waiting && Share < PatienceBar.RedBelow);
     }
 

@@ -59,10 +59,13 @@ public sealed partial class Customer : Component
     {
         if (GameInstance.GetGameStatus() is EGameStatus.EGSPaused or EGameStatus.EGSWaitFinish)
             return;
+        if (mToPlayPayAnima)
+            PlayPayAnim();
         switch (MyStatus)
         {
             case ECustomerStatus.CS_InPreparation:
                 ChangeStatus(ECustomerStatus.CS_Entering);
+                Log.Info("Customer enter scene.");
                 break;
             case ECustomerStatus.CS_Entering when IsArrivedSeat():
                 SitDown();
@@ -130,7 +133,8 @@ public sealed partial class Customer : Component
     {
         (CusManager, Template, DemandList) = (manager, template, order);
         (MyStatus, Speed, isLeaved) = (ECustomerStatus.CS_InPreparation, WalkingSpeed, false);
-        (Tip, IsCanGetPrice, IsPassingProduct, IsShowMenu) = (0, false, false, false);
+        (Tip, IsCanGetPrice, IsPassingProduct, mToPlayPayAnima) = (0, false, false, false);
+        (IsShowMenu, IsShowMenuOver) = (false, false);
         body.Reset();
         ui.Reset(manager.CustomUIChangeSide);
         ResetPatience();

@@ -32,6 +32,9 @@ public sealed class CustomerBody : Component
 
     internal Signal WentOutOfView => figure.BecameInvisible;
 
+    /// <summary>The cheer is playing, which no change of mood cuts short.</summary>
+    private bool IsPlayAni => gesture == HappyAnimationClipName;
+
     private string Loop => Mood switch
     {
         Mood.Walking => WalkAnimationClipName,
@@ -52,7 +55,7 @@ public sealed class CustomerBody : Component
         if (mood == Mood)
             return;
         Mood = mood;
-        if (gesture == HappyAnimationClipName)
+        if (IsPlayAni)
             return;
         if (mood == Mood.Angry)
             Stamp();
@@ -62,25 +65,25 @@ public sealed class CustomerBody : Component
 
     public void Cheer()
     {
-        if (gesture != HappyAnimationClipName)
-            Act(gesture = HappyAnimationClipName, playTimes: 1);
+        if (!IsPlayAni)
+            SetCustomerAnimation(gesture = HappyAnimationClipName, playTimes: 1);
     }
 
-    public void Stamp() => Act(gesture = AngerAnimationClipName, playTimes: 1);
+    public void Stamp() => SetCustomerAnimation(gesture = AngerAnimationClipName, playTimes: 1);
 
     internal void Reset()
     {
         (Mood, gesture) = (Mood.Walking, null);
-        Act(Loop, Puppet.Endless, fade: 0);
+        SetCustomerAnimation(Loop, Puppet.Endless, fade: 0);
     }
 
     private void PlayLoop()
     {
         gesture = null;
-        Act(Loop, Puppet.Endless);
+        SetCustomerAnimation(Loop, Puppet.Endless);
     }
 
-    private void Act(string clip, int playTimes, float? fade = null)
+    private void SetCustomerAnimation(string clip, int playTimes, float? fade = null)
     {
         if (figure is Puppet puppet)
             puppet.Play(clip, playTimes, fade);

@@ -37,9 +37,9 @@ public sealed class CustomerDisplay : Component
         bar.Reset();
     }
 
-    public void Open()
+    public void Open(Action opened)
     {
-        bubble.Open();
+        bubble.Open(opened);
         bar.Node.Active = true;
     }
 

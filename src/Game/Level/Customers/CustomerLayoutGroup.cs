@@ -24,17 +24,23 @@ public sealed class CustomerLayoutGroup : Component
         var places = entries.Count switch { 1 => SinglePos, 2 => DoublePos, 3 => TreblePos, _ => [] };
         if (places.Length == 0)
             Log.Info("Custom Complete");
+        ChangeIngredPos(entries, places, init);
+        return entries.Count;
+    }
+
+    /// <summary>From the bottom up, so that each tower lifts the rows above it.</summary>
+    private void ChangeIngredPos(List<Node> entries, Vector2[] places, bool isInit)
+    {
         ExtraHeight = 0;
         foreach (var (entry, row) in entries.Zip(places).Reverse())
         {
             float extra = entry.Get<TallEntry>()?.ExtraHeight ?? 0;
             Vector2 place = row + new Vector2(0, ExtraHeight + extra / 2);
             ExtraHeight += extra;
-            if (init)
+            if (isInit)
                 entry.LocalPosition = place;
             else
                 entry.MoveLocalTo(place, SlideSeconds);
         }
-        return entries.Count;
     }
 }

@@ -25,7 +25,6 @@ public sealed class CustomerManager : Component
     private readonly List<Template> absent = [];
     private readonly List<Customer> inScene = [];
     private readonly List<Customer> seated = [];
-    private PropEffectForSatAllBou slowDrain = null!;
     private int customerSuffixId;
     private bool isNotTheFirstCustomer;
 
@@ -54,20 +53,24 @@ public sealed class CustomerManager : Component
     /// <summary>How many of the next tips are doubled.</summary>
     public int DoubleTipNum { get; private set; }
 
-    /// <summary>The seconds of patience that a second of waiting costs.</summary>
-    public float DrainRate => slowDrain.Status ? slowDrain.Rate : 1;
+    /// <summary>The booster effect that slows the loss of patience.</summary>
+    internal PropEffectForSatAllBou musicPlayerHandle { get; private set; } = null!;
 
     protected override void Created()
     {
-        slowDrain = PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!;
-        slowDrain.eventList.Add(MusicPlayerTutorialFromUseProp);
+        musicPlayerHandle =
+            PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!;
+        musicPlayerHandle.eventList.Add(MusicPlayerTutorialFromUseProp);
     }
 
-    protected override void Destroyed() => slowDrain.eventList.Remove(MusicPlayerTutorialFromUseProp);
+    protected override void Destroyed() => musicPlayerHandle.eventList.Remove(MusicPlayerTutorialFromUseProp);
 
     /// <summary>Invites the festival's guests, where the game has them.</summary>
     public void AddActivityCustomer() => CustomerTemplates =
-        [.. CustomerTemplates, .. activityCustomers.Select(name => Assets.TryLoad<Template>($"{ActivityFolder}{name}.prefab")).OfType<Template>()];
+    [
+        .. CustomerTemplates,
+        .. activityCustomers.Select(name => Assets.TryLoad<Template>($"{ActivityFolder}{name}.prefab")).OfType<Template>(),
+    ];
 
     /// <summary>Builds everybody before play begins, so that no entrance costs a frame.</summary>
     public void CacheCustomers()
@@ -81,8 +84,7 @@ public sealed class CustomerManager : Component
     {
         if (absent.Count == 0)
             return null;
-        var template = Rng.Pick(absent);
-        absent.Remove(template);
+        var template = SimpleRandomCustomer();
         var customer = PoolTools.GetInstance().GetObj(template).Require<Customer>();
         customer.Node.SetParent(null);
         customer.Init(this, template, CreateDemandFromCustomer(shop));
@@ -156,7 +158,7 @@ public sealed class CustomerManager : Component
     internal void AddCurOnSeatCustomer(Customer customer)
     {
         seated.Add(customer);
-        if (!isNotTheFirstCustomer && slowDrain.Status)
+        if (!isNotTheFirstCustomer && musicPlayerHandle.Status)
             ExplainSlowDrain(customer);
         isNotTheFirstCustomer = true;
     }
@@ -186,6 +188,13 @@ public sealed class CustomerManager : Component
     {
         if (!PlayerRuntimeData.IsOptionalBegginerGuideFinished(SlowDrainTutorial))
             BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropMusicPlayer, customer.Display.Bar.Node);
+    }
+
+    private Template SimpleRandomCustomer()
+    {
+        var template = Rng.Pick(absent);
+        absent.Remove(template);
+        return template;
     }
 
     private void MusicPlayerTutorialFromUseProp(bool isOn, float rate)

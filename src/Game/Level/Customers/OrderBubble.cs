@@ -20,7 +20,7 @@ public sealed class OrderBubble : Component
 
     [Child("Menu")] private readonly CustomerLayoutGroup layout = null!;
     [Child("Sheet")] private readonly Node sheet = null!;
-    [Child("Sheet/RedImg")] private readonly Node warning = null!;
+    [Child("Sheet/RedImg")] private readonly Node redImg = null!;
 
     /// <summary>The sheet's height with one dish, in pixels.</summary>
     public float SheetHeight { get; set; }
@@ -34,7 +34,7 @@ public sealed class OrderBubble : Component
     {
         Tween.StopAll(Node);
         Tween.StopAll(sheet);
-        (Node.Active, warning.Active) = (false, false);
+        (Node.Active, redImg.Active) = (false, false);
 
         // Turned back, so that the dishes look as they do in the kitchen.
         Menu.Scale = new Vector2(isMirrored ? -1 : 1, 1);
@@ -55,15 +55,16 @@ public sealed class OrderBubble : Component
         Node.Scale = Vector2.UnitX;
     }
 
-    public void Open()
+    public void Open(Action opened)
     {
         var pop = new Chain(Node);
         foreach (var height in popHeights)
             pop.Then(Node.ScaleTo(new Vector2(1, height), PopStepSeconds));
+        pop.Call(opened);
     }
 
     /// <summary>Lets the bubble's edge blink red, or ends that.</summary>
-    public void UIRedImgWarningAni(bool start) => warning.Active = start;
+    public void UIRedImgWarningAni(bool start) => redImg.Active = start;
 
     /// <summary>Turns an entry into a tick, which then shrinks away.</summary>
     /// <param name="ticked">Runs when the tick appears.</param>

@@ -10,11 +10,11 @@ public sealed class PatienceBar : Component
     public const float RedBelow = 0.4f;
 
     [Child("SatisfactionFillImg")] private readonly Image fill = null!;
-    [Child("SatisfactionFillImg/Image")] private readonly Node candy = null!;
+    [Child("SatisfactionFillImg/Image")] private readonly Node satisImg = null!;
     [Child("Heart")] private readonly Image heart = null!;
     [Child("GoodImg")] private readonly Node like = null!;
     [Child("Handle Slide Area/Handle")] private readonly Node handle = null!;
-    [Child("Handle Slide Area/Handle/MusicPlayerNote")] private readonly Node note = null!;
+    [Child("Handle Slide Area/Handle/MusicPlayerNote")] private readonly Node musicPlayerNote = null!;
 
     public Sprite? Green { get; set; }
 
@@ -37,13 +37,22 @@ public sealed class PatienceBar : Component
     public void Show(float share, bool countsLikes, bool isEating, bool isSlowed)
     {
         fill.Fill = share;
-        fill.Sprite = Band switch { ESatisColorType.ESCT_Green => Green, ESatisColorType.ESCT_Yellow => Yellow, _ => Red };
+        ReplaceSatisfactionColor();
         heart.Sprite = share >= YellowFrom ? WarmHeart : ColdHeart;
         like.Active = countsLikes && share >= YellowFrom;
         heart.Node.Active = !like.Active;
-        (candy.Active, note.Active) = (isEating, isSlowed);
-        candy.LocalPosition = handle.LocalPosition = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
+        (satisImg.Active, musicPlayerNote.Active) = (isEating, isSlowed && !isEating);
+        satisImg.LocalPosition = handle.LocalPosition = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
     }
+
+    /// <summary>Colours the bar by its value, or as forced until it is next shown.</summary>
+    public void ReplaceSatisfactionColor(ESatisColorType forceCType = ESatisColorType.ESCT_Invaild) =>
+        fill.Sprite = (forceCType == ESatisColorType.ESCT_Invaild ? Band : forceCType) switch
+        {
+            ESatisColorType.ESCT_Green => Green,
+            ESatisColorType.ESCT_Yellow => Yellow,
+            _ => Red,
+        };
 
     /// <summary>Takes the like off the bar for its flight, and answers where it was.</summary>
     public Vector2 TakeLike()

@@ -10,7 +10,7 @@ namespace Harborbite.Level.Customers;
 /// <summary>The saucer of coins that a content customer leaves on the counter, with its amount.</summary>
 public sealed class TipPopup : Component
 {
-    [Child] private readonly ClipPlayer clips = null!;
+    [Child] private readonly ClipPlayer tipAnim = null!;
     [Child("TipImg/TipTxt")] private readonly Label amount = null!;
 
     public void Show(int tip, Vector2 screenPosition)
@@ -19,15 +19,15 @@ public sealed class TipPopup : Component
         Node.MoveToBack();
         (Node.ScreenPosition, Node.Scale) = (screenPosition, Vector2.One);
         amount.Text = $"+{tip}";
-        clips.Speed = 1;
-        clips.Play("CustomerTip");
-        BeginnerGuideManager.CheckTutorial(TriggerType.RewardTip, null, Node, () => clips.Speed = 1);
+        tipAnim.Speed = 1;
+        tipAnim.Play("CustomerTip");
+        BeginnerGuideManager.CheckTutorial(TriggerType.RewardTip, null, Node, () => tipAnim.Speed = 1);
     }
 
     /// <summary>Called by the clip before it fades: the tip stays for as long as a tutorial points at it.</summary>
     public void PauseTipAnim()
     {
         if (BeginnerGuideManager.IsOptTutorialOpen(TriggerType.RewardTip) && BeginnerGuideManager.CurHighLightGo == Node)
-            clips.Speed = 0;
+            tipAnim.Speed = 0;
     }
 }

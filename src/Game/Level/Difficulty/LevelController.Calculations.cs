@@ -4,7 +4,7 @@ using Harborbite.Save.Statistics;
 namespace Harborbite.Level.DynamicBalancing;
 
 // Each quantity is taken from the level's range at the control point, eased in simple mode beyond the last lost try, and held in bounds.
-public partial class LevelController
+public sealed partial class LevelController
 {
     /// <summary>The seconds that a customer needs to walk in.</summary>
     public const float WalkTime = 4;
@@ -40,6 +40,8 @@ public partial class LevelController
     private MissionData? Record => PlayerStatistics.Instance.GetMissionData(LevelInfo.id);
 
     private int BestProgress => Record?.GoalReachedMax ?? 0;
+
+    private int ComboSimpleMode => -Shortfall(LevelInfo.goals.gold);
 
     public static float CalculateWithControlPoint(double min, double max, float controlPoint) =>
         new Bounds((float)min, (float)max).At(controlPoint);
@@ -84,7 +86,7 @@ public partial class LevelController
         var goal = LevelInfo.goals.gold;
         var combo = (int)CalculateWithControlPoint(Ranges.minCombo, Ranges.maxCombo, controlPoint);
         if (SimpleMode)
-            combo = Math.Min((int)Lowered(combo, UnlessZero(Record?.Combo), EasedCombo), -Shortfall(goal));
+            combo = Math.Min((int)Lowered(combo, UnlessZero(Record?.Combo), EasedCombo), ComboSimpleMode);
         return (int)new Bounds(-goal, goal).Clamp(combo);
     }
 
@@ -120,18 +122,12 @@ public partial class LevelController
     }
 
     /// <summary>How many dishes are ordered in a level with a dish goal.</summary>
-    public int CalculateGoalForDishes(float controlPoint)
-    {
-        var goal = LevelInfo.goals.dishes;
-        return SupplyFor(goal, Ranges.num < goal ? goal + Spares(controlPoint) : Ranges.num - goal, Record?.DishNum);
-    }
+    public int CalculateGoalForDishes(float controlPoint) =>
+        SupplyFor(LevelInfo.goals.dishes, CalculateGoalForDishesWithControlPoint(controlPoint), Record?.DishNum);
 
     /// <summary>How many customers come in a level with a like goal.</summary>
-    public int CalculateGoalForLikes(float controlPoint)
-    {
-        var (goal, visitors) = (LevelInfo.goals.likes, LevelInfo.limits.visitors);
-        return SupplyFor(goal, visitors >= goal ? visitors : goal + Spares(controlPoint), Record?.OrderNum);
-    }
+    public int CalculateGoalForLikes(float controlPoint) =>
+        SupplyFor(LevelInfo.goals.likes, CalculateGoalForLikesWithControlPoint(controlPoint), Record?.OrderNum);
 
     private static int Round(float value) => (int)MathF.Round(value);
 
@@ -147,6 +143,12 @@ public partial class LevelController
     private float UsableTime(float time) => Math.Max(0, time - (float)Ranges.startWait - WalkTime);
 
     private int Shortfall(int goal) => Math.Max(0, goal - BestProgress);
+
+    private int CalculateGoalForDishesWithControlPoint(float controlPoint) =>
+        Ranges.num < LevelInfo.goals.dishes ? LevelInfo.goals.dishes + Spares(controlPoint) : Ranges.num - LevelInfo.goals.dishes;
+
+    private int CalculateGoalForLikesWithControlPoint(float controlPoint) =>
+        LevelInfo.limits.visitors < LevelInfo.goals.likes ? LevelInfo.goals.likes + Spares(controlPoint) : LevelInfo.limits.visitors;
 
     private int Spares(float controlPoint) =>
         Round(CalculateWithReversedControlPoint(0, MaxPlusGoal[LevelInfoTable.FixedSubLevel(LevelInfo.subLvl) - 1], controlPoint));

@@ -3,8 +3,8 @@ using Harborbite.Level.OrderGeneration;
 
 namespace Harborbite.Level.DynamicBalancing;
 
-/// <summary>The numbers and the orders of one try at a level. A subclass for each kind of level completes them in its constructor.</summary>
-public partial class LevelController
+/// <summary>The numbers and the orders of one try at a level. <see cref="LevelControllerFactory"/> plans them by its kind.</summary>
+public sealed partial class LevelController
 {
     private readonly float _controlPoint;
     private List<List<int>> _originOrders = [];
@@ -69,41 +69,10 @@ public partial class LevelController
         set => (_originOrders, _orders) = (value, [.. value]);
     }
 
-    private OrderGeneratorBase Generator => OrderGeneratorFactory.Create(this);
-
     /// <summary>
     /// The next customer's dishes, not to be changed. Once all are handed out they repeat at random; null if there are none.
     /// </summary>
     public List<int>? Generate() => GenerateFromOrders() ?? GenerateRandomOrder();
-
-    /// <summary>Fixes the dishes, and as many orders as the density gives and as can hold them.</summary>
-    protected void AimAtDishes(int dishes) =>
-        (TargetDishNum, TargetOrderNum) = (dishes, OrderGeneratorUtility.FeasibleOrderNum(dishes, Round(dishes / Density)));
-
-    /// <summary>Fixes the orders, and as many dishes as the density gives.</summary>
-    protected void AimAtOrders(int orders) => (TargetOrderNum, TargetDishNum) = (orders, Round(Density * orders));
-
-    /// <summary>Takes the counts from the orders that were made.</summary>
-    protected void AimAtResult() => (TargetOrderNum, TargetDishNum) = (OrderNum, DishNum);
-
-    /// <summary>Spaces the customers within the level's range, closely enough for this many, and aims at all that then fit.</summary>
-    protected void FillTimer(int ordersNeeded)
-    {
-        TargetSpawn = CalculateSpawnWithMax(ControlPoint, SpawnToFit(ordersNeeded));
-        AimAtOrders(CalculateOrderNumWithSpawn(LevelInfo.limits.timer, Spawn));
-    }
-
-    protected float SpawnToFit(int orders) => CalculateMaxSpawn(LevelInfo.limits.timer, orders);
-
-    protected void OrderByDishes() => Orders = Generator.CreateOrdersWithDish(TargetOrderNum, TargetDishNum);
-
-    protected void OrderByCustomers() => Orders = Generator.CreateOrdersWithOrder(TargetOrderNum, TargetDishNum);
-
-    protected void OrderByGold() =>
-        Orders = Generator.CreateOrdersWithMoneyAndDensity(LevelInfo.goals.gold - Combo, LevelInfo.goals.gold, Density);
-
-    protected void OrderByComboGold() =>
-        Orders = Generator.CreateOrdersWithComboMoneyCpdAndDensity(LevelInfo.goals.combo, ComboPerDish, Density);
 
     private List<int>? GenerateFromOrders()
     {

@@ -6,26 +6,42 @@ namespace Harborbite.Level.DynamicBalancing;
 /// <summary>Picks the tuning that suits a level's goal and limit.</summary>
 public static class LevelControllerFactory
 {
+    private static readonly IReadOnlyList<LevelKind> kinds =
+    [
+        new("LevelControllerForGoalDish", ForDishes, Pace.Untimed, TipsRule.Fall, IsDenserHarder: true),
+        new("LevelControllerForGoalDishTimeWithoutSpawn", ForDishes, Pace.Spread, TipsRule.Rise),
+        new("LevelControllerForGoalDishTimeWithSpawn", ForDishes, Pace.Ranged, TipsRule.Fall),
+        new("LevelControllerForGoalLike", ForLikes, Pace.Untimed, TipsRule.Fall, IsDenserHarder: true),
+        new("LevelControllerForLikeTimeWithoutSpawn", ForLikes, Pace.Spread, TipsRule.Fall, IsDenserHarder: true),
+        new("LevelControllerForLikeTimeWithSpawn", ForLikes, Pace.Ranged, TipsRule.Fall, IsDenserHarder: true),
+        new("LevelControllerForMoney", ForGolds, Pace.Untimed, TipsRule.Fall),
+        new("LevelControllerForMoneyTimeWithoutSpawn", ForGolds, Pace.Spread, TipsRule.FallAndEase),
+        new("LevelControllerForMoneyTimeWithSpawn", ForGolds, Pace.Ranged, TipsRule.FallAndEase),
+        new("LevelControllerForComboMoney", ForComboGolds, Pace.Untimed, TipsRule.FallAndEase),
+        new("LevelControllerForComboMoneyTimeWithoutSpawn", ForComboGolds, Pace.Spread, TipsRule.FallAndEase),
+        new("LevelControllerForComboMoneyTimeWithSpawn", ForComboGolds, Pace.Ranged, TipsRule.FallAndEase),
+        new("LevelControllerForTime", ForTime, Pace.Untimed, TipsRule.Fall, IsDenserHarder: true),
+    ];
+
     public static LevelController Create(LevelInfo level, float controlPoint, bool isSimple)
     {
         if (isSimple)
             Log.Info("已激活大幅降低难度");
+        var kind = KindOf(level);
+        Log.Info($"Level {level.id} is tuned by {kind.Name}.");
+        var controller = new LevelController(level, controlPoint, isSimple);
+        controller.Plan(kind);
+        return controller;
+    }
 
-        return (level.Goal, Timed: level.HasTime(), Paced: level.orders is { minSpawn: not 0, maxSpawn: not 0 }) switch
+    private static LevelKind KindOf(LevelInfo level)
+    {
+        var wanted = level.Goal switch
         {
-            (ForDishes, Timed: true, Paced: true) => new LevelControllerForGoalDishTimeWithSpawn(level, controlPoint, isSimple),
-            (ForDishes, Timed: true, _) => new LevelControllerForGoalDishTimeWithoutSpawn(level, controlPoint, isSimple),
-            (ForDishes, _, _) => new LevelControllerForGoalDish(level, controlPoint, isSimple),
-            (ForLikes, Timed: true, Paced: true) => new LevelControllerForLikeTimeWithSpawn(level, controlPoint, isSimple),
-            (ForLikes, Timed: true, _) => new LevelControllerForLikeTimeWithoutSpawn(level, controlPoint, isSimple),
-            (ForLikes, _, _) => new LevelControllerForGoalLike(level, controlPoint, isSimple),
-            (ForComboGolds, Timed: true, Paced: true) => new LevelControllerForComboMoneyTimeWithSpawn(level, controlPoint, isSimple),
-            (ForComboGolds, Timed: true, _) => new LevelControllerForComboMoneyTimeWithoutSpawn(level, controlPoint, isSimple),
-            (ForComboGolds, _, _) => new LevelControllerForComboMoney(level, controlPoint, isSimple),
-            (ForTime, _, _) => new LevelControllerForTime(level, controlPoint, isSimple),
-            (ForGolds, Timed: true, Paced: true) => new LevelControllerForMoneyTimeWithSpawn(level, controlPoint, isSimple),
-            (ForGolds, Timed: true, _) => new LevelControllerForMoneyTimeWithoutSpawn(level, controlPoint, isSimple),
-            _ => new LevelControllerForMoney(level, controlPoint, isSimple),
+            Undefined => (ForGolds, Pace.Untimed),
+            var goal when goal == ForTime || !level.HasTime() => (goal, Pace.Untimed),
+            var goal => (goal, level.orders is { minSpawn: not 0, maxSpawn: not 0 } ? Pace.Ranged : Pace.Spread),
         };
+        return kinds.First(kind => (kind.Goal, kind.Pace) == wanted);
     }
 }

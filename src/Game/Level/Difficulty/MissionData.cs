@@ -7,7 +7,7 @@ namespace Harborbite.Level;
 /// The statistics of one level, from which the dynamic difficulty tunes the next try. Every field is kept in the statistics file.
 /// </summary>
 [Serializable]
-public sealed class MissionData
+public sealed class MissionData : IDDNAEventListener
 {
     private int _missionStartedCount;
     private int _missionCompletedCount;

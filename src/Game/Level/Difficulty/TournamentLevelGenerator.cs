@@ -27,8 +27,8 @@ public sealed class TournamentLevelGenerator
     private readonly Random _random;
     private readonly int _maxRegion;
     private readonly IReadOnlyDictionary<int, List<LevelInfo>> _regionLevelDict;
-    private readonly List<LevelInfo> _levelPool;
-    private readonly List<LevelInfo> _hardLevelPool;
+    private List<LevelInfo> _levelPool = [];
+    private List<LevelInfo> _hardLevelPool = [];
 
     /// <exception cref="ArgumentException">
     /// The restaurants up to <paramref name="maxRegion"/> have too few levels that are hard enough.
@@ -38,40 +38,64 @@ public sealed class TournamentLevelGenerator
         _random = new Random(randomSeed);
         _maxRegion = maxRegion;
         _regionLevelDict = regionLevelDict;
-
-        var regionCount = maxRegion - MinRegion + 1;
-        var hardCount = HardLevelPerRegion * regionCount;
-        List<LevelInfo> candidates = [.. HardestFirst(Enumerable.Range(MinRegion, regionCount).SelectMany(LateLevels).Where(IsHardEnough))];
-        if (regionCount < 1 || candidates.Count < hardCount)
-            throw new ArgumentException($"The restaurants from {MinRegion} to {maxRegion} have too few hard levels for a tournament.");
-
-        _hardLevelPool = candidates[..hardCount];
-        List<LevelInfo> pool = [.. _hardLevelPool, .. Draw(candidates[hardCount..], OtherLevelFactor * regionCount * regionCount)];
-        OrderGeneratorUtility.SingleShuffle(pool, _random.Next);
-        OrderGeneratorUtility.SingleShuffle(_hardLevelPool, _random.Next);
-        _levelPool = [.. pool.OrderBy(level => level.failureRate)];
-        FixFirstLevel();
-        FixLevelPool();
+        CreateLevelPool();
     }
 
     /// <summary>Where in the run a player with this score stands.</summary>
     public static int ComputePoolIdxFromScore(int score) => score % ScorePerRound + score / ScorePerRound * LevelsPerRound;
 
     /// <summary>A copy of the level at a place of the run; after its end the hardest levels go round. Only those pay a diamond.</summary>
-    public LevelInfo GenerateLevel(int level)
-    {
-        var row = level < _levelPool.Count ? _levelPool[level] : _hardLevelPool[(level - _levelPool.Count) % _hardLevelPool.Count];
-        var copy = LevelInfo.DeepClone(row);
-        copy.rewards.diamond = _hardLevelPool.Contains(row) ? 1 : 0;
-        return copy;
-    }
+    public LevelInfo GenerateLevel(int level) =>
+        FixLevelInfo(level < _levelPool.Count ? _levelPool[level] : _hardLevelPool[(level - _levelPool.Count) % _hardLevelPool.Count]);
 
     private static bool IsHardEnough(LevelInfo level) => level.failureRate > MinLevelFailureRate;
 
-    private static IEnumerable<LevelInfo> HardestFirst(IEnumerable<LevelInfo> levels) => levels.OrderByDescending(level => level.failureRate);
+    // Both sorts are stable, or a seed would not repeat its run.
+    private static List<LevelInfo> SortLevelPoolByFailureRate(IEnumerable<LevelInfo> levels) =>
+        [.. levels.Where(IsHardEnough).OrderBy(level => level.failureRate)];
+
+    private static List<LevelInfo> SortLevelPoolByFailureRateDesc(IEnumerable<LevelInfo> levels) =>
+        [.. levels.Where(IsHardEnough).OrderByDescending(level => level.failureRate)];
 
     private static int CalculateChallengeLevelTime(int number) =>
         Math.Min(ChallengeLevelTimeMin + ChallengeLevelTimeIncrease * number, ChallengeLevelTimeMax);
+
+    private bool IsHardLevel(LevelInfo row) => _hardLevelPool.Contains(row);
+
+    private LevelInfo FixLevelInfo(LevelInfo row)
+    {
+        var copy = LevelInfo.DeepClone(row);
+        copy.rewards.diamond = IsHardLevel(row) ? 1 : 0;
+        return copy;
+    }
+
+    private void CreateLevelPool()
+    {
+        CreateTournamentLevelPool();
+        Shuffle(_levelPool);
+        Shuffle(_hardLevelPool);
+        _levelPool = SortLevelPoolByFailureRate(_levelPool);
+        FixFirstLevel();
+        FixLevelPool();
+    }
+
+    /// <summary>Takes all of the hardest levels, and a draw from the others.</summary>
+    private void CreateTournamentLevelPool()
+    {
+        var regionCount = _maxRegion - MinRegion + 1;
+        var hardCount = HardLevelPerRegion * regionCount;
+        var candidates = SelectLevels(regionCount);
+        if (regionCount < 1 || candidates.Count < hardCount)
+            throw new ArgumentException($"The restaurants from {MinRegion} to {_maxRegion} have too few hard levels for a tournament.");
+
+        _hardLevelPool = candidates[..hardCount];
+        _levelPool = [.. _hardLevelPool, .. Draw(candidates[hardCount..], OtherLevelFactor * regionCount * regionCount)];
+    }
+
+    private List<LevelInfo> SelectLevels(int regionCount) =>
+        SortLevelPoolByFailureRateDesc(Enumerable.Range(MinRegion, regionCount).SelectMany(LateLevels));
+
+    private void Shuffle(List<LevelInfo> levels) => OrderGeneratorUtility.SingleShuffle(levels, _random.Next);
 
     private List<LevelInfo> LateLevels(int region) =>
         _regionLevelDict.GetValueOrDefault(region)?.FindAll(level => level.lvl > MinRegionLevel)
@@ -130,7 +154,7 @@ public sealed class TournamentLevelGenerator
     private LevelInfo CreateChallengeLevel(int number)
     {
         var region = _random.Next(MinRegion, _maxRegion);
-        var level = LevelInfo.DeepClone(HardestFirst(LateLevels(region)).FirstOrDefault()
+        var level = LevelInfo.DeepClone(LateLevels(region).MaxBy(row => row.failureRate)
             ?? throw new ArgumentException($"Restaurant {region} has no level above {MinRegionLevel}."));
         level.goals = level.goals with { combo = 0, dishes = 0, likes = 0, gold = 0, time = CalculateChallengeLevelTime(number) };
         level.limits = level.limits with { noAwayVistors = true, noBurn = true, noTrash = true, timer = 0 };

@@ -54,8 +54,7 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
         List<List<int>> orders = [.. Enumerable.Range(0, Math.Clamp(targetOrderNum, 0, pool.Count)).Select(_ => new List<int>())];
         foreach (var dish in pool.OrderByDescending(GetDishSize))
         {
-            var room = LargestOrderSize - GetDishSize(dish);
-            if (orders.Where(order => order.Count < MaxDishesPerOrder && GetOrderSize(order) <= room).MinBy(GetOrderSize) is { } smallest)
+            if (FindOrder(orders, GetDishSize(dish)) is { } smallest)
             {
                 smallest.Add(dish);
                 continue;
@@ -67,6 +66,16 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
         Shuffle(orders);
         return orders;
     }
+
+    private static List<int>? FindOrder(List<List<int>> orders, int dishSize) =>
+        orders.Where(order => order.Count < MaxDishesPerOrder && GetOrderSize(order) + dishSize <= LargestOrderSize).MinBy(GetOrderSize);
+
+    /// <summary>The pool's plates for each tier of a tower.</summary>
+    private static List<Queue<int>> GroupDishesToDishGroups(List<int> pool) =>
+        [.. towerGroups.Select(group => new Queue<int>(pool.Where(CDManager.Table<DishGroupInfoTable>().GetDishes(group).Contains)))];
+
+    /// <summary>Compares sorted copies: the kitchen relies on the order of a row's plates.</summary>
+    private static bool UnorderedEqual(List<int>? recipe, List<int> plates) => recipe?.Order().SequenceEqual(plates.Order()) == true;
 
     private List<int> DrawUntil(float target, Func<int, float> worthOf)
     {
@@ -95,8 +104,7 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
     /// <summary>Stacks plates into towers while the pool holds more dishes than wanted.</summary>
     private void TryCombineWithDishes(int targetDishNum, List<int> pool)
     {
-        var groups = CDManager.Table<DishGroupInfoTable>();
-        List<Queue<int>> tiers = [.. towerGroups.Select(group => new Queue<int>(pool.Where(groups.GetDishes(group).Contains)))];
+        var tiers = GroupDishesToDishGroups(pool);
         while (pool.Count > targetDishNum && tiers.Exists(tier => tier.Count > 0))
         {
             List<int> plates = [.. tiers.Where(tier => tier.Count > 0).Select(tier => tier.Dequeue())];
@@ -107,10 +115,8 @@ public sealed class ComplexDishOrderGenerator(LevelController levelController) :
         }
     }
 
-    /// <summary>Compares sorted copies: the kitchen relies on the order of a row's plates.</summary>
     private DishInfo? CombineTowerDish(List<int> plates) =>
-        Dishes.GetDishInfosByRegion(LevelInfo.region)?.Values
-            .FirstOrDefault(row => row.dishes?.Order().SequenceEqual(plates.Order()) == true);
+        Dishes.GetDishInfosByRegion(LevelInfo.region)?.Values.FirstOrDefault(row => UnorderedEqual(row.dishes, plates));
 
     private void FixDishNum(int targetDishNum, List<int> pool)
     {

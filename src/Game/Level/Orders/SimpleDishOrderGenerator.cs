@@ -23,10 +23,7 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
             return 0;
         var best = new int[dishNum + 1];
         for (var length = ShortestCombo; length <= maxCombo; length++)
-        {
-            for (var dishes = length; dishes <= dishNum; dishes++)
-                best[dishes] = Math.Max(best[dishes], comboMoney[length - ShortestCombo] + best[dishes - length]);
-        }
+            CompleteBackPack(length, comboMoney[length - ShortestCombo], best);
         return best[dishNum];
     }
 
@@ -42,12 +39,7 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         return queue;
     }
 
-    protected override List<List<int>> ByCount(int orderNum, int dishNum, bool canAddOrder)
-    {
-        var pool = CreateDishPoolWithDish(dishNum);
-        FixComplexity(LevelController.TargetComplexity, pool);
-        return CreateOrderList(pool, orderNum);
-    }
+    protected override List<List<int>> ByCount(int orderNum, int dishNum, bool canAddOrder) => CreateOrdersWithOrderAndDish(orderNum, dishNum);
 
     protected override List<List<int>> ByMoney(int targetMoney, int maxMoney, float density)
     {
@@ -58,13 +50,20 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
     protected override List<List<int>> ByComboMoney(int comboMoney, float comboPerDish, float density)
     {
         var dishNum = CeilingOf(comboMoney, comboPerDish);
-        return ByCount(CeilingOf(dishNum, density), dishNum, canAddOrder: true);
+        return CreateOrdersWithOrderAndDish(CeilingOf(dishNum, density), dishNum);
     }
 
     protected override List<List<int>> ByMoneyWithCombos(float comboPerDish, int maxMoney, float density)
     {
         var pool = CreateDishPoolWithComboPerDish(comboPerDish, maxMoney, density);
         return CreateOrderList(pool, CeilingOf(pool.Count, density));
+    }
+
+    /// <summary>Raises the best sum for each number of dishes where combos of one more length earn more.</summary>
+    private static void CompleteBackPack(int length, int money, int[] best)
+    {
+        for (var dishes = length; dishes < best.Length; dishes++)
+            best[dishes] = Math.Max(best[dishes], money + best[dishes - length]);
     }
 
     private static int WithTip(int price) => price + (int)MathF.Round(price * TipsShare);
@@ -99,6 +98,13 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         }
 
         bool IsShort() => direction * (pool.Count * target - sum) > 0;
+    }
+
+    private List<List<int>> CreateOrdersWithOrderAndDish(int orderNum, int dishNum)
+    {
+        var pool = CreateDishPoolWithDish(dishNum);
+        FixComplexity(LevelController.TargetComplexity, pool);
+        return CreateOrderList(pool, orderNum);
     }
 
     private int AddDish(List<int> pool)

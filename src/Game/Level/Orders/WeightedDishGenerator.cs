@@ -10,41 +10,41 @@ namespace Harborbite.Level.OrderGeneration;
 public sealed class WeightedDishGenerator
 {
     /// <summary>A group without a weight of its own starts from one of these, by chance.</summary>
-    private static readonly IReadOnlyList<float> baseWeights = [5, 2.5f];
+    private static readonly IReadOnlyList<float> _groupWeightsForSublevel = [5, 2.5f];
 
     private readonly LevelInfo _levelInfo;
-    private readonly Weights<DishGroup> groups;
+    private readonly Weights<DishGroup> _weightsForDishGroups;
 
     public WeightedDishGenerator(LevelInfo levelInfo)
     {
         _levelInfo = levelInfo;
         var playerMaxLevel = PlayerRuntimeData.LastEnterMaxLevelByWorld(levelInfo.cityId);
         Log.Info($"playMaxLevel: {playerMaxLevel}");
-        groups = new(DishGroupsForDishes(GetDishesForRegionAndLevel(playerMaxLevel)), group => CalculateDishGroupWeight(group.Row));
-        foreach (var (group, share) in groups.Entries)
+        _weightsForDishGroups = WeightsForDishGroup(DishGroupsForDishes(GetDishesForRegionAndLevel(playerMaxLevel)));
+        foreach (var (group, share) in _weightsForDishGroups.Entries)
             Log.Info($"group weights: {group.Row.id}{share}");
     }
 
     /// <summary>False only for a restaurant without a menu; nothing can be drawn then.</summary>
-    public bool HasDishes => groups.Entries.Count > 0;
+    public bool HasDishes => _weightsForDishGroups.Entries.Count > 0;
 
-    public int RandomDishWithWeights() => groups.Draw().Dishes.Draw();
+    public int RandomDishWithWeights() => _weightsForDishGroups.RandomWithWeights().Dishes.RandomWithWeights();
 
     /// <summary>A dish of the group that the pool lacks most.</summary>
     public int RandomDishWithWeights(List<int> dishPool)
     {
-        var pick = groups.Draw();
-        var counts = dishPool.Select(GroupOf).OfType<DishGroup>().CountBy(group => group).ToDictionary();
+        var pick = _weightsForDishGroups.RandomWithWeights();
+        var counts = GroupDishPool(dishPool);
         var largestShortfall = 0f;
-        foreach (var (group, share) in groups.Entries.TakeWhile(entry => entry.Share > 0))
+        foreach (var (group, share) in _weightsForDishGroups.Entries.TakeWhile(entry => entry.Share > 0))
         {
             if (!counts.TryGetValue(group, out var count))
-                return group.Dishes.Draw();
+                return group.Dishes.RandomWithWeights();
             var shortfall = share - (float)count / dishPool.Count;
             if (shortfall >= largestShortfall)
                 (pick, largestShortfall) = (group, shortfall);
         }
-        return pick.Dishes.Draw();
+        return pick.Dishes.RandomWithWeights();
     }
 
     public int ReplaceWithSimpleDishInSameDishGroup(int dishId) => GroupOf(dishId)?.Simplest ?? dishId;
@@ -52,18 +52,26 @@ public sealed class WeightedDishGenerator
     public int ReplaceWithComplexDishInSameDishGroup(int dishId) => GroupOf(dishId)?.MostComplex ?? dishId;
 
     /// <summary>The simplest dish of some group, if one is simpler than this.</summary>
-    public int ReplaceWithSimpleDish(int dishId) =>
-        Replace(dishId, groups.Items.Select(group => group.Simplest).Where(dish => DishCmplx(dish) < DishCmplx(dishId)));
+    public int ReplaceWithSimpleDish(int dishId) => Replace(dishId, FindSimpleDishInEachDishGroup(dishId));
 
     /// <summary>The most complex dish of some group, if one is more complex than this.</summary>
-    public int ReplaceWithComplexDish(int dishId) =>
-        Replace(dishId, groups.Items.Select(group => group.MostComplex).Where(dish => DishCmplx(dish) > DishCmplx(dishId)));
+    public int ReplaceWithComplexDish(int dishId) => Replace(dishId, FindComplexDishInEachDishGroup(dishId));
 
     /// <summary>The last of several candidates is never taken; the levels are balanced with that.</summary>
     private int Replace(int dishId, IEnumerable<int> candidates) =>
         GroupOf(dishId) is not null && candidates.ToList() is { Count: > 0 } dishes ? dishes[Rng.Range(0, dishes.Count - 1)] : dishId;
 
-    private DishGroup? GroupOf(int dishId) => groups.Items.FirstOrDefault(group => group.Dishes.Items.Contains(dishId));
+    private IEnumerable<int> FindSimpleDishInEachDishGroup(int dishId) =>
+        _weightsForDishGroups.Items.Select(group => group.Simplest).Where(dish => DishCmplx(dish) < DishCmplx(dishId));
+
+    private IEnumerable<int> FindComplexDishInEachDishGroup(int dishId) =>
+        _weightsForDishGroups.Items.Select(group => group.MostComplex).Where(dish => DishCmplx(dish) > DishCmplx(dishId));
+
+    /// <summary>How many dishes of each group the pool holds.</summary>
+    private Dictionary<DishGroup, int> GroupDishPool(List<int> dishPool) =>
+        dishPool.Select(GroupOf).OfType<DishGroup>().CountBy(group => group).ToDictionary();
+
+    private DishGroup? GroupOf(int dishId) => _weightsForDishGroups.Items.FirstOrDefault(group => group.Dishes.Items.Contains(dishId));
 
     /// <summary>A player who has not come as far as the restaurant's first dishes is asked for those.</summary>
     private List<int> GetDishesForRegionAndLevel(int playerMaxLevel)
@@ -79,7 +87,15 @@ public sealed class WeightedDishGenerator
         from row in GetDishGroupsForRegion()
         let dishes = row.dishes.FindAll(available.Contains)
         where dishes.Count > 0
-        select new DishGroup(row, new(dishes, dish => IngredientsOf(dish).Sum(food => RecommendedLevel(food, _levelInfo.lvl))));
+        select new DishGroup(row, WeightsForDishes(dishes));
+
+    private Weights<DishGroup> WeightsForDishGroup(IEnumerable<DishGroup> groups) => new(groups, group => CalculateDishGroupWeight(group.Row));
+
+    private Weights<int> WeightsForDishes(List<int> dishes) => new(dishes, dish => IngredientsOf(dish).Sum(FoodLevel));
+
+    private int FoodLevel(IngredientInfo food) => RecommendedLevel(food, _levelInfo.lvl);
+
+    private int MachineLevel(int machineId) => RecommendedLevel(CDManager.Table<MachineInfoTable>().MachineInfos[machineId], _levelInfo.lvl);
 
     private float CalculateDishGroupWeight(DishGroupInfo group)
     {
@@ -87,10 +103,7 @@ public sealed class WeightedDishGenerator
             return levelWeights.GetValueOrDefault($"{group.id}");
         if (group.weight != 0)
             return group.weight;
-
-        var machines = CDManager.Table<MachineInfoTable>().MachineInfos;
-        var machineLevels = group.machines.Select(id => (float)RecommendedLevel(machines[id], _levelInfo.lvl));
-        return Rng.Pick(baseWeights) + machineLevels.DefaultIfEmpty().Average();
+        return Rng.Pick(_groupWeightsForSublevel) + group.machines.Select(id => (float)MachineLevel(id)).DefaultIfEmpty().Average();
     }
 
     private sealed class DishGroup(DishGroupInfo row, Weights<int> dishes)

@@ -14,7 +14,7 @@ public sealed class Weights<T>
     public IReadOnlyList<T> Items { get; }
     public IReadOnlyList<(T Item, float Share)> Entries { get; }
 
-    public T Draw() => At(Rng.Value);
+    public T RandomWithWeights() => At(Rng.Value);
 
     /// <summary>The item whose share covers a point from 0 to 1; the last one with a share also covers what rounding leaves over.</summary>
     public T At(float point)

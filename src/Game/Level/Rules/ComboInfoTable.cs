@@ -1,4 +1,4 @@
-using Harborbite.Retention;
+using Harborbite.Level;
 
 namespace Harborbite.ConfigureTable;
 
@@ -88,7 +88,7 @@ public sealed class ComboInfoTable
     /// <summary>Ends the combo, unscored, with the level.</summary>
     public void GameIsDoneRefreshComboTime()
     {
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_5Combo, 0);
+        Deeds.Report(EDailyTaskType.EDTT_5Combo, 0);
         CloseWindow();
     }
 

@@ -29,9 +29,9 @@ public static class GameModeBase
 
     public static bool IsLoaded => Rules.Controller is not null;
 
-    /// <summary>The restaurant of the running level.</summary>
     public static bool HasLevel => Rules.Definition is not null;
 
+    /// <summary>The restaurant of the running level.</summary>
     public static int ShopType => LevelInfo.region;
 
     public static int CurLevelTableID => LevelInfo.id;

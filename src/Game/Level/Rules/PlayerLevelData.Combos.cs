@@ -1,9 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.LevelUI.Hud;
-using Harborbite.Retention;
+using Harborbite.Level.Control;
 using Harborbite.Save;
-using Harborbite.UI;
 
 namespace Harborbite.Level;
 
@@ -16,9 +14,6 @@ public static partial class PlayerLevelData
     // Conditions of the combo achievements, beside the combo lengths themselves.
     private const int MaxCombosCondition = 21;
     private const int MaxComboGoldCondition = 22;
-
-    /// <summary>The level's goal and combo display, if there is one.</summary>
-    internal static TargetLodingPanel? Hud => UIManager.GetExistencePanelByName<TargetLodingPanel>(Common.TargetLodingPanel);
 
     /// <summary>Makes the tallies the only listeners of the counter's notices.</summary>
     public static void ListenTo(ComboInfoTable counter)
@@ -34,21 +29,21 @@ public static partial class PlayerLevelData
     public static void ResponseComboCount(int Value)
     {
         var isCombo = Value is >= 1 and <= MaxCombo;
-        Hud?.UpdateComboSliderValue(Value);
+        LevelScreens.Hud?.UpdateComboSliderValue(Value);
         ComboInfoTable.CurCombo = Value;
         if (isCombo)
             VoiceManager.PlayComboSound(Value);
-        Hud?.SetIsCombo(isCombo);
-        Hud?.UpdateCombeCountDown(isCombo);
+        LevelScreens.Hud?.SetIsCombo(isCombo);
+        LevelScreens.Hud?.UpdateCombeCountDown(isCombo);
 
         if (Value == MaxCombo)
         {
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_MaxCombo, 1);
+            Deeds.Report(EDailyTaskType.EDTT_MaxCombo);
             LevelMaxComboCount++;
         }
         else if (Value == MinCombo)
         {
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_5Combo, 1);
+            Deeds.Report(EDailyTaskType.EDTT_5Combo);
         }
     }
 
@@ -66,7 +61,7 @@ public static partial class PlayerLevelData
     {
         CurMaxCombo++;
         if (GameModeBase.DemandMaxCombo != 0)
-            Hud?.WillChangeCurrentTarget(CurMaxCombo);
+            LevelScreens.Hud?.WillChangeCurrentTarget(CurMaxCombo);
     }
 
     /// <summary>Pays for one step of a combo.</summary>
@@ -82,7 +77,7 @@ public static partial class PlayerLevelData
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Combo, MaxComboGoldCondition, gold);
         }
 
-        if (Hud is not { } hud)
+        if (LevelScreens.Hud is not { } hud)
             return;
         hud.UpdateComboGoldsText(gold);
         if (GameModeBase.DemandGold != 0)

@@ -36,37 +36,26 @@ public sealed class PlayerStatistics
     /// <summary>The restaurant's record, made if it has none.</summary>
     public RegionData CheckRegionDataExist(int regionId) => GetRegionData(regionId) ?? (_regionDataCollection[regionId] = new());
 
-    public void OnMissionStarted(LevelInfo levelInfo)
-    {
-        CheckMissionDataExist(levelInfo.id).OnMissionStarted(levelInfo);
-        CheckRegionDataExist(levelInfo.region).OnMissionStarted(levelInfo);
-    }
+    public void OnMissionStarted(LevelInfo levelInfo) => Tell(levelInfo, record => record.OnMissionStarted(levelInfo));
 
     public void OnMissionCompleted(LevelInfo levelInfo)
     {
-        CheckMissionDataExist(levelInfo.id).OnMissionCompleted(levelInfo);
-        CheckRegionDataExist(levelInfo.region).OnMissionCompleted(levelInfo);
+        Tell(levelInfo, record => record.OnMissionCompleted(levelInfo));
         Save();
     }
 
     public void OnMissionFailed(LevelInfo levelInfo)
     {
-        CheckMissionDataExist(levelInfo.id).OnMissionFailed(levelInfo);
-        CheckRegionDataExist(levelInfo.region).OnMissionFailed(levelInfo);
+        Tell(levelInfo, record => record.OnMissionFailed(levelInfo));
         Save();
     }
 
     /// <summary>The goal was missed, and the offer to continue opens.</summary>
-    public void OnMissionFailTriggered(LevelInfo levelInfo)
-    {
-        CheckMissionDataExist(levelInfo.id).OnMissionFailTriggered(levelInfo);
-        CheckRegionDataExist(levelInfo.region).OnMissionFailTriggered(levelInfo);
-    }
+    public void OnMissionFailTriggered(LevelInfo levelInfo) => Tell(levelInfo, record => record.OnMissionFailTriggered(levelInfo));
 
     public void OnMissionAbandoned(LevelInfo levelInfo)
     {
-        CheckMissionDataExist(levelInfo.id).OnMissionAbandoned(levelInfo);
-        CheckRegionDataExist(levelInfo.region).OnMissionAbandoned(levelInfo);
+        Tell(levelInfo, record => record.OnMissionAbandoned(levelInfo));
         Save();
     }
 
@@ -86,5 +75,11 @@ public sealed class PlayerStatistics
                 statistics.Save();
         };
         return statistics;
+    }
+
+    private void Tell(LevelInfo level, Action<IDDNAEventListener> news)
+    {
+        news(CheckMissionDataExist(level.id));
+        news(CheckRegionDataExist(level.region));
     }
 }

@@ -1,10 +1,11 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Level;
 
 namespace Harborbite.Save.Statistics;
 
 /// <summary>The play counters of one restaurant. Entry 0 of each counts all its levels, entries 1 to 3 those of one sub-level.</summary>
 [Serializable]
-public sealed class RegionData
+public sealed class RegionData : IDDNAEventListener
 {
     private const int Entries = LevelTable.SubLevelCount + 1;
 

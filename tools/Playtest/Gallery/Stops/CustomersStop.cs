@@ -1,10 +1,12 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
+using Harborbite.Level;
+using Harborbite.Level.Customers;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>A full counter: orders of every size, every mood, a combo with its tips, and the closed sign.</summary>
+/// <summary>A full counter: orders of every size, every mood, a combo with its tips, the closed sign, and what boosters do there.</summary>
 public sealed class CustomersStop : IGalleryStop
 {
     private const int Juice = 6010101, Cream = 6010103, Sprinkled = 6010104, Chocolate = 6010105, Cherry = 6010106;
@@ -15,9 +17,7 @@ public sealed class CustomersStop : IGalleryStop
     {
         game.WaitForTitle();
         game.EnterLevel(new LevelStart(9) { Upgrades = Upgrades.Recommended, Change = Invite });
-        var guests = game.Level.CusManager.CurOnSeatCustomer;
-        game.WaitUntil(() => guests.Count == game.Level.Seats.Length);
-        foreach (var (guest, share) in guests.OrderBy(guest => guest.ID).Zip([1, 0.68f, 0.52f, 0.25f]))
+        foreach (var (guest, share) in WaitForFullCounter(game).Zip([1, 0.68f, 0.52f, 0.25f]))
             guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
         game.Seconds(1.5);
         album.Take("waiting");
@@ -31,6 +31,75 @@ public sealed class CustomersStop : IGalleryStop
         album.Take("served");
         game.Seconds(2.2);
         album.Take("leaving");
+
+        ShowBoosters(game, album);
+        ShowFullCombo(game, album);
+        ShowMirrored(game, album);
+    }
+
+    /// <summary>Likes, music and a candy.</summary>
+    private static void ShowBoosters(GameDriver game, Album album)
+    {
+        game.EnterLevel(new LevelStart(9)
+        {
+            Boosters = [EProp.EP_PropMusicPlayer],
+            Change = level =>
+            {
+                Invite(level);
+                level.goals = new Goals { likes = 4 };
+            },
+        });
+        var guests = WaitForFullCounter(game);
+        foreach (var (guest, share) in guests.Zip([0.9f, 0.6f, 0.35f, 0.2f]))
+            guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
+        game.Seconds(0.5);
+        album.Take("likes-and-music");
+
+        PropManager.AddProp(EProp.EP_PropCandy, 1);
+        game.Level.UsePropInRestaurant((int)EProp.EP_PropCandy);
+        game.WaitUntil(() => guests[^1].Satisfaction > guests[^1].MaxSatisfaction / 2);
+        game.Seconds(0.2);
+        album.Take("candy");
+    }
+
+    private static void ShowFullCombo(GameDriver game, Album album)
+    {
+        game.EnterLevel(new LevelStart(9)
+        {
+            Upgrades = Upgrades.Recommended,
+            Boosters = [EProp.EP_PropFreezeCombo, EProp.EP_PropGreenFood],
+            Change = level =>
+            {
+                Invite(level);
+                level.goals = new Goals { combo = 200 };
+            },
+        });
+        foreach (var demand in WaitForFullCounter(game).SelectMany(guest => guest.DemandList))
+        {
+            game.Seconds(0.4);
+            Serve(game, demand.DemandProductID);
+        }
+        game.Seconds(0.6);
+        album.Take("frozen-combo");
+    }
+
+    /// <summary>A restaurant may have the orders on the customers' left.</summary>
+    private static void ShowMirrored(GameDriver game, Album album)
+    {
+        game.EnterLevel(new LevelStart(9) { Change = Invite });
+        game.Level.CusManager.CustomUIChangeSide = true;
+        game.Level.Seats = [.. game.Level.Seats.Reverse().Select(seat => seat with { X = -seat.X })];
+        WaitForFullCounter(game);
+        Serve(game, Cherry);
+        game.Seconds(0.6);
+        album.Take("mirrored");
+    }
+
+    private static Customer[] WaitForFullCounter(GameDriver game)
+    {
+        var guests = game.Level.CusManager.CurOnSeatCustomer;
+        game.WaitUntil(() => guests.Count == game.Level.Seats.Length);
+        return [.. guests.OrderBy(guest => guest.ID)];
     }
 
     private static void Invite(LevelInfo level)

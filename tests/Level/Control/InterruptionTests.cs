@@ -1,0 +1,59 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Level;
+using Harborbite.Level.Customers;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.Level.Control;
+
+/// <summary>Pauses and a closed window, at every moment of a level.</summary>
+public sealed class InterruptionTests : LevelTest
+{
+    [Fact]
+    public void Nobody_moves_waits_or_pays_in_a_pause_whenever_it_comes()
+    {
+        Start([[Plain, Cream], [Plain], [Juice, Juice, Plain]], level => level.goals = new Goals { likes = 2 });
+        for (var step = 0; Status == EGameStatus.EGSRunning; step++)
+        {
+            Assert.True(step < 200, "The level does not end.");
+            _ = Serve(Plain) || Serve(Cream);
+            Level.GameLogicPauseClick(true);
+            var before = Room();
+            Game.Seconds(2.5);
+            Assert.Equal(before, Room());
+            Level.PausedContinueClick();
+            Game.Seconds(0.35);
+        }
+
+        Assert.True(GameModeBase.GameWin);
+        Assert.Equal((4, 2, 1), (PlayerLevelData.CurProductCount, PlayerLevelData.CurGoodCount, PlayerLevelData.CurLastCustomerCount));
+        Assert.Equal(PlayerLevelData.IntervalTime, GameInstance.PlayTime, 0.1);
+    }
+
+    [Theory]
+    [InlineData(EGameStatus.EGSRunning, true, false)]
+    [InlineData(EGameStatus.EGSPaused, true, false)]
+    [InlineData(EGameStatus.EGSWaitFinish, false, false)]
+    [InlineData(EGameStatus.EGSFinish, true, true)]
+    public void Closing_the_window_costs_one_heart_unless_the_level_was_already_won(EGameStatus when, bool reachesGoal, bool isWon)
+    {
+        Start(Orders(8, Plain), level => (level.goals.dishes, level.limits) = (reachesGoal ? 1 : 2, new Limits { timer = 14 }));
+        var gold = PlayerRuntimeData.PlayerGolds();
+        WaitForSeated(1);
+        Serve(Plain);
+        var earned = PlayerLevelData.GetGameSceneTotalGolds();
+        Level.GameLogicPauseClick(when == EGameStatus.EGSPaused);
+        Game.WaitUntil(() => Status == when);
+        Assert.False(GameModeBase.GameWin);
+
+        Game.Restart();
+        Game.WaitForTitle();
+
+        Assert.Equal(
+            isWon ? (gold + earned, Common.PlayerMaxEnergy, ELevelStatus.LS_Passed1) : (gold, Common.PlayerMaxEnergy - 1, ELevelStatus.LS_Usable),
+            (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerEnergy(), (ELevelStatus)PlayerRuntimeData.GetCityLevelStatus(9)));
+    }
+
+    private string Room() => $"{GameInstance.PlayTime} s, {Scenes.FindAll<TipPopup>().Count} tips, "
+        + string.Join(", ", Level.CusManager.InSceneCustomer.Select(guest => (guest.Node.Position, guest.Satisfaction)));
+}
