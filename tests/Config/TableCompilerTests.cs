@@ -108,7 +108,7 @@ public sealed class TableCompilerTests : EngineTest
     [InlineData(typeof(CheckUniqueKeys), "StoreInfo", "<Row id='1'/><Row id='1'/>", "the same id")]
     [InlineData(typeof(CheckReferences), "DailyBonusInfo", "<Row><items itemId='5'/></Row>", "no item \"5\"")]
     [InlineData(typeof(CheckPicturesAndSounds), "MachineInfo", "<Row useImg='oven'/>", "Devices/oven3")]
-    [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' portions='1 2'/>", "three entries")]
+    [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' portions='1 2'/>", "has 2 entries")]
     [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' recomLevels='2 5 9'/>", "no fourth level")]
     [InlineData(typeof(CheckUpgrades), "IngredientInfo", "<Row id='3000202' region='1' num='2'/>", "not one of its restaurant's")]
     [InlineData(typeof(CheckDishes), "DishInfo", "<Row foods='1 2'/><Row foods='2 1 1'/>", "the same ingredients")]

@@ -21,6 +21,9 @@ public static class ItemIcons
 
     public static Sprite? Prop(int propID) => Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{propID}");
 
+    /// <summary>The picture of any item; gold is that of <see cref="Gold"/>.</summary>
+    public static Sprite? Of(int item, int city = -1) => item == (int)EProp.EP_PropGolds ? Gold(city) : Prop(item);
+
     /// <summary>The picture on an item's counter, if it has one.</summary>
     public static Sprite? OnCounter(int propID)
     {

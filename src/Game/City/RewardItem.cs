@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -11,11 +10,10 @@ namespace Harborbite.City;
 public sealed record RewardItemInfo(int id, int count = -1);
 
 /// <summary>The icon of one reward on any reward screen: its picture and amount, and if the object has them a check mark and a sparkle.</summary>
-public sealed class RewardItem : Component
+public class RewardItem : Component
 {
     private const float MarkSeconds = 0.5f;
 
-    [Child] private readonly Image RewardImg = null!;
     [Child("RewardTxt")] private readonly Label RewardTxt = null!;
     [Child("DuigouImg", Optional = true)] private readonly Node? markImg = null;
     [Child("Ps", Optional = true)] private readonly Node? Ps = null;
@@ -25,14 +23,19 @@ public sealed class RewardItem : Component
 
     public int Count { get; private set; }
 
+    protected virtual Image RewardImg => Node.Require<Image>();
+
     /// <param name="isJump">The amount starts at 0 and counts up after the icon has popped in.</param>
     /// <param name="isFromSave">The reward was taken earlier, so its amount stands from the start.</param>
     /// <param name="cityId">Whose gold is shown; -1 for the gold in use.</param>
     public void FillInfo(int PropID, int Count, bool isShowCheckmark = true, bool isJump = false, bool isFromSave = false, int cityId = -1)
     {
         (this.PropID, this.Count, this.isJump) = (PropID, Count, isJump && !isFromSave);
-        RewardImg.Sprite = PropID == (int)EProp.EP_PropGolds ? ItemIcons.Gold(cityId) : ItemIcons.Prop(PropID);
-        RewardImg.SetNativeSize();
+        RewardImg.Sprite = ItemIcons.Of(PropID, cityId);
+
+        // A picture inside a frame keeps the room that the frame gives it.
+        if (RewardImg.Node == Node)
+            RewardImg.SetNativeSize();
         Node.Scale = Vector2.One;
         SetRewardTxt(this.isJump ? 0 : Count);
         markImg?.Active = isShowCheckmark;

@@ -14,7 +14,6 @@ internal static class ProgressCommands
 {
     private const int Done = 1;
     private const int LevelsPerBlock = 10;
-    private const int FirstDeviceId = 2000000;
     private const int FirstIngredientId = 3000000;
     private const int IdsPerRestaurant = 100;
     private const int CityTutorial = 2220;
@@ -79,9 +78,8 @@ internal static class ProgressCommands
         if (city?.Shops.Find(known => known.ID == restaurant) is not { } shop)
             return;
         int offset = restaurant * IdsPerRestaurant;
-        var machines = CDManager.Table<MachineInfoTable>();
         var ingredients = CDManager.Table<IngredientInfoTable>();
-        shop.Devices.ForEach(device => device.Level = level ?? machines.GetDeviceMaxLevel(FirstDeviceId + offset + device.ID));
+        shop.Devices.ForEach(device => device.Level = Math.Min(level ?? int.MaxValue, PlayerRuntimeData.TopDeviceLevel(restaurant, device.ID)));
         shop.Ingredients.ForEach(food => food.Level = level ?? ingredients.GetMaxLevel(FirstIngredientId + offset + food.ID));
         PlayerRuntimeData.Save();
     }

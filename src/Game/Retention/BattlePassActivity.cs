@@ -24,6 +24,8 @@ public sealed class BattlePassActivity : Singleton<BattlePassActivity>
 
     public bool CheckActivityNotTimeOut() => false;
 
+    public bool CheckIfActivityNotTimeOut() => false;
+
     public bool CheckIsFirstLevel() => false;
 
     public bool GetBattlePassDataTicksState() => false;

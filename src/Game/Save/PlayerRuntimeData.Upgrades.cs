@@ -25,7 +25,7 @@ public static partial class PlayerRuntimeData
     /// <summary>Raises a device by one level; false when it has no record or is at the top.</summary>
     public static bool PlayerUpgradeDevice(int ShopID, int DeviceID)
     {
-        if (!Raise(Entry(Restaurant(ShopID)?.Devices, DeviceID), Common.MaxVaildDeviceLv))
+        if (!Raise(Entry(Restaurant(ShopID)?.Devices, DeviceID), TopDeviceLevel(ShopID, DeviceID)))
             return false;
         ReportUpgrade(EAchievementEventType.EAET_UpgradeMachines, Common.contMachineBase, ShopID, DeviceID);
         return true;
@@ -51,6 +51,13 @@ public static partial class PlayerRuntimeData
             return;
         SaveDataRef?.CookingLevel = level;
         MarkDirty();
+    }
+
+    /// <summary>The highest level of a device: 3, unless its row has fewer.</summary>
+    internal static int TopDeviceLevel(int restaurant, int number)
+    {
+        int levels = MachineTable.GetDeviceMaxLevel(MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(restaurant, number));
+        return levels is > 0 and < Common.MaxVaildDeviceLv ? levels : Common.MaxVaildDeviceLv;
     }
 
     private static int[] LinkedIngredients(int restaurant, int ingredient) => (restaurant, ingredient) switch

@@ -42,8 +42,8 @@ internal static class SaveRepair
         if (city.Levels is [PlayerRuntimeData.LevelLocked, ..])
             city.Levels[0] = PlayerRuntimeData.LevelOpen;
 
-        foreach (var device in city.Shops.SelectMany(shop => shop.Devices))
-            device.Level = Math.Clamp(device.Level, 1, Common.MaxVaildDeviceLv);
+        foreach (var shop in city.Shops)
+            shop.Devices.ForEach(device => device.Level = Math.Clamp(device.Level, 1, PlayerRuntimeData.TopDeviceLevel(shop.ID, device.ID)));
         foreach (var ingredient in city.Shops.SelectMany(shop => shop.Ingredients))
             ingredient.Level = Math.Clamp(ingredient.Level, 1, Common.MaxValidIngredientLv);
     }

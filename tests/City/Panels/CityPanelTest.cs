@@ -33,6 +33,20 @@ public abstract class CityPanelTest : IDisposable
         Game.Seconds(1.5);
     }
 
+    /// <summary>Clicks twice on one spot, as fast as a hand can.</summary>
+    protected void DoubleClick(string path)
+    {
+        Vector2 spot = Game.Find(path).ScreenPosition;
+        Game.TapAt(spot);
+        Game.TapAt(spot);
+    }
+
+    protected void Restart()
+    {
+        Game.Restart();
+        Game.WaitForTitle();
+    }
+
     protected void OpenLevel(int level, int subLevel = 1)
     {
         Game.EnterBareCity(new LevelStart(level, subLevel));

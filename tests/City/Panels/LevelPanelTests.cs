@@ -5,7 +5,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Level.Control;
-using Harborbite.LevelUI.Boosters;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -45,12 +44,14 @@ public sealed class LevelPanelTests : CityPanelTest
         OpenLevel(9);
         Game.TapAndSettle(SpeedSlot);
 
+        PlayerRuntimeData.SaveDataRef!.PlayerWorldInfos.Worlds[0].LastEnterMaxLevel = 0;
         Global.IsJumpingScene = true;
         Game.Tap(Play);
         Assert.Equal(2, PropManager.GetPropCount(Speed));
+        Assert.Equal(0, PlayerRuntimeData.LastEnterMaxLevelByWorld(1));
 
         Global.IsJumpingScene = false;
-        Game.Tap(Play);
+        DoubleClick(Play);
         Game.WaitForScene(Common.GameScene1Name);
         Assert.Equal(1, PropManager.GetPropCount(Speed));
         Assert.True(PropManager.GetPropStatus(Speed));
@@ -82,12 +83,49 @@ public sealed class LevelPanelTests : CityPanelTest
 
         OpenLevel(9);
         Game.TapAndSettle(SpeedSlot);
-        Game.Find<PurchaseItemDialog>(Common.PurchaseItemDialog).OnConfirm();
-        Game.Seconds(1.5);
-        UIManager.ClosePanel(Common.PurchaseItemDialog);
+        DoubleClick($"{Common.PurchaseItemDialog}/BG/EnterBtn");
         Game.Seconds(3);
         Assert.Equal((3, 73), (PropManager.GetPropCount(Speed), Purse.Diamonds));
         Assert.True(IsSpeedChosen && Game.IsShown($"{SpeedSlot}/UsedImg/DuigouImg"));
+    }
+
+    [Fact]
+    public void APackOfFewerThanThreeIsChosenVisiblyToo()
+    {
+        OpenLevel(9);
+        PropManager.AddProp(Speed, 1, false);
+        Game.Find<SelectPanelItem>(SpeedSlot).SelectPropQuickBuyRefresh();
+        Game.Seconds(2);
+        Assert.True(IsSpeedChosen && Game.IsShown($"{SpeedSlot}/UsedImg/DuigouImg"));
+    }
+
+    [Theory]
+    [InlineData(100, 3, 70)]
+    [InlineData(29, 0, 29)]
+    public void AConfirmedPackIsBoughtOnceOrTheMissingDiamondsAreOffered(int diamonds, int bought, int diamondsLeft)
+    {
+        Purse = (0, diamonds);
+        Game.EnterBareCity(new LevelStart(9));
+        CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(Speed, out int storeID, out _, out _, out _);
+        UIManager.GetPanelByName<LevelSelectEnterBuyItemPanel>(Common.LevelSelectEnterBuyItemPanel)!.FillInfo(storeID, Speed, 3, 30);
+        Open(Common.LevelSelectEnterBuyItemPanel);
+        DoubleClick("EnterBuyBtn");
+        Game.Seconds(2);
+        Assert.Equal((bought == 0, $"{diamondsLeft}"), (Game.IsShown(Common.PromptPanel), Game.Text("DiamonsTxt")));
+
+        Restart();
+        Assert.Equal((bought, diamondsLeft), (PropManager.GetPropCount(Speed), Purse.Diamonds));
+    }
+
+    [Theory]
+    [InlineData(LevelType.LT_Tournament, "TopRank")]
+    [InlineData(LevelType.LT_ActivityMap, "Activity")]
+    public void AnEventsLevelHasItsBannerAndNoUpgradeButton(LevelType kind, string banner)
+    {
+        Game.EnterBareCity(new LevelStart(9) { Change = level => level.levelType = (int)kind });
+        Open(Common.LevelSelectPanel);
+        Assert.True(Game.IsShown($"LevelType/{banner}") && Game.CanTap("Btns/Activity/PlayBtn"));
+        Assert.False(Game.IsShown("LevelType/Normal") || Game.IsShown("Btns/Normal") || Game.IsShown("RuzAndTip/Normal"));
     }
 
     [Fact]

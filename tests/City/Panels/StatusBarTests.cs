@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Celebrations;
 using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
@@ -41,6 +42,40 @@ public sealed class StatusBarTests : CityPanelTest
         Assert.Equal(counters, CountersOnScreen);
         Assert.True(Game.CanTap("FlexibleBtn"));
         Assert.Equal("", $"{TouchEventsManager.TouchEventsDict}{TouchEventsManager.MoveableDict}");
+    }
+
+    [Fact]
+    public void TheExtraCounterShowsOneItemAtATimeAndCountsUpWhatWasWon()
+    {
+        const int Candy = (int)EProp.EP_PropCandy;
+        PropManager.AddProp(Candy, 7, false);
+        Game.EnterBareCity(new LevelStart(6));
+        HiddenTopUI bar = HiddenTopUI._instance!;
+        bar.ChoseImgIncludeSpecial((int)EProp.EP_PropSnack, [HUDType.Multifarious]);
+        bar.ChoseImgIncludeSpecial(new RewardItemInfo(Candy, 4), [HUDType.Diamond, HUDType.Multifarious]);
+        Game.Seconds(1);
+        Assert.Equal(["DiamonsBGImg"], CountersOnScreen);
+        Assert.Equal(["4"], Game.Texts("MultifariousBGImg"));
+
+        Global.BeginJumpNum(RewardType.Multifarious);
+        Game.Seconds(1.5);
+        Assert.Equal(["7"], Game.Texts("MultifariousBGImg"));
+    }
+
+    [Fact]
+    public void ACityRewardOfTheWrongShapeHasNoRowsButStillReachesTheCounter()
+    {
+        const int Diamonds = (int)EProp.EP_PropDiamonds;
+        Purse = (0, 0);
+        Game.EnterBareCity(new LevelStart(6));
+        PropManager.AddProp(Diamonds, 30, false);
+        UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)!.FillInfo([Diamonds], [30], 310002, null);
+        Open(Common.CityPassRewardPanel);
+        Game.TapWhenReady(Common.CityPassRewardPanel);
+        Assert.Empty(Game.Find("RewardItems").Children);
+
+        Game.Seconds(5);
+        Assert.Equal("30", Game.Text("DiamonsTxt"));
     }
 
     [Fact]

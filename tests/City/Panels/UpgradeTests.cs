@@ -1,8 +1,12 @@
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Text;
 using Harborbite.Kitchen;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -27,9 +31,7 @@ public sealed class UpgradeTests : CityPanelTest
         Game.TapAndSettle(OvenCard);
         Assert.Equal(["Cooking time", "6s", "5s", "Portions", "2", "4"], Game.Texts("UpdateBenefitInfo"));
 
-        Vector2 button = Game.Find(BuyButton).ScreenPosition;
-        Game.TapAt(button);
-        Game.TapAt(button);
+        DoubleClick(BuyButton);
         Game.Seconds(2);
         Assert.Equal((2, 1000 - price), (Oven.Level, Purse.Gold));
         Assert.Equal($"{1000 - price}", Game.Text("GoldsBGImg/GoldsTxt"));
@@ -48,9 +50,123 @@ public sealed class UpgradeTests : CityPanelTest
         Purse = (Oven.CostGold, 0);
         OpenOven();
         Game.Tap(BuyButton);
-        Game.Restart();
-        Game.WaitForTitle();
+        Restart();
         Assert.Equal((2, 0), (Oven.Level, Purse.Gold));
+    }
+
+    [Fact]
+    public void ADragThatEndsOrBeginsOnTheButtonBuysNothing()
+    {
+        Purse = (1000, 0);
+        OpenOven();
+        Game.Drag("BG/Icons", BuyButton);
+        Game.Drag(BuyButton, "BG/Icons");
+        Game.Seconds(1);
+        Assert.Equal((1, 1000), (Oven.Level, Purse.Gold));
+    }
+
+    [Theory]
+    [InlineData(false, 100, 0, "60", null, 40, 0)]
+    [InlineData(true, 100, 5, "60 3", null, 40, 2)]
+    [InlineData(true, 100, 2, "60 3", Common.ShopPanel, 100, 2)]
+    [InlineData(true, 10, 2, "60 3", Common.ShopPanel, 10, 2)]
+    [InlineData(true, 10, 5, "60 3", Common.NotEnoughCoinDialog, 10, 5)]
+    public void DiamondsAreAskedOnlyWhileTheyAreSwitchedOn(
+        bool isOn, int gold, int diamonds, string price, string? wayOut, int goldLeft, int diamondsLeft)
+    {
+        Global.IsNeedDiamondUpgrade = isOn;
+        (Oven.Row.upgradeGold[0], Oven.Row.upgradeDiamond[0]) = (60, 3);
+        Purse = (gold, diamonds);
+        OpenOven();
+        Assert.Equal(price, string.Join(' ', Game.Texts($"{OvenCard}/ItemInfoGoldImg")));
+
+        Game.TapAndSettle(BuyButton);
+        Assert.Equal((wayOut is null ? 2 : 1, (goldLeft, diamondsLeft)), (Oven.Level, Purse));
+        Assert.True(Game.IsShown(wayOut ?? Panel));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void TheExchangeAddsTheStepsOwnDiamondsAndOutlastsADoubleClickAndQuitting(double secondsToQuit)
+    {
+        CDManager.Put(new CityInfoTable { Rows = [new() { id = 1, regions = [new() { id = 1, exchangeRate = 100 }] }] });
+        Global.IsNeedDiamondUpgrade = true;
+        (Oven.Row.upgradeGold[0], Oven.Row.upgradeDiamond[0]) = (1000, 3);
+        Purse = (300, 50);
+        OpenOven();
+        Game.TapAndSettle(BuyButton);
+        DoubleClick("EnterBuyBtn");
+        Game.Seconds(secondsToQuit);
+        Restart();
+        Assert.Equal((2, (0, 40)), (Oven.Level, Purse));
+    }
+
+    [Fact]
+    public void APriceStopsWarningWhenGoldArrivesFromElsewhere()
+    {
+        Purse = (0, 0);
+        OpenOven();
+        Label price = Game.Find<Label>($"{BuyButton}/Price/GoldsTxt");
+        Assert.Equal(Global.NotEnoughMoney, price.Color);
+
+        Purse = (Oven.CostGold, 0);
+        Game.Frames();
+        Assert.Equal(Color.White, price.Color);
+    }
+
+    [Fact]
+    public void APlateDropsOnItsCardAndLeavingThePageEndsThatAtOnce()
+    {
+        const string Plates = "Device_1/UpgradableObject";
+        Purse = (1000, 0);
+        Game.EnterBareCity(new LevelStart(4));
+        Open(Panel);
+        Game.TapAndSettle(Plates);
+        Game.Tap(BuyButton);
+        Game.WaitFor("UpgradeAnim/Image");
+        Assert.False(Game.IsShown($"{Plates}/ItemStars/Star2/Lit") || Game.IsShown($"{Plates}/RecommendTip"));
+
+        Game.Find<Toggle>("IngredientToggle").IsOn = true;
+        Game.Find<Toggle>("DeviceToggle").IsOn = true;
+        Assert.False(Game.IsShown("UpgradeAnim/Image"));
+        Assert.True(Game.IsShown($"{Plates}/ItemStars/Star2/Lit") && Game.IsShown($"{OvenCard}/RecommendTip"));
+    }
+
+    [Fact]
+    public void ANewIngredientLosesItsLockOnceWhenItsPageIsFirstSeen()
+    {
+        const string Cream = "Ingredient_2/UpgradableObject";
+        Game.EnterCity(keys: 2);
+        PlayerRuntimeData.LastEnterMaxLevel(2);
+        Game.WaitForQuietMap();
+        Open(Panel);
+        Game.Tap("IngredientToggle");
+        Assert.Equal([false, true, true], Enumerable.Range(1, 3).Select(number => Game.IsShown($"Ingredient_{number}/UpgradableObject/LockBtn")));
+        Game.Seconds(2.5);
+        Assert.Equal(Vector2.One, Game.Find($"{Cream}/UpgradeBtn").Scale);
+        Assert.True(Game.IsShown($"{Cream}/ItemInfoGoldImg") && Game.IsShown("Ingredient_3/UpgradableObject/LockBtn"));
+
+        Game.Restart();
+        Game.EnterCity();
+        Game.WaitForQuietMap();
+        Open(Panel);
+        Game.Tap("IngredientToggle");
+        Assert.False(Game.IsShown($"{Cream}/LockBtn"));
+    }
+
+    [Fact]
+    public void ADeviceWithOneLevelIsNotForSaleEvenInASaveThatHadRaisedIt()
+    {
+        const int TeaHouse = 7;
+        Game.EnterBareCity(new LevelStart(89, City: 2) { Upgrades = Upgrades.Full });
+        Assert.Equal((1, true), (Cabinet().Level, Cabinet().IsAtMax));
+
+        PlayerRuntimeData.SaveDataRef!.PlayerWorldInfos.Worlds[1].Shops.Single(shop => shop.ID == TeaHouse).Devices[^1].Level = 3;
+        Restart();
+        Assert.Equal(1, Cabinet().Level);
+
+        static Upgrade Cabinet() => Upgrade.DevicesOf(TeaHouse)[^1];
     }
 
     [Fact]
@@ -92,7 +208,8 @@ public sealed class UpgradeTests : CityPanelTest
         (all[0].Row.upgradeGold[0], all[1].Row.upgradeGold[0]) = (20, 10);
 
         List<int> order = [];
-        while (UpgradeAdvice.Best(Upgrade.IngredientsOf(1)[..5]) is { } next && next.Buy(next.CostGold, 0))
+        List<Upgrade> page = Upgrade.IngredientsOf(1)[..5];
+        while (page.ElementAtOrDefault(UpgradeAdvice.GetRecomentItemIndex(page)) is { } next && next.Buy(next.CostGold, 0))
             order.Add(next.Number);
         Assert.Equal([3, 2, 1], order[..3]);
         Assert.Equal(6, order.Count);

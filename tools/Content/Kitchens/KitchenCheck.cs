@@ -32,9 +32,16 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     private void CheckNumbers()
     {
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
-            Require(item is { Gold: [_, _], Diamonds: [_, _], Recommended: [_, _] }, item, "Gold, Diamonds and Recommended have two entries");
+        {
+            int steps = item is DeviceSpec device ? device.Portions.Count - 1 : Common.MaxValidIngredientLv - 1;
+            Require(item.Gold.Count == steps && item.Recommended.Count == steps && item.Diamonds.Count >= steps, item,
+                $"Gold, Diamonds and Recommended have an entry for each of its {steps} steps");
+        }
         foreach (var device in kitchen.Devices)
-            Require(device is { Portions: [_, _, _], CookSeconds: [_, _, _] }, device, "Portions and CookSeconds have three entries");
+        {
+            Require(Math.Min(device.CookSeconds.Count, device.BurnSeconds.Count) >= device.Portions.Count, device,
+                "CookSeconds and BurnSeconds have an entry for each of its Portions");
+        }
     }
 
     private void CheckReferences()
@@ -112,7 +119,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(row.At.Count >= kitchen.Device(row.Device).Portions.Max(), row, "At needs a place for each of the device's Portions");
             Require(!row.Cooks || HasWorkTime(row.Device), row, "its device needs CookSeconds from 1 up");
         }
-        foreach (var machine in kitchen.Machines.Where(machine => machine.Makes > 0))
+        foreach (var machine in kitchen.Machines.Where(machine => machine is { Makes: > 0, Clock: not null }))
             Require(HasWorkTime(machine.Device), machine, "its device needs CookSeconds from 1 up");
 
         bool HasWorkTime(int device) => kitchen.Device(device).CookSeconds.Min() > 0;

@@ -47,6 +47,10 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
     private MachineInfo RowOf(DeviceSpec device)
     {
         string icon = AddIcons(device, MachineInfoTable.PictureFolder, $"Device_{DeviceId(device.Number)}_");
+        int levels = device.Portions.Count;
+
+        // Plates and pans get one more of their kind dropped on them; a machine changes into its next look.
+        bool drops = !kitchen.Machines.Exists(machine => machine.Device == device.Number && machine.Row is not null);
         return new MachineInfo
         {
             id = DeviceId(device.Number),
@@ -56,13 +60,14 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             textId = device.Text,
             useImg = icon,
             storeImg = icon,
-            dropAnim = true,
+            dropAnim = drops,
+            dropUseImg = drops,
             minLevel = device.From,
             portions = device.Portions,
-            cookTime = device.CookSeconds,
-            overcook = device.BurnSeconds,
+            cookTime = device.CookSeconds[..levels],
+            overcook = device.BurnSeconds[..levels],
             upgradeGold = [.. device.Gold, 0],
-            upgradeDiamond = [.. device.Diamonds, 0],
+            upgradeDiamond = [.. device.Diamonds[..(levels - 1)], 0],
             recomLevels = [.. device.Recommended, Never],
         };
     }

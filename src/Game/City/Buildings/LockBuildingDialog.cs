@@ -81,7 +81,7 @@ public sealed class LockBuildRewardItem : Component
 
     public void FillInfo(int PropID, int Count)
     {
-        rewardImg.Sprite = BuildingRewardItem.IconOf(PropID);
+        rewardImg.Sprite = ItemIcons.Of(PropID);
         SetRewardTxt(Count);
     }
 

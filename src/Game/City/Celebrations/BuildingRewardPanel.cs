@@ -13,14 +13,9 @@ public sealed class BuildingRewardPanel : RewardShowPanel
 {
     private const int RestaurantTitle = 200285, LandmarkTitle = 200287;
 
-    [Child("bg/BuildingImg/Picture")]
-    private readonly Image buildingImg = null!;
-
-    [Child("bg/BuildingImg/buildingNameTxt")]
-    private readonly UIText buildingNameTxt = null!;
-
-    [Child("bg/TitleImg/TitleTxt")]
-    private readonly Label titleText = null!;
+    [Child("bg/BuildingImg/Picture")] private readonly Image buildingImg = null!;
+    [Child("bg/BuildingImg/buildingNameTxt")] private readonly UIText buildingNameTxt = null!;
+    [Child("bg/TitleImg/TitleTxt")] private readonly Label titleText = null!;
 
     protected override Node Picture => buildingImg.Node.Parent!;
 

@@ -20,21 +20,24 @@ public sealed class CityPassRewardPanel : RewardShowPanel
     private const int FirstCityName = 310001, ComingSoon = 200259;
     private const float HeroineX = -808;
 
-    [Child("AnimPos")]
-    private readonly Node animPos = null!;
-
-    [Child("bg/nextCityTxt")]
-    private readonly UIText nextCityTxt = null!;
-
-    [Child("GirlAnim")]
-    private readonly Node heroine = null!;
-
-    [Child]
-    private readonly ClipPlayer clips = null!;
-
+    [Child("AnimPos")] private readonly Node AnimPosTrans = null!;
+    [Child("bg/nextCityTxt")] private readonly UIText nextCityTxt = null!;
+    [Child("GirlAnim")] private readonly Node ruzAnimTrans = null!;
+    [Child] private readonly ClipPlayer clips = null!;
     private Action? callback;
 
-    protected override Node Picture => animPos;
+    protected override Node Picture => AnimPosTrans;
+
+    protected override int RowCount => SortItemPos(propIds, [(int)EProp.EP_PropDiamonds, (int)EProp.EP_PropHeart15])?.Count ?? 0;
+
+    /// <summary>The place of each wanted item in the list, -1 for one that is not in it; null if the two differ in length.</summary>
+    public static List<int>? SortItemPos(List<int> propList, List<int> wantSortItemID)
+    {
+        if (propList.Count == wantSortItemID.Count)
+            return wantSortItemID.ConvertAll(id => propList.IndexOf(id));
+        Log.Warning("Sort item List fail!!! Params Wrong!!");
+        return null;
+    }
 
     public void Celebrate(int city, Sprite? nextCityIcon, Action finished)
     {
@@ -64,15 +67,15 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         nextCityTxt.Node.Scale = Vector2.Zero;
     }
 
-    public void FireworkPsStop() => animPos.AllBelow<Particles>().ForEach(fireworks => fireworks.Loop = false);
+    public void FireworkPsStop() => AnimPosTrans.AllBelow<Particles>().ForEach(fireworks => fireworks.Loop = false);
 
     protected override IEnumerator<Wait> Introduce()
     {
-        yield return Wait.For(heroine.MoveLocalXTo(HeroineX, 0.3f).Eased(Ease.OutBack));
+        yield return Wait.For(ruzAnimTrans.MoveLocalXTo(HeroineX, 0.3f).Eased(Ease.OutBack));
         yield return Wait.For(nextCityTxt.Node.ScaleTo(1, 0.2f));
     }
 
-    protected override void Left() => heroine.Active = nextCityTxt.Node.Active = false;
+    protected override void Left() => ruzAnimTrans.Active = nextCityTxt.Node.Active = false;
 
     protected override void Hidden()
     {
@@ -87,8 +90,7 @@ public sealed class CityPassGiftShowAnim : Component
     private const string Jump = "lihe0_bengchu", Burst = "lihe0_dakai";
     private const float JumpSpeed = 1.6f;
 
-    [Child("AnimPos/GiftDBAnim")]
-    private readonly DBAnimLoadHandle gift = null!;
+    [Child("AnimPos/GiftDBAnim")] private readonly DBAnimLoadHandle gift = null!;
 
     protected override void Start()
     {

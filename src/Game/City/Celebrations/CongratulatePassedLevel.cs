@@ -19,31 +19,21 @@ public sealed class CongratulatePassedLevel : StandardPanel
     private const string PosterClip = "PosterScale";
     private const float PopSeconds = 0.2f;
 
-    [Child("BG/Poster")]
-    private readonly ClipPlayer poster = null!;
-
-    [Child("GirlPos/GirlImg")]
-    private readonly ClipPlayer heroine = null!;
-
-    [Child("GirlPos/Image")]
-    private readonly Node speech = null!;
-
-    [Child("tocontinue")]
-    private readonly Node tocontinue = null!;
-
-    [Child]
-    private readonly Button button = null!;
-
-    private int shopID;
+    [Child("BG/Poster")] private readonly ClipPlayer PosterAnimtor = null!;
+    [Child("GirlPos/GirlImg")] private readonly ClipPlayer girlMoveAnimtor = null!;
+    [Child("GirlPos/Image")] private readonly Node GirlDialogImg = null!;
+    [Child("tocontinue")] private readonly Node tocontinue = null!;
+    [Child] private readonly Button button = null!;
+    private int ShopID;
 
     public static string PosterPath(int restaurant) => $"Assets/Textures/Animation/UI/CongratulatePassedLevel/rest_{restaurant}.png";
 
     public void GirlDialogImgCtrl(bool isOpen)
     {
         if (isOpen)
-            (speech.Scale, speech.Opacity) = (Vector2.Zero, 0);
-        speech.ScaleTo(isOpen ? 1 : 0, PopSeconds);
-        speech.FadeTo(isOpen ? 1 : 0, PopSeconds);
+            (GirlDialogImg.Scale, GirlDialogImg.Opacity) = (Vector2.Zero, 0);
+        GirlDialogImg.ScaleTo(isOpen ? 1 : 0, PopSeconds);
+        GirlDialogImg.FadeTo(isOpen ? 1 : 0, PopSeconds);
     }
 
     protected override void Init()
@@ -56,13 +46,13 @@ public sealed class CongratulatePassedLevel : StandardPanel
     protected override void Fill()
     {
         MapLocks.Input(MapLocks.RewardFlight, locked: false);
-        shopID = PlayerRuntimeData.sCongratulateRestaurant;
-        poster.Node.Child<Image>("PosterFg").Sprite = Assets.Load<Sprite>(PosterPath(shopID));
+        ShopID = PlayerRuntimeData.sCongratulateRestaurant;
+        PosterAnimtor.Node.Child<Image>("PosterFg").Sprite = Assets.Load<Sprite>(PosterPath(ShopID));
         Node.Active = true;
         VoiceManager.PlayGameWin();
-        heroine.Play("MoveToRight");
-        poster.Play(PosterClip);
-        After(poster.Length(PosterClip), () =>
+        girlMoveAnimtor.Play("MoveToRight");
+        PosterAnimtor.Play(PosterClip);
+        After(PosterAnimtor.Length(PosterClip), () =>
         {
             tocontinue.ScaleTo(1, PopSeconds);
             button.Interactable = IsOpened;
@@ -74,9 +64,9 @@ public sealed class CongratulatePassedLevel : StandardPanel
         button.Interactable = false;
         tocontinue.ScaleTo(0, PopSeconds);
         GirlDialogImgCtrl(isOpen: false);
-        heroine.Play("MoveToLeft");
+        girlMoveAnimtor.Play("MoveToLeft");
 
-        int package = shopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
+        int package = ShopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
         PlayerRuntimeData.sCongratulateRestaurant = 0;
         PlayerRuntimeData.GetBonusItem(package);
         List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package) ?? [];

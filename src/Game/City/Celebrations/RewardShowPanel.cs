@@ -15,25 +15,15 @@ public abstract class RewardShowPanel : WinBase
 {
     private const string RowPath = "Assets/Prefabs/UI/Rewards/RewardBuildItem.prefab";
     private const int FlightOrder = 158;
+    private const float RowSeconds = 0.5f;
+    private const float RowGap = 0.3f;
 
-    [Child("bg")]
-    private readonly Node bg = null!;
-
-    [Child("bg/TitleImg")]
-    private readonly Node title = null!;
-
-    [Child("bg/RewardItems")]
-    private readonly Node rewardItemsRoot = null!;
-
-    [Child("bg/BeltsPS")]
-    private readonly Node belts = null!;
-
-    [Child("tocontinue")]
-    private readonly Node tapContinue = null!;
-
-    [Child]
-    private readonly Button button = null!;
-
+    [Child("bg")] private readonly Node bg = null!;
+    [Child("bg/TitleImg")] private readonly Node title = null!;
+    [Child("bg/RewardItems")] private readonly Node rewardItemsRoot = null!;
+    [Child("bg/BeltsPS")] private readonly Node beltsPs = null!;
+    [Child("tocontinue")] private readonly Node tapContinue = null!;
+    [Child] private readonly Button button = null!;
     private bool isLeaving;
 
     protected List<int> propIds { get; set; } = [];
@@ -43,6 +33,9 @@ public abstract class RewardShowPanel : WinBase
     /// <summary>What is celebrated; it shrinks away last.</summary>
     protected abstract Node Picture { get; }
 
+    /// <summary>How many of the rewards get a row.</summary>
+    protected virtual int RowCount => propIds.Count;
+
     public override void Open()
     {
         base.Open();
@@ -50,11 +43,11 @@ public abstract class RewardShowPanel : WinBase
         Node.MoveToFront();
         Global.SetRewardPanel(Node, isClose: false);
         StopRoutines();
-        isLeaving = button.Interactable = belts.Active = false;
+        isLeaving = button.Interactable = beltsPs.Active = false;
         rewardItemsRoot.DestroyChildren();
         bg.Scale = title.Scale = tapContinue.Scale = Vector2.Zero;
         mPanelImg!.Enabled = true;
-        Run(Show());
+        Run(ShowBuildRewardsPanelAnim());
     }
 
     public override void Close()
@@ -62,7 +55,7 @@ public abstract class RewardShowPanel : WinBase
         if (!IsOpened || isLeaving)
             return;
         isLeaving = true;
-        button.Interactable = belts.Active = false;
+        button.Interactable = beltsPs.Active = false;
         StopRoutines();
         Run(Leave());
     }
@@ -90,20 +83,23 @@ public abstract class RewardShowPanel : WinBase
     {
     }
 
-    private IEnumerator<Wait> Show()
+    private IEnumerator<Wait> ShowBuildRewardsPanelAnim()
     {
         VoiceManager.PlayGameWin();
         yield return Wait.For(bg.ScaleTo(1, 0.3f));
         yield return Wait.For(title.ScaleThrough([(1.2f, 0.3f), (1, 0.2f)]));
         tapContinue.ScaleTo(1, 0.3f);
         yield return Wait.For(Introduce());
-        belts.Active = button.Interactable = true;
-        for (int i = 0; i < propIds.Count; i++)
-        {
-            BuildingRewardItem? row = Assets.Load<Template>(RowPath)?.Instantiate(rewardItemsRoot).Get<BuildingRewardItem>();
-            row?.FillInfo(propIds[i], propCounts[i], isShowCheckmark: true);
-            row?.Show(0.5f, 0.3f * i, 1);
-        }
+        beltsPs.Active = button.Interactable = true;
+        foreach (int i in Enumerable.Range(0, RowCount))
+            GetBuildRewardImgBig(propIds[i], propCounts[i])?.Show(RowSeconds, RowGap * i, 1);
+    }
+
+    private BuildingRewardItem? GetBuildRewardImgBig(int PropID, int Count)
+    {
+        BuildingRewardItem? row = Assets.Load<Template>(RowPath)?.Instantiate(rewardItemsRoot).Get<BuildingRewardItem>();
+        row?.FillInfo(PropID, Count);
+        return row;
     }
 
     private IEnumerator<Wait> Leave()
@@ -117,7 +113,11 @@ public abstract class RewardShowPanel : WinBase
         Left();
         PropManager.SuperHeartCtl(true, 0, 0);
         FlyRewards();
-        yield return Wait.Seconds(0.5);
+        After(0.5f, DelayHidePanel);
+    }
+
+    private void DelayHidePanel()
+    {
         Node.Active = false;
         Hidden();
         Global.SetRewardPanel(Node, isClose: true);
@@ -126,11 +126,12 @@ public abstract class RewardShowPanel : WinBase
     private void FlyRewards()
     {
         List<Vector2> starts = rewardItemsRoot.AllBelow<BuildingRewardItem>().ConvertAll(row => row.Leave());
-        if (starts.Count == propIds.Count
-            && UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.GetTargetTransform() is { } targets)
-        {
-            var flight = new FlyItemData { isBuildAward = true, startOrder = FlightOrder, propsPos = starts };
-            AnimationHelp.ShowTaskRewardsAnim(Node.Parent!, targets, propIds, propCounts, flight);
-        }
+        if (UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.GetTargetTransform() is not { } targets)
+            return;
+
+        // A reward without a row flies too, for its counter only catches up when it lands.
+        starts.AddRange(propIds.Skip(starts.Count).Select(_ => rewardItemsRoot.Position).ToList());
+        var flight = new FlyItemData { isBuildAward = true, startOrder = FlightOrder, propsPos = starts };
+        AnimationHelp.ShowTaskRewardsAnim(Node.Parent!, targets, propIds, propCounts, flight);
     }
 }

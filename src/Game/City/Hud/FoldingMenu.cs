@@ -20,9 +20,11 @@ public sealed class FoldingMenu : Component
     /// <summary>The group is open.</summary>
     public bool IsFlexible { get; private set; }
 
+    private bool FlexAnimPlaying => Tween.IsRunning(Flexible);
+
     public void OnFlexibleBtnClick()
     {
-        if (Tween.IsRunning(Flexible) || (IsFlexible && BeginnerGuideManager.IsTutorialOpening))
+        if (FlexAnimPlaying || (IsFlexible && BeginnerGuideManager.IsTutorialOpening))
             return;
         VoiceManager.PlayOpenMenu();
         Unfold(!IsFlexible);

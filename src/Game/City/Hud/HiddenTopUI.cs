@@ -209,9 +209,9 @@ public sealed class HiddenTopUI : Component
         {
             Tween.StopAll(slot);
             if (shown.Contains(type))
-                BringIn(slot, PlaceOf(type, shown));
+                ShowTopImg(slot, PlaceOf(type, shown));
             else
-                slot.MoveAnchoredTo(PlaceOf(type, shown), ChangeSeconds / 2).Eased(Ease.InBack);
+                HideTopImg(slot, PlaceOf(type, shown));
         }
     }
 
@@ -221,11 +221,13 @@ public sealed class HiddenTopUI : Component
         : HUDPairsDic[type].AnchoredPosition with { Y = AwayY };
 
     /// <summary>A counter that only comes down waits until those that leave have made room.</summary>
-    private static void BringIn(Node slot, Vector2 place)
+    private static void ShowTopImg(Node slot, Vector2 place)
     {
         float wait = Math.Abs(slot.AnchoredPosition.X - place.X) > SidewaysDistance ? 0 : ChangeSeconds / 2;
         slot.MoveAnchoredTo(place, ChangeSeconds - wait).Delayed(wait).Eased(Ease.InOutBack);
     }
+
+    private static void HideTopImg(Node slot, Vector2 place) => slot.MoveAnchoredTo(place, ChangeSeconds / 2).Eased(Ease.InBack);
 
     private void CloseSideMenus()
     {

@@ -56,7 +56,9 @@ public sealed class MenuPanel : WinBase
         base.Open();
         TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
         ShipBtn.Active = !IsFestival && PlayerRuntimeData.ShipShopType() != 0 && Scenes.Exists(Common.YachtSceneName);
-        ShowNotices();
+        ShowNotice();
+        ShowNoticeShip();
+        DailyTaskBtnInit();
         PlayOpenAnimation();
     }
 
@@ -90,7 +92,7 @@ public sealed class MenuPanel : WinBase
     public void ClearTrophyBtnNotice()
     {
         PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 0);
-        ShowNotices();
+        ShowNotice();
     }
 
     /// <summary>Where boosters fly to.</summary>
@@ -172,7 +174,18 @@ public sealed class MenuPanel : WinBase
         Node.MoveToBack();
         LeftPanel.AnchoredPosition = Vector2.UnitX * LeftAwayX;
         RightPanel.AnchoredPosition = Vector2.UnitX * RightAwayX;
+        RefreshBtnState();
+    }
 
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        UnOpenFuncManager.Instance.ClearFunc(EPanelType.MenuPanel);
+    }
+
+    /// <summary>Shows the buttons whose features the player has reached.</summary>
+    private void RefreshBtnState()
+    {
         OfferFeature(WorldBtn, WorldID, Scenes.Exists(Common.GameWorldMapName));
         OfferFeature(SettingBtn, SettingID, UIManager.Exists(Common.SettingPanel));
         OfferFeature(BackpackBtn, BackpackID, UIManager.Exists(Common.BackpackPanel));
@@ -181,12 +194,6 @@ public sealed class MenuPanel : WinBase
         FlexibleBtn.Active = WorldBtn.Active || SettingBtn.Active || BackpackBtn.Active || mTrophyBtn.Active;
         FriendBtn.Active = UIManager.Exists(Common.FacebookFriendDialog);
         LeaderboardBtn.Active = UIManager.Exists(Common.LeaderBoardDialog);
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        UnOpenFuncManager.Instance.ClearFunc(EPanelType.MenuPanel);
     }
 
     private static void OfferFeature(Node button, int id, bool leadsSomewhere)
@@ -221,14 +228,15 @@ public sealed class MenuPanel : WinBase
 
     private void GoHome() => isLeavingForHome = Global.JumpSceneToHome();
 
-    private void ShowNotices()
+    private void ShowNoticeShip() => shipNotice.Active = PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_MiniGameSlotMachine);
+
+    /// <summary>Shows the dots of the folding group, and one on its button while there is any.</summary>
+    private void ShowNotice()
     {
         bool hasTrophy = mTrophyBtn.Active && PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_Achi);
         bool hasCity = WorldBtn.Active && PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_Map);
         mTrophyBtn.Child(RedNotice).Active = hasTrophy;
         WorldBtn.Child(RedNotice).Active = hasCity;
         mNoticeObj.Active = hasTrophy || hasCity;
-        shipNotice.Active = PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_MiniGameSlotMachine);
-        DailyTaskBtnInit();
     }
 }

@@ -28,7 +28,7 @@ public sealed class BoosterList : Component
         _ => 1,
     };
 
-    public void Show(LevelInfo level)
+    public void InitLevelItemList(LevelInfo level)
     {
         Clear();
         DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_START_MENU_BOOST);

@@ -30,24 +30,32 @@ public sealed class LevelGoalsRow : Component
 
     public void Show(LevelInfo level)
     {
-        TargetPanel.DestroyChildren();
-        LimitBgPanel.DestroyChildren();
-        foreach ((string icon, int amount) in GoalsOf(level).Where(goal => goal.Amount != 0))
-            AddBadge(TargetPanel, icon, amount, $"{amount}");
-
-        Limits limits = level.limits;
-        if (limits.timer > 0)
-            AddBadge(LimitBgPanel, TimerIcon, limits.timer, $"{limits.timer}s");
-        (bool Holds, string Icon)[] rules =
-            [(limits.noTrash, "bunengrengdiao"), (limits.noBurn, "bunengzuohu"), (limits.noAwayVistors, "bunengshiquguke")];
-        foreach ((_, string icon) in rules.Where(rule => rule.Holds))
-            AddBadge(LimitBgPanel, LimitFolder + icon, 0, "");
+        InitGoals(level);
+        InitLimit(level.limits);
 
         // Without limits the goal has the whole row.
         limitCard.Active = LimitBgPanel.Children.Count > 0;
         float width = limitCard.Active ? Node.Size.X - limitCard.Size.X - CardGap : Node.Size.X;
         goalCard.Size = goalCard.Size with { X = width };
         TargetPanel.Size = TargetPanel.Size with { X = width };
+    }
+
+    private void InitGoals(LevelInfo level)
+    {
+        TargetPanel.DestroyChildren();
+        foreach ((string icon, int amount) in GoalsOf(level).Where(goal => goal.Amount != 0))
+            AddBadge(TargetPanel, icon, amount, $"{amount}");
+    }
+
+    private void InitLimit(Limits limits)
+    {
+        LimitBgPanel.DestroyChildren();
+        if (limits.timer > 0)
+            AddBadge(LimitBgPanel, TimerIcon, limits.timer, $"{limits.timer}s");
+        (bool Holds, string Icon)[] rules =
+            [(limits.noTrash, "bunengrengdiao"), (limits.noBurn, "bunengzuohu"), (limits.noAwayVistors, "bunengshiquguke")];
+        foreach ((_, string icon) in rules.Where(rule => rule.Holds))
+            AddBadge(LimitBgPanel, LimitFolder + icon, 0, "");
     }
 
     private static IEnumerable<(string Icon, int Amount)> GoalsOf(LevelInfo level)

@@ -1,8 +1,10 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
@@ -16,6 +18,8 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
 
     [Child("EnterBuyItemBGImg")] private readonly Node box = null!;
     [Child("EnterBuyItemBGImg/InfoTxt")] private readonly Label infoTxt = null!;
+    [Child("EnterBuyItemBGImg/ItemImg")] private readonly Image itemImg = null!;
+    [Child("EnterBuyItemBGImg/EnterBuyBtn/Price/Text")] private readonly Label price = null!;
     private (int StoreID, int ItemID, int Count, int Cost) pack;
     private bool isShort;
 
@@ -41,9 +45,12 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
     protected override void Fill()
     {
         isShort = false;
-        LanguageManager texts = LanguageManager.Instance;
-        string name = texts.GetText(CDManager.Table<BoosterInfoTable>().GetPropNameID(pack.ItemID));
-        infoTxt.Text = texts.GetText(QuestionTextID, pack.Cost, pack.Count, name);
+        bool isEmpty = pack.ItemID == 0;
+        if (!isEmpty)
+            itemImg.Sprite = Booster.BigIcon(pack.ItemID);
+        infoTxt.Text = LanguageManager.Instance.GetText(QuestionTextID, pack.Cost, pack.Count, isEmpty ? "" : Booster.Name(pack.ItemID));
+        price.Text = $"{pack.Cost}";
+        price.Color = PlayerRuntimeData.PlayerDiamons() < pack.Cost ? Global.NotEnoughMoney : Color.White;
     }
 
     private void Wish(int missing)

@@ -60,9 +60,9 @@ public sealed class LevelSelectFillInfo : Component
         PlayerRuntimeData.MakeShopInfoIfNull(CurLevelInfo.region);
 
         ShowTitleAndButtons();
-        ShowDifficulty();
+        RefreshBgImg();
         goals.Show(CurLevelInfo);
-        boosters.Show(CurLevelInfo);
+        boosters.InitLevelItemList(CurLevelInfo);
         CheckUpgradRuzAndTip();
         InitBattlePassInfo();
         BeginnerGuideManager.CheckTutorial(TriggerType.SelectLevelPanle, CurLevelInfo.id);
@@ -178,7 +178,7 @@ public sealed class LevelSelectFillInfo : Component
         play.Child<Label>("Price/Text").Text = PropManager.IsUseSuperHeart ? "0" : "1";
     }
 
-    private void ShowDifficulty()
+    private void RefreshBgImg()
     {
         int difficulty = Kind == LevelType.LT_Normal ? CurLevelInfo.diff : 0;
         ChangePanelBg.Instance.ChangeBg($"{difficulty}", EChangeBg.ECB_LevelSelectInfo, ribbon);
@@ -189,15 +189,22 @@ public sealed class LevelSelectFillInfo : Component
         diamondMultipleText.Text = $"+{difficulty}";
     }
 
-    private void CheckUpgradRuzAndTip() => RuzAndUpTipTrans.Active = girlAnim.Active = upgradeHint.Active =
-        Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip();
+    private void CheckUpgradRuzAndTip()
+    {
+        bool isDue = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip();
+        RuzAndUpTipTrans.Active = girlAnim.Active = isDue;
+        UpdateBtnDuangAni(isDue);
+    }
+
+    /// <summary>Lets the arrow on the upgrade button bob, or takes it away.</summary>
+    private void UpdateBtnDuangAni(bool play) => upgradeHint.Active = play;
 
     private void InitBattlePassInfo()
     {
         BattlePassActivity season = BattlePassActivity.Instance;
         if (Node.Find($"BattlePassRewardLabel/Season_{season.GetActivityType()}") is not { } line)
             return;
-        line.Active = Kind != LevelType.LT_ActivityMap && season.CheckActivityNotTimeOut();
+        line.Active = Kind != LevelType.LT_ActivityMap && season.CheckIfActivityNotTimeOut();
         line.Child<Label>("value").Text = $"+{season.GetBattlePassWinScore(CurLevelInfo.id)}";
     }
 }

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.Core.Gating;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Online;
@@ -11,7 +10,6 @@ namespace Harborbite.City.LevelSelect;
 /// <summary>The panel from which a map's level is started: the level's block, and beside it how the friends stand.</summary>
 public sealed class LevelSelectPanel : StandardPanel
 {
-    private const string FlyOutLock = "LevelBtnTKFly";
     private const string RankRowTemplate = Template.Folder + "LeaderBoard/LeaderBoardRankItem2";
     private const float FriendsDelay = 0.5f;
 
@@ -103,7 +101,7 @@ public sealed class LevelSelectPanel : StandardPanel
 
     protected override void Fill()
     {
-        TouchEventsManager.SetEventsEnable(TouchEventsType.Map, FlyOutLock, enable: true);
+        MapLocks.Input(MapLocks.RewardFlight, locked: false);
         PlayerRuntimeData.sIsSelectLevelUIOpened = true;
         Node.Active = true;
         LevelSelectFillinfo.Init(isReplay: false, this);

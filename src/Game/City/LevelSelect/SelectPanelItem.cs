@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -14,13 +15,10 @@ namespace Harborbite.City.LevelSelect;
 /// <summary>The slot of one booster before a level: locked, to be bought, to be chosen, or chosen for as long as a timed one runs.</summary>
 public sealed class SelectPanelItem : Component
 {
-    private const int UnlocksAtTextID = 200619;
-    private const int UnavailableTextID = 200333;
-    private const int MostShown = 99;
-
     [Child("Background")] private readonly Image BackG = null!;
     [Child("Background/ItemBg2")] private readonly Node mItemBg2 = null!;
-    [Child("ItemIconImg")] private readonly Image ItemIconImg = null!;
+    [Child("ItemIconImg/Picture")] private readonly Image ItemIconImg = null!;
+    [Child("ItemIconImg/Picture")] private readonly ClipPlayer ItemAni = null!;
     [Child("ItemIconImg/LimitItem")] private readonly LimitItemAni lockTip = null!;
     [Child("ItemIconImg/LimitItem/LimitTxt")] private readonly Label lockTipTxt = null!;
     [Child("Lock")] private readonly Node lockImg = null!;
@@ -59,13 +57,6 @@ public sealed class SelectPanelItem : Component
 
     private int Available => PropManager.GetPropCount(itemID) + (IsGranted ? 1 : 0);
 
-    private int UnlockLevelID => CDManager.Table<BoosterInfoTable>().GetUsableMinLevel(itemID);
-
-    private LevelInfo? UnlockLevel => CDManager.Table<LevelInfoTable>().GetLevelInfo(UnlockLevelID);
-
-    private bool IsReached =>
-        UnlockLevelID == 1 || (UnlockLevel is { } level && Math.Max(0, PlayerRuntimeData.PlayerPassedMaxLevel(level.cityId)) + 1 >= level.lvl);
-
     public void SetupItem(int StoreID, int propID, int Count, int Cost)
     {
         (this.StoreID, itemID, ItemCount, ItemCost) = (StoreID, propID, Count, Cost);
@@ -83,12 +74,13 @@ public sealed class SelectPanelItem : Component
     public void RefreshInfo()
     {
         offer = PropManager.GetInfinitePropStatus(itemID) ? Offer.Timed
-            : !IsReached ? Offer.Locked
+            : !Booster.IsUnlocked(itemID) ? Offer.Locked
             : Available > 0 ? Offer.ToChoose
             : Offer.ToBuy;
         IsUsed = offer == Offer.Timed;
         SetItemCount(Available);
         Show();
+        Animate();
     }
 
     public void OnClick()
@@ -96,7 +88,7 @@ public sealed class SelectPanelItem : Component
         bool wasExplained = lockTip.Node.Active;
         Global.CheckLimitItemExist();
         if (offer == Offer.ToChoose)
-            Choose(!IsUsed);
+            SelectItemOnClick();
         else if (offer == Offer.ToBuy)
             OnAddItemBtnClick();
         else if (offer == Offer.Locked && !wasExplained)
@@ -111,7 +103,7 @@ public sealed class SelectPanelItem : Component
             return;
         RefreshInfo();
         ItemCountTxt.Node.GetOrAdd<JumpNumberText>().ChangeTargetWithAnim(0, Available, SetItemCount);
-        Choose(true);
+        SelectItemOnClick();
     }
 
     /// <summary>Shows the count anew after a purchase in the shop, unless a quick buy is going to.</summary>
@@ -131,6 +123,8 @@ public sealed class SelectPanelItem : Component
             PropManager.UseProp(itemID, location, Force: IsGranted || offer == Offer.Timed);
     }
 
+    protected override void Activated() => Animate();
+
     protected override void Update(float seconds)
     {
         if (offer != Offer.Timed)
@@ -143,11 +137,17 @@ public sealed class SelectPanelItem : Component
         shownSeconds = left;
     }
 
-    private void SetItemCount(int num) => ItemCountTxt.Text = $"{Math.Min(num, MostShown)}";
-
-    private void Choose(bool chosen)
+    private void Animate()
     {
-        IsUsed = chosen;
+        if (offer != Offer.Locked)
+            ItemAni.Play($"booster_{itemID}");
+    }
+
+    private void SetItemCount(int num) => ItemCountTxt.Text = $"{Math.Min(num, Booster.MostShown)}";
+
+    private void SelectItemOnClick()
+    {
+        IsUsed = !IsUsed;
         Show();
     }
 
@@ -168,10 +168,7 @@ public sealed class SelectPanelItem : Component
 
     private void ShowMessage()
     {
-        LanguageManager texts = LanguageManager.Instance;
-        lockTipTxt.Text = UnlockLevel is { } level
-            ? texts.GetText(UnlocksAtTextID, texts.GetCityName(level.cityId), level.lvl)
-            : texts.GetText(UnavailableTextID);
+        lockTipTxt.Text = Booster.LockMessage(itemID);
         lockTip.ShowBtn();
     }
 

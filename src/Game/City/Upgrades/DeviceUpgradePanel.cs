@@ -1,10 +1,11 @@
 using Harborbite.City.Buildings;
+using Harborbite.City.Upgrades.IngredientSystem;
+using Harborbite.City.Upgrades.Item;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Kitchen;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -53,7 +54,12 @@ public sealed class DeviceUpgradePanel : StandardPanel
     {
         foreach (UpgradableObject card in Cards)
             card.RefreshItem();
-        RefreshRecommendTips();
+    }
+
+    public void HideRecomentdTips()
+    {
+        foreach (UpgradableObject card in Cards)
+            card.ShowRecommended(false);
     }
 
     public void RefreshRecommendTips()
@@ -71,10 +77,8 @@ public sealed class DeviceUpgradePanel : StandardPanel
     /// <summary>Shows the step that was just bought for the card that was clicked last.</summary>
     public void ShowUpgradAnim()
     {
-        if (CurSelectObj is null || !Node.IsActiveInTree)
-            return;
-        CurSelectObj.ShowRecommended(false);
-        UpgradeAnimHandle.StartUpgradeAnim(CurSelectObj, RefreshInfo);
+        if (CurSelectObj is not null && Node.IsActiveInTree)
+            UpgradeAnimHandle.StartUpgradeAnim(CurSelectObj);
     }
 
     public void OnIngredientToggleValueChange(bool isOn)
@@ -88,12 +92,13 @@ public sealed class DeviceUpgradePanel : StandardPanel
     public void SwitchPage(bool isDevice)
     {
         (DeviceGroup.Active, IngredientGroup.Active) = (isDevice, !isDevice);
-        (isDevice ? DeviceObjList : IngredientObjList).ForEach(card => card.CheckUnlock());
+        CheckHaveNewItemUnlock(isDevice);
     }
 
     public override void OpenAnimFinishCallback()
     {
         base.OpenAnimFinishCallback();
+        RefreshRecommendTips();
         if (Region != 1)
             return;
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, TutorialPanelID);
@@ -120,6 +125,7 @@ public sealed class DeviceUpgradePanel : StandardPanel
     protected override void Fill()
     {
         PlayerRuntimeData.MakeShopInfoIfNull(Region);
+        HideRecomentdTips();
         RefreshInfo();
         bool prefersDevices = UIManager.PanelParam is not (int and >= IngredientsFirst);
         bool isDevice = (prefersDevices && !CheckDeviceYesOrNoFull()) || CheckFoodYesOrNoFull();
@@ -139,9 +145,12 @@ public sealed class DeviceUpgradePanel : StandardPanel
 
     private static void Recommend(List<UpgradableObject> page)
     {
-        Upgrade? best = UpgradeAdvice.Best(page.Select(card => card.Upgrade));
-        page.ForEach(card => card.ShowRecommended(card.Upgrade == best));
+        int best = UpgradeAdvice.GetRecomentItemIndex(page.ConvertAll(card => card.Upgrade));
+        foreach ((int index, UpgradableObject card) in page.Index())
+            card.ShowRecommended(index == best);
     }
+
+    private void CheckHaveNewItemUnlock(bool isDevice) => (isDevice ? DeviceObjList : IngredientObjList).ForEach(card => card.CheckUnlock());
 
     /// <summary>Fills a page with even rows of cards, as large as there is room for.</summary>
     private List<UpgradableObject> LayOut<TCard>(Node page, string stem, List<Upgrade> upgrades) where TCard : UpgradableObject, new()

@@ -38,14 +38,8 @@ public sealed class EnterUpgradePanel : StandardDialog
 
     public void OnEnterUpgradeBtnClick()
     {
-        if (!IsOpened)
-            return;
-        if (PlayerRuntimeData.PlayerDiamons() < target.CostDiamond)
-            ShopPanel.Enter(EShopEnterSource.MENU_UPGRADE)?.SetCloseCallBack(RefreshCostColor);
-        else if (PlayerRuntimeData.PlayerGolds() < target.CostGold)
-            OfferExchange();
-        else if (Buy(target.CostGold, target.CostDiamond))
-            Close();
+        if (IsOpened)
+            UpgradeItem();
     }
 
     /// <summary>Sells the step for another panel, which has agreed this price. Nothing is taken unless the level rises.</summary>
@@ -76,16 +70,30 @@ public sealed class EnterUpgradePanel : StandardDialog
     {
         (int level, bool isMax) = (target.Level, target.IsAtMax);
         TitleTxt.ChangeKey(target.NameID);
-        ItemImg.Sprite = target.Picture(level);
-        NextItemImg.Sprite = isMax ? null : target.Picture(level + 1);
-        iconArrow.Active = NextItemImg.Node.Active = EnterUpgradeBtn.Active = UpgradeTipTxt.Node.Active = !isMax;
-        maxMark.Active = isMax;
-        UpgradeTipTxt.ChangeKey(target.Row.id == UpgradeBenefitItem.HammerID ? HammerHintID : target.IsDevice ? DeviceHintID : IngredientHintID);
+        ItemImg.Sprite = target.GetStoreSprite(level);
+        NextItemImg.Sprite = isMax ? null : target.GetStoreSprite(level + 1);
+        iconArrow.Active = NextItemImg.Node.Active = !isMax;
         ShowBenefits(level, isMax);
-        RefreshCostColor();
+        ShowUpgradeTip();
+        RefreshUpgradeBtn();
     }
 
-    private void RefreshCostColor() => price.Show(target.CostGold, target.CostDiamond);
+    private void ShowUpgradeTip()
+    {
+        UpgradeTipTxt.Node.Active = !target.IsAtMax;
+        UpgradeTipTxt.ChangeKey(target.Row switch
+        {
+            { id: UpgradeBenefitItem.HammerID } => HammerHintID,
+            MachineInfo => DeviceHintID,
+            _ => IngredientHintID,
+        });
+    }
+
+    private void RefreshUpgradeBtn()
+    {
+        (EnterUpgradeBtn.Active, maxMark.Active) = (!target.IsAtMax, target.IsAtMax);
+        price.Show(target.CostGold, target.CostDiamond);
+    }
 
     private void ShowBenefits(int level, bool isMax)
     {
@@ -110,6 +118,16 @@ public sealed class EnterUpgradePanel : StandardDialog
             if (values[now] != 0 && Assets.Load<Template>(BenefitTemplate)?.Instantiate(updateBenefitInfoTrans) is { } line)
                 line.Require<UpgradeBenefitItem>().FillInfo(target.Row.id, benefit, isMax, values[now], values[other]);
         }
+    }
+
+    private void UpgradeItem()
+    {
+        if (PlayerRuntimeData.PlayerDiamons() < target.CostDiamond)
+            ShopPanel.Enter(EShopEnterSource.MENU_UPGRADE);
+        else if (PlayerRuntimeData.PlayerGolds() < target.CostGold)
+            OfferExchange();
+        else if (Buy(target.CostGold, target.CostDiamond))
+            Close();
     }
 
     private bool Buy(int gold, int diamonds)

@@ -74,15 +74,20 @@ public sealed class NotEnoughCoinDialog : StandardDialog
 
     protected override void Fill()
     {
+        RefreshDisplay();
+        InitAds();
+    }
+
+    private static bool IsGold(AdvertisingData.RewardInfo reward) => reward.itemID == (int)EProp.EP_PropGolds;
+
+    private void RefreshDisplay()
+    {
         goldImg.Sprite = ItemIcons.Gold();
         coinTxt.Text = $"{CurGolds}/{NeedGolds}";
         hintTxt.ChangeKey(CanPay ? ExchangeHintID : EarnHintID);
         EnterBuyBtn.Node.Active = DiamondNum is not null;
         price.Show(CurGolds, DiamondNum ?? 0);
-        InitAds();
     }
-
-    private static bool IsGold(AdvertisingData.RewardInfo reward) => reward.itemID == (int)EProp.EP_PropGolds;
 
     private void InitAds()
     {
@@ -112,7 +117,6 @@ public sealed class NotEnoughCoinDialog : StandardDialog
         {
             ["ids"] = earned.ConvertAll(reward => reward.itemID),
             ["counts"] = earned.ConvertAll(reward => reward.itemCount),
-            ["callback"] = () => UIManager.GetExistencePanelByName<DeviceUpgradePanel>(Common.DeviceUpgradePanel + ShopID)?.RefreshInfo(),
         };
         Tween.After(RewardDelay, () => UIManager.OpenPanel(Common.RewardsPanel, shown), this);
     }

@@ -8,23 +8,35 @@ namespace Harborbite.City.Upgrades;
 /// <summary>A price in gold, diamonds or both. An amount that the player does not have stands out.</summary>
 public sealed class PriceTag : Component
 {
+    [Child] private readonly Image frame = null!;
     [Child("coinImg")] private readonly Image coinImg = null!;
     [Child("GoldsTxt")] private readonly Label goldsTxt = null!;
     [Child("diamondImg")] private readonly Node diamondImg = null!;
     [Child("diamondTxt")] private readonly Label diamondTxt = null!;
+    private (int Gold, int Diamonds) price;
+
+    /// <summary>Its frame turns grey while the player cannot pay.</summary>
+    public bool GreysWhenShort { get; set; }
 
     public void Show(int gold, int diamonds)
     {
+        price = (gold, diamonds);
+        (goldsTxt.Text, diamondTxt.Text) = ($"{gold}", $"{diamonds}");
         coinImg.Sprite = ItemIcons.Gold();
         coinImg.Node.Active = goldsTxt.Node.Active = gold > 0 || diamonds == 0;
         diamondImg.Active = diamondTxt.Node.Active = diamonds > 0;
-        Write(goldsTxt, gold, PlayerRuntimeData.PlayerGolds());
-        Write(diamondTxt, diamonds, PlayerRuntimeData.PlayerDiamons());
+        RefreshCostColor();
     }
 
-    private static void Write(Label label, int amount, int held)
+    // The shop, videos and other purchases all change the purse while a price is shown.
+    protected override void Update(float seconds) => RefreshCostColor();
+
+    private void RefreshCostColor()
     {
-        label.Text = $"{amount}";
-        label.Color = held < amount ? Global.NotEnoughMoney : Color.White;
+        bool lacksGold = PlayerRuntimeData.PlayerGolds() < price.Gold;
+        bool lacksDiamonds = PlayerRuntimeData.PlayerDiamons() < price.Diamonds;
+        goldsTxt.Color = lacksGold ? Global.NotEnoughMoney : Color.White;
+        diamondTxt.Color = lacksDiamonds ? Global.NotEnoughMoney : Color.White;
+        frame.Grey = GreysWhenShort && (lacksGold || lacksDiamonds) ? 1 : 0;
     }
 }

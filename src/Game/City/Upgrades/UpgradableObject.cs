@@ -1,5 +1,4 @@
 using Harborbite.City.LevelSelect;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
@@ -11,15 +10,19 @@ using Harborbite.UI;
 
 namespace Harborbite.City.Upgrades;
 
-/// <summary>The card of one device or ingredient on the upgrade panel: its picture, stars and price, or a lock.</summary>
+/// <summary>The card of one device or ingredient on the upgrade panel: its picture, stars and price, or a lock. All of it takes clicks.</summary>
 public abstract class UpgradableObject : Component
 {
-    private const float RevealDelay = 0.4f;
+    /// <summary>The lock waits until the panel has come in, and rattles before it gives way.</summary>
+    private const float RattleDelay = 0.3f;
+    private const float RattleSeconds = 0.4f;
+    private const float RattleDegrees = 25;
     private const float RevealSeconds = 1.5f;
 
     [Child("UpgradableObject/UpgradeBtn")] private readonly Node UpgradeBtn = null!;
     [Child("UpgradableObject/UpgradeBtn/ItemImg")] private readonly Image ItemImg = null!;
     [Child("UpgradableObject/LockBtn")] private readonly Node LockBtn = null!;
+    [Child("UpgradableObject/LockBtn/LockImg")] private readonly Node LockImg = null!;
     [Child("UpgradableObject/LockBtn/Shape")] private readonly Image lockedShape = null!;
     [Child("UpgradableObject/LockBtn/LevelTxt")] private readonly Label lockedUntil = null!;
     [Child("UpgradableObject/NameTxt")] private readonly UIText nameTxt = null!;
@@ -34,30 +37,41 @@ public abstract class UpgradableObject : Component
     /// <summary>The level that the card shows; after a purchase it is one behind until the animation turns it.</summary>
     public int ItemLevel { get; private set; }
 
+    /// <summary>An upgrade drops <see cref="GetDropItemSpr"/> onto the card, in place of shrinking its picture.</summary>
+    public virtual bool IsPlayDropAnim => false;
+
     public void Init(DeviceUpgradePanel owner, Upgrade upgrade)
     {
         (panel, Upgrade) = (owner, upgrade);
         nameTxt.ChangeKey(upgrade.NameID);
+        lockedUntil.Text = LanguageManager.Instance.GetText(LevelSelectFillInfo.LevelTxtID, upgrade.Row.minLevel);
         Node.Child<Button>("UpgradableObject").Clicked.Set(OnClick);
     }
 
     public void RefreshItem()
     {
         ItemLevel = Upgrade.Level;
-        bool isLocked = Upgrade.IsLocked;
-        ItemImg.Sprite = lockedShape.Sprite = Upgrade.Picture(ItemLevel);
-        lockedUntil.Text = LanguageManager.Instance.GetText(LevelSelectFillInfo.LevelTxtID, Upgrade.Row.minLevel);
-        LockBtn.Active = isLocked;
-        UpgradeBtn.Active = ItemStars.Active = !isLocked;
-        MaxLevelImg.Active = !isLocked && Upgrade.IsAtMax;
-        price.Node.Active = !isLocked && !Upgrade.IsAtMax;
-        RefreshPrice();
+        ItemImg.Sprite = lockedShape.Sprite = Upgrade.GetStoreSprite(ItemLevel);
+        price.Show(Upgrade.CostGold, Upgrade.CostDiamond);
+        ShowFace(Upgrade.IsLocked);
         RefreshItemStar();
     }
 
-    public void RefreshPrice() => price.Show(Upgrade.CostGold, Upgrade.CostDiamond);
-
     public void ShowRecommended(bool isRecommended) => recommendTip.Active = isRecommended;
+
+    public void BeginItemUpgrade()
+    {
+        if (recommendTip.Active)
+            panel.HideRecomentdTips();
+    }
+
+    /// <summary>The moment of the animation at which the card comes to show the level that was bought.</summary>
+    public void ItemUpgrade()
+    {
+        // Some ingredients rise together, so the other cards may have changed too.
+        panel.RefreshInfo();
+        panel.RefreshRecommendTips();
+    }
 
     /// <summary>The star that the next step lights.</summary>
     public Node? GetCurItemStar() => ItemStars.Children.ElementAtOrDefault(ItemLevel);
@@ -66,8 +80,9 @@ public abstract class UpgradableObject : Component
 
     public Node GetItemIcon() => ItemImg.Node;
 
-    /// <summary>The picture that drops onto the card when it is upgraded, if one does.</summary>
-    public virtual Sprite? GetDropItemSpr() => null;
+    public Sprite? GetCurrentItemSpr() => ItemImg.Sprite;
+
+    public virtual Sprite? GetDropItemSpr() => GetCurrentItemSpr();
 
     public void OnClick()
     {
@@ -84,15 +99,37 @@ public abstract class UpgradableObject : Component
         }
     }
 
-    /// <summary>Lets the picture burst in, the first time that it is seen after it has become usable.</summary>
+    /// <summary>Breaks the lock before the player's eyes, the first time that the card is seen after it has become usable.</summary>
     public void CheckUnlock()
     {
         (string restaurant, int id) = ($"{PlayerRuntimeData.PlayerCanSelectShopType()}", Upgrade.Row.id);
         if (!DeviceUpgradePanel.UnlockItemIDs.Contains(id) || Upgrade.IsLocked || PlayerRuntimeData.CheckHasAniIDs(restaurant, id))
             return;
         PlayerRuntimeData.AddHasAniIDs(restaurant, id);
+        PlayUnlockAni();
+    }
+
+    private void PlayUnlockAni()
+    {
+        ShowFace(isLocked: true);
+        LockImg.ShakeTurn(RattleDegrees, RattleSeconds, fadeOut: false).Delayed(RattleDelay).OnComplete(DelayShowAni);
+    }
+
+    private void DelayShowAni()
+    {
+        ShowFace(isLocked: false);
+        DeviceUpgradeAnimHandle.Sparkle(Node);
         UpgradeBtn.Scale = Vector2.Zero;
-        UpgradeBtn.ScaleTo(1, RevealSeconds).Delayed(RevealDelay).Eased(Ease.OutBack).OnStart(() => DeviceUpgradeAnimHandle.Sparkle(Node));
+        UpgradeBtn.ScaleTo(1, RevealSeconds).Eased(Ease.OutBack);
+    }
+
+    private void ShowFace(bool isLocked)
+    {
+        bool isAtMax = ItemLevel >= Upgrade.MaxLevel;
+        LockBtn.Active = isLocked;
+        UpgradeBtn.Active = ItemStars.Active = !isLocked;
+        MaxLevelImg.Active = !isLocked && isAtMax;
+        price.Node.Active = !isLocked && !isAtMax;
     }
 
     private void RefreshItemStar()
@@ -104,17 +141,3 @@ public abstract class UpgradableObject : Component
         }
     }
 }
-
-/// <summary>The card of a device.</summary>
-public sealed class UpgradableDevice : UpgradableObject
-{
-    public override Sprite? GetDropItemSpr() => Upgrade.Row switch
-    {
-        MachineInfo { dropAnim: true, dropUseImg: true } => Upgrade.KitchenPicture(ItemLevel),
-        MachineInfo { dropAnim: true } => Upgrade.Picture(1),
-        _ => null,
-    };
-}
-
-/// <summary>The card of an ingredient.</summary>
-public sealed class IngredientUpgrade : UpgradableObject;

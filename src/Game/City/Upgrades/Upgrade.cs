@@ -49,7 +49,7 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public static List<Upgrade> IngredientsOf(int restaurant) => Of(CDManager.Table<IngredientInfoTable>().ShopIngredientInfos, restaurant);
 
     /// <summary>Its picture at a level: the one drawn for the panel if there is one, else the kitchen's.</summary>
-    public Sprite? Picture(int level) =>
+    public Sprite? GetStoreSprite(int level) =>
         Load($"{(IsDevice ? "Device" : "Ingredient")}_{Row.id}_{level}") ?? Load(Row.storeImg + level) ?? KitchenPicture(level);
 
     public Sprite? KitchenPicture(int level) => Load(Row.useImg + level);

@@ -25,13 +25,15 @@ public static class UpgradeAdvice
         bool IsFamiliar(Upgrade upgrade) => upgrade.Row.minLevel < passedLevel;
     }
 
-    /// <summary>The one to raise next: the lowest, of those the one recommended earliest, of those the cheapest.</summary>
-    public static Upgrade? Best(IEnumerable<Upgrade> upgrades)
+    /// <summary>The one to raise next, or -1: the lowest, of those the one recommended earliest, of those the cheapest.</summary>
+    public static int GetRecomentItemIndex(List<Upgrade> items)
     {
-        List<Upgrade> left = [.. upgrades.Where(upgrade => !upgrade.IsLocked && upgrade.Level < upgrade.AdvisedLevel)];
+        List<Upgrade> left = items.FindAll(upgrade => !upgrade.IsLocked && upgrade.Level < upgrade.AdvisedLevel);
         left = Smallest(left, upgrade => upgrade.Level, Common.MaxVaildDeviceLv);
         left = Smallest(left, upgrade => upgrade.Row.recomLevels[upgrade.Level - 1], LatestLevel);
-        return Smallest(left, upgrade => upgrade.CostGold, HighestPrice).FirstOrDefault();
+        int index = Smallest(left, upgrade => upgrade.CostGold, HighestPrice) is [var best, ..] ? items.IndexOf(best) : -1;
+        Log.Info($" RecomentIndex: {index}");
+        return index;
     }
 
     private static List<Upgrade> Smallest(List<Upgrade> candidates, Func<Upgrade, int> value, int bound)

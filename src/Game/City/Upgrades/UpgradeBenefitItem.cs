@@ -13,6 +13,10 @@ public sealed class UpgradeBenefitItem : Component
     public const int HammerID = 2002801;
 
     private const string FilePath = "UI/Icons/UpgradeIcon/";
+    private const string CookTimeSpritePath = "remain_time";
+    private const string UseableCountSpritePath = "remain";
+    private const string BurnTimeSpritePath = "burnTime";
+    private const string HammerSpritePath = "remain_Hammer";
     private const int FirstNameID = 534030;
 
     [Child("Icon")] private readonly Image icon = null!;
@@ -23,7 +27,7 @@ public sealed class UpgradeBenefitItem : Component
     [Child("Max")] private readonly Node maxPart = null!;
     [Child("Max/MaxMsgTxt")] private readonly Label maxTxt = null!;
 
-    public enum EBenefit { EB_CookTime, EB_UseableCount, EB_BurnTime, EB_GoldNum }
+    public enum EBenefit { EB_CookTime, EB_UseableCount, EB_BurnTime, EB_GoldNum, EB_None }
 
     public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
     {
@@ -31,14 +35,18 @@ public sealed class UpgradeBenefitItem : Component
         (upgradePart.Active, maxPart.Active) = (!isMax, isMax);
         nowTxt.Text = maxTxt.Text = $"{nowMsg}{unit}";
         nextTxt.Text = $"{nextMsg}{unit}";
-        nameTxt.ChangeKey(FirstNameID + (int)benefit);
+        nameTxt.Node.Active = benefit != EBenefit.EB_None;
+        if (nameTxt.Node.Active)
+            nameTxt.ChangeKey(FirstNameID + (int)benefit);
         icon.Sprite = benefit switch
         {
-            _ when upgredeID == HammerID => Assets.Load<Sprite>(FilePath + "remain_Hammer"),
-            EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + "remain_time"),
-            EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + "remain"),
-            EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + "burnTime"),
-            _ => ItemIcons.Gold(),
+            _ when upgredeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),
+            EBenefit.EB_CookTime => Assets.Load<Sprite>(FilePath + CookTimeSpritePath),
+            EBenefit.EB_UseableCount => Assets.Load<Sprite>(FilePath + UseableCountSpritePath),
+            EBenefit.EB_BurnTime => Assets.Load<Sprite>(FilePath + BurnTimeSpritePath),
+            EBenefit.EB_GoldNum => ItemIcons.Gold(),
+            _ => null,
         };
+        icon.Enabled = icon.Sprite is not null;
     }
 }

@@ -113,6 +113,7 @@ public static partial class Common
     public const string RateDialog = nameof(RateDialog);
     public const string RemindToLogFaceBookPanel = nameof(RemindToLogFaceBookPanel);
     public const string RestaurantBuyPropPanel = nameof(RestaurantBuyPropPanel);
+    public const string RewardInfosDialog = nameof(RewardInfosDialog);
     public const string RewardsPanel = nameof(RewardsPanel);
     public const string ScoreRankDialog = nameof(ScoreRankDialog);
     public const string SelectBtnShowPropPanel = nameof(SelectBtnShowPropPanel);

@@ -1,6 +1,6 @@
 namespace Harborbite.Kitchen.Description;
 
-/// <summary>Something that the player upgrades twice, from level 1 to level 3.</summary>
+/// <summary>Something that the player upgrades from level 1 to level 3, or less far if it is a device with fewer levels.</summary>
 public abstract class UpgradeSpec
 {
     /// <summary>Counted from 1 within the restaurant.</summary>
@@ -17,19 +17,19 @@ public abstract class UpgradeSpec
     /// <summary>The city's main level from which it is there.</summary>
     public int From { get; set; }
 
-    /// <summary>What each of the two steps costs.</summary>
+    /// <summary>What each step costs.</summary>
     public List<int> Gold { get; set; } = [];
 
     public List<int> Diamonds { get; set; } = [0, 0];
 
-    /// <summary>The main levels from which the two steps are recommended.</summary>
+    /// <summary>The main levels from which the steps are recommended.</summary>
     public List<int> Recommended { get; set; } = [];
 }
 
 /// <summary>A device's numbers, one for each level.</summary>
 public sealed class DeviceSpec : UpgradeSpec
 {
-    /// <summary>The slots that are open in each of its rows.</summary>
+    /// <summary>The slots that are open in each of its rows, 0 if it has no row. It has as many levels as this has entries.</summary>
     public List<int> Portions { get; set; } = [1, 2, 3];
 
     public List<int> CookSeconds { get; set; } = [0, 0, 0];

@@ -4,7 +4,7 @@ using Harborbite.Core.CommonDefine;
 
 namespace Harborbite.Content.Tables.Checks;
 
-/// <summary>Devices and ingredients are numbered as the save expects, and have a value for each of their three levels.</summary>
+/// <summary>Devices and ingredients are numbered as the save expects, and have a value for each of their levels.</summary>
 public sealed class CheckUpgrades : TableCheck
 {
     private const int Never = 999;
@@ -27,7 +27,8 @@ public sealed class CheckUpgrades : TableCheck
             {
                 Require(row.id - firstId - row.region * 100 is > 0 and < 100, row, "its id is not one of its restaurant's");
                 List<int>[] lists = [row.upgradeGold, row.upgradeDiamond, row.recomLevels, .. ownLists(row)];
-                Require(lists.All(list => list.Count == Common.MaxVaildDeviceLv), row, "every list has three entries, one for each level");
+                int levels = row is MachineInfo device ? Math.Clamp(device.portions.Count, 1, Common.MaxVaildDeviceLv) : Common.MaxValidIngredientLv;
+                Require(lists.All(list => list.Count == levels), row, $"every list has {levels} entries, one for each level");
                 Require(row.recomLevels is not [var second, var third, var fourth] || (second <= third && fourth == Never), row,
                     $"recomLevels rises and ends in {Never}: there is no fourth level");
                 CheckUnlock(row);

@@ -15,7 +15,7 @@ public sealed class FrameMeasurement : IMeasurement
 
     private static readonly IReadOnlyList<string> sprites =
     [
-        "kitchen/cupcake-cherry-2", "kitchen/cup-full", "kitchen/plate-2", "kitchen/coin", "kitchen/heart-like", "kitchen/clock-cook",
+        "kitchen/cupcake-cherry-2", "kitchen/cup-full-2", "kitchen/plate-2", "kitchen/coin", "kitchen/heart-like", "kitchen/clock-cook",
         "kitchen-2/dish-beef-steak-cooked-3", "kitchen-3/dish-fish-lemon", "ui/res-diamond", "ui/res-star",
     ];
 

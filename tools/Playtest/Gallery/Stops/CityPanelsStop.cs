@@ -1,4 +1,6 @@
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -52,6 +54,24 @@ public sealed class CityPanelsStop : IGalleryStop
         PropManager.AddProp(TimedNoBurn, 1, false);
         OpenLevel(22, "level");
         Click("BuyItemObjE0", "boosters");
+
+        game.EnterBareCity(new LevelStart(22) { Change = level => level.levelType = (int)LevelType.LT_Tournament });
+        Open(Common.LevelSelectPanel, "level-tournament");
+
+        game.EnterBareCity(new LevelStart(22));
+        const int Speed = (int)EProp.EP_PropSpeed;
+        CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(Speed, out int storeID, out int count, out int cost, out _);
+        UIManager.GetPanelByName<LevelSelectEnterBuyItemPanel>(Common.LevelSelectEnterBuyItemPanel)!.FillInfo(storeID, Speed, count, cost);
+        Open(Common.LevelSelectEnterBuyItemPanel, "pack");
+        game.TapAndSettle("CancleBtn");
+        Open(Common.RewardInfosDialog, "reward-arrived");
+
+        void Open(string panel, string picture)
+        {
+            UIManager.OpenPanel(panel);
+            game.Seconds(1.5);
+            album.Take(picture);
+        }
 
         void Click(string path, string picture)
         {

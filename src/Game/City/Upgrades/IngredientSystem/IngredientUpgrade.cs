@@ -1,0 +1,4 @@
+namespace Harborbite.City.Upgrades.IngredientSystem;
+
+/// <summary>The card of an ingredient.</summary>
+public sealed class IngredientUpgrade : UpgradableObject;

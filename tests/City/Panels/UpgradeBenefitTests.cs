@@ -1,0 +1,110 @@
+using Harborbite.City.Upgrades;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants;
+
+namespace Harborbite.Tests.City.Panels;
+
+/// <summary>Buys every step of every restaurant on the panel, and holds what the dialog promised against the kitchen.</summary>
+public sealed class UpgradeBenefitTests : CityPanelTest
+{
+    private KitchenController Shop => (KitchenController)Game.Level;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void EveryStepBringsWhatItsDialogPromisesAndShowsInTheKitchen(int restaurant)
+    {
+        LevelInfo last = CDManager.Table<LevelInfoTable>().Rows.Where(row => row.region == restaurant).MaxBy(row => row.lvl)!;
+        var level = new LevelStart(last.lvl, City: last.cityId)
+        {
+            Change = row => (row.orders.startWait, row.limits) = (1000, new Limits { visitors = 10 }),
+        };
+        List<Upgrade> all = [.. Upgrade.DevicesOf(restaurant), .. Upgrade.IngredientsOf(restaurant)];
+
+        Dictionary<Upgrade, Found> before = TryOut(level, all);
+        while (all.FindAll(upgrade => !upgrade.IsAtMax) is [_, ..] onSale)
+        {
+            Game.EnterBareCity(level);
+            Purse = (100000, 0);
+            Open(Common.DeviceUpgradePanel + restaurant);
+            Dictionary<Upgrade, (string Now, string Next)> promises = onSale.ToDictionary(upgrade => upgrade, Buy);
+
+            Dictionary<Upgrade, Found> after = TryOut(level, all);
+            Assert.All(onSale, upgrade =>
+            {
+                Assert.Equal(promises[upgrade], (before[upgrade].Numbers, after[upgrade].Numbers));
+                Assert.NotEqual(before[upgrade].Numbers, after[upgrade].Numbers);
+                Assert.NotEqual(before[upgrade].Look, after[upgrade].Look);
+            });
+            before = after;
+        }
+    }
+
+    private static string Describe(params IEnumerable<(string Name, string Value)> numbers) =>
+        string.Join(", ", numbers.Where(number => number.Value is not ("0" or "0s")).Select(number => $"{number.Name} {number.Value}"));
+
+    private static string LookOf(IEnumerable<Node> nodes) =>
+        string.Join(' ', nodes.SelectMany(node => node.AllBelow<Image>()).Select(image => image.Sprite?.Name));
+
+    private (string Now, string Next) Buy(Upgrade upgrade)
+    {
+        string kind = upgrade.IsDevice ? "Device" : "Ingredient";
+        int level = upgrade.Level;
+        Game.TapWhenReady($"{kind}Toggle");
+        Game.TapAndSettle($"{kind}_{upgrade.Number}/UpgradableObject");
+        string[][] lines = [.. Game.Texts("UpdateBenefitInfo").Chunk(3)];
+        Game.TapAndSettle("GoldUpgradeBtn");
+        Assert.Equal(level + 1, upgrade.Level);
+        return (Describe(lines.Select(line => (line[0], line[1]))), Describe(lines.Select(line => (line[0], line[2]))));
+    }
+
+    private Dictionary<Upgrade, Found> TryOut(LevelStart level, List<Upgrade> upgrades)
+    {
+        Game.EnterLevel(level);
+        return upgrades.ToDictionary(upgrade => upgrade, upgrade => upgrade.IsDevice ? TryDevice(upgrade.Number) : TryIngredient(upgrade));
+    }
+
+    private Found TryDevice(int device)
+    {
+        List<TmProductContainer> slots = [.. Shop.Rows.Where(row => row.Spec.Device == device).SelectMany(row => row.Slots)];
+        List<MachineSpec> machines = Shop.Kitchen.Machines.FindAll(machine => machine.Device == device);
+        string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
+        double seconds = machines.Find(machine => machine.Makes > 0) is { } maker ? TimeBatch(Shop.NodeOf(maker)!) : slots[0].GetDeviceWorkTime();
+        return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{slots.Count}")), look);
+    }
+
+    private double TimeBatch(Node machine)
+    {
+        Game.Tap(machine);
+        double start = Game.SecondsPlayed;
+        Game.WaitUntil(() => !machine.Require<CountDownMachine>().IsWorking);
+        return Game.SecondsPlayed - start;
+    }
+
+    /// <summary>An ingredient is worth what a dish with it brings, less the listed prices of the others in it.</summary>
+    private Found TryIngredient(Upgrade ingredient)
+    {
+        KitchenDescription kitchen = Shop.Kitchen;
+        DishSpec dish = kitchen.Dishes.First(each => each.Of.Contains(ingredient.Number));
+        int others = Upgrade.IngredientsOf(kitchen.Restaurant).Where(other => other != ingredient && dish.Of.Contains(other.Number))
+            .Sum(other => kitchen.Ingredient(other.Number).Price[other.Level - 1]);
+        int price = CDManager.Table<DishInfoTable>().GetDishPrice(kitchen.Restaurant, kitchen.DishId(dish.Number)) - others;
+        Node shown = kitchen.Stations.Find(station => station.Ingredient == ingredient.Number) is { } supply
+            ? Shop.NodeOf(supply)!
+            : TmProductManager.InScene.CreateMenu(kitchen.DishId(dish.Number), null);
+        return new Found(Describe(("Selling price", $"{price}")), LookOf([shown]));
+    }
+
+    private sealed record Found(string Numbers, string Look);
+}

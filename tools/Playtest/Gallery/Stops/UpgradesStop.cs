@@ -1,0 +1,75 @@
+using Harborbite.City.Upgrades;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>The upgrade panel over the map: a new ingredient, a purchase, and prices in diamonds.</summary>
+public sealed class UpgradesStop : IGalleryStop
+{
+    public string Name => "upgrades";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForTitle();
+        Global.IsNeedDiamondUpgrade = true;
+        game.EnterCity(keys: 7);
+        PlayerRuntimeData.LastEnterMaxLevel(7);
+        PlayerRuntimeData.PlayerGolds(440, IsInc: false);
+        PlayerRuntimeData.PlayerDiamons(12, IsInc: false);
+        game.EnterCity();
+        game.WaitForQuietMap();
+        UIManager.OpenPanel(Common.DeviceUpgradePanel + 1);
+
+        game.TapAndSettle("Device_1/UpgradableObject");
+        game.Tap("GoldUpgradeBtn");
+        game.WaitFor("UpgradeAnim/Image");
+        TakeAfter(0.2, "drop");
+        TakeAfter(0.25, "burst");
+
+        game.TapWhenReady("IngredientToggle");
+        TakeAfter(0.5, "unlocking");
+        TakeAfter(0.5, "unlocked");
+
+        game.TapAndSettle("Ingredient_5/UpgradableObject");
+        game.TapAndSettle("GoldUpgradeBtn");
+        TakeAfter(1, "diamond-price");
+        game.TapAndSettle("Ingredient_5/UpgradableObject");
+        album.Take("diamond-dialog");
+
+        void TakeAfter(double seconds, string picture)
+        {
+            game.Seconds(seconds);
+            album.Take(picture);
+        }
+    }
+}
+
+/// <summary>Both pages of every restaurant's upgrade panel, two thirds through its levels.</summary>
+public sealed class ShelvesStop : IGalleryStop
+{
+    public string Name => "shelves";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForTitle();
+        foreach (IGrouping<int, LevelInfo> restaurant in CDManager.Table<LevelInfoTable>().Rows.GroupBy(level => level.region)
+            .Where(restaurant => Upgrade.DevicesOf(restaurant.Key).Count > 0))
+        {
+            LevelInfo late = restaurant.ElementAt(restaurant.Count() * 2 / 3);
+            game.EnterBareCity(new LevelStart(late.lvl, City: late.cityId) { Upgrades = Upgrades.Recommended });
+            PlayerRuntimeData.PlayerGolds(800, IsInc: false);
+            UIManager.OpenPanel(Common.DeviceUpgradePanel + restaurant.Key);
+            foreach (string page in (string[])["Device", "Ingredient"])
+            {
+                game.TapAndSettle($"{page}Toggle");
+                album.Take($"{restaurant.Key}-{page.ToLowerInvariant()}s");
+            }
+        }
+    }
+}
