@@ -1,6 +1,7 @@
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
@@ -55,7 +56,9 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         string.Join(", ", numbers.Where(number => number.Value is not ("0" or "0s")).Select(number => $"{number.Name} {number.Value}"));
 
     private static string LookOf(IEnumerable<Node> nodes) =>
-        string.Join(' ', nodes.SelectMany(node => node.AllBelow<Image>()).Select(image => image.Sprite?.Name));
+        string.Join(' ', nodes.SelectMany(node => node.AllBelow<Graphic>()).Select(PictureOf));
+
+    private static string? PictureOf(Graphic graphic) => (graphic as Image)?.Sprite?.Name ?? (graphic as Puppet)?.Rig?.Name;
 
     private (string Now, string Next) Buy(Upgrade upgrade)
     {
