@@ -15,36 +15,61 @@ public sealed class CountDownItem : Component
 
     private const float PopSeconds = 0.2f;
     private const int AlarmSound = 1061;
+    private const float LowFlame = 0.8f;
+    private const float HighFlame = 0.9f;
+
+    private static readonly Color ember = new(1, 0.08235294f, 0);
 
     public bool IsShown { get; private set; }
     public bool IsNormal { get; private set; } = true;
 
     [Child("Dial")] private readonly Node dial = null!;
-    [Child("Dial/Normal")] private readonly Node normal = null!;
-    [Child("Dial/Burn")] private readonly Node burn = null!;
+    [Child("Dial/Normal")] private readonly Node NormalTrans = null!;
+    [Child("Dial/Burn")] private readonly Node BurnTrans = null!;
     [Child("Dial/Burn/Alarm")] private readonly Node alarm = null!;
-    [Child("Dial/Normal/Clock_Load_Img")] private readonly Image cookRing = null!;
-    [Child("Dial/Burn/Clock_FireCircle_Img")] private readonly Image burnRing = null!;
+    [Child("Dial/Normal/Clock_Load_Img")] private readonly Image Clock_Load_Img = null!;
+    [Child("Dial/Burn/Clock_FireCircle_Img")] private readonly Image Clock_FireCircle_Img = null!;
+    [Child("Dial/Burn/Clock_Fire_Img")] private readonly Image Clock_Fire_Img = null!;
+
+    protected override void Deactivated() => StopFireImgTween();
 
     /// <summary>Turns to one face, and gives its ring, emptied.</summary>
     public Image GetCountDownStateCircleImg(bool isnormal)
     {
         IsNormal = isnormal;
-        normal.Active = isnormal;
-        burn.Active = !isnormal;
+        NormalTrans.Active = isnormal;
+        BurnTrans.Active = !isnormal;
         ResetAllInfo();
-        return isnormal ? cookRing : burnRing;
+        return isnormal ? Clock_Load_Img : Clock_FireCircle_Img;
     }
 
-    public void SetBurned() => GetCountDownStateCircleImg(false);
+    /// <summary>Turns to the burn face, whose flame then flickers.</summary>
+    public void SetBurned()
+    {
+        StopFireImgTween();
+        GetCountDownStateCircleImg(false);
+        Clock_Fire_Img.ColorTo(Color.White, 0.5f).Looped(yoyo: true);
+        Clock_Fire_Img.Node.ScaleTo(HighFlame, 0.7f).Looped(yoyo: true);
+    }
 
-    public void ResetAllInfo() => cookRing.Fill = burnRing.Fill = 0;
+    public void StopFireImgTween()
+    {
+        Tween.StopAll(Clock_Fire_Img);
+        Tween.StopAll(Clock_Fire_Img.Node);
+    }
+
+    public void ResetAllInfo()
+    {
+        Clock_Load_Img.Fill = Clock_FireCircle_Img.Fill = 0;
+        Clock_Fire_Img.Color = ember;
+        Clock_Fire_Img.Node.Scale = new Vector2(LowFlame);
+    }
 
     /// <summary>Shows how much of the cooking is done. Called in every frame of it.</summary>
     public void ShowCooking(float share)
     {
         Open(isNormal: true);
-        cookRing.Fill = share;
+        Clock_Load_Img.Fill = share;
     }
 
     /// <summary>Shows how much of the burn time is gone, ever more urgently.</summary>
@@ -52,12 +77,12 @@ public sealed class CountDownItem : Component
     {
         Open(isNormal: false);
         bool isUrgent = share >= LastWarning;
-        if (isUrgent && burnRing.Fill < LastWarning)
+        if (isUrgent && Clock_FireCircle_Img.Fill < LastWarning)
             VoiceManager.CommonPlaySound(AlarmSound, true);
-        burnRing.Fill = share;
+        Clock_FireCircle_Img.Fill = share;
         float beat = (float)double.SinPi(Time.Now * (isUrgent ? 8 : 4));
-        burn.Scale = new Vector2(isUrgent ? 1.25f + 0.1f * beat : share >= FirstWarning ? 1.08f + 0.08f * beat : 1);
-        burn.Rotation = isUrgent ? 12 * beat : 0;
+        BurnTrans.Scale = new Vector2(isUrgent ? 1.25f + 0.1f * beat : share >= FirstWarning ? 1.08f + 0.08f * beat : 1);
+        BurnTrans.Rotation = isUrgent ? 12 * beat : 0;
         alarm.Active = share >= FirstWarning;
         alarm.Opacity = isUrgent ? 1 : 0.5f + 0.3f * beat;
     }
@@ -67,6 +92,7 @@ public sealed class CountDownItem : Component
         if (!IsShown)
             return;
         IsShown = false;
+        StopFireImgTween();
         Tween.StopAll(dial);
         dial.ScaleTo(0, PopSeconds).OnComplete(() => dial.Active = false);
     }
@@ -76,7 +102,10 @@ public sealed class CountDownItem : Component
         if (IsShown && IsNormal == isNormal)
             return;
         IsShown = dial.Active = true;
-        GetCountDownStateCircleImg(isNormal);
+        if (isNormal)
+            GetCountDownStateCircleImg(true);
+        else
+            SetBurned();
         Tween.StopAll(dial);
         dial.Scale = new Vector2(0.4f);
         dial.ScaleTo(1, PopSeconds).Eased(Ease.OutBack);

@@ -35,15 +35,6 @@ public static class KitchenEffects
         node.ShakeTurn(9, 0.3f, rate: 14);
     }
 
-    /// <summary>Shows a hidden picture for a moment, in which it falls into its slot.</summary>
-    public static void Drop(Node part, float seconds)
-    {
-        Tween.StopAll(part, complete: true);
-        Vector2 home = part.LocalPosition;
-        part.Active = true;
-        part.MoveBy(-Vector2.UnitY * HopHeight, seconds).Eased(Ease.InQuad).OnComplete(() => (part.Active, part.LocalPosition) = (false, home));
-    }
-
     /// <summary>Flies food in a curve to an entry of a customer's order, which is ticked off, and destroys it there.</summary>
     public static void FlyToCustomer(Node food, Node entry, float seconds)
     {

@@ -4,6 +4,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Save;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Kitchen;
@@ -22,6 +23,10 @@ public static class KitchenState
     public static bool NothingBurns => PropManager.IsUseNoBurn;
 
     public static bool ForbidsBurning => !GameModeBase.IsCanBurned;
+
+    public static int DeviceLevel(int number) => PlayerRuntimeData.PlayerDeviceLevel(PlayerRuntimeData.LevelRegion, number);
+
+    public static int IngredientLevel(int number) => PlayerRuntimeData.PlayerIngredientLevel(PlayerRuntimeData.LevelRegion, number);
 
     /// <summary>Whether a tutorial wants the next drink at once. It gets one.</summary>
     public static bool TakeTutorialHaste()

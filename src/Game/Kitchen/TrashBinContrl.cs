@@ -18,8 +18,8 @@ public sealed class TrashBinContrl : Component
 
     public static TrashBinContrl? Instance => Scenes.Find<TrashBinContrl>();
 
-    [Child(".")] private readonly Image picture = null!;
-    private bool isFirstThrow = true;
+    [Child(".")] private readonly Image TrashSprite = null!;
+    private bool NeedFirstDiff = true;
 
     /// <summary>Tosses a dish, which has left its slot, into the bin.</summary>
     public static void Swallow(Node dish)
@@ -46,11 +46,11 @@ public sealed class TrashBinContrl : Component
 
     public void ChangeTrashBinSkin()
     {
-        picture.Sprite = isFirstThrow ? OpenSpr : FullSpr;
-        isFirstThrow = false;
+        TrashSprite.Sprite = NeedFirstDiff ? OpenSpr : FullSpr;
+        NeedFirstDiff = false;
         CancelCalls();
         After(Time, ResetTrashBinSkin);
     }
 
-    public void ResetTrashBinSkin() => picture.Sprite = CloseSpr ?? picture.Sprite;
+    public void ResetTrashBinSkin() => TrashSprite.Sprite = CloseSpr ?? TrashSprite.Sprite;
 }

@@ -101,8 +101,7 @@ public abstract partial class KitchenController
                 Land(slot);
                 continue;
             }
-            var falling = slot.Node.Children.Where(part => part.Name.StartsWith(nameof(PartTime.Falling), StringComparison.Ordinal));
-            falling.ToList().ForEach(part => KitchenEffects.Drop(part, machine.FallSeconds));
+            NodeOf(machine)!.Get<SaladDragonAniCtrl>()?.PlaySalaDownAni(slot.Node);
             After(machine.FallSeconds, () => Land(slot));
         }
 

@@ -61,6 +61,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         }
         if (kitchen.Tower is { } tower)
             Require(tower.Stands.Count == tower.Groups.Count, tower, "Stands needs a picture for each of the Groups");
+        foreach (var fixture in kitchen.Fixtures.Where(fixture => fixture.LevelOf != 0))
+            RequireIngredients(fixture, [fixture.LevelOf]);
         foreach (var station in kitchen.Stations)
             RequireIngredients(station, [station.Ingredient]);
         foreach (var source in kitchen.Stations.Concat<SourceSpec>(kitchen.Rows))

@@ -10,7 +10,7 @@ using static Harborbite.Content.Kitchens.SceneXml;
 namespace Harborbite.Content.Kitchens;
 
 /// <summary>Writes a kitchen's scene. All that upgrades decide begins hidden; the controller switches it on.</summary>
-internal sealed class KitchenScene(KitchenDescription kitchen)
+internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles)
 {
     private const string SharedScene = "Parts/LevelScene";
 
@@ -46,9 +46,9 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
         Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) }, part.Device > 0 ? Device(part.Device) : null);
 
     private XElement Station(StationSpec station) =>
-        Fixture(station, station.At, 0).With(null, Element(nameof(TmDevice), new { IngredientGameID = station.Ingredient }));
+        Fixture(station, station.At, 0, Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
 
-    private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0).With(null,
+    private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
         machine.Makes > 0 ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
         machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
@@ -56,7 +56,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
             Drinkmachinetype = machine.Pours,
             SlotTarget = List(kitchen.Row(machine.Row!).At.Select((_, i) => $"../{machine.Row}/{machine.Row}{i + 1}")),
             AniGo = PartsAt(machine, PartTime.Pouring),
-            machine.Sound,
+            Sound = machine.Makes > 0 ? 0 : machine.Sound,
         }));
 
     /// <summary>Its tiers are children of its body, so that the plates bounce with the stand.</summary>
@@ -84,7 +84,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
     {
         Vector2 dishAt = KitchenDescription.Upright(row.DishAt);
         bool hasMachine = kitchen.Machines.Exists(machine => machine.Device == row.Device);
-        return Fixture(row, place, index).With(new { name = $"{row.Name}{index + 1}" },
+        return Fixture(row, place, index,
             Element(nameof(TmDevice), new { DeviceGameID = row.Device, IsJustCtrlSpr = hasMachine }),
             Element(nameof(TmProductContainer), new
             {
@@ -100,7 +100,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
-            row is { Cooks: true, Serves: false } ? CookingSigns(dishAt, row.DishScale) : null);
+            row is { Cooks: true, Serves: false } ? CookingSigns(dishAt, row.DishScale) : null).With(new { name = $"{row.Name}{index + 1}" });
     }
 
     private static IEnumerable<XElement> CookingSigns(Vector2 at, float scale) =>
@@ -116,33 +116,49 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
     private static XElement Overlay(string name, string like, int order) =>
         Element("Node", new { name, like, layer = Common.SortLayerProduct, order });
 
-    /// <summary>What stations, machines and slots share: a body, parts around it, a tap area and a clock.</summary>
-    private XElement Fixture(FixtureSpec fixture, Vector2 place, int index)
+    /// <summary>What stations, machines and slots share: a body, parts around it, a tap area, a clock and handles.</summary>
+    private XElement Fixture(FixtureSpec fixture, Vector2 place, int index, params object?[] own)
     {
         var parts = fixture.Parts.Index().ToLookup(part => part.Item.Depth == PartDepth.Behind, part => Part(part.Item, part.Index));
         bool hasBody = (fixture.Picture ?? fixture.Puppet) is not null;
-        var puppets = fixture.Parts.Index().Where(part => part.Item.Puppet is not null).Select(part => NameOf(part.Item, part.Index));
         return Element("Node", new { name = fixture.Name, at = KitchenDescription.ToScene(place), active = false },
             Element(nameof(TmDevice), new { HightLightList = PartsAt(fixture, PartTime.NoBurn) }),
-            Element(nameof(DeviceRunningAnimHandle), new
-            {
-                WorkingParts = PartsAt(fixture, PartTime.Working, fixture.Working is null ? null : "Body/Picture/Working"),
-                IdleParts = PartsAt(fixture, PartTime.Idle, fixture.Working is null ? null : "Body/Picture/Idle"),
-                AllLights = PartsAt(fixture, PartTime.Blinking),
-                AnimParent = hasBody && fixture is MachineSpec ? "Body/Picture" : null,
-                DBAnims = List(fixture.Puppet is null ? puppets : puppets.Append("Body/Picture")),
-            }),
-            PartsAt(fixture, PartTime.Shut) is { } doors ? Element(nameof(DeviceOpenAndCloseAnimHandle), new { Doors = doors }) : null,
+            UsualHandles(fixture, hasBody),
             fixture.Tap is { } size ? Touch(fixture, size, fixture.TouchOf(index)) : null,
             parts[true],
             Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? BodyPicture(fixture) : null),
             parts[false],
             fixture.Clock is not { } clock ? null : Overlay("CountDown", "Kitchen/CountDown", ClockOrder)
-                .With(new { at = KitchenDescription.Upright(clock), scale = fixture.ClockScale }));
+                .With(new { at = KitchenDescription.Upright(clock), scale = fixture.ClockScale }),
+            own,
+            handles.Of(fixture, kitchen));
+    }
+
+    /// <summary>The handles that follow from a fixture's parts. A puppet that a written handle names is that one's to play.</summary>
+    private IEnumerable<XElement?> UsualHandles(FixtureSpec fixture, bool hasBody)
+    {
+        var puppets = fixture.Parts.Index().Where(part => part.Item is { Puppet: not null, When: not (PartTime.Called or PartTime.Pouring) })
+            .Select(part => NameOf(part.Item, part.Index))
+            .Concat(fixture.Puppet is null ? [] : ["Body/Picture"]);
+        return
+        [
+            Element(nameof(DeviceRunningAnimHandle), new
+            {
+                WorkingParts = PartsAt(fixture, PartTime.Working, fixture.Working is null ? null : "Body/Picture/Working"),
+                AllLights = PartsAt(fixture, PartTime.Blinking),
+                AnimParent = hasBody && fixture is MachineSpec ? "Body/Picture" : null,
+                DBAnims = List(puppets.Where(path => !handles.Names(fixture, path))),
+            }),
+            PartsAt(fixture, PartTime.Idle, fixture.Working is null ? null : "Body/Picture/Idle") is { } idle
+                ? Element(nameof(DeviceIdleAnimHandle), new { AnimRender = idle })
+                : null,
+            PartsAt(fixture, PartTime.Shut) is { } shut ? Element(nameof(DeviceOpenAndCloseAnimHandle), new { ShutParts = shut }) : null,
+        ];
     }
 
     private XElement BodyPicture(FixtureSpec fixture) => fixture.Working is null
         ? Look("Picture", fixture.Picture, fixture.Puppet)
+            .With(null, fixture.LevelOf > 0 ? Element(nameof(TmEmpty), new { IngredientGameID = fixture.LevelOf }) : null)
         : Element("Node", new { name = "Picture" },
             Look("Idle", fixture.Picture, null),
             Look("Working", fixture.Working, null).With(new { active = false }));
@@ -175,12 +191,12 @@ internal sealed class KitchenScene(KitchenDescription kitchen)
                 _ => null,
             },
             order = part.Depth == PartDepth.Front ? FrontOrder : (int?)null,
-        });
+        }, part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null, handles.Of(part, kitchen));
     }
 
     private XElement Look(string name, string? picture, string? puppet) => puppet is null
         ? Element("Image", new { name, Sprite = kitchen.PicturePath(picture ?? "") },
-            Element(nameof(LevelLook), new { Sprites = List(kitchen.PathsByLevel(picture ?? "")) }))
+            Element(nameof(LevelLook), new { DeviceSprites = List(kitchen.PathsByLevel(picture ?? "")) }))
         : Element("Puppet", new { name, Rig = kitchen.PicturePath(puppet) },
             Element(nameof(LevelLook), new { Rigs = List(kitchen.PathsByLevel(puppet)) }),
             Element(nameof(TmProductDBAnimHandle), null));

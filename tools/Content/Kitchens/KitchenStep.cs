@@ -16,12 +16,13 @@ public sealed class KitchenStep : ContentStep
             if (build.ReadXml(file) is not { } xml)
                 continue;
             var reader = new RowReader(build, file);
+            var handles = new HandleXml(xml, file, reader);
             var kitchen = reader.Fill(new KitchenDescription(), xml);
             if (!new KitchenCheck(build, kitchen, reader).Run())
                 continue;
 
             new KitchenRows(build, kitchen, reader).Add();
-            var scene = new KitchenScene(kitchen).Build(build);
+            var scene = new KitchenScene(kitchen, handles).Build(build);
             build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(KitchenScene.NameOf(kitchen)), scene, file));
             build.Add<KitchenDescription>(KitchenDescription.PathOf(kitchen.Restaurant), kitchen.Encode(), reader.PlaceOf(kitchen));
         }

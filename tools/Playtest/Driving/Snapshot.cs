@@ -19,8 +19,13 @@ public static class Snapshot
 
     public static void Save(string file, int width = FullWidth)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using SKBitmap bitmap = Take(width);
+        Save(bitmap, file);
+    }
+
+    public static void Save(SKBitmap bitmap, string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using SKPixmap pixels = bitmap.PeekPixels();
         using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!;
         File.WriteAllBytes(file, png.ToArray());

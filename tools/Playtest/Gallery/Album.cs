@@ -1,6 +1,7 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Text;
 using Harborbite.Playtest.Driving;
+using SkiaSharp;
 
 namespace Harborbite.Playtest.Gallery;
 
@@ -23,5 +24,21 @@ public sealed class Album(GameDriver game, string folder, string stop)
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
         game.MissingTexts.Clear();
+    }
+
+    /// <summary>Plays on, and writes an area of the frames at these seconds from now side by side.</summary>
+    public void TakeStrip(string name, SKRectI area, IReadOnlyList<double> seconds)
+    {
+        using var strip = new SKBitmap(area.Width * seconds.Count, area.Height);
+        using var canvas = new SKCanvas(strip);
+        for (int i = 0; i < seconds.Count; i++)
+        {
+            game.Seconds(seconds[i] - (i > 0 ? seconds[i - 1] : 0));
+            using SKBitmap frame = Snapshot.Take();
+            using SKImage cut = SKImage.FromBitmap(frame);
+            canvas.DrawImage(cut, area, SKRect.Create(i * area.Width, 0, area.Width, area.Height), SKSamplingOptions.Default);
+        }
+        Snapshot.Save(strip, Path.Combine(folder, $"{stop}-{name}.png"));
+        Pictures++;
     }
 }

@@ -18,6 +18,9 @@ public abstract class FixtureSpec
     /// <summary>In place of a picture: a puppet, which plays "idle", "work" and "burn", each followed by the level.</summary>
     public string? Puppet { get; set; }
 
+    /// <summary>The ingredient whose level picks its picture, if not its device's.</summary>
+    public int LevelOf { get; set; }
+
     public float Scale { get; set; } = 1;
 
     /// <summary>The size of the area that takes taps; without it, none are taken.</summary>
@@ -179,8 +182,8 @@ public enum PartTime
     /// <summary>While the no-burn booster is on.</summary>
     NoBurn,
 
-    /// <summary>A slot's part, while what its machine made falls into it.</summary>
-    Falling,
+    /// <summary>Hidden until a handle shows it.</summary>
+    Called,
 
     /// <summary>The bottle or pot of a machine that pours, which goes from cup to cup.</summary>
     Pouring,

@@ -1,31 +1,85 @@
+using Harborbite.Engine.Drawing.Effects;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Kitchen.Devices;
 
-/// <summary>A device's doors, which swing shut while it works.</summary>
-public sealed class DeviceOpenAndCloseAnimHandle : Component
+/// <summary>A door that is shut while its device works, and opens again by itself.</summary>
+public class DeviceOpenAndCloseAnimHandle : RestaurantMachineDoorCtrl
 {
-    private const float SwingSeconds = 0.15f;
+    private const float FadeSeconds = 0.15f;
 
-    public Node[] Doors { get; set; } = [];
+    /// <summary>What fades in as it shuts: a pane, or the ingredient that is seen behind it.</summary>
+    public Node[] ShutParts { get; set; } = [];
 
-    public bool IsShut { get; private set; }
+    /// <summary>Shown while it is shut, unless <see cref="ExtraGoCtrl"/> says otherwise.</summary>
+    public Node? ExtraGo { get; set; }
 
-    public void OpenDeviceDoor() => SetDoor(shut: false);
+    /// <summary>The effect of its work, which builds up and dies away.</summary>
+    public Particles? MakePS { get; set; }
 
-    public void CloseDeviceDoor() => SetDoor(shut: true);
-
-    public void SetDoor(bool shut)
+    public override void OpenDeviceDoor()
     {
+        ShowShutParts(false);
+        base.OpenDeviceDoor();
+    }
+
+    public override void CloseDeviceDoor()
+    {
+        ShowShutParts(true);
+        base.CloseDeviceDoor();
+    }
+
+    /// <param name="autoOpen">It opens again after the device's cook time.</param>
+    public void CloseDeviceDoor(bool autoOpen) => CloseDeviceDoor(WorkTime, autoOpen);
+
+    public void CloseDeviceDoor(float seconds, bool autoOpen)
+    {
+        if (!autoOpen)
+            Timer.Stop();
+        else if (IsWorkTime(seconds))
+            Timer.Start(seconds);
+        else
+            return;
+        CloseDeviceDoor();
+    }
+
+    public void MakePSCtrl(bool isPlay)
+    {
+        if (!isPlay || MakePS is null)
+        {
+            MakePS?.Stop();
+            return;
+        }
+        MakePS.Node.Active = true;
+        MakePS.Prewarm = false;
+        MakePS.Play();
+    }
+
+    public void ExtraGoCtrl(bool isActive) => ExtraGo?.Active = isActive;
+
+    protected internal override void ShowWork(float seconds)
+    {
+        CloseDeviceDoor(seconds, autoOpen: true);
+        MakePSCtrl(true);
+    }
+
+    protected override void ShowRest()
+    {
+        OpenDeviceDoor();
+        MakePSCtrl(false);
+    }
+
+    private void ShowShutParts(bool shut)
+    {
+        ExtraGoCtrl(shut);
         if (IsShut == shut)
             return;
-        IsShut = shut;
-        foreach (var door in Doors)
+        foreach (var part in ShutParts)
         {
-            Tween.StopAll(door);
-            door.Opacity = door.Active ? door.Opacity : 0;
-            door.Active = true;
-            door.FadeTo(shut ? 1 : 0, SwingSeconds).OnComplete(() => door.Active = shut);
+            Tween.StopAll(part);
+            part.Opacity = part.Active ? part.Opacity : 0;
+            part.Active = true;
+            part.FadeTo(shut ? 1 : 0, FadeSeconds).OnComplete(() => part.Active = shut);
         }
     }
 }

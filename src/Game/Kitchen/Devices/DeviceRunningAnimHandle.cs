@@ -1,77 +1,110 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Kitchen.Devices;
 
-/// <summary>Shows that a device works: it hums, its lights blink, its puppet moves and its parts for rest give way to those for work.</summary>
-public sealed class DeviceRunningAnimHandle : Component
+/// <summary>Shows that a device works: it hums, its lights blink, its puppets move, and the other handles on its object join in.</summary>
+public sealed class DeviceRunningAnimHandle : DeviceHandle
 {
     private const float Hum = 0.008f;
     private const float BlinkSeconds = 0.35f;
+    private const float EndSeconds = 2.5f;
 
     public Node[] WorkingParts { get; set; } = [];
-    public Node[] IdleParts { get; set; } = [];
     public Node[] AllLights { get; set; } = [];
+
+    /// <summary>One object for each level, of which the work shows the device's own or, with <see cref="ShowAllUnlockGos"/>, all up to it.</summary>
+    public Node[] UnlockGos { get; set; } = [];
+
+    public bool ShowAllUnlockGos { get; set; }
+
+    /// <summary>Whether it coughs when its food burns.</summary>
+    public bool ShowEndAnim { get; set; } = true;
 
     /// <summary>The picture that hums.</summary>
     public Node? AnimParent { get; set; }
 
+    /// <summary>They play "idle", "work" and "burn", each followed by the level.</summary>
     public TmProductDBAnimHandle[] DBAnims { get; set; } = [];
 
-    public bool IsWorking => timer.IsRunning;
+    private IEnumerable<DeviceHandle> Handles => Node.Components.OfType<DeviceHandle>();
 
-    private readonly WorkTimer timer = new();
-
-    protected override void Start() => PlayPuppets(IsWorking ? "work" : "idle");
+    protected override void Start() => StopAnim();
 
     protected override void Update(float seconds)
     {
-        if (timer.Step(seconds))
-            Show(working: false);
-        if (!timer.IsRunning)
+        base.Update(seconds);
+        if (!IsWorking)
             return;
 
-        float swing = float.SinPi(timer.Passed / BlinkSeconds);
+        float swing = float.SinPi(Timer.Passed / BlinkSeconds);
         foreach (var light in AllLights)
             light.Opacity = 0.7f + 0.3f * swing;
-        AnimParent?.Scale = Vector2.One + new Vector2(-Hum, Hum) * float.SinPi(timer.Passed * 7);
+        AnimParent?.Scale = Vector2.One + new Vector2(-Hum, Hum) * float.SinPi(Timer.Passed * 7);
     }
 
+    /// <summary>Works for the device's cook time, and if asked on until the food would burn.</summary>
+    public void PlayRunningAnim(bool isAddOverCookTime) =>
+        PlayRunningAnim(WorkTime + (isAddOverCookTime ? CDManager.Table<MachineInfoTable>().GetDeviceOvercookTime(tableId, itemLevel) : 0));
+
     /// <summary>Works for this long from now, whatever it was doing.</summary>
-    public void PlayRunningAnim(float WorkTime)
+    public void PlayRunningAnim(float seconds)
     {
-        if (!timer.IsRunning)
-            Show(working: true);
-        timer.Start(WorkTime);
+        if (!IsWorkTime(seconds))
+            return;
+        Device?.PlayDeviceDBAni(seconds);
+        foreach (var handle in Handles)
+            handle.ShowWork(seconds);
     }
 
     /// <summary>Coughs: its food has burnt.</summary>
     public void PlayEndAnim()
     {
+        if (!ShowEndAnim)
+            return;
         Tween.StopAll(Node, complete: true);
         Node.ShakeTurn(5, 0.5f, rate: 16);
         PlayPuppets("burn");
+        After(EndSeconds, StopAnim);
+    }
+
+    /// <summary>Goes back to rest, unless it is at work.</summary>
+    public void StopAnim()
+    {
+        if (!IsWorking)
+            ShowRest();
     }
 
     public void StopAllDeviceAnim()
     {
-        timer.Stop();
-        Show(working: false);
+        foreach (var handle in Handles)
+            handle.Interrupt();
+    }
+
+    protected internal override void ShowWork(float seconds)
+    {
+        if (!IsWorking)
+            ShowParts(working: true);
+        Timer.Start(seconds);
+    }
+
+    protected override void ShowRest() => ShowParts(working: false);
+
+    private void ShowParts(bool working)
+    {
+        Show(WorkingParts, working);
+        Show(AllLights, working);
+        if (working)
+            Unlock(UnlockGos, ShowAllUnlockGos);
+        else
+            Show(UnlockGos, false);
+        PlayPuppets(working ? "work" : "idle");
+        AnimParent?.Scale = Vector2.One;
     }
 
     private void PlayPuppets(string stem)
     {
         foreach (var puppet in DBAnims)
-            puppet.PlayDrangonAnimation(stem + Node.GetAbove<TmDevice>()?.GetItemLevel(), playtimes: 0);
-    }
-
-    private void Show(bool working)
-    {
-        foreach (var part in WorkingParts.Concat(AllLights))
-            part.Active = working;
-        foreach (var part in IdleParts)
-            part.Active = !working;
-        PlayPuppets(working ? "work" : "idle");
-        AnimParent?.Scale = Vector2.One;
-        Node.Get<DeviceOpenAndCloseAnimHandle>()?.SetDoor(shut: working);
+            puppet.PlayDrangonAnimation(stem + itemLevel, playtimes: 0);
     }
 }

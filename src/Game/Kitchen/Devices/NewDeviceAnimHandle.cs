@@ -9,14 +9,12 @@ public sealed class NewDeviceAnimHandle : Component
     private const int LiftedOrder = -90;
     private const int Jingle = 1028;
 
-    private Node? device;
-    private (string? Layer, int? Order) former;
+    private List<(Node Node, string? Layer, int? Order)> lifted = [];
 
     public void StartNewDeviceAnim(Node Root, float scale, float duration)
     {
-        device = Root;
-        former = (Root.Layer, Root.Order);
-        (Root.Layer, Root.Order) = (Common.SortLayerUI, LiftedOrder);
+        Log.Info("Start  NewDeviceAnim");
+        Lift(Root);
         Node.MoveToBack();
         Node.Scale = Vector2.Zero;
         Node.ScaleTo(scale, 0.4f).Eased(Ease.OutBack);
@@ -29,8 +27,17 @@ public sealed class NewDeviceAnimHandle : Component
 
     public void StopAnim()
     {
-        if (device is not null)
-            (device.Layer, device.Order) = former;
+        foreach (var (part, layer, order) in lifted)
+            (part.Layer, part.Order) = (layer, order);
         Node.Destroy();
+    }
+
+    /// <summary>What sorts itself, as food, doors and clocks do, comes along and stays in front.</summary>
+    private void Lift(Node device)
+    {
+        var sorted = device.Branch(includeHidden: true).Where(part => part == device || (part.Layer is not null && !part.IsWithin(Node)));
+        lifted = [.. sorted.Select(part => (part, part.Layer, part.Order))];
+        foreach (var (part, _, order) in lifted)
+            (part.Layer, part.Order) = (Common.SortLayerUI, part == device ? LiftedOrder : LiftedOrder + 1 + (order ?? 0));
     }
 }

@@ -1,29 +1,45 @@
 using Harborbite.Engine.Animation;
-using Harborbite.Engine.Templates;
 
 namespace Harborbite.Kitchen.Devices;
 
 /// <summary>Plays the puppet of a device or of food, which stands still whenever the level does.</summary>
-public sealed class TmProductDBAnimHandle : Component
+public class TmProductDBAnimHandle : Component
 {
-    [Child(".")]
-    public Puppet DbAnimation { get; private set; } = null!;
+    public Puppet DbAnimation => field ??= Node.Require<Puppet>();
 
     private float timeScale = 1;
+    private bool followsPause = true;
 
-    protected override void Update(float seconds) => DbAnimation.TimeScale = KitchenState.IsHeld ? 0 : timeScale;
+    protected override void Update(float seconds) => DbAnimation.TimeScale = followsPause && KitchenState.IsHeld ? 0 : timeScale;
 
     /// <summary>Plays a clip, or the one of its stem; a puppet that has neither goes to rest.</summary>
     /// <param name="playtimes">0 repeats it without end.</param>
-    public void PlayDrangonAnimation(string aniname, int playtimes)
+    public virtual void PlayDrangonAnimation(string aniname, int playtimes)
     {
-        if (DbAnimation.Duration(aniname) is null)
-            StopAnim();
-        else
-            DbAnimation.Play(aniname, playtimes);
+        if (!DbAnimation.Play(aniname, playtimes))
+            DbAnimation.ToSetupPose();
     }
 
-    public void StopAnim() => DbAnimation.ToSetupPose();
+    /// <summary>Shows the object, which then takes its level's look, and plays a clip from its first pose.</summary>
+    public void ShowAndPlay(string aniname, int playtimes)
+    {
+        Node.Active = true;
+        PlayDrangonAnimation(aniname, playtimes);
+        DbAnimation.Advance(0);
+    }
+
+    /// <summary>Holds the pose.</summary>
+    public virtual void StopAnim() => DbAnimation.Stop();
 
     public void SetTimeScale(float scale) => timeScale = scale;
+
+    /// <summary>Lets it follow the level's pause again.</summary>
+    public void SetPauseListen() => followsPause = true;
+
+    /// <summary>Stops it; what it plays afterwards goes on through pauses.</summary>
+    public void DelPauseListen()
+    {
+        StopAnim();
+        followsPause = false;
+    }
 }

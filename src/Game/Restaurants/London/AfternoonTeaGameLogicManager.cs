@@ -52,7 +52,7 @@ public sealed class AfternoonTeaGameLogicManager : KitchenController
         {
             base.TapMachine(machine);
             if (machine.Makes == BlackTea)
-                Pour(empty);
+                Pour(node.Require<DrinkInTurnAniCtrl>(), empty);
         }
     }
 
@@ -75,11 +75,11 @@ public sealed class AfternoonTeaGameLogicManager : KitchenController
         VoiceManager.CommonPlaySound(machine.Sound, true);
     }
 
-    private void Pour(List<TmProductContainer> cups)
+    private void Pour(DrinkInTurnAniCtrl pot, List<TmProductContainer> cups)
     {
         pouredCups = cups;
         foreach (var cup in cups)
-            cup.Node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(Kitchen.Device(cup.DeviceID).CookSeconds[cup.GetDeviceLevel() - 1]);
+            pot.DrinkMachineDoSth(Array.IndexOf(pot.SlotTarget, cup));
     }
 
     private void PassTower2Customer(bool isAuto)

@@ -1,3 +1,4 @@
+using Harborbite.Kitchen.Devices;
 using Harborbite.Level;
 using Harborbite.Tutorial;
 
@@ -21,5 +22,6 @@ public sealed class CupCakeGameLogicManager : KitchenController
         // The cup may have begun to fill already.
         Row("Cups").Slots[0].DestroyCurrentProduct(IsDouble: false);
         BeginnerGuideManager.IsSpecial = true;
+        Scenes.Find<DrinkInTurnAniCtrl>()?.ResetAll();
     }
 }

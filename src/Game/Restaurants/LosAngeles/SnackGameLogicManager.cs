@@ -10,6 +10,6 @@ public sealed class SnackGameLogicManager : KitchenController
     {
         base.Initialize();
         foreach (var pan in Row("PattyPans").Slots)
-            pan.WorkStarted.Add(seconds => pan.Node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(seconds + pan.BurnSeconds));
+            pan.WorkStarted.Add(_ => pan.Node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(isAddOverCookTime: true));
     }
 }
