@@ -110,7 +110,7 @@ public sealed class FoodLayer : Image
             FoodLook.Burnt => Spec.Burnt,
             _ => null,
         };
-        Sprite = Assets.Load<Sprite>(Kitchen.PicturePath(LayerSpec.WithSecondLevel(picture ?? Spec.Picture, secondLevel), level));
+        Sprite = Assets.Load<Sprite>(Kitchen.PicturePath(picture ?? Spec.Picture, level, secondLevel));
         SetNativeSize();
     }
 

@@ -103,11 +103,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 
     private void CheckLayer(LayerSpec layer)
     {
-        for (int second = 1; second <= Common.MaxVaildDeviceLv; second++)
-        {
-            string?[] pictures = [layer.Picture, layer.Raw, layer.Cooking, layer.Burnt];
-            RequirePictures(layer, [.. pictures.OfType<string>().Select(picture => LayerSpec.WithSecondLevel(picture, second))]);
-        }
+        RequirePictures(layer, layer.Picture, layer.Raw, layer.Cooking, layer.Burnt);
         foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
             build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
         RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));

@@ -45,8 +45,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private XElement RoomPart(PartSpec part, int index) =>
         Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) }, part.Device > 0 ? Device(part.Device) : null);
 
-    private XElement Station(StationSpec station) =>
-        Fixture(station, station.At, 0, Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
+    private XElement Station(StationSpec station) => Fixture(station, station.At, 0,
+        Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
@@ -84,7 +84,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     {
         Vector2 dishAt = KitchenDescription.Upright(row.DishAt);
         bool hasMachine = kitchen.Machines.Exists(machine => machine.Device == row.Device);
-        return Fixture(row, place, index,
+        var slot = Fixture(row, place, index,
             Element(nameof(TmDevice), new { DeviceGameID = row.Device, IsJustCtrlSpr = hasMachine }),
             Element(nameof(TmProductContainer), new
             {
@@ -100,7 +100,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
-            row is { Cooks: true, Serves: false } ? CookingSigns(dishAt, row.DishScale) : null).With(new { name = $"{row.Name}{index + 1}" });
+            row is { Cooks: true, Serves: false } ? CookingSigns(dishAt, row.DishScale) : null);
+        return slot.With(new { name = $"{row.Name}{index + 1}" });
     }
 
     private static IEnumerable<XElement> CookingSigns(Vector2 at, float scale) =>
@@ -179,6 +180,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     {
         string name = NameOf(part, index);
         var element = part.Like is null ? Look(name, part.Picture, part.Puppet) : Element("Node", new { name, like = part.Like });
+        element.Add(part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null, handles.Of(part, kitchen));
         return element.With(new
         {
             at = KitchenDescription.Upright(part.At),
@@ -191,7 +193,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 _ => null,
             },
             order = part.Depth == PartDepth.Front ? FrontOrder : (int?)null,
-        }, part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null, handles.Of(part, kitchen));
+        });
     }
 
     private XElement Look(string name, string? picture, string? puppet) => puppet is null

@@ -7,7 +7,7 @@ namespace Harborbite.Kitchen.Description;
 
 /// <summary>
 /// One restaurant's kitchen, as written in content/kitchens. Places are the pixels of a drawing of 1920 x 1080, with y pointing down.
-/// A "*" in a picture's name stands for the upgrade level, and a "#" beside it for that of the ingredient which the device holds.
+/// A "*" in a picture's name stands for the upgrade level, and a "#" for a second one.
 /// </summary>
 public sealed class KitchenDescription : IAsset<KitchenDescription>
 {
@@ -73,13 +73,13 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
 
     public byte[] Encode() => JsonSerializer.SerializeToUtf8Bytes(this, json);
 
-    public string PicturePath(string picture, int level = 1, int ingredientLevel = 1) =>
-        (picture.Contains('/') ? picture : $"{Art}/{picture}").Replace("*", $"{level}").Replace("#", $"{ingredientLevel}");
+    public string PicturePath(string picture, int level = 1, int secondLevel = 1) =>
+        (picture.Contains('/') ? picture : $"{Art}/{picture}").Replace("*", $"{level}").Replace("#", $"{secondLevel}");
 
     public IEnumerable<string> PathsByLevel(string picture) =>
         from level in Enumerable.Range(1, Common.MaxVaildDeviceLv)
-        from ingredientLevel in Enumerable.Range(1, picture.Contains('#') ? Common.MaxVaildDeviceLv : 1)
-        select PicturePath(picture, level, ingredientLevel);
+        from secondLevel in Enumerable.Range(1, picture.Contains('#') ? Common.MaxVaildDeviceLv : 1)
+        select PicturePath(picture, level, secondLevel);
 
     public int DishId(int number) => 6000000 + City * 10000 + Restaurant * 100 + number;
 

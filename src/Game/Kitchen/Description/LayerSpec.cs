@@ -58,8 +58,6 @@ public sealed class LayerSpec
 
     /// <summary>The first that fits the dish moves the picture.</summary>
     public List<ShiftSpec> Shifts { get; set; } = [];
-
-    public static string WithSecondLevel(string picture, int level) => picture.Replace("#", $"{level}");
 }
 
 /// <summary>Where a layer lies in a dish that has all of some ingredients and none of others.</summary>

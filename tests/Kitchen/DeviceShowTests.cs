@@ -1,0 +1,203 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Devices;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants.LosAngeles;
+using Harborbite.Tests.Restaurants;
+
+namespace Harborbite.Tests.Kitchen;
+
+/// <summary>What the devices of the real kitchens show while they work.</summary>
+public static class DeviceShowTests
+{
+    public abstract class Shows(int city) : KitchenPlay(city)
+    {
+        /// <summary>The clip that is seen moving at a path below the kitchen; null for none.</summary>
+        protected string? Moving(string path) =>
+            Scenes.Find($"Kitchen/{path}")?.Get<Puppet>() is { IsPlaying: true } puppet ? puppet.Current!.Name : null;
+
+        protected void AssertLastsThroughAPause(int level, string tap, string path, string clip, double seconds)
+        {
+            Open(level, Upgrades.Full);
+            Game.Tap($"Kitchen/{tap}");
+            Game.Seconds(0.1);
+            Shop.GameLogicPauseClick(true);
+            Game.Seconds(0.1);
+            float position = Game.Find<Puppet>($"Kitchen/{path}").Position;
+            Game.Seconds(20);
+            Assert.Equal(position, Game.Find<Puppet>($"Kitchen/{path}").Position);
+
+            Shop.PausedContinueClick();
+            Game.Seconds(seconds - 0.3);
+            Assert.Equal(clip, Moving(path));
+            Game.Seconds(0.4);
+            Assert.NotEqual(clip, Moving(path));
+        }
+    }
+
+    public sealed class LosAngeles() : Shows(city: 1)
+    {
+        [Theory]
+        [InlineData(10, "Batter", "Batter/Body/Picture", "jiaomianhu", 4)]
+        [InlineData(40, "SaladMachine", "SaladMachine/Cut", "work", 3)]
+        public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
+            AssertLastsThroughAPause(level, tap, path, clip, seconds);
+
+        [Fact]
+        public void The_oven_opens_one_cook_time_after_its_last_cake_or_at_once_for_the_booster()
+        {
+            Open(10);
+            var doors = Game.Find<CupCakeOpenAndCloseAni>("Oven");
+            Play("Batter");
+            Game.Seconds(3);
+            Play("Batter");
+            Game.Seconds(5.5);
+            Assert.True(doors.IsShut);
+            Game.Seconds(0.4);
+            Assert.Equal("open", Moving("Oven/Doors"));
+
+            Play("Trays1 Batter");
+            PropManager.IsUseCutDownCookTime = true;
+            Play("Trays2 Batter");
+            Assert.False(doors.IsShut);
+        }
+
+        [Fact]
+        public void The_shaker_dances_for_each_new_cocktail_and_a_door_opens_when_its_shrimp_is_thrown_away()
+        {
+            Open(70);
+            Play("wait");
+            Assert.Null(Moving("CocktailBar/Shaker"));
+            Shop.Row("Cups").Slots[0].DestroyCurrentProduct(IsDouble: false);
+            Play("Shrimp");
+            Assert.Equal("work", Moving("CocktailBar/Shaker"));
+
+            var door = Game.Find<Image>("Ports1/Door");
+            Assert.EndsWith("closed-1", door.Sprite!.Name);
+            DoubleTap("Ports1");
+            Assert.EndsWith("open-1", door.Sprite!.Name);
+        }
+
+        [Fact]
+        public void The_flame_on_a_clock_flickers_until_the_food_is_taken()
+        {
+            Open(10);
+            Play("Batter wait");
+            Node flame = Game.Find("Trays1/CountDown/Dial/Burn/Clock_Fire_Img");
+            Assert.True(Moves());
+            Play("Trays1");
+            Assert.False(Moves());
+
+            bool Moves()
+            {
+                Vector2 before = flame.Scale;
+                Game.Frames(5);
+                return flame.Scale != before;
+            }
+        }
+
+        [Fact]
+        public void The_bin_is_empty_for_the_first_throw_only_and_shuts_again()
+        {
+            Open(10);
+            List<string> seen = [];
+            for (int i = 0; i < 4; i++)
+            {
+                if (i % 2 == 0)
+                    TrashBinContrl.Instance!.ChangeTrashBinSkin();
+                Game.Seconds(0.3);
+                seen.Add(Game.Find<Image>("Kitchen/Bin").Sprite!.Name);
+            }
+
+            Assert.Equal(["bin-open", "bin-closed", "bin-full", "bin-closed"], seen);
+        }
+
+        [Theory]
+        [InlineData(7, "Cherries", false, true)]
+        [InlineData(7, "Cherries", true, false)]
+        [InlineData(8, "Cherries", false, false)]
+        [InlineData(11, "Beef", false, false)]
+        public void A_station_presents_itself_in_the_level_that_brings_it_unless_it_was_touched(int level, string name, bool tap, bool shows)
+        {
+            Open(level);
+            if (tap)
+                Game.Tap($"Kitchen/{name}");
+            Game.Seconds(1);
+
+            Assert.Equal(shows, Game.Find($"Kitchen/{name}").GetBelow<NewDeviceAnimHandle>() is not null);
+        }
+
+        [Fact]
+        public void Food_stays_in_front_of_a_new_grill_that_presents_itself()
+        {
+            Open(15);
+            Game.Seconds(1);
+            Node grill = Game.Find("LambGrills1");
+            Node food = grill.Child("meatcenter");
+            Assert.Equal((Common.SortLayerUI, Common.SortLayerUI), (grill.Layer, food.Layer));
+            Assert.True(food.Order > grill.Order);
+
+            Game.Seconds(3);
+            Assert.Equal((null, Common.SortLayerProduct), (grill.Layer, food.Layer));
+        }
+    }
+
+    public sealed class London() : Shows(city: 2)
+    {
+        [Theory]
+        [InlineData(60, "Eggs", "EggPans/EggPans1/CookEgg", "jidan", 0.8)]
+        [InlineData(90, "Slicer", "Slicer/Loaf", "work", 2)]
+        [InlineData(90, "Urn", "Cups/Cups3/Tea", "shui", 3)]
+        public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
+            AssertLastsThroughAPause(level, tap, path, clip, seconds);
+
+        [Fact]
+        public void Fruit_falls_only_into_empty_bowls()
+        {
+            Open(60, Upgrades.Full);
+            Shop.MakeRestaurantProduct(Shop.Row("Bowls").Slots[1], 9, IsAchievement: false);
+            Play("FruitMachine");
+            Game.Seconds(3);
+            Assert.Equal(["jishuiguo", null, "jishuiguo"], Enumerable.Range(1, 3).Select(bowl => Moving($"Bowls/Bowls{bowl}/SalaDB")));
+
+            Game.Seconds(0.4);
+            Assert.False(Game.IsShown("SalaDB"));
+            Assert.Equal(3, Filled("Bowls"));
+        }
+
+        [Fact]
+        public void The_bottle_goes_round_the_glasses_and_later_straight_to_the_one_that_was_emptied()
+        {
+            Open(90, Upgrades.Full);
+            var bar = Game.Find<DrinkInTurnAniCtrl>("Cooler");
+            List<int> visited = [];
+            for (int i = 0; i < 3; i++)
+            {
+                Game.Seconds(1.5);
+                visited.Add(bar.Cup);
+            }
+            Assert.Equal([0, 1, 2], visited);
+            Game.Seconds(1);
+            Assert.False(Game.IsShown("Cooler/Bottle"));
+
+            bar.SlotTarget[1].DestroyCurrentProduct(IsDouble: false);
+            Game.Seconds(1);
+            Assert.Equal((1, "daoshuixunhuan"), (bar.Cup, Moving("Cooler/Bottle")));
+        }
+
+        [Fact]
+        public void The_booster_ends_all_pouring_and_lets_none_begin()
+        {
+            Open(90, Upgrades.Full);
+            Play("Urn");
+            PropManager.IsUseCutDownCookTime = true;
+            Game.Frames(2);
+            Game.Find<DrinkInTurnAniCtrl>("Cooler").DrinkMachineDoSth(DrinkInTurnAniCtrl.NextFreeCup);
+
+            Assert.False(Game.IsShown("Cooler/Bottle") || Game.IsShown("Cups1/Tea"));
+        }
+    }
+}
