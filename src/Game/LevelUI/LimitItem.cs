@@ -17,10 +17,12 @@ public sealed class LimitItem : Component
     private const int CustomersText = 300026;
     private const int TimeGoalText = 300027;
     private const int ComboGoldGoalText = 300078;
+    private const int FruitGoalText = 549503;
+    private const int LongestComboGoalText = 549504;
 
-    [Child] private readonly Button button = null!;
+    [Child] private readonly Button LimitBtn = null!;
     [Child("LimitItem")] private readonly LimitItemAni bubble = null!;
-    [Child("LimitItem/LimitTxt")] private readonly Label sentence = null!;
+    [Child("LimitItem/LimitTxt")] private readonly Label LimitTxt = null!;
     [Child("Time_Text", Optional = true)] private readonly Label? timeLabel = null;
 
     private string spriteName = "";
@@ -44,8 +46,8 @@ public sealed class LimitItem : Component
     public void Init(string str)
     {
         spriteName = str;
-        sentence.Text = "";
-        button.Clicked.Set(ShowPanel);
+        LimitTxt.Text = "";
+        LimitBtn.Clicked.Set(ShowPanel);
     }
 
     public void InitTimeNum(int time)
@@ -67,6 +69,8 @@ public sealed class LimitItem : Component
             "target_good" => texts.GetText(LikesGoalText, SetLimitNum),
             "target_time" => texts.GetText(TimeGoalText, SetLimitNum),
             "target_combocoin" => texts.GetText(ComboGoldGoalText, SetLimitNum),
+            "target_combo" or "target_combo1" => texts.GetText(LongestComboGoalText, SetLimitNum),
+            _ when spriteName.StartsWith("target_", StringComparison.Ordinal) => texts.GetText(FruitGoalText, SetLimitNum),
             _ when int.TryParse(spriteName, out _) => texts.GetText(GoldGoalText, SetLimitNum),
             _ => Prohibition.Named(spriteName) is { } rule ? texts.GetText(rule.TextKey) : null,
         };

@@ -6,7 +6,11 @@ namespace Harborbite.UI;
 // How panels come and go. A panel that is told to turn round in mid-animation does so when that animation has ended.
 public abstract partial class WinBase
 {
-    private const float DimAlpha = 0.87f;
+    protected const float UsualDim = 0.87f;
+
+    /// <summary>For a dialog above a panel that stays visible, whose own layer dims the scene already.</summary>
+    protected const float LightDim = 0.6f;
+
     private const float PanelSeconds = 0.45f;
     private const float DialogSeconds = 0.3f;
     private const float CloseSeconds = 0.3f;
@@ -25,6 +29,9 @@ public abstract partial class WinBase
 
     /// <summary>An opening or closing animation runs. A panel with an animation of its own sets this itself.</summary>
     public bool IsAnimationing { get; protected set; }
+
+    /// <summary>How opaque the dim layer becomes.</summary>
+    protected virtual float Dim => UsualDim;
 
     /// <summary>Frees input and puts the panel on the stack. An override, or an animation of a panel's own, has to end in this.</summary>
     public virtual void OpenAnimFinishCallback()
@@ -83,7 +90,7 @@ public abstract partial class WinBase
         LockInput(true);
         Node.Active = true;
         mPanelImg?.Color = dimStart;
-        mPanelImg?.FadeTo(DimAlpha, seconds);
+        mPanelImg?.FadeTo(Dim, seconds);
         BgFadeIn(seconds);
         mBaseBg.Scale = Vector2.Zero;
         mBaseBg.ScaleThrough(steps, Ease.Linear).OnComplete(() => FinishOpening(backgroundCloses));

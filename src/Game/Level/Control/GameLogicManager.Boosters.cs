@@ -31,6 +31,15 @@ public partial class GameLogicManager
     {
     }
 
+    /// <summary>The seconds or customers for which one of the short boosters still works; 0 for any other.</summary>
+    public int BoosterLeft(EProp booster) => booster switch
+    {
+        EProp.EP_PropAutoServer => (int)MathF.Ceiling(Math.Max(0, autoServerTime)),
+        EProp.EP_PropAddMoreTip => CusManager.DoubleTipNum,
+        EProp.EP_PropOnlyDrink => CusManager.OnlyDrinkNum,
+        _ => 0,
+    };
+
     /// <summary>Gives a candy to every waiting customer, or a snack to the least patient one. Without a taker nothing is spent.</summary>
     public void UsePropInRestaurant(int PropID)
     {

@@ -14,15 +14,15 @@ public sealed class PropInfoPanel : StandardPanel
     private const float BelowScreen = -1500;
 
     [Child("PropInfoBG")] private readonly Node card = null!;
-    [Child("PropInfoBG/PropBG/PropImg")] private readonly Image icon = null!;
-    [Child("PropInfoBG/PropNameTxt")] private readonly Label nameText = null!;
-    [Child("PropInfoBG/InfoTxt")] private readonly Label info = null!;
+    [Child("PropInfoBG/PropBG/PropImg")] private readonly Image PropImg = null!;
+    [Child("PropInfoBG/PropNameTxt")] private readonly Label PropNameTxt = null!;
+    [Child("PropInfoBG/InfoTxt")] private readonly Label InfoTxt = null!;
 
     private int propID;
-    private bool isLocked;
+    private bool PropIsLock;
 
     /// <summary>Chooses the booster for the next opening.</summary>
-    public void SetPropID(int PropID, bool IsLock) => (propID, isLocked) = (PropID, IsLock);
+    public void SetPropID(int PropID, bool IsLock) => (propID, PropIsLock) = (PropID, IsLock);
 
     public override void PlayOpenAnimation()
     {
@@ -50,9 +50,9 @@ public sealed class PropInfoPanel : StandardPanel
 
     protected override void Fill()
     {
-        icon.Sprite = Booster.Icon(propID);
-        nameText.Text = Booster.Name(propID);
-        info.Text = !isLocked ? Booster.Description(propID)
+        PropImg.Sprite = Booster.Icon(propID);
+        PropNameTxt.Text = Booster.Name(propID);
+        InfoTxt.Text = !PropIsLock ? Booster.Description(propID)
             : Booster.UnlockPlace(propID) is var (_, level) ? LanguageManager.Instance.GetText(UnlocksAtLevelText, level)
             : Booster.LockMessage(propID);
     }

@@ -20,14 +20,14 @@ public sealed class PropItem : Component
     private const float LockMessageSeconds = 2;
 
     [Child] private readonly Image face = null!;
-    [Child("PropImg")] private readonly Image icon = null!;
-    [Child("CountBg")] private readonly Node badge = null!;
-    [Child("CountBg/Count")] private readonly Label countText = null!;
-    [Child("CountBg/PlusSign")] private readonly Node plusSign = null!;
-    [Child("LockImg")] private readonly Image padlock = null!;
+    [Child("PropImg")] private readonly Image PropImg = null!;
+    [Child("CountBg")] private readonly Node bgT = null!;
+    [Child("CountBg/Count")] private readonly Label PropCountTxt = null!;
+    [Child("CountBg/PlusSign")] private readonly Node PlusSign = null!;
+    [Child("LockImg")] private readonly Image LockImg = null!;
     [Child("LockImg/LimitItem")] private readonly LimitItemAni lockMessage = null!;
-    [Child("TimeTxt", Optional = true)] private readonly Label? secondsText = null;
-    [Child("CustomNub", Optional = true)] private readonly Label? customersText = null;
+    [Child("TimeTxt", Optional = true)] private readonly Label? AutoServerTimeTxt = null;
+    [Child("CustomNub", Optional = true)] private readonly Label? CustomNumText = null;
 
     public int PropID { get; set; }
 
@@ -42,12 +42,12 @@ public sealed class PropItem : Component
     public void RefreshPropCount(bool isAnima)
     {
         int count = PropManager.GetPropCount(PropID);
-        (plusSign.Active, countText.Node.Active) = (count == 0, count != 0);
-        countText.Text = $"{Math.Min(count, Booster.MostShown)}";
+        (PlusSign.Active, PropCountTxt.Node.Active) = (count == 0, count != 0);
+        PropCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
         if (!isAnima)
             return;
-        countText.Node.Scale = Vector2.Zero;
-        countText.Node.ScaleThrough([(3, 0.5f), (0.7f, 0.5f), (1, 0.2f)]);
+        PropCountTxt.Node.Scale = Vector2.Zero;
+        PropCountTxt.Node.ScaleThrough([(3, 0.5f), (0.7f, 0.5f), (1, 0.2f)]);
     }
 
     /// <summary>Shows how many customers will still tip double.</summary>
@@ -58,10 +58,10 @@ public sealed class PropItem : Component
             Log.Warning("Wrong num from Customer;  ---    num of custom(Tips)");
             return;
         }
-        customersText?.Node.Active = num > 0;
-        customersText?.Text = $"{num}";
+        CustomNumText?.Node.Active = num > 0;
+        CustomNumText?.Text = $"{num}";
         if (num > 0)
-            customersText?.Node.ScaleThrough([(2, 0.3f), (1, 0.1f)]);
+            CustomNumText?.Node.ScaleThrough([(2, 0.3f), (1, 0.1f)]);
         else
             BtnBeAnbled(true);
     }
@@ -70,8 +70,8 @@ public sealed class PropItem : Component
 
     public void EnableSetGray()
     {
-        face.Grey = icon.Grey = 1;
-        badge.Active = icon.Node.Active = false;
+        face.Grey = PropImg.Grey = 1;
+        bgT.Active = PropImg.Node.Active = false;
     }
 
     public void QuickBuyAutoUseProp() => PropButterON();
@@ -79,7 +79,7 @@ public sealed class PropItem : Component
     public void PropButterON()
     {
         Global.CheckLimitItemExist();
-        if (RunningLevel.IsDecided || padlock.Node.Active)
+        if (RunningLevel.IsDecided || LockImg.Node.Active)
             return;
         VoiceManager.PlayTouch();
         if (PropManager.HaveProp(PropID))
@@ -94,20 +94,22 @@ public sealed class PropItem : Component
             return;
         LimitItem.Toggle(lockMessage, Booster.LockMessage(PropID));
         CancelCalls();
-        After(LockMessageSeconds, () => lockMessage.Node.Active = false);
+        After(LockMessageSeconds, DelayCloseMes);
     }
 
     protected override void Start()
     {
-        icon.Sprite = Booster.Icon(PropID);
+        PropImg.Sprite = Booster.Icon(PropID);
         RefreshPropCount(false);
         bool isNew = TakeFirstUnlock();
-        padlock.Node.Active = isNew || !Booster.IsUnlocked(PropID);
-        if (padlock.Node.Active)
+        LockImg.Node.Active = isNew || !Booster.IsUnlocked(PropID);
+        if (LockImg.Node.Active)
             EnableSetGray();
         if (isNew)
             Run(Unlock());
     }
+
+    private void DelayCloseMes() => lockMessage.Node.Active = false;
 
     /// <summary>True once in a player's life: on the first try of the level that unlocks the booster.</summary>
     private bool TakeFirstUnlock()
@@ -123,11 +125,11 @@ public sealed class PropItem : Component
 
     private IEnumerator<Wait> Unlock()
     {
-        yield return Wait.For(padlock.Node.ShakeTurn(45, 0.8f).Delayed(0.1f));
-        (padlock.Node.Active, icon.Node.Active) = (false, true);
-        yield return Wait.For(Tween.Number(this, 1, 0, 0.5f, grey => face.Grey = icon.Grey = grey));
-        badge.Active = true;
-        new Chain(badge).Then(badge.Hop(8, 0.2f)).Then(badge.Hop(4, 0.4f));
+        yield return Wait.For(LockImg.Node.ShakeTurn(45, 0.8f).Delayed(0.1f));
+        (LockImg.Node.Active, PropImg.Node.Active) = (false, true);
+        yield return Wait.For(Tween.Number(this, 1, 0, 0.5f, grey => face.Grey = PropImg.Grey = grey));
+        bgT.Active = true;
+        new Chain(bgT).Then(bgT.Hop(8, 0.2f)).Then(bgT.Hop(4, 0.4f));
     }
 
     private void OfferQuickBuy()
@@ -141,7 +143,10 @@ public sealed class PropItem : Component
 
     private void Use()
     {
-        Scenes.Find<GameLogicManager>()?.UsePropInRestaurant(PropID);
+        if ((EProp)PropID is EProp.EP_PropSnack or EProp.EP_PropCandy)
+            GameLogicManager.Current?.UsePropInRestaurant(PropID);
+        else
+            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD);
         switch ((EProp)PropID)
         {
             case EProp.EP_PropAddMoreTip:
@@ -169,14 +174,14 @@ public sealed class PropItem : Component
     private IEnumerator<Wait> CountDownAutoServe(float seconds)
     {
         BtnBeAnbled(false);
-        secondsText?.Node.Active = true;
+        AutoServerTimeTxt?.Node.Active = true;
         for (int shown = -1; seconds > 0; seconds -= RunningLevel.IsRunning ? Time.Delta : 0)
         {
             if (shown != (int)seconds)
-                secondsText?.Text = $"{shown = (int)seconds}";
+                AutoServerTimeTxt?.Text = $"{shown = (int)seconds}";
             yield return Wait.Frame;
         }
-        secondsText?.Node.Active = false;
+        AutoServerTimeTxt?.Node.Active = false;
         BtnBeAnbled(true);
     }
 }

@@ -31,20 +31,21 @@ public sealed class PurchaseItemDialog : StandardPanel
     private const float ResultFlightSeconds = 1;
 
     [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
-    [Child("BG/PropPart")] private readonly Node offer = null!;
-    [Child("BG/PropPart/PropImg")] private readonly Image icon = null!;
+    [Child("BG/PropPart")] private readonly Node PropPart = null!;
+    [Child("BG/PropPart/PropImg")] private readonly Image mPropImg = null!;
     [Child("BG/PropPart/NameTxt")] private readonly Label nameText = null!;
-    [Child("BG/PropPart/DescriptionTxt")] private readonly Label description = null!;
-    [Child("BG/BuyResultPart")] private readonly Node result = null!;
+    [Child("BG/PropPart/DescriptionTxt")] private readonly Label mDescriptTxt = null!;
+    [Child("BG/BuyResultPart")] private readonly Node BuyResultPart = null!;
     [Child("BG/BuyResultPart/NeedShowImg")] private readonly Image resultPicture = null!;
     [Child("BG/EnterBtn/BuyPropBtn")] private readonly Node buyFace = null!;
-    [Child("BG/EnterBtn/BuyPropBtn/Price/Text")] private readonly Label price = null!;
+    [Child("BG/EnterBtn/BuyPropBtn/Price/Text")] private readonly Label mDiaCountTxt = null!;
     [Child("BG/EnterBtn/BuyResultBtn")] private readonly Node doneFace = null!;
 
     private int mPropID;
     private int mCost;
     private int mStatus;
-    private (int Item, int Count) flying;
+    private int AniPropID;
+    private int AniPropCount;
     private Action? closeAct;
 
     public static ref QuickBuyType buyType => ref Shared.BuyType;
@@ -62,6 +63,8 @@ public sealed class PurchaseItemDialog : StandardPanel
     public Image? InfoImg { get; set; }
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
+
+    protected override float Dim => UIManager.CheckPanelOpeningByName(Common.PauseBgPanel) ? LightDim : UsualDim;
 
     private static QuickBuy Shared => Session.Get<QuickBuy>();
 
@@ -92,7 +95,7 @@ public sealed class PurchaseItemDialog : StandardPanel
     public void NeedShowDiamondBuyResult(Image image) => InfoImg = image;
 
     /// <summary>What flies to its counter when the result view closes.</summary>
-    public void AddCloseAniFlyItem(int itemID, int count) => flying = (itemID, count);
+    public void AddCloseAniFlyItem(int itemID, int count) => (AniPropID, AniPropCount) = (itemID, count);
 
     public void ADDCloseAction(Action action) => closeAct = action;
 
@@ -104,8 +107,8 @@ public sealed class PurchaseItemDialog : StandardPanel
         if (status is not (OfferView or ResultView))
             return;
         bool isOffer = status == OfferView;
-        offer.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
-        result.Active = doneFace.Active = !isOffer;
+        PropPart.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
+        BuyResultPart.Active = doneFace.Active = !isOffer;
         title.Text = LanguageManager.Instance.GetText(isOffer ? OfferTitle : contSuccess);
         if (isOffer)
             ShowOffer();
@@ -136,7 +139,7 @@ public sealed class PurchaseItemDialog : StandardPanel
 
     protected override void Fill()
     {
-        flying = default;
+        AddCloseAniFlyItem(0, 0);
         sIsPurchasing = sPurchasingStatus = false;
         mPropID = mParam?.Get<int>("propID") ?? 0;
         mCost = mParam?.Get<int?>("cost") ?? UnknownCost;
@@ -150,8 +153,7 @@ public sealed class PurchaseItemDialog : StandardPanel
             base.AnimateClosing();
             return;
         }
-        if (flying is { Item: not 0, Count: not 0 })
-            AnimationHelp.ShowShopBuyItemAnim([flying.Item], [flying.Count], null);
+        PlayBuyItemAnim();
         After(ResultFlightSeconds, base.AnimateClosing);
     }
 
@@ -174,11 +176,17 @@ public sealed class PurchaseItemDialog : StandardPanel
 
     private void ShowOffer()
     {
-        icon.Sprite = Booster.BigIcon(mPropID);
+        mPropImg.Sprite = Booster.BigIcon(mPropID);
         nameText.Text = Booster.Name(mPropID);
-        description.Text = Booster.Description(mPropID);
-        price.Text = $"{mCost}";
-        price.Color = CanAfford ? Color.White : Global.NotEnoughMoney;
+        mDescriptTxt.Text = Booster.Description(mPropID);
+        mDiaCountTxt.Text = $"{mCost}";
+        mDiaCountTxt.Color = CanAfford ? Color.White : Global.NotEnoughMoney;
+    }
+
+    private void PlayBuyItemAnim()
+    {
+        if (AniPropID != 0 && AniPropCount != 0)
+            AnimationHelp.ShowShopBuyItemAnim([AniPropID], [AniPropCount], null);
     }
 
     private void OnPurchase()

@@ -11,11 +11,11 @@ public sealed class ComboDisplay : Component
 {
     private const float StepSeconds = 0.3f;
 
-    private ProgressBar? slider;
-    private Label goldText = null!;
-    private Image countDown = null!;
-    private float window;
-    private float secondsLeft;
+    private ProgressBar? ComboSlider;
+    private Label ComboGoldsText = null!;
+    private Image ComboCountDownImg = null!;
+    private float MaxComboTime;
+    private float CurrentComboTime;
 
     [Child("Combo")]
     public Node Normal { get; private set; } = null!;
@@ -30,36 +30,36 @@ public sealed class ComboDisplay : Component
     {
         (Normal.Active, Frozen.Active) = (!frozen, frozen);
         Node look = frozen ? Frozen : Normal;
-        float count = slider?.Value ?? 0;
-        slider = look.Child<ProgressBar>("ComboNumSlider");
-        slider.Value = count;
-        goldText = look.Child<Label>("ComboGoldsText");
-        countDown = look.Child<Image>("ComboCountDownBG/ComboCountDownImg");
-        countDown.Fill = 0;
-        window = Common.GetComboDelayTime();
+        float count = ComboSlider?.Value ?? 0;
+        ComboSlider = look.Child<ProgressBar>("ComboNumSlider");
+        ComboSlider.Value = count;
+        ComboGoldsText = look.Child<Label>("ComboGoldsText");
+        ComboCountDownImg = look.Child<Image>("ComboCountDownBG/ComboCountDownImg");
+        ComboCountDownImg.Fill = 0;
+        MaxComboTime = Common.GetComboDelayTime();
     }
 
     public void ShowCount(int count)
     {
-        Tween.StopAll(slider!);
-        slider!.ValueTo(count, StepSeconds);
+        Tween.StopAll(ComboSlider!);
+        ComboSlider!.ValueTo(count, StepSeconds);
     }
 
     public void ShowGold(int gold)
     {
-        goldText.Text = $"{gold}";
-        goldText.Alpha = gold == 0 ? 0 : 1;
+        ComboGoldsText.Text = $"{gold}";
+        ComboGoldsText.Alpha = gold == 0 ? 0 : 1;
         if (gold != 0)
-            goldText.Node.ScaleThrough([(1.35f, 0.1f), (1, 0.2f)]);
+            ComboGoldsText.Node.ScaleThrough([(1.35f, 0.1f), (1, 0.2f)]);
     }
 
-    public void ResetWindow(bool full) => (secondsLeft, countDown.Fill) = full ? (window, 1) : (0, 0);
+    public void ResetWindow(bool full) => (CurrentComboTime, ComboCountDownImg.Fill) = full ? (MaxComboTime, 1) : (0, 0);
 
     public void CountDown(float seconds)
     {
         if (!IsCombo)
             return;
-        secondsLeft = Math.Max(0, secondsLeft - seconds);
-        countDown.Fill = secondsLeft / window;
+        CurrentComboTime = Math.Max(0, CurrentComboTime - seconds);
+        ComboCountDownImg.Fill = CurrentComboTime / MaxComboTime;
     }
 }

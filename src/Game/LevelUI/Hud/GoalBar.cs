@@ -23,11 +23,11 @@ public sealed class GoalBar : Component
     [Child("RemainBG")] private readonly LimitItem remainBadge = null!;
     [Child("Limit/Icons")] private readonly Node rules = null!;
 
-    private int amount;
+    private int MaxTarget;
     private int target;
-    private int shownCount = -1;
+    private int OldTarget = -1;
     private int shownRemain = -1;
-    private bool isPopping;
+    private bool IsPlayingTargetAnim;
 
     [Child("TargetBG/TargetImg/targetIcon")]
     public Image Icon { get; private set; } = null!;
@@ -38,7 +38,7 @@ public sealed class GoalBar : Component
     /// <summary>The seconds or customers left; none in the layout for time goals.</summary>
     public Label? RemainTxt { get; set; }
 
-    public float ShareOf(int count) => amount > 0 ? (float)count / amount : 0;
+    public float ShareOf(int count) => MaxTarget > 0 ? (float)count / MaxTarget : 0;
 
     public void ShowProgress(int count)
     {
@@ -53,10 +53,10 @@ public sealed class GoalBar : Component
 
     public void PopIcon()
     {
-        if (isPopping)
+        if (IsPlayingTargetAnim)
             return;
-        isPopping = true;
-        Icon.Node.ScaleThrough([(1.2f, 0.15f), (1, 0.3f)]).OnComplete(() => isPopping = false);
+        IsPlayingTargetAnim = true;
+        Icon.Node.ScaleThrough([(1.2f, 0.15f), (1, 0.3f)]).OnComplete(() => IsPlayingTargetAnim = false);
     }
 
     public void ShowRemain(int left, bool isUrgent)
@@ -72,18 +72,31 @@ public sealed class GoalBar : Component
 
     internal void Fill(LevelGoal goal, bool countsSeconds)
     {
-        amount = goal.Amount;
+        SetTargetImg(goal);
+        SetRemainImg(countsSeconds);
+        SetLimitImg();
+    }
+
+    private void SetTargetImg(LevelGoal goal)
+    {
+        MaxTarget = goal.Amount;
         Icon.Sprite = goal.Icon;
         Icon.Enabled = goal.Icon is not null;
         goalBadge.Init(goal.Icon?.Name ?? "");
-        goalBadge.SetLimitNum = amount;
+        goalBadge.SetLimitNum = MaxTarget;
         progress.Value = 0;
         SetTarget(0);
+    }
 
+    private void SetRemainImg(bool countsSeconds)
+    {
         string limit = countsSeconds ? "remain_time" : "remain_customer";
         remainIcon.Sprite = Assets.Load<Sprite>($"UI/Icons/Remain/{limit}");
         remainBadge.Init(limit);
+    }
 
+    private void SetLimitImg()
+    {
         foreach (Prohibition rule in Prohibition.InForce())
             AddRuleIcon(rule);
         rules.Parent!.Active = rules.Children.Count > 0;
@@ -99,10 +112,10 @@ public sealed class GoalBar : Component
     // The count never goes down, but a value that was shown on the way is shown again, plainly, once it is the last.
     private void SetTarget(int count)
     {
-        if (count < shownCount || (count == shownCount && count != target))
+        if (count < OldTarget || (count == OldTarget && count != target))
             return;
-        string digits = count == target ? $"{count}" : JumpNumberText.GetPerCharJumpText(shownCount, count, ChangedDigitSize);
-        TargetTxt.Text = $"{digits}/{amount}";
-        shownCount = count;
+        string digits = count == target ? $"{count}" : JumpNumberText.GetPerCharJumpText(OldTarget, count, ChangedDigitSize);
+        TargetTxt.Text = $"{digits}/{MaxTarget}";
+        OldTarget = count;
     }
 }

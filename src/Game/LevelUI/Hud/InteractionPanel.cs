@@ -15,13 +15,13 @@ public sealed class InteractionPanel : WinBase
     private const float FlightSeconds = 0.75f;
 
     [Child("PropArea")] private readonly Node propArea = null!;
-    [Child("PropArea/PropSockBtn")] private readonly PropItem snack = null!;
-    [Child("PropArea/PropSweetsBtn")] private readonly PropItem candy = null!;
-    [Child("PropArea/PropTipBtn")] private readonly PropItem doubleTips = null!;
-    [Child("PropArea/PropOnlyDrinkBtn")] private readonly PropItem onlyDrinks = null!;
-    [Child("PropArea/PropSockBtn/PropTemplate")] private readonly Node flyingIcon = null!;
+    [Child("PropArea/PropSockBtn")] private readonly PropItem PropSockBtn = null!;
+    [Child("PropArea/PropSweetsBtn")] private readonly PropItem PropSweetsBtn = null!;
+    [Child("PropArea/PropTipBtn")] private readonly PropItem PropTipBtn = null!;
+    [Child("PropArea/PropOnlyDrinkBtn")] private readonly PropItem PropOnlyDrikBtn = null!;
+    [Child("PropArea/PropSockBtn/PropTemplate")] private readonly Node PropTemple = null!;
 
-    private List<PropItem> offered = [];
+    private List<PropItem> propArr = [];
     private bool isAllCan;
 
     public override void Open()
@@ -36,22 +36,22 @@ public sealed class InteractionPanel : WinBase
         if (isAllCan)
             return;
         isAllCan = isCan;
-        offered.ForEach(booster => booster.BtnBeAnbled(isCan));
+        propArr.ForEach(booster => booster.BtnBeAnbled(isCan));
     }
 
-    public void ChangeTipBtnStatus(int custom) => doubleTips.MoreTipsTextCtrl(custom);
+    public void ChangeTipBtnStatus(int custom) => PropTipBtn.MoreTipsTextCtrl(custom);
 
-    public void ChangeOnlyDrinkBtnStatus(bool IsInteractable) => onlyDrinks.Button.Interactable = IsInteractable;
+    public void ChangeOnlyDrinkBtnStatus(bool IsInteractable) => PropOnlyDrikBtn.Button.Interactable = IsInteractable;
 
-    public Node GetPropSockBtnTrans() => snack.Node;
+    public Node GetPropSockBtnTrans() => PropSockBtn.Node;
 
-    public void RefreshPanel(int Count) => offered.ForEach(booster => booster.RefreshPropCount(false));
+    public void RefreshPanel(int Count) => propArr.ForEach(booster => booster.RefreshPropCount(false));
 
     /// <summary>Flies a candy, or with false a snack, to a customer, who does not lose patience meanwhile and then has all of it back.</summary>
     public void UseCandySingle(Customer customer, bool isTrue)
     {
-        PropItem source = isTrue ? candy : snack;
-        Node icon = flyingIcon.Copy(Node);
+        PropItem source = isTrue ? PropSweetsBtn : PropSockBtn;
+        Node icon = PropTemple.Copy(Node);
         icon.Require<Image>().Sprite = Booster.Icon(source.PropID);
         icon.Position = source.Node.Position;
         icon.Active = true;
@@ -83,7 +83,7 @@ public sealed class InteractionPanel : WinBase
     {
         base.Init();
         MoveToLayer(EUIRootType.EURT_Bottom);
-        offered = [.. propArea.Children.Where(child => child.Active).Select(child => child.Require<PropItem>())];
+        propArr = [.. propArea.Children.Where(child => child.Active).Select(child => child.Require<PropItem>())];
         AllPropBtnCanUse(false);
         PropManager.PropChangeCb.Add(RefreshPanel);
     }

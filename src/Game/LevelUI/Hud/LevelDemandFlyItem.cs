@@ -23,7 +23,7 @@ public sealed class LevelDemandFlyItem : Component
 
     [Child] private readonly Image picture = null!;
 
-    private Node? trail;
+    private Node? flyPsGo;
 
     /// <summary>Pops where the object stands for <paramref name="delay"/> seconds, then flies for <paramref name="duration"/>.</summary>
     public void FillInfo(DemondType type, Sprite? flySpr, Node targetTrans, float duration, float delay, Action? endCb)
@@ -53,18 +53,20 @@ public sealed class LevelDemandFlyItem : Component
             _ => "Yellow",
         };
         if (colour is not null)
-            trail ??= Assets.Load<Template>($"{TrailPath}{colour}.prefab")?.Instantiate(Node, active: false);
-        trail?.Active = true;
+            flyPsGo ??= Assets.Load<Template>($"{TrailPath}{colour}.prefab")?.Instantiate(Node, active: false);
+        flyPsGo?.Active = true;
     }
 
     private void Land(Node target, Action? landed)
     {
         landed?.Invoke();
         target.Alive()?.Find<Particles>("HudPs")?.Play();
-        After(LingerSeconds, () =>
-        {
-            trail?.Active = false;
-            PoolTools.GetInstance().RecycleObj(Node);
-        });
+        After(LingerSeconds, RecyleHudPs);
+    }
+
+    private void RecyleHudPs()
+    {
+        flyPsGo?.Active = false;
+        PoolTools.GetInstance().RecycleObj(Node);
     }
 }

@@ -16,10 +16,10 @@ public sealed class FailGiftBanner : Component
     private const float AdStartPosY = 1200;
     private const float MoveSeconds = 0.5f;
 
-    [Child("adBtn")] private readonly Button button = null!;
+    [Child("adBtn")] private readonly Button adBtn = null!;
 
     private List<AdvertisingData.RewardInfo> rewards = [];
-    private float shownY;
+    private float AdEndPosY;
 
     private static int Restaurant => RunningLevel.Info.region;
 
@@ -28,7 +28,7 @@ public sealed class FailGiftBanner : Component
     {
         Node.Active = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, EAdsRewardType.EART_Failed)
             && AdsManager.IsRewardedAdReady(Placement);
-        shownY = Node.LocalPosition.Y;
+        AdEndPosY = Node.LocalPosition.Y;
         Node.LocalPosition = Node.LocalPosition with { Y = AdStartPosY };
         if (!Node.Active)
             return;
@@ -36,19 +36,19 @@ public sealed class FailGiftBanner : Component
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
-    public void PlayAdLabelEnterAnim() => Node.MoveLocalYTo(shownY, MoveSeconds).Eased(Ease.OutBack);
+    public void PlayAdLabelEnterAnim() => Node.MoveLocalYTo(AdEndPosY, MoveSeconds).Eased(Ease.OutQuart);
 
     public void PlayAdLabelExitAnim()
     {
         Tween.StopAll(Node);
-        Node.MoveLocalYTo(AdStartPosY, MoveSeconds).Eased(Ease.InBack);
+        Node.MoveLocalYTo(AdStartPosY, MoveSeconds).Eased(Ease.InQuad);
     }
 
     public void OnAdsBtnClick()
     {
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
-        button.Interactable = false;
+        adBtn.Interactable = false;
         AdsManager.SetRewardAdsHandlers(Grant, Grant);
         AdsManager.ShowRewardedAd(Placement);
     }

@@ -15,14 +15,14 @@ namespace Harborbite.LevelUI.Loss;
 /// <summary>Ends a lost level: it says why, offers to play again, and otherwise leads back to the city.</summary>
 public sealed class GameFailPanel : StandardPanel
 {
-    private const float DimAlpha = 0.87f;
     private const float MusicFadeSeconds = 1.5f;
     private const float CloseSeconds = 0.6f;
+    private const float SpeaksAfter = 0.4f;
     private const float HintSeconds = 4;
 
     [Child("BG/LevelSelectInfo")] private readonly LevelSelectFillInfo details = null!;
-    [Child("Fail")] private readonly SlideIn heroine = null!;
-    [Child("Fail/HeartBroken")] private readonly Node brokenHeart = null!;
+    [Child("Fail")] private readonly SlideIn GirlRoot = null!;
+    [Child("Fail/HeartBroken")] private readonly Node mHeartBroken = null!;
     [Child("Fail/Tip")] private readonly LimitItemAni upgradeTip = null!;
     [Child("Reason/Text")] private readonly Label reason = null!;
     [Child("Reason/Goal")] private readonly GoalSummary goal = null!;
@@ -55,15 +55,14 @@ public sealed class GameFailPanel : StandardPanel
         VoiceManager.PlayGameLoss();
         banner.PlayAdLabelEnterAnim();
         BgFadeIn(0.3f);
-        mPanelImg!.FadeTo(DimAlpha, 0.2f);
-        reason.Node.Parent!.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
+        mPanelImg!.FadeTo(Dim, 0.2f);
+        GirlRoot.Enter(1, HeroineArrived);
+        reason.Node.Parent!.ScaleTo(1, 0.3f).Eased(Ease.OutBack).Delayed(SpeaksAfter);
         mBaseBg!.ScaleTo(1, 0.3f).Eased(Ease.OutBack).OnComplete(() =>
         {
             (OpenPanelOver, IsAnimationing) = (true, false);
-            if (!IsOpened)
-                return;
-            OpenAnimFinishCallback();
-            heroine.Enter(1, HeroineArrived);
+            if (IsOpened)
+                OpenAnimFinishCallback();
         });
     }
 
@@ -71,8 +70,9 @@ public sealed class GameFailPanel : StandardPanel
     {
         Node.TakesInput = false;
         banner.PlayAdLabelExitAnim();
-        reason.Node.Parent!.ScaleTo(0, CloseSeconds).Eased(Ease.InBack);
-        heroine.Leave(CloseSeconds);
+        Tween.StopAll(reason.Node.Parent!);
+        reason.Node.Parent!.ScaleTo(0, CloseSeconds / 3).Eased(Ease.InQuad);
+        GirlRoot.Leave(CloseSeconds);
         BgFadeOut(CloseSeconds);
         mBaseBg!.ScaleTo(0, CloseSeconds).Eased(Ease.InBack).OnComplete(() =>
         {
@@ -92,7 +92,6 @@ public sealed class GameFailPanel : StandardPanel
 
     protected override void Fill()
     {
-        heroine.Hide();
         goal.Show();
         if (UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel) is { } offer)
             reason.Text = LanguageManager.Instance.GetText(Rescue.For(offer.GameResult).Title);
@@ -109,7 +108,7 @@ public sealed class GameFailPanel : StandardPanel
     {
         if (RunningLevel.Type == LevelType.LT_Normal && details.NeedShowTip())
             upgradeTip.ShowBtnAni();
-        brokenHeart.Active = !PropManager.IsUseSuperHeart;
+        mHeartBroken.Active = !PropManager.IsUseSuperHeart;
         SetBasetBtnInteractable();
     }
 }

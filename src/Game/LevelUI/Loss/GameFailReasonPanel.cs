@@ -17,15 +17,16 @@ public sealed class GameFailReasonPanel : WinBase
     private const float KnownSeconds = 2;
     private const float ExplainedSeconds = 3;
     private const float OffScreen = 1000;
+    private const float FadeSeconds = 0.3f;
 
-    [Child("Circle1")] private readonly Node circle = null!;
-    [Child("Circle1/LimitImg")] private readonly Image ruleIcon = null!;
-    [Child("Circle2")] private readonly Node trashCircle = null!;
+    [Child("Circle1")] private readonly Node circle1 = null!;
+    [Child("Circle1/LimitImg")] private readonly Image limitImg = null!;
+    [Child("Circle2")] private readonly Node circle2 = null!;
     [Child("TopPos")] private readonly Node explanation = null!;
     [Child("TopPos/GirlPos")] private readonly Node girlPos = null!;
-    [Child("TopPos/GirlPos/GirlAnim")] private readonly RuzAnimCtrl girl = null!;
-    [Child("TopPos/BubbleDialog")] private readonly Node bubble = null!;
-    [Child("TopPos/BubbleDialog/DialogBGImg/DialogTxt")] private readonly Label reasonText = null!;
+    [Child("TopPos/GirlPos/GirlAnim")] private readonly RuzAnimCtrl girlAnim = null!;
+    [Child("TopPos/BubbleDialog")] private readonly Node textBgPos = null!;
+    [Child("TopPos/BubbleDialog/DialogBGImg/DialogTxt")] private readonly Label reasonTxt = null!;
 
     private Action? closeCb;
 
@@ -60,16 +61,24 @@ public sealed class GameFailReasonPanel : WinBase
     {
         base.Open();
         Global.CheckLimitItemExist();
-        circle.Active = trashCircle.Active = explanation.Active = false;
+        circle1.Active = circle2.Active = explanation.Active = false;
         Node.MoveToFront();
-        Node.Active = true;
+        Tween.StopAll(Node);
+        (Node.Active, Node.Opacity) = (true, 0);
+        Node.FadeTo(1, FadeSeconds);
     }
 
     public override void Close()
     {
         base.Close();
         CancelCalls();
-        Node.Active = false;
+
+        // The shade fades while the next panel dims the kitchen, which would otherwise flash up between the two.
+        Tween.StopAll(Node);
+        if (circle1.Active)
+            Node.FadeTo(0, FadeSeconds).Eased(Ease.InQuad).OnComplete(() => Node.Active = false);
+        else
+            Node.Active = false;
         (Action? next, closeCb) = (closeCb, null);
         next?.Invoke();
     }
@@ -95,12 +104,12 @@ public sealed class GameFailReasonPanel : WinBase
             return;
         }
 
-        (circle.Position, circle.Active) = (place, true);
+        (circle1.Position, circle1.Active) = (place, true);
         if (reason == FailReason.Abandon)
             ShowTrashCircle();
         ShowRuleIcon(RuleOf(reason));
-        reasonText.Text = TextOf(reason);
-        bool explains = !isKnown && reasonText.Text != "";
+        reasonTxt.Text = TextOf(reason);
+        bool explains = !isKnown && reasonTxt.Text != "";
         if (explains)
             Explain(besideRight: place.X < 0);
         PlayerRuntimeData.SetFailReasonShowed((int)reason, true);
@@ -110,11 +119,11 @@ public sealed class GameFailReasonPanel : WinBase
     public void ShowTrashCircle()
     {
         Node? bin = Scenes.Find<TrashBinContrl>()?.Node;
-        trashCircle.Active = bin is not null;
-        trashCircle.Position = bin?.Position ?? default;
+        circle2.Active = bin is not null;
+        circle2.Position = bin?.Position ?? default;
     }
 
-    public void PlayGirlNormalAnim() => girl.PlayRuzAnim("xinshouyindao2", loop: true);
+    public void PlayGirlNormalAnim() => girlAnim.PlayRuzAnim("xinshouyindao2", loop: true);
 
     protected override void Init()
     {
@@ -182,21 +191,21 @@ public sealed class GameFailReasonPanel : WinBase
     {
         float side = besideRight ? 1 : -1;
         explanation.Active = true;
-        explanation.Scale = reasonText.Node.Scale = new Vector2(side, 1);
-        girl.SetFlipX(true);
-        girl.PlayRuzAnim("xinshouyindao_chuxian2", loop: false);
-        bubble.Opacity = 0;
+        explanation.Scale = reasonTxt.Node.Scale = new Vector2(side, 1);
+        girlAnim.SetFlipX(true);
+        girlAnim.PlayRuzAnim("xinshouyindao_chuxian2", loop: false);
+        textBgPos.Opacity = 0;
         girlPos.LocalPosition = new Vector2(OffScreen, 0);
-        girlPos.MoveLocalXTo(0, 0.3f).OnComplete(() => bubble.FadeTo(1, 0.5f));
+        girlPos.MoveLocalXTo(0, 0.3f).OnComplete(() => textBgPos.FadeTo(1, 0.5f));
     }
 
     private void ShowRuleIcon(Prohibition? rule)
     {
-        Tween.StopAll(ruleIcon);
-        ruleIcon.Sprite = rule?.Icon;
-        ruleIcon.Node.Active = ruleIcon.Sprite is not null;
-        (ruleIcon.Color, ruleIcon.Node.Scale) = (Color.White, new Vector2(1.3f));
-        ruleIcon.Node.ScaleTo(2.5f, 2).Delayed(1);
-        ruleIcon.FadeTo(0, 2.5f).Delayed(1);
+        Tween.StopAll(limitImg);
+        limitImg.Sprite = rule?.Icon;
+        limitImg.Node.Active = limitImg.Sprite is not null;
+        (limitImg.Color, limitImg.Node.Scale) = (Color.White, new Vector2(1.3f));
+        limitImg.Node.ScaleTo(2.5f, 2).Delayed(1);
+        limitImg.FadeTo(0, 2.5f).Delayed(1);
     }
 }

@@ -13,6 +13,12 @@ internal sealed record Rescue(int Booster, int StoreRow, int Title, int UseHint,
     private const int CustomerStore = 102;
     private const int MoreChanceStore = 111;
 
+    private const int NoTimeTxtID = 200079, NoCustomerTxtID = 200080;
+    private const int LimitAbandonTxtID = 300007, LimitBurnTxtID = 300016, LimitLastCustomerTxtID = 300009;
+    private const int TipUseMoreChanceTxtID = 300010, TipBuyMoreChanceTxtID = 300011;
+    private const int TipUseAddTimerTxtID = 300012, TipBuyAddTimerTxtID = 300013, TipUseMoreTimeTxtID = 300092;
+    private const int TipUseAddCustomerTxtID = 300014, TipBuyAddCustomerTxtID = 300015, TipUseMoreCustomersTxtID = 300094;
+
     /// <summary>The diamonds for one booster out of the store's pack; never none.</summary>
     public int Price => Math.Max(1, CDManager.Table<StoreInfoTable>().GetItemCost(StoreRow) / PerPack);
 
@@ -22,16 +28,19 @@ internal sealed record Rescue(int Booster, int StoreRow, int Title, int UseHint,
     /// <summary>The stronger boosters for time and customers are offered only to a player who owns one.</summary>
     public static Rescue For(ECheckResult result) => result switch
     {
-        ECheckResult.ECR_Abandon => SecondChance(title: 300007, tutorialStep: 5),
-        ECheckResult.ECR_Burned => SecondChance(title: 300016, tutorialStep: 4),
-        ECheckResult.ECR_LastCustomer => SecondChance(title: 300009, tutorialStep: 3),
+        ECheckResult.ECR_Abandon => SecondChance(LimitAbandonTxtID, tutorialStep: 5),
+        ECheckResult.ECR_Burned => SecondChance(LimitBurnTxtID, tutorialStep: 4),
+        ECheckResult.ECR_LastCustomer => SecondChance(LimitLastCustomerTxtID, tutorialStep: 3),
         ECheckResult.ECR_TimeOverFail =>
-            new Rescue((int)EProp.EP_PropAddTime, TimerStoreID, 200079, 300012, 300013, 1).OrOwned(EProp.EP_PropAddTime2, useHint: 300092),
-        _ => new Rescue((int)EProp.EP_PropAddCustomer, CustomerStore, 200080, 300014, 300015, 2).OrOwned(EProp.EP_PropAddCustomer2, useHint: 300094),
+            new Rescue((int)EProp.EP_PropAddTime, TimerStoreID, NoTimeTxtID, TipUseAddTimerTxtID, TipBuyAddTimerTxtID, 1)
+                .OrOwned(EProp.EP_PropAddTime2, TipUseMoreTimeTxtID),
+        _ =>
+            new Rescue((int)EProp.EP_PropAddCustomer, CustomerStore, NoCustomerTxtID, TipUseAddCustomerTxtID, TipBuyAddCustomerTxtID, 2)
+                .OrOwned(EProp.EP_PropAddCustomer2, TipUseMoreCustomersTxtID),
     };
 
     private static Rescue SecondChance(int title, int tutorialStep) =>
-        new((int)EProp.EP_PropAddMoreChance, MoreChanceStore, title, 300010, 300011, tutorialStep);
+        new((int)EProp.EP_PropAddMoreChance, MoreChanceStore, title, TipUseMoreChanceTxtID, TipBuyMoreChanceTxtID, tutorialStep);
 
     private Rescue OrOwned(EProp stronger, int useHint) =>
         PropManager.HaveProp((int)stronger) ? this with { Booster = (int)stronger, UseHint = useHint } : this;

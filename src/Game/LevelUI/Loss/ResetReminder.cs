@@ -33,7 +33,7 @@ public sealed class ResetReminder : Component
     private static GoldenHatActivity GoldenHat => GoldenHatActivity.Instance;
 
     /// <summary>Finds out what is at stake now.</summary>
-    public void Prepare() => Prepare(AtStake());
+    public void InitRemindResetInfos() => Prepare(AtStake());
 
     public void Prepare(ResetRemindType atStake)
     {
@@ -56,7 +56,7 @@ public sealed class ResetReminder : Component
             child.Active = false;
         Node.Active = true;
         Season.SetIsFirstLevel(false);
-        Run(PopUp());
+        Run(showRemindBasTrans());
         return true;
     }
 
@@ -123,7 +123,7 @@ public sealed class ResetReminder : Component
         ticketOffer.Active = !Season.GetBattlePassDataTicksState() && UIManager.Exists(Season.GetPurchaseDialogName());
     }
 
-    private IEnumerator<Wait> PopUp()
+    private IEnumerator<Wait> showRemindBasTrans()
     {
         foreach (string name in new[] { "step_1", "step_2", $"{type}" })
         {

@@ -19,24 +19,29 @@ namespace Harborbite.LevelUI.Loss;
 public sealed class WaitFinishPanel : StandardDialog
 {
     private const int WatchAdsMaxNum = 1;
+    private const float EnterSeconds = 0.7f;
+    private const float LeaveSeconds = 0.4f;
     private const AdPlacement Placement = AdPlacement.RewardedVideoGameWaitfinish;
 
-    [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
-    [Child("BG/MessageTxt_2")] private readonly Label hint = null!;
+    [Child("BG/TitleImg/TitleTxt")] private readonly Label MessageTxt_1 = null!;
+    [Child("BG/MessageTxt_2")] private readonly Label MessageTxt_2 = null!;
     [Child("BG/Goal")] private readonly GoalSummary goal = null!;
-    [Child("BG/ItemIconImg")] private readonly Image icon = null!;
-    [Child("BG/ItemIconImg/ItemCountImg/ItemCountTxt")] private readonly Label countText = null!;
+    [Child("BG/ItemIconImg")] private readonly Image ItemIconImg = null!;
+    [Child("BG/ItemIconImg/ItemCountImg/ItemCountTxt")] private readonly Label ItemCountTxt = null!;
     [Child("BG/RescuedBtns/BuyItemBtn/OKTxt")] private readonly Node useFace = null!;
     [Child("BG/RescuedBtns/BuyItemBtn/Buy")] private readonly Node buyFace = null!;
-    [Child("BG/RescuedBtns/BuyItemBtn/Buy/Price/Text")] private readonly Label priceText = null!;
-    [Child("BG/RescuedBtns/WatchAdBtn")] private readonly Button videoButton = null!;
+    [Child("BG/RescuedBtns/BuyItemBtn/Buy/Price/Text")] private readonly Label BuyTxt = null!;
+    [Child("BG/RescuedBtns/WatchAdBtn")] private readonly Button WatchAdBtn = null!;
     [Child("BG/RescuedBtns/GiveUpBtn")] private readonly Node giveUpButton = null!;
-    [Child("BG/RuzDb")] private readonly SlideIn heroine = null!;
+    [Child("BG/RuzDb")] private readonly SlideIn mGirl = null!;
     [Child("RemindReset")] private readonly ResetReminder reminder = null!;
 
     private Rescue rescue = null!;
-    private bool isFree;
-    private bool goesOn;
+    private bool mIsForceUse;
+    private bool IsUsePropReturnGame;
+
+    /// <summary>What the main button does.</summary>
+    public enum BuyItemContentType { Use, Buy, GoShop }
 
     /// <summary>Whether the offer is open, which the shop asks after it has sold diamonds.</summary>
     public static bool IsWork => UIManager.CheckPanelOpeningByName(Common.WaitFinishPanel);
@@ -46,7 +51,11 @@ public sealed class WaitFinishPanel : StandardDialog
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
-    private bool IsOwned => isFree || PropManager.HaveProp(rescue.Booster);
+    private bool IsOwned => mIsForceUse || PropManager.HaveProp(rescue.Booster);
+
+    private BuyItemContentType Content => IsOwned ? BuyItemContentType.Use
+        : PlayerRuntimeData.PlayerDiamons() >= rescue.Price ? BuyItemContentType.Buy
+        : BuyItemContentType.GoShop;
 
     public void FillInfo(ECheckResult result) => GameResult = result;
 
@@ -63,15 +72,13 @@ public sealed class WaitFinishPanel : StandardDialog
 
         // First, since its step gives the booster.
         BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
-        isFree = PlayerRuntimeData.sLocalActMag.IsHaveItemInLevelTmpPackage(rescue.Booster);
-        icon.Sprite = Booster.BigIcon(rescue.Booster);
-        title.Text = LanguageManager.Instance.GetText(rescue.Title);
-        hint.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
-        countText.Text = $"×{(isFree ? 1 : PropManager.GetPropCount(rescue.Booster))}";
-        (countText.Node.Parent!.Active, useFace.Active, buyFace.Active) = (IsOwned, IsOwned, !IsOwned);
-
-        bool canAfford = PlayerRuntimeData.PlayerDiamons() >= rescue.Price;
-        priceText.Text = canAfford ? $"{rescue.Price}" : $"<color=#fff000>{rescue.Price}</color>";
+        mIsForceUse = PlayerRuntimeData.sLocalActMag.IsHaveItemInLevelTmpPackage(rescue.Booster);
+        ItemIconImg.Sprite = Booster.BigIcon(rescue.Booster);
+        MessageTxt_1.Text = LanguageManager.Instance.GetText(rescue.Title);
+        MessageTxt_2.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
+        ItemCountTxt.Text = $"×{(mIsForceUse ? 1 : PropManager.GetPropCount(rescue.Booster))}";
+        ItemCountTxt.Node.Parent!.Active = IsOwned;
+        CheckBuyItemBtnContent(Content);
     }
 
     public void OnMainBtnClick()
@@ -79,7 +86,7 @@ public sealed class WaitFinishPanel : StandardDialog
         if (!IsOpened)
             return;
         if (IsOwned)
-            UseBooster();
+            OnUseItemClick();
         else
             OnBuyItemBtnClick();
     }
@@ -95,7 +102,7 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
-        videoButton.Interactable = false;
+        WatchAdBtn.Interactable = false;
         AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, null);
         AdsManager.ShowRewardedAd(Placement);
     }
@@ -113,45 +120,52 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         base.OpenAnimFinishCallback();
         if (IsOpened)
-            heroine.Enter(1);
+            mGirl.Enter(EnterSeconds);
     }
 
     public override void ReviveAnimFinishCallback()
     {
         base.ReviveAnimFinishCallback();
-        if (!goesOn && !IsOpened)
+        if (!IsUsePropReturnGame && !IsOpened)
             RunningLevel.Tell("ComfirmGameFinish");
     }
 
     protected override void Fill()
     {
-        goesOn = false;
-        heroine.Hide();
+        IsUsePropReturnGame = false;
+        mGirl.Hide();
         RunningLevel.DressRibbon(mBaseBg!);
         goal.Show();
         OfferVideo();
         RefreshInfo();
-        reminder.Prepare();
+        reminder.InitRemindResetInfos();
     }
 
     protected override void AnimateClosing()
     {
         reminder.Hide();
-        heroine.Leave(0.4f, () =>
+        mGirl.Leave(LeaveSeconds, () =>
         {
             base.AnimateClosing();
-            if (goesOn)
+            if (IsUsePropReturnGame)
                 RunningLevel.Tell("UsePropReturnGame");
         });
     }
 
+    private void CheckBuyItemBtnContent(BuyItemContentType content)
+    {
+        useFace.Active = content == BuyItemContentType.Use;
+        buyFace.Active = !useFace.Active;
+        BuyTxt.Text = content == BuyItemContentType.GoShop ? $"<color=#fff000>{rescue.Price}</color>" : $"{rescue.Price}";
+    }
+
     private void OfferVideo()
     {
-        videoButton.Interactable = true;
-        videoButton.Node.Active = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(RunningLevel.Info.region, EAdsRewardType.EART_WaitFinish)
+        WatchAdBtn.Interactable = true;
+        WatchAdBtn.Node.Active = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(RunningLevel.Info.region, EAdsRewardType.EART_WaitFinish)
             && PlayerRuntimeData.WaitFinishPanelAdWatchedNum < WatchAdsMaxNum && AdsManager.IsRewardedAdReady(Placement);
-        giveUpButton.Active = !videoButton.Node.Active;
-        if (videoButton.Node.Active)
+        giveUpButton.Active = !WatchAdBtn.Node.Active;
+        if (WatchAdBtn.Node.Active)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
@@ -159,11 +173,12 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         if (PropManager.PlayerBuyItem(rescue.StoreRow, 1, rescue.Price, BoostBoughtLocation.LEVEL_FAIL))
         {
-            UseBooster();
+            OnUseItemClick();
             return;
         }
         Log.Info("buy game item fail, leave scene.");
-        if (CDManager.Table<StoreInfoTable>().GetStoreInfo(rescue.StoreRow) is not { itemCount: > 0, price: > 0 } || Common.OpenCommNetErrorDialog())
+        if (CDManager.Table<StoreInfoTable>().GetStoreInfo(rescue.StoreRow) is not { itemCount: > 0, price: > 0 }
+            || Common.OpenCommNetErrorDialog())
             return;
         DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_FAIL_MENU_BOOST);
         DataAnalysis.RecordShopEntered();
@@ -171,9 +186,9 @@ public sealed class WaitFinishPanel : StandardDialog
             .SetWantBuyDiamonds(rescue.StoreRow, rescue.Booster, 1, rescue.Price, rescue.Price - PlayerRuntimeData.PlayerDiamons(), true);
     }
 
-    private void UseBooster()
+    private void OnUseItemClick()
     {
-        PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, 1, isFree);
+        PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, 1, mIsForceUse);
         PlayerRuntimeData.sLocalActMag.UseItemAtTmpPackage(rescue.Booster);
         DataAnalysis.RecordMissionFailedContinue($"{GameResult}", BeginnerGuideManager.IsTutorialOpening);
         GoOn();
@@ -181,7 +196,7 @@ public sealed class WaitFinishPanel : StandardDialog
 
     private void GoOn()
     {
-        goesOn = true;
+        IsUsePropReturnGame = true;
         Close();
     }
 }

@@ -60,33 +60,33 @@ public sealed class MaxCombo5But : OneShotButton<Action<string>>
 
     private static readonly PerStart<MaxCombo5But?> instance = new();
 
-    [Child("Image")] private readonly Image picture = null!;
+    [Child("Image")] private readonly Image ButImage = null!;
 
-    private List<Sprite> icons = [];
+    private List<Sprite> PropsSprites = [];
 
     public static MaxCombo5But? maxComboBut => instance.Value.Alive();
 
     /// <summary>Which icon shows; -1 for none.</summary>
-    public int Idx { get; set => field = value < icons.Count ? value : Math.Min(0, icons.Count - 1); } = -1;
+    public int Idx { get; set => field = value < PropsSprites.Count ? value : Math.Min(0, PropsSprites.Count - 1); } = -1;
 
     protected override void Attached() => instance.Value = this;
 
     protected override void Start()
     {
         CDManager.Table<BoosterInfoTable>().GetItemIDsFromConfine((int)EItemType.IT_UsableGameScene, out List<int> boosters);
-        icons = [.. boosters.Select(Booster.Icon).OfType<Sprite>()];
+        PropsSprites = [.. boosters.Select(Booster.Icon).OfType<Sprite>()];
         Every(0, ChangeSeconds, ShowNext);
     }
 
     protected override void Tell(Action<string> heard)
     {
         if (Idx >= 0)
-            heard(icons[Idx].Name);
+            heard(PropsSprites[Idx].Name);
     }
 
     private void ShowNext()
     {
         Idx++;
-        picture.Sprite = icons.ElementAtOrDefault(Idx);
+        ButImage.Sprite = PropsSprites.ElementAtOrDefault(Idx);
     }
 }

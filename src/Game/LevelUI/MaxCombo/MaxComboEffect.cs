@@ -16,13 +16,13 @@ public sealed class MaxComboEffect : Component
     private static readonly PerStart<MaxComboEffect?> instance = new();
 
     private readonly List<Node> flying = [];
-    private readonly Queue<Node> spare = [];
+    private readonly Queue<Node> GObjPool = [];
 
     [Child("Icon")] private readonly Node model = null!;
     [Child("Children")] private readonly Node holder = null!;
 
     private double closeTime;
-    private double lastRowTime;
+    private double tempTime;
 
     public static MaxComboEffect? maxComboEffect => instance.Value.Alive();
 
@@ -66,7 +66,7 @@ public sealed class MaxComboEffect : Component
             PutAway(flying[i]);
             flying.RemoveAt(i);
         }
-        if (Time.Now - lastRowTime > RowSeconds)
+        if (Time.Now - tempTime > RowSeconds)
             AddRow();
         if (Time.Now > closeTime)
             Close();
@@ -74,12 +74,12 @@ public sealed class MaxComboEffect : Component
 
     private void AddRow()
     {
-        lastRowTime = Time.Now;
+        tempTime = Time.Now;
         int count = Rng.Looks.Next(MinCount, Math.Max(MinCount, (int)(Range / Interval)));
         for (int i = 0; i < count; i++)
         {
             float cell = 2 * Range / count;
-            Node icon = spare.TryDequeue(out Node? waiting) ? waiting : model.Copy(holder);
+            Node icon = GObjPool.TryDequeue(out Node? waiting) ? waiting : model.Copy(holder);
             icon.LocalPosition = new Vector2(cell * i - Range + Rng.Looks.Between(0, cell - 2 * Interval), 0);
             icon.Require<Image>().Sprite = Sprites[Rng.Looks.Next(Sprites.Length)];
             icon.Active = true;
@@ -90,8 +90,8 @@ public sealed class MaxComboEffect : Component
     private void PutAway(Node icon)
     {
         icon.Active = false;
-        spare.Enqueue(icon);
-        if (spare.Count > PoolMaxCount)
-            spare.Dequeue().Destroy();
+        GObjPool.Enqueue(icon);
+        if (GObjPool.Count > PoolMaxCount)
+            GObjPool.Dequeue().Destroy();
     }
 }

@@ -13,6 +13,8 @@ public sealed class EnterReturnMainPanel : StandardPanel
     private Action? quitToCityCB;
     private bool hasLeft;
 
+    protected override float Dim => LightDim;
+
     public void SetQuitToCityAction(Action action) => quitToCityCB = action;
 
     public void OnCloseBtnClick()

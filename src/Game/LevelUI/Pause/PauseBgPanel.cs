@@ -1,9 +1,11 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
 using Harborbite.Level;
 using Harborbite.UI;
 
@@ -13,14 +15,16 @@ namespace Harborbite.LevelUI.Pause;
 public sealed class PauseBgPanel : StandardDialog
 {
     private const string ItemPath = Template.Folder + "Pause/PauseItemToggle.prefab";
+    private const int InvitationText = 532002;
 
     private readonly List<PausePanelItem> items = [];
 
     [Child("BG/BoostsScrollView/Viewport/Content")] private readonly Node content = null!;
+    [Child("BG/BoostsScrollView/Heading")] private readonly Label heading = null!;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
-    public void FillInfo() => Fill();
+    public void FillInfo() => InitLevelItemList();
 
     public void CloseHint() => Global.CheckLimitItemExist();
 
@@ -68,10 +72,7 @@ public sealed class PauseBgPanel : StandardDialog
     protected override void Fill()
     {
         RunningLevel.DressRibbon(mBaseBg!);
-        ClearItems();
-        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> boosters);
-        foreach (BoosterInfo booster in boosters.Where(booster => booster.minLevel != 0).OrderBy(booster => booster.minLevel))
-            AddItem(booster.id);
+        InitLevelItemList();
     }
 
     protected override void Closing()
@@ -88,6 +89,17 @@ public sealed class PauseBgPanel : StandardDialog
         Global.IsWantGetTicket = false;
     }
 
+    private void InitLevelItemList()
+    {
+        ClearItems();
+        ShowHeading(null);
+        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
+        foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
+            AddItem(booster.id);
+    }
+
+    private void ShowHeading(string? explanation) => heading.Text = explanation ?? LanguageManager.Instance.GetText(InvitationText);
+
     private void AddItem(int booster)
     {
         if (!CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(booster, out int storeID, out int count, out int cost, out _)
@@ -96,6 +108,7 @@ public sealed class PauseBgPanel : StandardDialog
         item.Node.Name = $"BuyItemObjE{items.Count}";
         item.Node.Active = booster != (int)EProp.EP_PropAddMoreTip || GameModeBase.IsTips;
         item.SetupItem(storeID, booster, count, cost);
+        item.Switched = ShowHeading;
         items.Add(item);
     }
 }

@@ -17,24 +17,27 @@ namespace Harborbite.LevelUI.Pause;
 /// <summary>One booster of the pause screen: locked, to be bought, to be switched on, or already running.</summary>
 public sealed class PausePanelItem : Component
 {
-    [Child] private readonly Button button = null!;
-    [Child("Background")] private readonly Image background = null!;
-    [Child("Background/ItemBg2")] private readonly Node onBackground = null!;
-    [Child("ItemIconImg")] private readonly Image icon = null!;
+    [Child] private readonly Button itemBtn = null!;
+    [Child("Background")] private readonly Image BackG = null!;
+    [Child("Background/ItemBg2")] private readonly Node mItemBg2 = null!;
+    [Child("ItemIconImg")] private readonly Image ItemIconImg = null!;
     [Child("ItemIconImg")] private readonly ClipPlayer iconMovement = null!;
     [Child("LimitItem")] private readonly LimitItemAni lockHint = null!;
     [Child("NameTxt")] private readonly Label nameText = null!;
-    [Child("UsedImg")] private readonly Node onMark = null!;
-    [Child("UsedImg/DuigouImg")] private readonly Node tick = null!;
-    [Child("UsedImg/ItemInfinityImg")] private readonly Node infinity = null!;
-    [Child("ItemCountImg")] private readonly Node badge = null!;
-    [Child("ItemCountImg/ItemCountTxt")] private readonly Label countText = null!;
-    [Child("ItemCountImg/ItemAddImg")] private readonly Node plus = null!;
-    [Child("ItemTimeImg")] private readonly Node clock = null!;
-    [Child("ItemTimeImg/ItemTimeTxt")] private readonly Label clockText = null!;
+    [Child("UsedImg")] private readonly Node UsedImg = null!;
+    [Child("UsedImg/DuigouImg")] private readonly Node DuigouImg = null!;
+    [Child("UsedImg/ItemInfinityImg")] private readonly Node ItemInfinityImg = null!;
+    [Child("ItemCountImg")] private readonly Node ItemCountImg = null!;
+    [Child("ItemCountImg/ItemCountTxt")] private readonly Label ItemCountTxt = null!;
+    [Child("ItemCountImg/ItemAddImg")] private readonly Node ItemAddImg = null!;
+    [Child("ItemTimeImg")] private readonly Node ItemTimeImg = null!;
+    [Child("ItemTimeImg/ItemTimeTxt")] private readonly Label ItemTimeTxt = null!;
 
     private bool propReadyToUse;
     private Routine? refreshTime;
+
+    /// <summary>Hears what the booster does when it is switched on, and null when it is switched off.</summary>
+    public Action<string?>? Switched { get; set; }
 
     public int StoreID { get; private set; }
 
@@ -60,8 +63,8 @@ public sealed class PausePanelItem : Component
 
     public void RefreshInfo()
     {
-        button.Clicked.Clear();
-        icon.Sprite = Booster.Icon(ItemID);
+        itemBtn.Clicked.Clear();
+        ItemIconImg.Sprite = Booster.Icon(ItemID);
         if (InfinitePropProgram(ItemID))
             return;
         if (!Booster.IsUnlocked(ItemID))
@@ -70,11 +73,11 @@ public sealed class PausePanelItem : Component
             return;
         }
 
-        bool isRunning = PropManager.GetPropStatus(ItemID);
+        bool isRunning = PropManager.GetPropStatus(ItemID) || Booster.Left(ItemID) > 0;
         ShowOn(isRunning || propReadyToUse);
         SetItemCount(Owned);
         if (!isRunning)
-            button.Clicked.Set(Owned > 0 ? SelectItemOnClick : OnAddItemBtnClick);
+            itemBtn.Clicked.Set(Owned > 0 ? SelectItemOnClick : OnAddItemBtnClick);
     }
 
     public void SelectItemOnClick()
@@ -82,6 +85,7 @@ public sealed class PausePanelItem : Component
         VoiceManager.PlayTouch();
         Global.CheckLimitItemExist();
         ShowOn(propReadyToUse = !propReadyToUse);
+        Explain();
     }
 
     public void OnAddItemBtnClick()
@@ -97,17 +101,17 @@ public sealed class PausePanelItem : Component
     public void SetEnableGrey()
     {
         ShowOn(false);
-        badge.Active = iconMovement.Enabled = false;
-        icon.Sprite = Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_lock");
-        icon.Grey = background.Grey = 1;
-        button.Clicked.Set(MesShow);
+        ItemCountImg.Active = iconMovement.Enabled = false;
+        ItemIconImg.Sprite = Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_lock");
+        ItemIconImg.Grey = BackG.Grey = 1;
+        itemBtn.Clicked.Set(MesShow);
     }
 
     /// <summary>Shows the clock of a booster that runs for a time, and answers whether this one does.</summary>
     public bool InfinitePropProgram(int propID)
     {
         bool isTimed = PropManager.GetInfinitePropStatus(propID);
-        (clock.Active, infinity.Active, tick.Active) = (isTimed, isTimed, !isTimed);
+        (ItemTimeImg.Active, ItemInfinityImg.Active, DuigouImg.Active) = (isTimed, isTimed, !isTimed);
         if (isTimed)
             ShowOn(true);
         return isTimed;
@@ -120,33 +124,36 @@ public sealed class PausePanelItem : Component
         if (Owned == 0)
             return;
         propReadyToUse = true;
+        Explain();
         RefreshInfo();
-        (badge.Active, onMark.Active) = (true, false);
+        (ItemCountImg.Active, UsedImg.Active) = (true, false);
         SetItemCount(1);
-        countText.Node.Require<JumpNumberText>().ChangeTargetWithAnim(1, Owned, SetItemCount, () => ShowOn(propReadyToUse));
+        ItemCountTxt.Node.Require<JumpNumberText>().ChangeTargetWithAnim(1, Owned, SetItemCount, () => ShowOn(propReadyToUse));
     }
 
     public void SetItemCount(int count)
     {
-        (plus.Active, countText.Node.Active) = (count == 0, count > 0);
-        countText.Text = $"{Math.Min(count, Booster.MostShown)}";
+        (ItemAddImg.Active, ItemCountTxt.Node.Active) = (count == 0, count > 0);
+        ItemCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
     }
 
     // Routines end whenever the panel is hidden, so the clock is wound up again each time that it shows.
     protected override void Update(float seconds)
     {
-        if (clock.Active && refreshTime is not { IsDone: false })
+        if (ItemTimeImg.Active && refreshTime is not { IsDone: false })
             refreshTime = Run(UpdateInfinitePropText());
     }
 
-    private void ShowOn(bool on) => (onBackground.Active, onMark.Active, badge.Active) = (on, on, !on);
+    private void Explain() => Switched?.Invoke(propReadyToUse ? Booster.Description(ItemID) : null);
+
+    private void ShowOn(bool on) => (mItemBg2.Active, UsedImg.Active, ItemCountImg.Active) = (on, on, !on);
 
     private IEnumerator<Wait> UpdateInfinitePropText()
     {
         while (PropManager.GetInfinitePropStatus(ItemID))
         {
             double left = PropManager.GetInfinitePropEndTime(ItemID) - Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
-            clockText.Text = Common.GetFormatTimeFromSecond((int)left);
+            ItemTimeTxt.Text = Common.GetFormatTimeFromSecond((int)left);
             yield return Wait.RealSeconds(1);
         }
         propReadyToUse = false;

@@ -28,7 +28,7 @@ public sealed class BetterThanBubble : Component
     }
 
     /// <summary>Decides whether the bubble is to be shown, and writes its text.</summary>
-    public void Prepare()
+    public void CheckMoreThanPlayer()
     {
         LevelInfo level = RunningLevel.Info;
         Node.Active = CheckNetwork.Check() && level.failureRate >= HardFromFailureRate

@@ -62,14 +62,14 @@ public sealed partial class GameWinPanel
 
     private void OnWheelHintClick()
     {
-        if (isClosing || Jackpot.CheckIfTimeOut())
+        if (BeginCloseAnim || Jackpot.CheckIfTimeOut())
             return;
         if (!IsWheelDue)
         {
             UIManager.OpenPanel(Common.LuckyWheelIntroducePanel);
             return;
         }
-        isClosing = true;
+        BeginCloseAnim = true;
         ActivityForPiggyBankRefresh();
         base.Close();
         ReviveAnimFinishCallback();

@@ -19,7 +19,7 @@ public sealed partial class GameWinPanel
     /// <summary>Does nothing until the reveal has offered to continue.</summary>
     public override void Close()
     {
-        if (!OpenPanelOver || isClosing)
+        if (!OpenPanelOver || BeginCloseAnim)
             return;
         base.Close();
         VoiceManager.PlayGameWin(false);
@@ -30,30 +30,29 @@ public sealed partial class GameWinPanel
 
     public override void PlayReviveAnimation()
     {
-        if (isClosing)
+        if (BeginCloseAnim)
             return;
-        isClosing = true;
+        BeginCloseAnim = true;
         Log.Info("OnBGClick closing panel");
         ReviveAnimFinishCallback();
         winAnimator.Speed = 1;
         winAnimator.Play("GameWinPanelHideStar");
-        foreach (Node line in new[] { continueButton, videoButton, tipsLine.Node, comboLine.Node, betterThan.Node })
+        foreach (Node line in new[] { ToCountinue, Video_Ads, tipsLine.Node, comboLine.Node, betterThan.Node, noReward })
         {
             Tween.StopAll(line);
             line.ScaleTo(0, ShrinkSeconds).Eased(Ease.InBack);
         }
     }
 
-    /// <summary>The title has gone.</summary>
+    /// <summary>The lines have shrunk away; the title glides to the middle, where it stays until the city comes.</summary>
     public void StarFlyEnd()
     {
-        FlyRewards();
+        PlayReviveStepEnd();
         wheelHint?.PlayUpHideAnim(0.5f);
-        body.FadeTo(0, 0.3f).Delayed(ShrinkSeconds);
-        heroine.Leave(1, GameWinPanelAllDone);
+        mGirl.Leave(1, GameWinPanelAllDone);
     }
 
-    private void FlyRewards()
+    private void PlayReviveStepEnd()
     {
         List<Vector2> starts = [.. ShownSlots.Select(slot => slot.Icon.Node.Position)];
         foreach (WinRewardSlot slot in ShownSlots)
@@ -75,11 +74,13 @@ public sealed partial class GameWinPanel
 
     private void GameWinPanelAllDone()
     {
-        body.Active = false;
+        GameWinBg.Active = !IsWheelDue;
         TellPiggyBank("Hide");
         if (IsWheelDue)
             CreatJackpotLuckyWheel();
         else
-            After(ReturnDelay, () => Global.JumpToLastSelectCity(false));
+            After(ReturnDelay, ReturnCity);
     }
+
+    private static void ReturnCity() => Global.JumpToLastSelectCity(false);
 }

@@ -27,73 +27,95 @@ public sealed partial class GameWinPanel
     // Another panel that covers this one hides it, which ends the routines of the reveal.
     protected override void Activated()
     {
-        if (!isRevealing || isClosing)
+        if (!isRevealing || BeginCloseAnim)
             return;
-        isSkipAnim = true;
+        IsSkipAnim = true;
         Run(Reveal());
     }
 
     private IEnumerator<Wait> Reveal()
     {
-        if (goldSlot.Node.Active)
+        for (WinRewardType kind = WinRewardType.EWRT_Gold; kind <= WinRewardType.EWRT_Count; kind++)
         {
-            yield return PopIn(goldSlot.Node);
-            ShowVideoBtn();
-            goldCount = Run(CountGold());
+            Node slot = rewardArea.Child($"reward_{(int)kind}");
+            if (!slot.Active)
+                continue;
+            yield return PopIn(slot);
+            ShowGetRewardCallBack(kind);
         }
-        if (diamondSlot.Node.Active)
-        {
-            yield return PopIn(diamondSlot.Node);
-            if (RunningLevel.Type == LevelType.LT_Tournament && diamonds == 1)
-                ShowVideoBtn();
-            Run(CountDiamonds());
-        }
-        if (keySlot.Node.Active)
-        {
-            keySlot.Show(keys > 0 ? keys : tickets);
-            yield return PopIn(keySlot.Node);
-            (keys > 0 ? (Action<bool>)VoiceManager.PlayGetKeySound : VoiceManager.PlayGetTicketSound)(true);
-        }
-        if (tokenSlot.Node.Active)
-        {
-            yield return PopIn(tokenSlot.Node);
-            Run(Count(tokenSlot, tokensCount));
-        }
-        yield return Wait.For(Pause(ContinueDelay));
-        yield return PopIn(continueButton);
-        (OpenPanelOver, continueButton.TakesInput) = (true, null);
+        Run(ShowToContinue());
     }
 
-    private IEnumerator<Wait> CountGold()
+    /// <summary>A slot has popped up: it begins to count while the next one comes.</summary>
+    private void ShowGetRewardCallBack(WinRewardType kind)
     {
+        switch (kind)
+        {
+            case WinRewardType.EWRT_Gold:
+                goldCount = Run(ShowGetGold());
+                break;
+            case WinRewardType.EWRT_Diamond:
+                Run(ShowGetDiamond());
+                break;
+            case WinRewardType.EWRT_KeyTickt:
+                (keys > 0 ? (Action<bool>)VoiceManager.PlayGetKeySound : VoiceManager.PlayGetTicketSound)(true);
+                break;
+            case WinRewardType.EWRT_Tokens:
+                Run(Count(tokenSlot, tokensCount));
+                break;
+        }
+    }
+
+    private IEnumerator<Wait> ShowToContinue()
+    {
+        yield return Wait.For(Pause(ContinueDelay));
+        yield return PopIn(ToCountinue);
+        (OpenPanelOver, ToCountinue.TakesInput) = (true, null);
+    }
+
+    private IEnumerator<Wait> ShowGetGold()
+    {
+        ShowVideoBtn();
         if (!IsSkipping)
             VoiceManager.PlayGoldDiamonFlyMoreSound();
         if (isDoubleGolds && !IsComboGoal)
-        {
-            yield return Wait.For(Count(goldSlot, golds / 2));
-            yield return PopIn(goldSlot.Node.Child("DB"));
-        }
+            yield return Wait.For(PlayDoubleGolds());
         yield return Wait.For(Count(goldSlot, golds));
         if (betterThan.Node.Active)
             Run(Pop(betterThan.Node));
-
-        yield return PopIn(comboLine.Node);
-        yield return Wait.For(Count(comboLine, comboGolds));
-        Run(Count(goldSlot, golds + comboGolds));
+        yield return Wait.For(ShowCombo());
         if (!IsComboGoal)
-        {
-            yield return PopIn(tipsLine.Node);
-            yield return Wait.For(Count(tipsLine, tips));
-        }
+            yield return Wait.For(ShowTips());
 
         // The video may double the total while it is being counted.
         while (goldSlot.Shown != FinalGolds)
             yield return Wait.For(Count(goldSlot, FinalGolds));
         if (IsComboGoal)
-            TurnComboCoinsIntoGold();
+            CheckChangeNormalGlodIcon();
     }
 
-    private void TurnComboCoinsIntoGold()
+    /// <summary>Counts what the level would have paid without the booster, and shows the booster's badge.</summary>
+    private IEnumerator<Wait> PlayDoubleGolds()
+    {
+        yield return Wait.For(Count(goldSlot, golds / 2));
+        yield return PopIn(goldSlot.Node.Child("DB"));
+    }
+
+    private IEnumerator<Wait> ShowCombo()
+    {
+        yield return PopIn(comboLine.Node);
+        yield return Wait.For(Count(comboLine, comboGolds));
+        Run(Count(goldSlot, golds + comboGolds));
+    }
+
+    private IEnumerator<Wait> ShowTips()
+    {
+        yield return PopIn(tipsLine.Node);
+        yield return Wait.For(Count(tipsLine, tips));
+    }
+
+    /// <summary>Turns the combo coins of the gold slot into the city's gold.</summary>
+    private void CheckChangeNormalGlodIcon()
     {
         Image icon = goldSlot.Icon;
         new Chain(icon)
@@ -102,19 +124,25 @@ public sealed partial class GameWinPanel
             .Then(icon.Node.ScaleThrough([(2, 0.2f), (1, 0.2f)]));
     }
 
-    private IEnumerator<Wait> CountDiamonds()
+    private IEnumerator<Wait> ShowGetDiamond()
     {
-        int bonus = RunningLevel.Info.subLvl > 1 ? difficultyBonus : 0;
+        if (RunningLevel.Type == LevelType.LT_Tournament && diamonds == 1)
+            ShowVideoBtn();
+        int bonus = RunningLevel.Info.subLvl > 1 ? curLevelDiff : 0;
         yield return Wait.For(Count(diamondSlot, diamonds - bonus));
         ActivityForPiggyBankRefresh();
         if (bonus > 0)
-        {
-            Node badge = diamondSlot.Node.Child("DB");
-            badge.Child<Label>("AddTxt").Text = $"+{bonus}";
-            yield return PopIn(badge);
-            yield return Wait.For(Pause(0.4f));
-        }
+            yield return Wait.For(ShowDoubleDimandPs(bonus));
         diamondSlot.Bump(diamonds + videoDiamonds);
+    }
+
+    /// <summary>The badge with the extra diamonds of a hard level.</summary>
+    private IEnumerator<Wait> ShowDoubleDimandPs(int bonus)
+    {
+        Node badge = diamondSlot.Node.Child("DB");
+        badge.Child<Label>("AddTxt").Text = $"+{bonus}";
+        yield return PopIn(badge);
+        yield return Wait.For(Pause(0.4f));
     }
 
     private IEnumerator<Wait> Count(WinRewardSlot slot, int target)
@@ -130,7 +158,7 @@ public sealed partial class GameWinPanel
 
     private IEnumerator<Wait> Pop(Node node)
     {
-        if (isClosing || node.Scale == Vector2.One)
+        if (BeginCloseAnim || node.Scale == Vector2.One)
             yield break;
         node.Find("ItemPs")?.Active = true;
         float speed = IsSkipping ? SkipSpeed : 1;

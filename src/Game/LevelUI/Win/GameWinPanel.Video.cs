@@ -19,7 +19,7 @@ public sealed partial class GameWinPanel
     private const int DoubleGoldText = 200377;
     private const int DoubleDiamondsText = 200519;
 
-    [Child("GameWin/bg/Buttons/Video")] private readonly Node videoButton = null!;
+    [Child("GameWin/bg/Buttons/Video")] private readonly Node Video_Ads = null!;
     [Child("GameWin/bg/Buttons/Video/Image")] private readonly Image videoReward = null!;
     [Child("GameWin/bg/Buttons/Video/Text")] private readonly Label videoText = null!;
 
@@ -31,18 +31,17 @@ public sealed partial class GameWinPanel
     public void ShowVideoBtn()
     {
         double sinceLast = Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond - PlayerRuntimeData.GetDoubWinPanelAdsTickes();
-        if (videoButton.Active || isClosing || (PaysGold && isDoubleGolds) || sinceLast <= VideoCoolDownSeconds
+        if (Video_Ads.Active || BeginCloseAnim || (PaysGold && isDoubleGolds) || sinceLast <= VideoCoolDownSeconds
             || !AdsManager.IsRewardedAdReady(Placement) || PlayerRuntimeData.PlayerPassedMaxLevel(1) < VideoFromLevel)
             return;
-        videoReward.Sprite = Assets.Load<Sprite>($"UI/Icons/Common/{(PaysGold ? "DoubleVideoGold" : "DoubleVideoDiamond")}");
-        videoText.Text = LanguageManager.Instance.GetText(PaysGold ? DoubleGoldText : DoubleDiamondsText);
-        videoButton.Active = true;
+        SetVideoBtnInfo();
+        Video_Ads.Active = true;
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
     public void PlayAdsBtnClick()
     {
-        if (isClosing || !AdsManager.IsRewardedAdReady(Placement))
+        if (BeginCloseAnim || !AdsManager.IsRewardedAdReady(Placement))
             return;
         AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, null);
         AdsManager.ShowRewardedAd(Placement);
@@ -55,6 +54,19 @@ public sealed partial class GameWinPanel
             return;
         isDoubled = true;
         PlayerRuntimeData.SetDoubWinPanelAdsTickes(Global.GetLocalTime().Ticks);
+        WatchVideoCompletedGetDouble();
+        if (!IsDestroyed)
+            ShowDoubled();
+    }
+
+    private void SetVideoBtnInfo()
+    {
+        videoReward.Sprite = Assets.Load<Sprite>($"UI/Icons/Common/{(PaysGold ? "DoubleVideoGold" : "DoubleVideoDiamond")}");
+        videoText.Text = LanguageManager.Instance.GetText(PaysGold ? DoubleGoldText : DoubleDiamondsText);
+    }
+
+    private void WatchVideoCompletedGetDouble()
+    {
         if (PaysGold)
         {
             PlayerRuntimeData.PlayerGolds(FinalGolds);
@@ -65,13 +77,11 @@ public sealed partial class GameWinPanel
             PlayerRuntimeData.PlayerDiamons(diamonds);
             videoDiamonds = diamonds;
         }
-        if (!IsDestroyed)
-            ShowDoubled();
     }
 
     private void ShowDoubled()
     {
-        videoButton.Active = false;
+        Video_Ads.Active = false;
         if (!PaysGold)
             diamondSlot.Bump(diamonds + videoDiamonds);
         else if (goldCount is not { IsDone: false })

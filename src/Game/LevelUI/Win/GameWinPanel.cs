@@ -18,7 +18,6 @@ namespace Harborbite.LevelUI.Win;
 /// </summary>
 public sealed partial class GameWinPanel : WinBase
 {
-    private const float DimAlpha = 0.94f;
     private const float MusicFadeSeconds = 1.5f;
     private const float SkipSpeed = 3;
 
@@ -27,46 +26,54 @@ public sealed partial class GameWinPanel : WinBase
 
     private const float SlotGap = 16;
     private const float SmallSlotWidth = 224;
+    private const float EventSlotWidth = 360;
     private const string GoldIcons = "UI/Icons/Gold/";
 
     [Child] private readonly ClipPlayer winAnimator = null!;
-    [Child("GameWin/bg")] private readonly Node body = null!;
+    [Child("GameWin/bg")] private readonly Node GameWinBg = null!;
     [Child("GameWin/bg/MainTagDBANim")] private readonly Node titles = null!;
     [Child("GameWin/bg/RewardArea")] private readonly Node rewardArea = null!;
     [Child("GameWin/bg/RewardArea/reward_1")] private readonly WinRewardSlot goldSlot = null!;
     [Child("GameWin/bg/RewardArea/reward_2")] private readonly WinRewardSlot diamondSlot = null!;
     [Child("GameWin/bg/RewardArea/reward_3")] private readonly WinRewardSlot keySlot = null!;
     [Child("GameWin/bg/RewardArea/reward_4")] private readonly WinRewardSlot tokenSlot = null!;
-    [Child("GameWin/bg/combotip")] private readonly Node bonusLines = null!;
+    [Child("GameWin/bg/NoReward")] private readonly Node noReward = null!;
+    [Child("GameWin/bg/combotip")] private readonly Node ComboTip = null!;
     [Child("GameWin/bg/combotip/settletxt")] private readonly WinRewardSlot comboLine = null!;
     [Child("GameWin/bg/combotip/tip")] private readonly WinRewardSlot tipsLine = null!;
-    [Child("GameWin/bg/Buttons/tocontinue")] private readonly Node continueButton = null!;
+    [Child("GameWin/bg/Buttons/tocontinue")] private readonly Node ToCountinue = null!;
     [Child("GameWin/BeltsPS")] private readonly Node confetti = null!;
-    [Child("GirlAnim")] private readonly SlideIn heroine = null!;
+    [Child("GirlAnim")] private readonly SlideIn mGirl = null!;
     [Child("GirlAnim/MoreThan")] private readonly BetterThanBubble betterThan = null!;
 
     private int golds;
     private int tips;
     private int comboGolds;
     private int diamonds;
-    private int difficultyBonus;
+    private int curLevelDiff;
     private int tickets;
     private int keys;
     private int tokensID;
     private int tokensCount;
     private double openedAt;
     private bool isDoubleGolds;
-    private bool isSkipAnim;
-    private bool isClosing;
+    private bool IsSkipAnim;
+    private bool BeginCloseAnim;
+
+    /// <summary>The slots, in the order in which they are revealed.</summary>
+    public enum WinRewardType { EWRT_Gold = 1, EWRT_Diamond, EWRT_KeyTickt, EWRT_Tokens, EWRT_Count = EWRT_Tokens }
 
     /// <summary>All gold of this win, twice that after the video.</summary>
     public int FinalGolds { get; private set; }
 
+    protected override float Dim => 0.94f;
+
     private static bool IsComboGoal => GameModeBase.LevelGoal == GoalType.ForComboGolds;
 
-    private bool IsSkipping => isSkipAnim || isClosing;
+    private bool IsSkipping => IsSkipAnim || BeginCloseAnim;
 
-    private IEnumerable<WinRewardSlot> ShownSlots => new[] { goldSlot, diamondSlot, keySlot, tokenSlot }.Where(slot => slot.Node.Active);
+    private IEnumerable<WinRewardSlot> ShownSlots =>
+        rewardArea.Children.Where(slot => slot.Active).Select(slot => slot.Require<WinRewardSlot>());
 
     /// <summary>Whether the level lies on the festival map, where neither the piggy bank nor the wheel takes part.</summary>
     public static bool CheckIsAddAdditionalScore() => RunningLevel.Type == LevelType.LT_ActivityMap;
@@ -79,7 +86,7 @@ public sealed partial class GameWinPanel : WinBase
         int tokensID = 0, int tokensCount = 0)
     {
         (golds, tips, comboGolds, isDoubleGolds) = (Golds, Tips, ComboGolds, IsDoubleGolds);
-        (diamonds, difficultyBonus, tickets, keys) = (Diamonds, lvDiff, Star, Key);
+        (diamonds, curLevelDiff, tickets, keys) = (Diamonds, lvDiff, Star, Key);
         (this.tokensID, this.tokensCount) = (tokensID, tokensCount);
         FinalGolds = Golds + Tips + ComboGolds;
     }
@@ -92,7 +99,7 @@ public sealed partial class GameWinPanel : WinBase
         openedAt = Time.Now;
         Global.CheckLimitItemExist();
         FillSlots();
-        betterThan.Prepare();
+        betterThan.CheckMoreThanPlayer();
         VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);
         PlayOpenAnimation();
     }
@@ -101,8 +108,8 @@ public sealed partial class GameWinPanel : WinBase
     {
         (Node.Active, IsAnimationing) = (true, true);
         mPanelImg!.Alpha = 0;
-        mPanelImg.FadeTo(DimAlpha, 0.5f);
-        heroine.Enter(1);
+        mPanelImg.FadeTo(Dim, 0.5f);
+        mGirl.Enter(1);
         VoiceManager.PlayGameWin();
         winAnimator.Play("open");
         ShowEventWidgets();
@@ -115,10 +122,10 @@ public sealed partial class GameWinPanel : WinBase
         {
             Close();
         }
-        else if (!isSkipAnim)
+        else if (!IsSkipAnim)
         {
             Log.Info("OnBGClick opening panel");
-            (isSkipAnim, winAnimator.Speed) = (true, SkipSpeed);
+            (IsSkipAnim, winAnimator.Speed) = (true, SkipSpeed);
         }
     }
 
@@ -161,31 +168,34 @@ public sealed partial class GameWinPanel : WinBase
 
     private void FillSlots()
     {
-        goldSlot.Node.Active = bonusLines.Active = (IsComboGoal ? comboGolds : golds) != 0;
+        goldSlot.Node.Active = ComboTip.Active = (IsComboGoal ? comboGolds : golds) != 0;
         diamondSlot.Node.Active = diamonds != 0;
         keySlot.Node.Active = tickets > 0 || keys > 0;
         tokenSlot.Node.Active = tokensCount > 0;
         tipsLine.Node.Active = !IsComboGoal;
+        noReward.Active = !ShownSlots.Any();
         if (goldSlot.Node.Active)
             goldSlot.Icon.Sprite = Assets.Load<Sprite>(IsComboGoal ? "UI/Icons/Target/target_combocoin2" : GoldIcons + RunningLevel.Info.cityId);
         keySlot.Icon.Sprite = Assets.Load<Sprite>(tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
         (keySlot.Node.Child("Ticket").Active, keySlot.Node.Child("Key").Active) = (tickets > 0, tickets <= 0);
+        keySlot.Show(keys > 0 ? keys : tickets);
         if (tokensCount > 0)
             tokenSlot.Icon.Sprite = Booster.Icon(tokensID);
         FitSlots();
     }
 
-    /// <summary>The slots fill their row, of which gold takes all that the others leave, and the frame is as high as its lines need.</summary>
+    /// <summary>Gold takes all of the row that the other slots leave, and the frame is as high as its lines need.</summary>
     private void FitSlots()
     {
         List<WinRewardSlot> slots = [.. ShownSlots];
-        float room = rewardArea.Size.X - SlotGap * (slots.Count - 1);
+        float goldWidth = rewardArea.Size.X - (SmallSlotWidth + SlotGap) * (slots.Count - 1);
         foreach (WinRewardSlot slot in slots)
         {
-            float width = !goldSlot.Node.Active ? room / slots.Count : slot == goldSlot ? room - SmallSlotWidth * (slots.Count - 1) : SmallSlotWidth;
+            float width = slot == goldSlot ? goldWidth : goldSlot.Node.Active ? SmallSlotWidth : EventSlotWidth;
             slot.Node.Size = slot.Node.Size with { X = width };
         }
-        float unused = !bonusLines.Active ? bonusLines.Size.Y : IsComboGoal ? bonusLines.Size.Y / 2 : 0;
-        body.Size -= new Vector2(0, unused);
+        float unused = !ComboTip.Active ? ComboTip.Size.Y : IsComboGoal ? ComboTip.Size.Y / 2 : 0;
+        GameWinBg.Size -= new Vector2(0, unused);
+        GameWinBg.LocalPosition -= new Vector2(0, unused / 2);
     }
 }

@@ -6,7 +6,6 @@ using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;
 using Harborbite.LevelUI.MaxCombo;
-using Harborbite.LevelUI.Win;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
 
@@ -39,6 +38,7 @@ public sealed class LevelHudStop : LevelStop
 
     protected override void Play(GameDriver game, Album album)
     {
+        Save.PlayerRuntimeData.PlayerDiamons(20);
         game.EnterLevel(new LevelStart(10)
         {
             Boosters = [EProp.EP_PropSpeed, EProp.EP_PropGreenFood],
@@ -56,7 +56,6 @@ public sealed class LevelHudStop : LevelStop
         TakeAfter(game, album, 0.6, "locked-booster");
 
         PropManager.AddProp((int)EProp.EP_PropSpeed, 2, false);
-        Save.PlayerRuntimeData.PlayerDiamons(20);
         game.Tap("PauseBtn");
         TakeAfter(game, album, 0.5, "pause");
         game.TapWhenReady("PauseReturnMainBtn");
@@ -68,6 +67,7 @@ public sealed class LevelHudStop : LevelStop
         UIManager.GetPanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog)!.UpdateInfo(PurchaseItemDialog.ResultView);
         TakeAfter(game, album, 0.1, "quick-buy-result");
 
+        ShortBoosters(game, album);
         game.EnterLevel(new LevelStart(10)
         {
             Boosters = [EProp.EP_PropFreezeCombo],
@@ -82,6 +82,22 @@ public sealed class LevelHudStop : LevelStop
         UIManager.GetPanelByName<PropInfoPanel>(Common.PropInfoPanel)!.SetPropID((int)EProp.EP_PropCandy, IsLock: false);
         UIManager.OpenPanel(Common.PropInfoPanel);
         TakeAfter(game, album, 0.5, "booster-info");
+    }
+
+    private static void ShortBoosters(GameDriver game, Album album)
+    {
+        game.EnterLevel(new LevelStart(61)
+        {
+            Change = level => (level.goals, level.limits) = (new Goals { fruit = 12, fruitType = 3 }, new Limits { timer = 90 }),
+        });
+        foreach (EProp booster in new[] { EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink })
+            PropManager.AddProp((int)booster, 2, false);
+        game.TapWhenReady("PauseBtn");
+        foreach (string item in new[] { "BuyItemObjE3", "BuyItemObjE5", "BuyItemObjE4" })
+            game.TapWhenReady(item);
+        TakeAfter(game, album, 0.5, "pause-boosters");
+        game.TapWhenReady("PauseReturnGameBtn");
+        TakeAfter(game, album, 6, "short-boosters");
     }
 }
 
@@ -102,9 +118,9 @@ public sealed class LevelLostStop : LevelStop
         game.WaitFor(Common.WaitFinishPanel);
         TakeAfter(game, album, 1.5, "offer-owned");
 
+        Save.PlayerRuntimeData.PlayerDiamons(20);
         game.EnterLevel(new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 20 }) });
         PlayerLevelData.CurEarnGolds = 410;
-        Save.PlayerRuntimeData.PlayerDiamons(20);
         game.WaitFor(Common.GameFailReasonPanel);
         TakeAfter(game, album, 1.2, "time-over");
         ResetReminder reminder = game.WaitFor(Common.WaitFinishPanel).Child<ResetReminder>("RemindReset");
@@ -121,7 +137,7 @@ public sealed class LevelLostStop : LevelStop
     }
 }
 
-/// <summary>The win panel of a city's level and of the tournament.</summary>
+/// <summary>The win panel of a city's level.</summary>
 public sealed class LevelWonStop : LevelStop
 {
     public override string Name => "level-won";
@@ -137,19 +153,52 @@ public sealed class LevelWonStop : LevelStop
         TakeAfter(game, album, 0.9, "opening");
         TakeAfter(game, album, 5, "counted");
         game.TapWhenReady("tocontinue/Button");
-        TakeAfter(game, album, 0.9, "leaving");
+        TakeAfter(game, album, 1.2, "leaving");
 
-        foreach ((LevelType type, int tokens) in new[] { (LevelType.LT_Normal, 0), (LevelType.LT_Tournament, 0), (LevelType.LT_ActivityMap, 12) })
+        game.EnterLevel(new LevelStart(20, SubLevel: 2)
         {
-            game.EnterLevel(new LevelStart(8, SubLevel: 2));
-            Save.PlayerRuntimeData.LevelInfo!.levelType = (int)type;
-            GameWinPanel panel = UIManager.GetPanelByName<GameWinPanel>(Common.GameWinPanel)!;
-            if (type == LevelType.LT_Normal)
-                panel.FillInfo(Golds: 2400, Tips: 120, Diamonds: 3, ComboGolds: 340, Key: 1, IsDoubleGolds: true, lvDiff: 1);
-            else
-                panel.FillInfo(Diamonds: 2, tokensID: (int)EProp.EP_PropFestivalTaskScore, tokensCount: tokens);
-            panel.Open();
-            TakeAfter(game, album, 7, $"{type}");
+            Boosters = [EProp.EP_PropGreenFood],
+            Change = level => (level.goals, level.limits) = (new Goals { gold = 900 }, new Limits { timer = 20 }),
+        });
+        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurComboGolds, PlayerLevelData.CurTip) = (2400, 340, 120);
+        game.WaitFor(Common.GameWinPanel, patience: 60);
+        TakeAfter(game, album, 7, "double-gold");
+
+        game.EnterLevel(new LevelStart(20) { Change = level => (level.goals, level.limits) = (new Goals { combo = 50 }, new Limits { timer = 20 }) });
+        PlayerLevelData.CurComboGolds = 90;
+        game.WaitFor(Common.GameWinPanel, patience: 60);
+        TakeAfter(game, album, 1.9, "combo-goal");
+    }
+}
+
+/// <summary>Levels of the tournament and of the festival map, won and lost.</summary>
+public sealed class EventLevelsStop : LevelStop
+{
+    public override string Name => "level-events";
+
+    protected override void Play(GameDriver game, Album album)
+    {
+        foreach ((string name, EventLevel level) in new[]
+                 {
+                     ("tournament", new EventLevel(LevelType.LT_Tournament)),
+                     ("festival", new EventLevel(LevelType.LT_ActivityMap)),
+                     ("check-point", new EventLevel(LevelType.LT_ActivityMap, IsCheckPoint: true)),
+                 })
+        {
+            level.Win(game);
+            TakeAfter(game, album, 4, $"{name}-won");
+            game.TapWhenReady("tocontinue/Button");
+            TakeAfter(game, album, 1.3, $"{name}-leaving");
         }
+
+        new EventLevel(LevelType.LT_Tournament).Lose(game);
+        TakeAfter(game, album, 1.5, "tournament-offer");
+        game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
+        game.WaitFor(Common.GameFailPanel);
+        TakeAfter(game, album, 2, "tournament-lost");
+
+        new EventLevel(LevelType.LT_ActivityMap).Lose(game);
+        game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
+        TakeAfter(game, album, 1, "festival-reminder");
     }
 }
