@@ -6,6 +6,7 @@ using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Hud;
+using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -63,6 +64,18 @@ public class HeadUpDisplayTests : LevelScreensTest
         }
         Game.Tap("LimitImg");
         Assert.False(Game.IsShown("LimitItem"));
+    }
+
+    [Fact]
+    public void Every_fruit_and_drink_goal_has_an_icon_that_explains_itself()
+    {
+        Play();
+        foreach (int kind in Enumerable.Range(1, 8).Concat(Enumerable.Range(30, 4)))
+        {
+            Game.EnterLevel(new LevelStart(10) { Change = row => row.goals = new Goals { fruit = 9, fruitType = kind } });
+            Game.TapWhenReady("TargetImg");
+            Assert.Equal("Collect 9 of these", Game.Text("LimitItem"));
+        }
     }
 
     [Theory]

@@ -36,6 +36,7 @@ public sealed partial class GameWinPanel
             return;
         SetVideoBtnInfo();
         Video_Ads.Active = true;
+        Run(Pop(Video_Ads));
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 

@@ -86,10 +86,11 @@ public sealed class LevelHudStop : LevelStop
 
     private static void ShortBoosters(GameDriver game, Album album)
     {
-        game.EnterLevel(new LevelStart(61)
-        {
-            Change = level => (level.goals, level.limits) = (new Goals { fruit = 12, fruitType = 3 }, new Limits { timer = 90 }),
-        });
+        game.EnterLevel(new LevelStart(61) { Change = level => level.goals = new Goals { fruit = 12, fruitType = 3 } });
+        game.TapWhenReady("TargetLodingBG/TargetBG/TargetImg");
+        TakeAfter(game, album, 0.5, "fruit-goal");
+
+        game.EnterLevel(new LevelStart(61));
         foreach (EProp booster in new[] { EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink })
             PropManager.AddProp((int)booster, 2, false);
         game.TapWhenReady("PauseBtn");

@@ -1,0 +1,73 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+using Harborbite.LevelUI.Pause;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Tests.LevelUI;
+
+/// <summary>Double tips, auto-serve and drinks-only, which wear off during a level.</summary>
+public class ShortBoosterTests
+{
+    [Theory]
+    [InlineData(EProp.EP_PropAddMoreTip, "DoubleTips", "4")]
+    [InlineData(EProp.EP_PropAutoServer, "AutoServe", "20")]
+    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "4")]
+    public void It_is_switched_on_in_a_pause_cannot_be_spent_again_while_it_runs_and_wears_off(EProp booster, string icon, string left)
+    {
+        using GameDriver game = Enter(new LevelStart(61), booster);
+        for (int pause = 0; pause < 2; pause++)
+        {
+            game.TapWhenReady("PauseBtn");
+            game.TapWhenReady(Scenes.FindAll<PausePanelItem>().Single(item => item.ItemID == (int)booster).Node.Name);
+            game.TapWhenReady("PauseReturnGameBtn");
+            game.Seconds(0.4);
+        }
+        Assert.Equal((1, left), (PropManager.GetPropCount((int)booster), game.Text($"Buff/{icon}")));
+
+        var cook = new Cook(game, CookSkill.Good);
+        while (game.IsShown($"Buff/{icon}") && Cook.IsNeededIn(game.Level))
+            cook.Act();
+        Assert.Equal(EGameStatus.EGSRunning, GameInstance.GetGameStatus());
+    }
+
+    [Theory]
+    [InlineData(EProp.EP_PropAddMoreTip, "PropTipBtn")]
+    [InlineData(EProp.EP_PropAutoServer, "PropAutoServeBtn")]
+    [InlineData(EProp.EP_PropOnlyDrink, "PropOnlyDrinkBtn")]
+    public void Its_button_on_the_bar_works_once_it_is_shown(EProp booster, string button)
+    {
+        using GameDriver game = Enter(new LevelStart(61), booster);
+        game.Find("PropArea").Child(button).Active = true;
+        game.TapAndSettle(button);
+        game.Tap(button);
+        Assert.Equal((1, true), (PropManager.GetPropCount((int)booster), game.Level.BoosterLeft(booster) > 0));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(1, 11)]
+    [InlineData(1, 41)]
+    [InlineData(1, 71)]
+    [InlineData(2, 1)]
+    [InlineData(2, 31)]
+    [InlineData(2, 61)]
+    public void Drinks_only_never_asks_for_what_a_new_kitchen_cannot_pour(int city, int level)
+    {
+        using var game = GameDriver.InLevel(new LevelStart(level, City: city) { Boosters = [EProp.EP_PropOnlyDrink] });
+        var cook = new Cook(game, CookSkill.Good);
+        while (game.SecondsPlayed < 20 && PlayerLevelData.CurProductCount == 0)
+            cook.Act();
+        Assert.NotEqual(0, PlayerLevelData.CurProductCount);
+    }
+
+    private static GameDriver Enter(LevelStart level, EProp booster) => GameDriver.InLevel(level with
+    {
+        Upgrades = Upgrades.Full,
+        Change = row =>
+        {
+            (row.goals, row.limits) = (new Goals { gold = 900 }, new Limits { timer = 120 });
+            PropManager.AddProp((int)booster, 2, false);
+        },
+    });
+}
