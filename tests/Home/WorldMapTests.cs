@@ -1,7 +1,9 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
 using Harborbite.Home;
+using Harborbite.Home.World;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -27,8 +29,9 @@ public sealed class WorldMapTests : IDisposable
 
         game.TapWhenReady($"Chart/City{city}");
 
-        game.WaitFor(Common.CSDialog);
-        Assert.Contains(reason, game.Text($"{Common.CSDialog}/BG/DescriptionTxt"));
+        game.WaitFor(Common.CityInfoPanel);
+        Assert.Contains(reason, game.Text($"{Common.CityInfoPanel}/BG/Closed/Reason"));
+        Assert.False(game.IsShown("GoBtn"));
         Assert.Equal(1, PlayerRuntimeData.EnableWorldMapCity());
     }
 
@@ -49,6 +52,63 @@ public sealed class WorldMapTests : IDisposable
 
         SailTo(1);
         Assert.Equal((777, 2), (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.EnableWorldMapCity()));
+    }
+
+    [Fact]
+    public void Quitting_on_arrival_keeps_the_exchange_and_what_it_sold_and_pays_the_first_restaurant_once()
+    {
+        const int snack = (int)EProp.EP_PropSnack;
+        game.EnterWorldMap(keys: 90, gold: 1000);
+        game.TapWhenReady("Chart/City2");
+        game.WaitUntil(() => Global.IsJumpingScene);
+        RestartIntoLondon();
+
+        game.TapWhenReady($"Offer_{snack}/BuyBtn");
+        (int snacks, int diamonds) = (PropManager.GetPropCount(snack), PlayerRuntimeData.PlayerDiamons());
+        RestartIntoLondon(away: TimeSpan.FromHours(5));
+        Assert.Equal((600, snacks), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(snack)));
+        Assert.StartsWith("42:59:", game.Text("ExchangeBtn/Caption"));
+
+        game.TapWhenReady("Quset");
+        game.Seconds(1);
+        RestartIntoLondon();
+        if (game.IsShown("Quset"))
+            game.TapWhenReady("Quset");
+        game.Seconds(8);
+        int paid = PlayerRuntimeData.PlayerDiamons();
+        RestartIntoLondon();
+        Assert.True(paid > diamonds);
+        Assert.Equal((paid, false), (PlayerRuntimeData.PlayerDiamons(), game.IsShown("Quset")));
+
+        void RestartIntoLondon(TimeSpan away = default)
+        {
+            game.Restart(away: away);
+            game.WaitForTitle();
+            PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+            game.TapWhenReady(GameDriver.PlayButton);
+            game.WaitForScene(London);
+            game.Seconds(8);
+        }
+    }
+
+    [Fact]
+    public void A_drag_turns_the_far_side_into_reach_no_faster_than_the_globe_may_turn()
+    {
+        const string Japan = "Landmark5/Picture";
+        game.EnterWorldMap(keys: 5);
+        game.Seconds(2);
+        TheEarthCtrl earth = Scenes.Find<TheEarthCtrl>()!;
+        Assert.Equal((true, false), (game.CanTap("Landmark1/Picture"), game.CanTap(Japan)));
+
+        earth.DebugEarthRotateSpeed(5);
+        game.Drag(View.ScreenSize / 2 - new Vector2(420, 0), View.ScreenSize / 2 + new Vector2(420, 0), seconds: 0.5);
+        game.Seconds(1);
+        Assert.False(game.CanTap(Japan));
+
+        earth.DebugEarthRotateSpeed(300);
+        game.Seconds(1);
+        game.TapAndSettle(Japan);
+        Assert.Equal("Japan", game.Text($"{Common.CityInfoPanel}/BG/TitleImg/TitleTxt"));
     }
 
     [Fact]
@@ -80,6 +140,8 @@ public sealed class WorldMapTests : IDisposable
     {
         Global.JumpSceneAsync(Common.GameWorldMapName);
         game.TapWhenReady($"Chart/City{city}");
+        if (city <= PlayerRuntimeData.EnableWorldMapCity())
+            game.TapWhenReady("GoBtn");
         game.WaitForScene(Common.GetCitySceneName(city));
     }
 }

@@ -7,6 +7,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Web;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Resources;
 using Harborbite.Resources.Dialogs;
 using Harborbite.UI;
@@ -120,6 +121,24 @@ public sealed class DownloadTests : DownloadTest
         game.TapWhenReady("DownloadItem/DownloadBtn");
         game.WaitUntilGone("DownloadItem");
         Assert.True(hasFinished);
+    }
+
+    [Fact]
+    public void A_new_city_that_is_out_of_date_is_downloaded_from_its_card_before_the_ship_sails()
+    {
+        Mirror.Renew("city2_london");
+        using GameDriver game = Start();
+        game.WaitForTitle();
+        game.EnterWorldMap(keys: 90);
+
+        game.TapWhenReady("Chart/City2");
+        game.WaitFor("DownloadItem/DownloadBtn");
+        Assert.False(game.IsShown("GoBtn"));
+        game.TapWhenReady("DownloadItem/DownloadBtn");
+        game.TapWhenReady("GoBtn");
+
+        game.WaitForScene("City2_London");
+        Assert.False(ResourceManager.IsNeedUpdateCityMainRes(2));
     }
 
     [Fact]

@@ -2,6 +2,8 @@ using Harborbite.City;
 using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Home;
+using Harborbite.Home.World;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -28,6 +30,8 @@ public sealed class DebugDlalog : DeveloperPanel
         new("Camera zoom", "speed", text => Scenes.Find<CameraHandle>()?.SetZoomSpeed(float.Parse(text))),
         new("Camera smoothness", "seconds", text => Scenes.Find<CameraHandle>()?.SetMoveSmoothness(float.Parse(text))),
         new("Camera drag", "factor", text => Scenes.Find<CameraHandle>()?.SetMoveMulti(float.Parse(text))),
+        new("Globe speed", "degrees a second", text => SetGlobeSpeed(float.Parse(text))),
+        new("Yacht drag", "least distance", text => HomeTouchAction.OfMainCamera?.MinDistance = float.Parse(text)),
         Switch("Clear ad waits", ClearAdWaits),
         Flag("Trash allowed", () => PropManager.IsCanTrash, on => PropManager.IsCanTrash = on),
         Flag("Fast pass", () => Global.IsSetFastPassLv, on => Global.IsSetFastPassLv = on),
@@ -62,6 +66,14 @@ public sealed class DebugDlalog : DeveloperPanel
         for (int city = 1; city <= PlayerRuntimeData.GetUsableCity(); city++)
             PlayerRuntimeData.PlayerGolds(gold, IsInc: false, city);
         Global.BeginJumpNum(RewardType.Gold);
+    }
+
+    private static void SetGlobeSpeed(float speed)
+    {
+        if (Scenes.Find<TheEarthCtrl>() is { } earth)
+            earth.DebugEarthRotateSpeed(speed);
+        else
+            Log.Warning("Cannot find the Earth or the Script <TheEarthCtrl>...");
     }
 
     private static void FillEnergy()

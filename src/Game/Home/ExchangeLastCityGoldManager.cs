@@ -11,9 +11,18 @@ namespace Harborbite.Home;
 public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGoldManager>
 {
     private static readonly PerStart<int> secondsLeft = new();
+    private static readonly PerStart<int> secondsShown = new();
 
     /// <summary>The seconds left of the exchange in use. The player's state counts them down.</summary>
     public static ref int ExchangeActivityTime => ref secondsLeft.Value;
+
+    public static int ExchangeHour => secondsShown.Value / 3600;
+
+    public static int ExchangeMinute => secondsShown.Value % 3600 / 60;
+
+    public static int ExchangeSecond => secondsShown.Value % 60;
+
+    public static string CountDownText => $"{ExchangeHour:00}:{ExchangeMinute:00}:{ExchangeSecond:00}";
 
     /// <summary>The city whose exchange is in use, or 0. The gold that it takes is that of the city before.</summary>
     public int ActivityCityID => InUse?.cityId ?? 0;
@@ -27,6 +36,9 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
 
     private static TmSaveData.ExchangeItemsInfoData? InUse => Exchanges?.Find(static exchange => exchange.activateState == (int)EActivateState.AS_Using);
 
+    /// <summary>Sets the count-down that the player sees. It leaves out the second that is running.</summary>
+    public static void SetExchangeTime(int time) => secondsShown.Value = Math.Max(0, time - 1);
+
     /// <summary>Drops a loaded exchange of a city that has none.</summary>
     public void Init() => Exchanges?.RemoveAll(exchange => !CDManager.Table<CityGoldExchangeInfoTable>().ExchangeInfos.ContainsKey(exchange.cityId));
 
@@ -34,7 +46,8 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     public bool CanAutoOpenPanel(int city)
     {
         bool isAtFirstRestaurant = PlayerRuntimeData.MaxShipShopType() <= CDManager.Table<LevelInfoTable>().GetFirstRestaurant(city);
-        return city > 1 && city == PlayerRuntimeData.CanSelectWorld() && isAtFirstRestaurant && Exchanges?.TrueForAll(old => old.cityId < city) == true;
+        bool hasJustCome = city == PlayerRuntimeData.CanSelectWorld() && isAtFirstRestaurant && !PlayerRuntimeData.IsFirstRestaurantOpened(city);
+        return city > 1 && hasJustCome && Exchanges?.TrueForAll(old => old.cityId < city) == true;
     }
 
     /// <summary>Begins the city's exchange, in place of an earlier city's.</summary>
@@ -45,11 +58,13 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
         PlayerRuntimeData.Save();
     }
 
-    /// <summary>Ends the exchange in use. Its record stays, so that it does not begin again.</summary>
+    /// <summary>Ends the exchange in use. Only the newest city's record stays, so that its exchange does not begin again.</summary>
     public void EndActive()
     {
         InUse?.activateState = (int)EActivateState.AS_Activated;
+        Exchanges?.RemoveAll(static exchange => exchange.cityId < PlayerRuntimeData.CanSelectWorld());
         ExchangeActivityTime = 0;
+        SetExchangeTime(0);
         PlayerRuntimeData.Save();
     }
 

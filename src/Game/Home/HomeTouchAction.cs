@@ -8,6 +8,9 @@ public sealed class HomeTouchAction : Component
 {
     public static HomeTouchAction? OfMainCamera => Camera.Main?.Node.Get<HomeTouchAction>();
 
+    /// <summary>How far a press moves before it drags the camera.</summary>
+    public float MinDistance { get; set; }
+
     public void SetIsCanDrag(bool canDrag)
     {
     }

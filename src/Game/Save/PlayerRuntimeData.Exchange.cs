@@ -57,5 +57,6 @@ public static partial class PlayerRuntimeData
             return;
         }
         ExchangeLastCityGoldManager.ExchangeActivityTime = (int)secondsLeft;
+        ExchangeLastCityGoldManager.SetExchangeTime((int)secondsLeft);
     }
 }

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -23,7 +24,7 @@ public enum CityState
     Reached,
 }
 
-/// <summary>A city on the world map.</summary>
+/// <summary>A city of the world map: its button beside the globe, and its landmark on it.</summary>
 public sealed class CityPin : Component
 {
     private const float ReadyPulse = 1.12f;
@@ -38,8 +39,15 @@ public sealed class CityPin : Component
 
     public int City { get; set; }
 
-    /// <summary>The sea route from the city before, in the chart's pixels. Its last point is this city's berth.</summary>
+    public Sprite Landmark { get; set; } = null!;
+
+    /// <summary>Where the landmark stands, in the pixels of the globe's map.</summary>
+    public Vector2 Place { get; set; }
+
+    /// <summary>The sea route from the berth of the city before, in the same pixels. Its last point is this city's berth.</summary>
     public Vector2[] Route { get; set; } = [];
+
+    public Vector2 Berth => Route[^1];
 
     public CityState State =>
         !Scenes.Exists(Common.GetCitySceneName(City)) ? CityState.NotOpenYet
@@ -47,20 +55,40 @@ public sealed class CityPin : Component
         : City <= PlayerRuntimeData.CanSelectWorld() || PlayerRuntimeData.PlayerKeysInCity(City - 1) >= KeysOf(City - 1) ? CityState.Ready
         : CityState.Locked;
 
+    public bool IsOpen => State is CityState.Ready or CityState.Reached;
+
+    public string CityName => LanguageManager.Instance.GetCityName(City);
+
+    public Sprite? Coin => Assets.Load<Sprite>($"UI/Icons/Gold/{City}");
+
+    /// <summary>The keys that the player has won there, out of all.</summary>
+    public string KeysText => $"{Math.Max(0, PlayerRuntimeData.PlayerKeysInCity(City))}/{KeysOf(City)}";
+
     public void Choose() => Node.GetAbove<TheEarthCtrl>()!.Choose(this);
+
+    public void PutLandmarkInto(Node parent)
+    {
+        Node spot = Assets.Load<Template>(Template.FullPath("World/Landmark"))!.Instantiate(parent);
+        spot.Name = $"Landmark{City}";
+        spot.Require<GlobeSpot>().Place = Place;
+        spot.Child<Image>("Picture").Sprite = Landmark;
+        spot.Child<Button>("Picture").Clicked.Add(Choose);
+        spot.Child<Label>("Name").Text = CityName;
+        spot.Child("Picture/Lock").Active = !IsOpen;
+        spot.Child("Ready").Active = State == CityState.Ready;
+    }
 
     protected override void Created()
     {
-        CityState state = State;
-        emblem.Sprite = Assets.Load<Sprite>($"UI/Icons/Gold/{City}");
-        cityName.Text = LanguageManager.Instance.GetCityName(City);
-        padlock.Active = state is CityState.Locked or CityState.NotOpenYet;
-        emblem.Grey = padlock.Active ? 1 : 0;
-        keys.Active = state == CityState.Reached;
-        sparkles.Active = state == CityState.Ready;
-        if (state == CityState.Reached)
-            keyCount.Text = $"{PlayerRuntimeData.PlayerKeysInCity(City)}/{KeysOf(City)}";
-        if (state == CityState.Ready)
+        emblem.Sprite = Coin;
+        cityName.Text = CityName;
+        padlock.Active = !IsOpen;
+        emblem.Grey = IsOpen ? 0 : 1;
+        keys.Active = State == CityState.Reached;
+        sparkles.Active = State == CityState.Ready;
+        if (keys.Active)
+            keyCount.Text = KeysText;
+        if (sparkles.Active)
             emblem.Node.ScaleTo(ReadyPulse, PulseSeconds).Eased(Ease.InOutSine).Looped(yoyo: true);
     }
 

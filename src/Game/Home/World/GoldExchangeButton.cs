@@ -22,7 +22,7 @@ public sealed class GoldExchangeButton : Component
         if (!button.Active || shownSeconds == ExchangeLastCityGoldManager.ExchangeActivityTime)
             return;
         shownSeconds = ExchangeLastCityGoldManager.ExchangeActivityTime;
-        timeLeft.Text = Common.GetActivityRemainTimeTxt(shownSeconds);
+        timeLeft.Text = ExchangeLastCityGoldManager.CountDownText;
         icon.Sprite = LastCityGoldExchangePanel.OldGoldIcon;
     }
 }

@@ -49,6 +49,6 @@ public sealed class LastCityGoldExchangePanel : StandardPanel
         if (Exchange.ActivityCityID == 0)
             Close();
         else if (shownSeconds != ExchangeLastCityGoldManager.ExchangeActivityTime)
-            timeLeft.Text = Common.GetActivityRemainTimeTxt(shownSeconds = ExchangeLastCityGoldManager.ExchangeActivityTime);
+            (shownSeconds, timeLeft.Text) = (ExchangeLastCityGoldManager.ExchangeActivityTime, ExchangeLastCityGoldManager.CountDownText);
     }
 }

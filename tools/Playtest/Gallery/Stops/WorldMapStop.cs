@@ -1,4 +1,5 @@
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 
@@ -16,7 +17,14 @@ public sealed class WorldMapStop : IGalleryStop
         album.Take("map");
         game.TapAndSettle("Chart/City3");
         album.Take("not-open-yet");
-        game.TapAndSettle($"{Common.CSDialog}/BG/EnterBtn");
+        game.TapAndSettle($"{Common.CityInfoPanel}/BG/CloseBtn");
+        album.Take("asia");
+        game.Drag(View.ScreenSize / 2 - new Vector2(400, 0), View.ScreenSize / 2 + new Vector2(400, 0), seconds: 0.5);
+        game.Seconds(1);
+        album.Take("europe");
+        game.TapAndSettle("Chart/City1");
+        album.Take("city");
+        game.TapAndSettle($"{Common.CityInfoPanel}/BG/CloseBtn");
 
         game.Tap("Chart/City2");
         game.Seconds(2);
