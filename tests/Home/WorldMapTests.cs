@@ -59,6 +59,7 @@ public sealed class WorldMapTests : IDisposable
     {
         const int snack = (int)EProp.EP_PropSnack;
         game.EnterWorldMap(keys: 90, gold: 1000);
+        PlayerRuntimeData.LastEnterMaxLevel(90);
         game.TapWhenReady("Chart/City2");
         game.WaitUntil(() => Global.IsJumpingScene);
         RestartIntoLondon();
