@@ -50,7 +50,9 @@ public sealed class InterruptionTests : LevelTest
         Game.WaitForTitle();
 
         Assert.Equal(
-            isWon ? (gold + earned, Common.PlayerMaxEnergy, ELevelStatus.LS_Passed1) : (gold, Common.PlayerMaxEnergy - 1, ELevelStatus.LS_Usable),
+            isWon
+                ? (gold + earned, Common.PlayerMaxEnergy, ELevelStatus.LS_Passed1)
+                : (gold, Common.PlayerMaxEnergy - 1, ELevelStatus.LS_Usable),
             (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerEnergy(), (ELevelStatus)PlayerRuntimeData.GetCityLevelStatus(9)));
     }
 
