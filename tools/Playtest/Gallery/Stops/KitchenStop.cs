@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 
@@ -24,6 +25,7 @@ public sealed class KitchenStop : IGalleryStop
             Show(levels[^1], Upgrades.Full, "full");
         }
         ShowOven(game, album);
+        ShowFryers(game, album);
 
         void Show(LevelInfo level, Upgrades upgrades, string name)
         {
@@ -47,5 +49,21 @@ public sealed class KitchenStop : IGalleryStop
             game.Seconds(2.7);
         }
         album.Take("oven");
+    }
+
+    /// <summary>Fish that burn, then chicken that the instant-cook booster fries in a flash.</summary>
+    private static void ShowFryers(GameDriver game, Album album)
+    {
+        game.EnterLevel(new LevelStart(29, City: 2) { Upgrades = Upgrades.Full, Change = level => level.limits = new Limits { visitors = 20 } });
+        for (int fryer = 0; fryer < 3; fryer++)
+        {
+            game.Tap("Kitchen/Fish");
+            game.Seconds(4.8);
+        }
+        PropManager.IsUseCutDownCookTime = true;
+        game.Tap("Kitchen/Chicken");
+        game.Seconds(0.25);
+        album.Take("flash");
+        PropManager.Init();
     }
 }
