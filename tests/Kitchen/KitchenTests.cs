@@ -70,6 +70,19 @@ public sealed class KitchenTests : IDisposable
         Assert.All(served, plate => Assert.Contains(Shop.Kitchen.Dishes, plate.Is));
     }
 
+    [Theory]
+    [InlineData(true, "6010103 6010102")]
+    [InlineData(false, "0 0")]
+    public void Only_the_combo_lesson_begins_with_two_cakes_and_a_juice(bool tutorial, string plates)
+    {
+        game.Dispose();
+        game = GameDriver.InLevel(new LevelStart(4), new DriverOptions { Tutorial = tutorial });
+        game.Seconds(0.2);
+
+        Assert.Equal(plates, string.Join(' ', Plates.Select(plate => plate.GetIngredientGroupID())));
+        Assert.Equal(tutorial, Shop.Row("Cups").Slots[0].IsReady);
+    }
+
     [Fact]
     public void A_press_is_answered_in_its_own_frame()
     {

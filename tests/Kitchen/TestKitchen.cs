@@ -123,7 +123,8 @@ public abstract class TestKitchen : KitchenPlay
         var build = new ContentBuild(project, Path.Combine(project, "cache"));
         Write("kitchens/test.xml", Description);
         Write("animations/test/sizzle.xml", Sizzle);
-        foreach (string picture in Regex.Matches(Description, "(?:Icon|Picture|Raw|Burnt)=\"(.+?)\"").SelectMany(match => Levels(match.Groups[1].Value)))
+        var pictures = Regex.Matches(Description, "(?:Icon|Picture|Raw|Burnt)=\"(.+?)\"").Select(match => match.Groups[1].Value);
+        foreach (string picture in pictures.SelectMany(Levels).Distinct())
             Write($"art/test/{picture}.svg", Dot);
         Array.ForEach<ContentStep>([new ArtStep(), new AnimationStep(), new KitchenStep()], step => step.Run(build));
         Directory.Delete(project, recursive: true);

@@ -92,9 +92,12 @@ public sealed class AfternoonTeaTests : IDisposable
         Assert.Equal([Tea, 0, Tea], Shop.Row("Cups").Slots.Select(cup => cup.GetIngredientGroupID()));
     }
 
-    [Fact]
-    public void A_scone_in_the_oven_is_thrown_away_only_when_burnt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scone_in_the_oven_is_thrown_away_only_when_burnt(bool nothingBurns)
     {
+        PropManager.IsUseNoBurn = nothingBurns;
         Tap("Dough Dough Dough");
         game.Seconds(3);
         Tap("Trays1 Trays2 Trays3 Dough");
@@ -104,7 +107,7 @@ public sealed class AfternoonTeaTests : IDisposable
 
         game.Seconds(11);
         DoubleTap("Trays1");
-        Assert.True(Shop.Row("Trays").Slots[0].IsEmpty());
+        Assert.Equal(!nothingBurns, Shop.Row("Trays").Slots[0].IsEmpty());
     }
 
     [Fact]

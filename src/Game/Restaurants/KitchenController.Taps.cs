@@ -98,18 +98,22 @@ public abstract partial class KitchenController
         {
             if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
             {
-                Land(slot);
+                Land(machine, slot);
                 continue;
             }
             NodeOf(machine)!.Get<SaladDragonAniCtrl>()?.PlaySalaDownAni(slot.Node);
-            After(machine.FallSeconds, () => Land(slot));
+            After(machine.FallSeconds, () => Land(machine, slot));
         }
+    }
 
-        void Land(TmProductContainer slot)
-        {
-            if (slot.IsEmpty())
-                MakeRestaurantProduct(slot, machine.Makes, IsAchievement: false, finished: true);
-        }
+    /// <summary>Puts one portion of what a machine has made into a slot, if that is still empty.</summary>
+    protected void Land(MachineSpec machine, TmProductContainer slot)
+    {
+        if (!slot.IsEmpty())
+            return;
+        MakeRestaurantProduct(slot, machine.Makes, IsAchievement: false, finished: true);
+        if (KitchenState.CooksAtOnce)
+            KitchenEffects.Finished(slot.GetIngredientGroup()!);
     }
 
     private static void PlaySound(int number)

@@ -64,7 +64,7 @@ public sealed class AfternoonTeaGameLogicManager : KitchenController
             return;
         }
         foreach (var cup in pouredCups)
-            MakeRestaurantProduct(cup, BlackTea, IsAchievement: false, finished: true);
+            Land(machine, cup);
     }
 
     /// <summary>The cakes are ready in their cabinet, so there is no wait.</summary>
