@@ -7,6 +7,8 @@ using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
+using Harborbite.Save;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Tests.Kitchen;
 
@@ -75,12 +77,20 @@ public sealed class KitchenTests : IDisposable
     [InlineData(false, "0 0")]
     public void Only_the_combo_lesson_begins_with_two_cakes_and_a_juice(bool tutorial, string plates)
     {
+        const int ComboLesson = 1013;
         game.Dispose();
-        game = GameDriver.InLevel(new LevelStart(4), new DriverOptions { Tutorial = tutorial });
+        game = GameDriver.InLevel(new LevelStart(4) { Change = _ => FinishEarlierLessons() }, new DriverOptions { Tutorial = tutorial });
         game.Seconds(0.2);
 
         Assert.Equal(plates, string.Join(' ', Plates.Select(plate => plate.GetIngredientGroupID())));
         Assert.Equal(tutorial, Shop.Row("Cups").Slots[0].IsReady);
+
+        static void FinishEarlierLessons()
+        {
+            foreach (int head in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs().Values.TakeWhile(head => head != ComboLesson))
+                PlayerRuntimeData.SetBeginnerGuideStatus(head, 1);
+            BeginnerGuideManager.Init(forceInit: true);
+        }
     }
 
     [Fact]
