@@ -1,3 +1,5 @@
+using Harborbite.City;
+
 namespace Harborbite.Core;
 
 // What subsystems leave here for each other across scenes.
@@ -69,6 +71,9 @@ public sealed partial class Global
 
     /// <summary>What the last level gave, for the map to fly to its counter: 0, <see cref="WonKey"/> or <see cref="WonTicket"/>.</summary>
     public static ref byte LevelTK => ref Flags.LevelTK;
+
+    /// <summary>A map keeps the switch as it found it, so that prices do not change before the player's eyes.</summary>
+    public static bool GetIsNeedDiamondUpgrade() => MainSceneManager.instance?.IsNeedDiamondUpgrade ?? IsNeedDiamondUpgrade;
 
     private static FlagState Flags => Session.Get<FlagState>();
 

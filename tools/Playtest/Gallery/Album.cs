@@ -41,4 +41,10 @@ public sealed class Album(GameDriver game, string folder, string stop)
         Snapshot.Save(strip, Path.Combine(folder, $"{stop}-{name}.png"));
         Pictures++;
     }
+
+    public void TakeAfter(double seconds, string name)
+    {
+        game.Seconds(seconds);
+        Take(name);
+    }
 }

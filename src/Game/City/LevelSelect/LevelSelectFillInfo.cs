@@ -181,7 +181,7 @@ public sealed class LevelSelectFillInfo : Component
     private void RefreshBgImg()
     {
         int difficulty = Kind == LevelType.LT_Normal ? CurLevelInfo.diff : 0;
-        ChangePanelBg.Instance.ChangeBg($"{difficulty}", EChangeBg.ECB_LevelSelectInfo, ribbon);
+        ChangePanelBg.Instance.ChangeBg($"{difficulty}", EChangeBg.ECB_LevelSelectInfo, Node, ribbon);
         LevelTxt.Node.Require<BtnTxtAddShadowOutline>().SetNewBtnColor(difficulty > 0 ? BtnColorType.DifficultLevel : BtnColorType.PanelTitle);
         hardLvlTxt.Node.Active = difficulty > 0;
         hardLvlTxt.ChangeKey(difficulty > 1 ? HardTxtID + 1 : HardTxtID);

@@ -39,10 +39,7 @@ public sealed record Upgrade(IUpgradeInfo Row)
     /// <summary>The price of the next step.</summary>
     public int CostGold => IsAtMax ? 0 : Row.upgradeGold[Level - 1];
 
-    public int CostDiamond => IsAtMax || !CostsDiamonds ? 0 : Row.upgradeDiamond[Level - 1];
-
-    /// <summary>A map keeps the switch as it found it, so that prices do not change before the player's eyes.</summary>
-    private static bool CostsDiamonds => MainSceneManager.instance?.IsNeedDiamondUpgrade ?? Global.IsNeedDiamondUpgrade;
+    public int CostDiamond => IsAtMax || !Global.GetIsNeedDiamondUpgrade() ? 0 : Row.upgradeDiamond[Level - 1];
 
     public static List<Upgrade> DevicesOf(int restaurant) => Of(CDManager.Table<MachineInfoTable>().MachineInfosByShop, restaurant);
 

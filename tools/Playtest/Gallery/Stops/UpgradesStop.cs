@@ -30,24 +30,18 @@ public sealed class UpgradesStop : IGalleryStop
         game.TapAndSettle("Device_1/UpgradableObject");
         game.Tap("GoldUpgradeBtn");
         game.WaitFor("UpgradeAnim/Image");
-        TakeAfter(0.2, "drop");
-        TakeAfter(0.25, "burst");
+        album.TakeAfter(0.2, "drop");
+        album.TakeAfter(0.25, "burst");
 
         game.TapWhenReady("IngredientToggle");
-        TakeAfter(0.5, "unlocking");
-        TakeAfter(0.5, "unlocked");
+        album.TakeAfter(0.5, "unlocking");
+        album.TakeAfter(0.5, "unlocked");
 
         game.TapAndSettle("Ingredient_5/UpgradableObject");
         game.TapAndSettle("GoldUpgradeBtn");
-        TakeAfter(1, "diamond-price");
+        album.TakeAfter(1, "diamond-price");
         game.TapAndSettle("Ingredient_5/UpgradableObject");
         album.Take("diamond-dialog");
-
-        void TakeAfter(double seconds, string picture)
-        {
-            game.Seconds(seconds);
-            album.Take(picture);
-        }
     }
 }
 
