@@ -2,6 +2,7 @@ using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Level.Control;
@@ -70,6 +71,7 @@ public sealed class LevelPanelTests : CityPanelTest
         Game.Seconds(1.5);
 
         Assert.True(Game.CanTap(Play) && IsSpeedChosen);
+        Assert.True(Game.Find<ClipPlayer>($"{SpeedSlot}/ItemIconImg/Picture").IsPlaying);
         Assert.Equal(1, PropManager.GetPropCount(Speed));
     }
 
