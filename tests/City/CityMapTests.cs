@@ -240,7 +240,8 @@ public sealed class CityMapTests : IDisposable
         Assert.False(game.IsShown(Common.CityPassRewardPanel));
         Assert.Equal((5, 2), (PlayerRuntimeData.ShipShopType(), PlayerRuntimeData.CanSelectWorld()));
         Assert.Equal(diamonds + DiamondsIn(CityPassRewardPanel.Package), PlayerRuntimeData.PlayerDiamons());
-        Assert.Equal((Vector2.One, 0), (ShipMoveManager.Instance!.ShipModel.Scale, game.Find("StarShipBtn").Child("ShipBtnImg").Rotation));
+        ShipMoveManager ship = ShipMoveManager.Instance!;
+        Assert.Equal((ship.GetShipEndAngle(), 0), (ship.ShipModel.Angle, game.Find("StarShipBtn").Child("ShipBtnImg").Rotation));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ internal static class KeyAndTicketRepair
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    public static void Apply(int city)
+    public static void CheckIfEnoughKeysAndTicket(int city)
     {
         int reached = PlayerRuntimeData.PlayerMaxLevel();
         if (reached == 0)
@@ -28,7 +28,8 @@ internal static class KeyAndTicketRepair
         }
 
         PlayerRuntimeData.PlayerLeftTickets(Levels.GetLeftTicketCount(reached));
-        int tickets = Levels.GetMaxTickets() + FreeTickets - PlayerRuntimeData.PlayerTickets() - SpentTickets() - PlayerRuntimeData.PlayerAllLeftTickets();
+        int accountedFor = PlayerRuntimeData.PlayerTickets() + SpentTickets() + PlayerRuntimeData.PlayerAllLeftTickets();
+        int tickets = Levels.GetMaxTickets() + FreeTickets - accountedFor;
         if (tickets > 0)
         {
             Log.Warning($"Tickets is not enough! Need {tickets}");

@@ -1,6 +1,8 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Retention;
@@ -18,6 +20,12 @@ public sealed partial class MainSceneManager
 {
     private const int NoForcedDay = -1;
     private const int BeginnerGiftActivity = 100011;
+
+    private Routine? goldExchangeOffer;
+
+    /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
+    private bool IsPlayerFree => IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
+        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
 
     /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
     public void LoginHandle(int debugForceDay = NoForcedDay)
@@ -71,18 +79,11 @@ public sealed partial class MainSceneManager
             OpenIfBuilt(Common.BattlePassNoticeDialog);
     }
 
-    /// <summary>Offers to exchange the gold of the city before this one.</summary>
+    /// <summary>Offers to exchange the gold of the city before this one, as soon as the player is free to look at it.</summary>
     public void OpenLastGoldsExchangeActivity()
     {
-        if (!ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(CurrentCityID))
-            return;
-        ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(CurrentCityID);
-        mActivityDialog?.CheckLastCityGoldExchangeBtn(forceClose: false);
-        BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);
-        if (BeginnerGuideManager.IsOptTutorialOpen(TriggerType.FirstExchangePanel))
-            BeginnerGuideManager.AddToTutorialEndCb(() => OpenIfBuilt(Common.LastCityGoldExchangePanel));
-        else
-            OpenIfBuilt(Common.LastCityGoldExchangePanel);
+        if (ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(CurrentCityID))
+            goldExchangeOffer ??= Run(OfferGoldExchange());
     }
 
     public void AutoShowDialog() => NoticeAchievementCompleted();
@@ -111,6 +112,17 @@ public sealed partial class MainSceneManager
     {
         if (Global.IsNeedRemindLogFb())
             OpenIfBuilt(Common.RemindToLogFaceBookPanel);
+    }
+
+    private IEnumerator<Wait> OfferGoldExchange()
+    {
+        // The exchange's clock runs from its beginning, so that waits too.
+        yield return Wait.Until(() => IsPlayerFree);
+        ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(CurrentCityID);
+        mActivityDialog?.CheckLastCityGoldExchangeBtn(forceClose: false);
+        BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);
+        yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
+        OpenIfBuilt(Common.LastCityGoldExchangePanel);
     }
 
     private void ShowOffers()

@@ -26,7 +26,7 @@ public sealed partial class MainSceneManager
     private const string ComingSoonPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
 
     [Child(Map + "/Tellurion")]
-    private readonly TellurionCtrl tellurion = null!;
+    private readonly TellurionCtrl TellurionGo = null!;
 
     private ActivityPanelNew? mActivityDialog;
     private double mLastCheckActPanel;
@@ -176,7 +176,7 @@ public sealed partial class MainSceneManager
     private void RemindOfUncutRibbon()
     {
         if (!ship.IsStart && GetCityBuildingByShopId(PlayerRuntimeData.ShipShopType()) is { } reached && reached.UnlockEnable())
-            BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)reached.Kind, reached.Node);
+            BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)reached.buildingType, reached.Node);
     }
 
     private void ArriveAtNewRestaurant()
@@ -230,7 +230,7 @@ public sealed partial class MainSceneManager
             NextCityIcon = Assets.Load<Sprite>(ComingSoonPicture);
         UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)?.Celebrate(CurrentCityID, NextCityIcon, () =>
         {
-            tellurion.PlayTellurionAnimCtrl();
+            TellurionGo.PlayTellurionAnimCtrl();
             BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, CurrentCityID);
             isShowCityBox = false;
             ShowNoticeDialog();

@@ -23,7 +23,7 @@ public sealed partial class MainSceneManager
     private const int Finished = (int)ELevelStatus.LS_Passed3;
 
     private readonly Dictionary<int, LevelBtn> levelBtns = [];
-    private ClipPlayer? hintBubble;
+    private ClipPlayer? HintBubbleAnimGo;
 
     /// <summary>The face of a locked level.</summary>
     public Sprite? ClockImg { get; set; }
@@ -96,7 +96,8 @@ public sealed partial class MainSceneManager
         return Camera.MoveToLevel(level, duration, shown);
     }
 
-    public bool CheckMoveToStarLevel(float duration, int star, Action? shown = null) => Camera.MoveToLevel(GetBeforeStarLevel(star), duration, shown);
+    public bool CheckMoveToStarLevel(float duration, int star, Action? shown = null) =>
+        Camera.MoveToLevel(GetBeforeStarLevel(star), duration, shown);
 
     /// <summary>Makes the level that leads on the player's blue one, without moving the camera.</summary>
     public void FindMoveToKeyLevel()
@@ -151,11 +152,11 @@ public sealed partial class MainSceneManager
         int reached = Math.Min(PlayerRuntimeData.PlayerMaxLevel(), levelBtns.Count);
         foreach (int level in Enumerable.Range(1, reached).Skip(from))
         {
+            Friends.HideAt(level);
             if (playAnim)
                 After(LevelBtnDisplayDelay * (level - reached + LevelsPerBlock), () => PlayLevelBtnAnim(level));
             else
                 InitSelBtnLevel(level);
-            Friends.HideAtEmptyPlace(level);
         }
     }
 
@@ -163,15 +164,21 @@ public sealed partial class MainSceneManager
 
     public void PlayLevelBtnAnim(int level) => levelBtns.GetValueOrDefault(level)?.PlayAnim(CurLevelBtnStartFlyPos, LevelBtnSpeed);
 
+    /// <summary>Places the friends anew, after a login or a change in their list.</summary>
+    public void ReFreshFriendPicWithLevelBtn() =>
+        Friends.CheckCreatFriendPic(Global.FBPFmanager.IsPFLogined(social: true) ? Global.FBPFmanager.GetPlayFabFriendStatistics() : []);
+
+    public void HideAllFriendPicWithLevelBtn() => Friends.CheckCreatFriendPic([]);
+
     /// <summary>Says "coming soon" over something that cannot be played yet.</summary>
     public void PlayHintBubbleAnim(Node parent)
     {
-        hintBubble = hintBubble.Alive() ?? Assets.Load<Template>(HintBubblePath)?.Instantiate(parent).Get<ClipPlayer>();
-        if (hintBubble is not { IsPlaying: false })
+        HintBubbleAnimGo = HintBubbleAnimGo.Alive() ?? Assets.Load<Template>(HintBubblePath)?.Instantiate(parent).Get<ClipPlayer>();
+        if (HintBubbleAnimGo is not { IsPlaying: false })
             return;
-        hintBubble.Node.SetParent(parent);
-        hintBubble.Node.LocalPosition = Vector2.Zero;
-        hintBubble.Play();
+        HintBubbleAnimGo.Node.SetParent(parent);
+        HintBubbleAnimGo.Node.LocalPosition = Vector2.Zero;
+        HintBubbleAnimGo.Play();
     }
 
     private static void OpenPressedLevel(int level, int status)
@@ -206,7 +213,7 @@ public sealed partial class MainSceneManager
             levelBtns.Add(button.Level, button);
         }
 
-        Friends.CheckCreatFriendPic();
+        ReFreshFriendPicWithLevelBtn();
     }
 
     private int LowestLevel(Func<LevelBtn, bool> matches) =>

@@ -1,18 +1,16 @@
 using Harborbite.Analytics;
 using Harborbite.City.Buildings;
+using Harborbite.City.Decorations;
 using Harborbite.City.Hud;
-using Harborbite.City.Levels;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.City.Visitors;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Engine.Audio;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Engine.Tweens;
 using Harborbite.Events;
 using Harborbite.Level;
 using Harborbite.Resources;
@@ -50,8 +48,8 @@ public sealed partial class MainSceneManager : Component
     private readonly ShipMoveManager ship = null!;
 
     private List<CityBuilding> buildings = [];
-    private AmbientSounds surf = null!;
-    private AmbientSounds seaGulls = null!;
+    private AmbientSounds mSurfSounds = null!;
+    private AmbientSounds mSeaGullSounds = null!;
 
     /// <summary>The manager of the loaded city; null in every other scene.</summary>
     public static MainSceneManager? instance => current.Value.Alive();
@@ -98,7 +96,7 @@ public sealed partial class MainSceneManager : Component
         current.Value = this;
         MapLocks.Input(StartLock, locked: true);
         CurrentCityID = PlayerRuntimeData.GetLastActiveCity();
-        KeyAndTicketRepair.Apply(CurrentCityID);
+        KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
         ActivityTaskManager.Instance.Load();
         ActivityTaskManager.Instance.Setup();
         IsFirstEnterMap = CheckFirstEntry();
@@ -108,8 +106,8 @@ public sealed partial class MainSceneManager : Component
         Ruz = Assets.Load<Template>(HeroinePath)?.Instantiate(buildingsParent, active: false);
         Ruz?.Scale = new Vector2(RuzSize);
         PropManager.IsUsingProp_RuzSkin.Add(RefreshRuzPos);
-        surf = new AmbientSounds(MainBgObj.Find("Sounds"), "Surf", contIntervalPlaySurfSound);
-        seaGulls = new AmbientSounds(MainBgObj.Find("Sounds"), "SeaGull", contIntervalPlaySeagullSound);
+        mSurfSounds = new AmbientSounds(MainBgObj.Find("Sounds"), "Surf", contIntervalPlaySurfSound);
+        mSeaGullSounds = new AmbientSounds(MainBgObj.Find("Sounds"), "SeaGull", contIntervalPlaySeagullSound);
         Friends = new FriendPictures(CurrentCityID, levelBtns);
         Bubbles = new AdBubbles(MainBgObj.Parent!, CurrentCityID);
         PlaceMerchant();
@@ -135,15 +133,15 @@ public sealed partial class MainSceneManager : Component
         PrepareCamera();
         VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
-        MarkNewUpgrades();
+        RefreshHasAni();
         BeginEntry();
         Bubbles.InstantiateAdPop();
     }
 
     protected override void AfterUpdate()
     {
-        surf.PlayIfDue();
-        seaGulls.PlayIfDue();
+        mSurfSounds.PlayIfDue();
+        mSeaGullSounds.PlayIfDue();
     }
 
     protected override void Destroyed()
@@ -165,8 +163,8 @@ public sealed partial class MainSceneManager : Component
 
     public void StopAllGroundSound()
     {
-        surf.Silence();
-        seaGulls.Silence();
+        mSurfSounds.Silence();
+        mSeaGullSounds.Silence();
     }
 
     public CityBuilding? GetCityBuilding(int buildingId) => buildings.Find(building => building.Id == buildingId);
@@ -186,7 +184,8 @@ public sealed partial class MainSceneManager : Component
     /// <summary>Tells the tutorial of every landmark whose last key has just arrived.</summary>
     public void CheckBuildingUnlockTutorial()
     {
-        foreach (CityBuilding landmark in buildings.Where(building => !building.IsRestaurant && building.UnlockLevel == PlayerRuntimeData.PlayerKeys()))
+        int keys = PlayerRuntimeData.PlayerKeys();
+        foreach (CityBuilding landmark in buildings.Where(building => !building.IsRestaurant && building.UnlockLevel == keys))
             BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)CityBuilding.BuildingType.BT_Building, landmark.Node);
     }
 
@@ -205,7 +204,7 @@ public sealed partial class MainSceneManager : Component
     internal static WinBase? OpenIfBuilt(string panel, UIParam? param = null) => UIManager.Exists(panel) ? UIManager.OpenPanel(panel, param) : null;
 
     /// <summary>Lets the upgrade panel greet the newest restaurant's items, but for those that it has from its first level on.</summary>
-    private static void MarkNewUpgrades()
+    private static void RefreshHasAni()
     {
         int restaurant = PlayerRuntimeData.PlayerCanSelectShopType();
         IngredientInfoTable ingredientTable = CDManager.Table<IngredientInfoTable>();
@@ -229,7 +228,8 @@ public sealed partial class MainSceneManager : Component
             return false;
         }
 
-        if (CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..] && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1)
+        if (CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
+            && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1)
             return false;
         DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockNewCity, 1);
         return true;
@@ -276,26 +276,5 @@ public sealed partial class MainSceneManager : Component
         Camera.SetScreenSizeLimite(widest, closest);
         Camera.UpdateScreenSize(CurrentCityID != (int)EWorldType.WT_Venice ? UsualCameraSize : IsFirstEnterMap ? VeniceFirstView : closest);
         CheckMapMove(0);
-    }
-
-    /// <summary>The sources of one kind of ambience, which sound together at an interval.</summary>
-    private sealed class AmbientSounds(Node? holder, string kind, float interval)
-    {
-        private readonly List<SoundSource> sources = holder?.AllBelow<SoundSource>().FindAll(source => source.Node.Name.Contains(kind)) ?? [];
-        private double due;
-
-        public void PlayIfDue()
-        {
-            if (Time.Now < due || !VoiceManager.GetSoundSet() || VoiceManager.CheckSoundPause())
-                return;
-            due = Time.Now + interval;
-            sources.ForEach(static source => source.Play());
-        }
-
-        public void Silence() => sources.ForEach(static source =>
-        {
-            source.Volume = 0;
-            source.Stop();
-        });
     }
 }

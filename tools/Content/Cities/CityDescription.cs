@@ -74,6 +74,9 @@ public sealed class BuildingDescription
 
     /// <summary>Fireworks rise over it again and again once it is open.</summary>
     public bool Fireworks { get; set; }
+
+    /// <summary>Lifts its key tip over the level buttons and the other tips, whose order is 0.</summary>
+    public int KeyTipOrder { get; set; }
 }
 
 /// <summary>One voyage of the ship. It begins where the leg before it ends; the first one at its own first point.</summary>
@@ -126,4 +129,7 @@ public sealed class DecorationDescription
     public string Template { get; set; } = "";
 
     public Vector2[] At { get; set; } = [];
+
+    /// <summary>It is made with the map, for one that is needed from the first frame.</summary>
+    public bool AtOnce { get; set; }
 }

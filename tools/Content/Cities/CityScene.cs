@@ -75,15 +75,16 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
         Set(nameof(MapTraveller.Speed), traveller.Speed),
         Picture("Picture", traveller.Picture, traveller.Scale, traveller.Flipped, Moved(traveller.Clips)));
 
-    private IEnumerable<XElement> MakeDecorations(DecorationDescription decoration) => decoration.At.Select(place =>
-        Element(nameof(MapDelayLoadObject), Path.GetFileName(decoration.Template), At(place), Depth(place.Y),
+    private IEnumerable<XElement> MakeDecorations(DecorationDescription decoration) => decoration.At.Select(place => decoration.AtOnce
+        ? Group(Path.GetFileName(decoration.Template), Set("like", decoration.Template), At(place), Depth(place.Y))
+        : Element(nameof(MapDelayLoadObject), Path.GetFileName(decoration.Template), At(place), Depth(place.Y),
             Set(nameof(MapDelayLoadObject.DecorationTemplate), Template.FullPath(decoration.Template)),
             Set(nameof(MapDelayLoadObject.Id), MapDelayLoadObject.SectionOf(NearestLevel(place)))));
 
     private int NearestLevel(Vector2 place) => levels.Count == 0 ? 1 : levels.Index().MinBy(level => Vector2.Distance(level.Item, place)).Index + 1;
 
     private XElement MakeBuilding(BuildingDescription building, int index) => Element(nameof(CityBuilding), $"{CityBuilding.NamePrefix}{index + 1}",
-        Set("like", building.Restaurant > 0 ? "Parts/CityRestaurant" : "Parts/CityBuilding"),
+        Set("like", building.Restaurant > 0 ? "Parts/CityRestaurant" : "Parts/CityLandmark"),
         At(building.At), Depth(building.At.Y - BuildingMargin), Set("scale", building.Scale),
         Set(nameof(CityBuilding.ShopType), building.Restaurant),
         Set(nameof(CityBuilding.UnlockLevel), index * CityDescription.LevelsPerBuilding),
@@ -93,5 +94,6 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
         building.Fireworks ? Group("UnlockGo", Group("BuildingFireworks", Set("like", "Map/BuildingFireworks"))) : null);
 
     private XElement MakeKeyTip(BuildingDescription building, int index) =>
-        Group($"Pos_{index + 1}", Set("like", "Assets/Prefabs/CityMapKeyTip/KeysTipItem"), At(building.At - new Vector2(0, KeyTipHeight * building.Scale)));
+        Group($"Pos_{index + 1}", Set("like", "Assets/Prefabs/CityMapKeyTip/KeysTipItem"), Set("order", building.KeyTipOrder),
+            At(building.At - new Vector2(0, KeyTipHeight * building.Scale)));
 }

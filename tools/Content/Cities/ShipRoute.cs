@@ -34,7 +34,7 @@ internal static class ShipRoute
         Vector2 InWorld(Vector2 place) => city.OnCanvas(place) / View.PixelsPerUnit;
     }
 
-    private static int AngleOf(Vector2 way) => (int)MathF.Round(ShipMoveManager.AngleOf(way));
+    private static int AngleOf(Vector2 way) => (int)MathF.Round(ShipHeading.VectorAngle(way));
 
     private static string Text(Vector2 point) => FormattableString.Invariant($"{point.X},{point.Y},0");
 }

@@ -29,7 +29,7 @@ public static class MapWays
         for (int level = 1; level <= keys; level++)
         {
             PlayerRuntimeData.PlayerLevelInfo(level, Levels.GetRewardGoldenCardSubLevel(city, level) + 1, IsForce: true);
-            PlayerRuntimeData.PlayerKeys(1);
+            PlayerRuntimeData.PlayerKeys(level, IsInc: false);
             if (level % LevelsPerBlock == 0)
                 PlayerRuntimeData.UnlockNewWatchMaxLevels();
         }
@@ -52,28 +52,40 @@ public static class MapWays
         game.WaitForScene(Common.GameWorldMapName);
     }
 
-    /// <summary>Comes back to the map from a level that was just won up to its key or, if asked, to its last star.</summary>
-    public static void ReturnFromWin(this GameDriver game, int level, bool allStars = false)
+    /// <summary>Comes back to the map from a level that was just won up to its key or to the given sub-level.</summary>
+    public static void ReturnFromWin(this GameDriver game, int level, int? subLevel = null)
     {
         int city = PlayerRuntimeData.PlayerSelectedWorld;
         int keySubLevel = Levels.GetRewardGoldenCardSubLevel(city, level);
-        int won = allStars ? LevelTable.SubLevelCount : keySubLevel;
+        int won = subLevel ?? keySubLevel;
         bool givesKey = PlayerRuntimeData.GetCityLevelStatus(level) <= keySubLevel;
+        bool givesTicket = !givesKey && Levels.GetRewardStar(city, level, won) > 0;
         PlayerRuntimeData.PlayerSelectedLevel = level;
         PlayerRuntimeData.LevelInfo = Levels.GetLevelInfo(city, level, won);
         PlayerRuntimeData.PlayerLevelInfo(level, won + 1, IsForce: true);
         PlayerRuntimeData.PlayerKeys(givesKey ? 1 : 0);
+        PlayerRuntimeData.PlayerTickets(givesTicket ? 1 : 0);
 
         // The map that is left forgets the last win as it goes.
         MainSceneManager.instance?.Node.Destroy();
         (GameModeBase.GameWin, GameModeBase.PrevLevelState) = (true, won);
-        (Global.LevelTK, CityBuilding.isFristUnlock) = (givesKey ? Global.WonKey : default, givesKey);
+        (Global.LevelTK, CityBuilding.isFristUnlock) = (givesKey ? Global.WonKey : givesTicket ? Global.WonTicket : default, givesKey);
         game.LoadMap();
+    }
+
+    /// <summary>Comes to the map with the key that sends the ship on, or from the sea with none, and waits until the ship casts off.</summary>
+    public static void BeginVoyage(this GameDriver game, int city, int keys)
+    {
+        game.EnterCity(city, Math.Max(0, keys - 1));
+        if (keys > 0)
+            game.ReturnFromWin(keys);
+        game.WaitUntil(() => ShipMoveManager.Instance!.IsCanMove);
     }
 
     /// <summary>Plays until the ship lies still, the camera rests and the player may click.</summary>
     public static void WaitForQuietMap(this GameDriver game) =>
-        game.WaitUntil(() => ShipMoveManager.Instance is { IsStart: false } && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Input.IsLocked);
+        game.WaitUntil(() => ShipMoveManager.Instance is { IsStart: false }
+            && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Input.IsLocked);
 
     /// <summary>Brings an object of the map into the middle of the view, as dragging would.</summary>
     public static void LookAt(this GameDriver game, string path)

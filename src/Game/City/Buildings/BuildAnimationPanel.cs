@@ -18,13 +18,18 @@ public sealed class BuildAnimationPanel : StandardPanel
     [Child("WorkingTxt")]
     private readonly Label workingTxt = null!;
 
+    /// <summary>Tells which task of the home is being built. The curtain is the same for all of them.</summary>
+    public void SetTaskID(int TaskID)
+    {
+    }
+
     public override void PlayOpenAnimation()
     {
         string words = LanguageManager.Instance.GetText(WorkingText);
         Node.Active = true;
         workingTxt.Text = "";
-        mPanelImg!.Color = Color.Clear;
-        mPanelImg.FadeTo(1, FadeSeconds).OnComplete(() =>
+        Node.Opacity = 0;
+        Node.FadeTo(1, FadeSeconds).OnComplete(() =>
         {
             Tween.Over(this, 1, share => workingTxt.Text = words[..(int)(share * words.Length)]).Eased(Ease.Linear);
             OpenAnimFinishCallback();
@@ -32,7 +37,7 @@ public sealed class BuildAnimationPanel : StandardPanel
         After(ShownSeconds, Close);
     }
 
-    public override void PlayReviveAnimation() => mPanelImg!.FadeTo(0, FadeSeconds).OnComplete(() =>
+    public override void PlayReviveAnimation() => Node.FadeTo(0, FadeSeconds).OnComplete(() =>
     {
         Node.Active = false;
         BeginnerGuideManager.CheckTutorial(TriggerType.FinishHomeTask);

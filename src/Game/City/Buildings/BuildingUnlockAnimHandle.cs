@@ -33,7 +33,7 @@ public sealed class BuildingUnlockAnimHandle : Component
         RestaurantOpening,
     }
 
-    public BuildingType Kind { get; set; }
+    public BuildingType buildingType { get; set; }
 
     protected override void Destroyed()
     {
@@ -62,12 +62,12 @@ public sealed class BuildingUnlockAnimHandle : Component
         scissors.FadeTo(1, 1).Delayed(scissorsDelay);
     }
 
-    public void RaiseDust() => Node.Child("RestaurantUnlockPS/zha").Active = true;
+    public void PlayDustAnim() => Node.Child("RestaurantUnlockPS/zha").Active = true;
 
     public void PlayFireworks(float duration)
     {
         Tween.StopAll(ribbon, complete: true);
-        if (Kind == BuildingType.BT_Building)
+        if (buildingType == BuildingType.BT_Building)
         {
             Enter(State.Start);
             animator.Play("Idle");

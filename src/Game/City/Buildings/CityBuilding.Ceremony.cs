@@ -25,7 +25,7 @@ public sealed partial class CityBuilding
     private const float RumbleSeconds = 1.0833334f;
     private const float OverviewSize = 9.9f;
 
-    private BuildingUnlockAnimHandle? ceremony;
+    private BuildingUnlockAnimHandle? waitUnlockAnimHandle;
     private bool isAnimPlaying;
 
     private int RewardPackage =>
@@ -43,7 +43,7 @@ public sealed partial class CityBuilding
     /// <summary>Puts the ribbon before a city's first restaurant, when the ship has first arrived.</summary>
     public void ShowFirstRestauantLoadUnlockAnimHandle()
     {
-        if (IsUnopenedFirstRestaurant && ceremony is null)
+        if (IsUnopenedFirstRestaurant && waitUnlockAnimHandle is null)
             LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 1.5f);
     }
 
@@ -59,10 +59,10 @@ public sealed partial class CityBuilding
     private BuildingUnlockAnimHandle? LoadUnlockAnimHandle()
     {
         string template = $"{Template.Folder}Map/{(IsRestaurant ? "RestaurantUnlock" : "BuildingUnlock")}.prefab";
-        ceremony ??= Assets.Load<Template>(template)?.Instantiate(buildingImg.Node).Get<BuildingUnlockAnimHandle>();
-        ceremony?.Node.LocalPosition = Vector2.Zero;
-        ceremony?.PlayBuildingCanUnlockAnim(Kind);
-        return ceremony;
+        waitUnlockAnimHandle ??= Assets.Load<Template>(template)?.Instantiate(buildingImg.Node).Get<BuildingUnlockAnimHandle>();
+        waitUnlockAnimHandle?.Node.LocalPosition = Vector2.Zero;
+        waitUnlockAnimHandle?.PlayBuildingCanUnlockAnim(buildingType);
+        return waitUnlockAnimHandle;
     }
 
     private IEnumerator<Wait> Appear()
@@ -74,10 +74,12 @@ public sealed partial class CityBuilding
         yield return Wait.Seconds(RumbleSeconds);
 
         isDelayShowAnim = false;
+        lockGo?.Active = false;
+        NormalSubGo?.Active = true;
         FadeTip();
-        ShowBuilt(appears: true);
+        PlayBuildingAnim(appears: true);
         LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 1, scissorsDelay: 2.5f);
-        ceremony?.RaiseDust();
+        waitUnlockAnimHandle?.PlayDustAnim();
         After(2.7f, () => VoiceManager.PlayUnlockBuildSound());
         yield return Wait.Seconds(3.5);
 
@@ -86,27 +88,33 @@ public sealed partial class CityBuilding
         BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)BuildingType.BT_Restaurant, Node);
     }
 
-    private IEnumerator<Wait> Unlock()
+    private IEnumerator<Wait> UnlockBuilding()
     {
         isAnimPlaying = true;
         HoldPlayer(true);
-        LoadUnlockAnimHandle()?.PlayBuildingWaitUnlockAnim(Kind);
-        ceremony?.PlayFireworks(FireworksSeconds);
-        if (ceremony is not null)
-            Assets.TryLoad<Template>(BuildingAssets.Opening(CityId, Id))?.Instantiate(ceremony.Node);
+        LoadUnlockAnimHandle()?.PlayBuildingWaitUnlockAnim(buildingType);
+        if (lockGo?.Get<BuildingQuest>() is { } quest)
+            yield return Wait.For(quest.Open());
+        UnlockBuildingEnd();
+        yield return Wait.Seconds(UnlockDelayTime);
+        UnlockCompeleted();
+        UnlockBuildingReward();
+    }
+
+    private void UnlockBuildingEnd()
+    {
+        waitUnlockAnimHandle?.PlayFireworks(FireworksSeconds);
+        if (waitUnlockAnimHandle is not null)
+            Assets.TryLoad<Template>(BuildingAssets.Opening(CityId, Id))?.Instantiate(waitUnlockAnimHandle.Node);
         if (!IsRestaurant)
         {
-            ceremony?.RaiseDust();
-            ShowBuilt(appears: true);
+            waitUnlockAnimHandle?.PlayDustAnim();
+            PlayBuildingAnim(appears: true);
         }
-
-        yield return Wait.Seconds(UnlockDelayTime);
-        CompleteUnlock();
-        ShowReward();
     }
 
     /// <summary>The new levels and the reward go into one save, so that quitting can neither lose the reward nor repeat it.</summary>
-    private void CompleteUnlock()
+    private void UnlockCompeleted()
     {
         isLock = false;
         PlayerRuntimeData.UnlockNewWatchMaxLevels();
@@ -117,20 +125,20 @@ public sealed partial class CityBuilding
         DataAnalysis.RecordRegionUnlocked(CityId, PlayerRuntimeData.PlayerCanSelectShopType(), Id,
             PlayerRuntimeData.PlayerGolds(), Global.CurrentPower, PlayerRuntimeData.PlayerDiamons());
 
-        tip?.Active = false;
-        ceremony?.StopBuildingUnlockAnim();
+        BuildingTip?.Active = false;
+        waitUnlockAnimHandle?.StopBuildingUnlockAnim();
         ShowDecorations(isOpen: true);
         ChangeRuzPos(isPassAllLevel: false);
         OnUnlock.Raise();
     }
 
-    private void ShowReward()
+    private void UnlockBuildingReward()
     {
         List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(RewardPackage) ?? [];
         UIManager.OpenPanel(Common.BuildingRewardsPanel, new UIParam
         {
             ["bid"] = Id,
-            ["btype"] = (int)Kind,
+            ["btype"] = (int)buildingType,
             ["ids"] = items.ConvertAll(item => item.itemId),
             ["counts"] = items.ConvertAll(item => item.param),
             ["callback_obj"] = Node,
@@ -148,7 +156,12 @@ public sealed partial class CityBuilding
         City.UpdateActivityLevel(UnlockLevel, playAnim: true);
         CameraHandle.Instance?.UpdateScreenSize(OverviewSize, 1.5f);
         yield return Wait.Seconds(1.5);
+        yield return Wait.For(CheckTutorialAfterUnlock());
+        OpenLevelPanel();
+    }
 
+    private IEnumerator<Wait> CheckTutorialAfterUnlock()
+    {
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockBuilding, TutorialParameter(CityId, Id));
         if (BeginnerGuideManager.IsTutorialOpening)
         {
@@ -157,7 +170,10 @@ public sealed partial class CityBuilding
             yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
             HoldPlayer(true);
         }
+    }
 
+    private void OpenLevelPanel()
+    {
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
         CameraHandle.Instance?.UpdateScreenSize(MainSceneManager.UsualCameraSize, 1);
         if (CameraHandle.Instance?.MoveToLevel(PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true), 1.5f, LevelsAnimEnd) != true)

@@ -18,6 +18,8 @@ public sealed partial class CityBuilding : Component
 {
     public const string NamePrefix = "Building";
 
+    private const float ShadowFadeSeconds = 2;
+
     private static readonly PerStart<bool> isKeyOnItsWay = new();
 
     [Child("BuildingImg")]
@@ -29,6 +31,9 @@ public sealed partial class CityBuilding : Component
     [Child("UnlockGo")]
     private readonly Node unlockGo = null!;
 
+    [Child("Shadow", Optional = true)]
+    private readonly Node? shadow = null;
+
     [Child("LockGo", Optional = true)]
     private readonly Node? lockGo = null;
 
@@ -38,8 +43,8 @@ public sealed partial class CityBuilding : Component
     [Child("UnlockGo/RDownloadItem", Optional = true)]
     private readonly RDownloadItem? download = null;
 
-    private Node? tip;
-    private CityBuildingSpineAnimHandle? figure;
+    private Node? BuildingTip;
+    private CityBuildingSpineAnimHandle? animObj;
     private bool isLock = true;
 
     /// <summary>A restaurant whose keys are won, but which the ship has not reached.</summary>
@@ -57,7 +62,7 @@ public sealed partial class CityBuilding : Component
     /// <summary>A level was won for a key that has not yet flown, so a full key tip stays to receive it.</summary>
     public static ref bool isFristUnlock => ref isKeyOnItsWay.Value;
 
-    public BuildingType Kind { get; set; }
+    public BuildingType buildingType { get; set; }
 
     /// <summary>The restaurant's number.</summary>
     public int ShopType { get; set; }
@@ -74,6 +79,9 @@ public sealed partial class CityBuilding : Component
     /// <summary>The picture of the open building, for one without a moving figure.</summary>
     public Sprite? NomaleBuildingSpr { get; set; }
 
+    /// <summary>Shown once the keys suffice and the building no longer waits for the ship.</summary>
+    public Node? NormalSubGo { get; set; }
+
     /// <summary>Raised when the building is found open, and when it opens.</summary>
     public Signal OnUnlock { get; } = new();
 
@@ -82,7 +90,7 @@ public sealed partial class CityBuilding : Component
     /// <summary>The keys suffice.</summary>
     public bool GetCanUnLock { get; private set; }
 
-    public bool IsRestaurant => Kind == BuildingType.BT_Restaurant;
+    public bool IsRestaurant => buildingType == BuildingType.BT_Restaurant;
 
     /// <summary>Where the camera looks, and where new level buttons come from.</summary>
     [Child("LevelBtnFlyPos")]
@@ -95,7 +103,7 @@ public sealed partial class CityBuilding : Component
 
     private static int CityId => City.CurrentCityID;
 
-    private Label? TipText => tip?.GetBelow<Label>(includeHidden: true);
+    private Label? TipText => BuildingTip?.GetBelow<Label>(includeHidden: true);
 
     private bool IsUnopenedFirstRestaurant => UnlockLevel == 0 && !City.CheckFirstRestauantUnlocked();
 
@@ -114,21 +122,24 @@ public sealed partial class CityBuilding : Component
         isDelayShowAnim = UnlockEnable() && ShopType > PlayerRuntimeData.ShipShopType();
         download?.Id = ShopType;
         download?.SetDownLoadCallBack(RefreshDownloadState);
-        tip = Node.Parent!.Find($"KeyTips/Pos_{Id}");
+        BuildingTip = Node.Parent!.Find($"KeyTips/Pos_{Id}");
     }
 
     protected override void Start()
     {
         if (!isLock || (IsRestaurant && GetCanUnLock && !isDelayShowAnim))
-            ShowBuilt(appears: false);
+            PlayBuildingAnim(appears: false);
         if (!isLock)
             OnUnlock.Raise();
-        if (isLock && lockGo is not null)
+        NormalSubGo?.Active = GetCanUnLock && !isDelayShowAnim;
+        if (lockGo is not null && isLock && (!GetCanUnLock || isDelayShowAnim))
             Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
         Assets.TryLoad<Template>(BuildingAssets.Decoration(CityId, Id))?.Instantiate(unlockGo);
         ShowDecorations(isOpen: !isLock && !IsUnopenedFirstRestaurant);
         if ((UnlockEnable() && !isDelayShowAnim) || (IsUnopenedFirstRestaurant && !City.IsFirstEnterMap))
             LoadUnlockAnimHandle();
+        if (UnlockEnable())
+            lockGo?.Get<BuildingQuest>()?.Show();
         CheckYesOrNo();
     }
 
@@ -147,11 +158,25 @@ public sealed partial class CityBuilding : Component
             return;
         VoiceManager.PlayTouch();
         if (UnlockEnable() || IsUnopenedFirstRestaurant)
-            Run(Unlock());
+            Run(UnlockBuilding());
         else if (isLock)
-            UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(Kind, ShopType, UnlockLevel);
+            ExplainLock();
         else
             OnClick();
+    }
+
+    /// <summary>A click on the key tip, which never begins the ceremony.</summary>
+    public void ClickTip()
+    {
+        if (!IsCanNormalUnlock)
+        {
+            City.PlayHintBubbleAnim(Middle);
+            return;
+        }
+
+        VoiceManager.PlayTouch();
+        if (isLock && !isAnimPlaying)
+            ExplainLock();
     }
 
     public void OnClick()
@@ -170,7 +195,7 @@ public sealed partial class CityBuilding : Component
     public void RefreshTipText() => ShowKeys(PlayerRuntimeData.PlayerKeys());
 
     /// <summary>Takes the key tip away, once its last key has landed.</summary>
-    public void FadeTip() => tip?.FadeTo(0, 0.5f).OnComplete(() => tip.Active = false);
+    public void FadeTip() => BuildingTip?.FadeTo(0, 0.5f).OnComplete(() => BuildingTip.Active = false);
 
     /// <summary>An open restaurant offers its upgrades or, while its kitchen is not on the disk, the download.</summary>
     public void RefreshDownloadState()
@@ -213,25 +238,34 @@ public sealed partial class CityBuilding : Component
     {
         int keys = PlayerRuntimeData.PlayerKeys();
         int landed = keys > 0 && Global.LevelTK == Global.WonKey ? keys - 1 : keys;
-        tip?.Active = isLock && (landed < UnlockLevel || isFristUnlock);
-        tip?.Get<Button>()?.Clicked.Set(UnlockClick);
+        BuildingTip?.Active = isLock && (landed < UnlockLevel || isFristUnlock);
+        BuildingTip?.Get<Button>()?.Clicked.Set(ClickTip);
         ShowKeys(landed);
     }
+
+    private void ExplainLock() =>
+        UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(buildingType, ShopType, UnlockLevel);
 
     private void ShowKeys(int keys) => TipText?.Text = $"{keys}/{UnlockLevel}";
 
     private void StopTakingClicks() => Node.Require<Button>().Enabled = Node.Require<BuildPolColliderPress>().Enabled = false;
 
     /// <summary>Replaces the muted picture by the finished building.</summary>
-    private void ShowBuilt(bool appears)
+    private void PlayBuildingAnim(bool appears)
     {
-        figure ??= Assets.TryLoad<Template>(BuildingAssets.Idle(CityId, Id))?.Instantiate(animPos).Get<CityBuildingSpineAnimHandle>();
+        animObj ??= Assets.TryLoad<Template>(BuildingAssets.Idle(CityId, Id))?.Instantiate(animPos).Get<CityBuildingSpineAnimHandle>();
         buildingImg.Sprite = NomaleBuildingSpr;
-        buildingImg.Enabled = figure is null;
-        if (appears)
-            figure?.SwitchAnimation(0, () => figure.SwitchAnimation(1), endDelay: -0.2f);
-        else
-            figure?.SwitchAnimation(1);
+        buildingImg.Enabled = animObj is null;
+        shadow?.Active = true;
+        if (!appears)
+        {
+            animObj?.SwitchAnimation(1);
+            return;
+        }
+
+        animObj?.SwitchAnimation(0, () => animObj.SwitchAnimation(1), endDelay: -0.2f);
+        shadow?.Opacity = 0;
+        shadow?.FadeTo(1, ShadowFadeSeconds);
     }
 
     private void ShowDecorations(bool isOpen)

@@ -36,7 +36,8 @@ public sealed class LockBuildingDialog : StandardPanel
     {
         bool isLandmark = type == CityBuilding.BuildingType.BT_Building;
         titleTxt.Text = LanguageManager.Instance.GetText(BuildingRewardPanel.TitleOf(type));
-        buildingImg.Sprite = Assets.Load<Sprite>(isLandmark ? BuildingAssets.LandmarkDialogPicture : BuildingAssets.LockedDialogPicture(shopType));
+        string picture = isLandmark ? BuildingAssets.LandmarkDialogPicture : BuildingAssets.LockedDialogPicture(shopType);
+        buildingImg.Sprite = Assets.Load<Sprite>(picture);
         Node.Child("BG/ItemSparkleYellow").Active = buildingImg.Node.Child("lockedImg").Active = isLandmark;
         SetKeyNum(PlayerRuntimeData.PlayerKeys(), unlockLevel);
         InitReward(CityBuilding.CommonUnlockBuildingRewardsBoxID);

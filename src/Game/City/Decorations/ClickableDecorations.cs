@@ -15,9 +15,13 @@ public sealed class HotBallonCtrl : Component, IClickHandler
     [Child("Center")]
     private readonly Node center = null!;
 
-    public Vector2 Min { get; set; } = new(-3000, -1500);
+    public float X_min { get; set; } = -3000;
 
-    public Vector2 Max { get; set; } = new(3000, 1500);
+    public float X_max { get; set; } = 3000;
+
+    public float Y_min { get; set; } = -1500;
+
+    public float Y_max { get; set; } = 1500;
 
     public float FlySpeed { get; set; } = 100;
 
@@ -43,7 +47,7 @@ public sealed class HotBallonCtrl : Component, IClickHandler
 
     private void NormalFlyFindTarget()
     {
-        var target = new Vector2(Rng.Looks.Between(Min.X, Max.X), Rng.Looks.Between(Min.Y, Max.Y));
+        var target = new Vector2(Rng.Looks.Between(X_min, X_max), Rng.Looks.Between(Y_min, Y_max));
         Node.MoveLocalTo(target, Vector2.Distance(Node.LocalPosition, target) / FlySpeed).Eased(Ease.Linear).OnComplete(NormalFlyFindTarget);
     }
 }
@@ -51,7 +55,7 @@ public sealed class HotBallonCtrl : Component, IClickHandler
 /// <summary>A parrot that bears a few clicks, then flies to its sibling "targetPos" and fades.</summary>
 public sealed class MunichParrotAnimCtrl : PuppetDecoration
 {
-    private const string Idle = "idle1", Flight = "idle2";
+    private const string AnimName_Idle = "idle1", AnimName_Fly = "idle2";
 
     [Child("Button")]
     private readonly Button btn = null!;
@@ -68,7 +72,7 @@ public sealed class MunichParrotAnimCtrl : PuppetDecoration
     protected override void Start()
     {
         btn.Node.Rotation -= btn.Node.WorldRotation;
-        Figure.PlaySpineAnim(Idle, isLoop: true);
+        Figure.PlaySpineAnim(AnimName_Idle, isLoop: true);
     }
 
     public void OnParrotClick()
@@ -77,15 +81,15 @@ public sealed class MunichParrotAnimCtrl : PuppetDecoration
             return;
         btn.Interactable = false;
         if (Node.Find("../targetPos") is { } target)
-            Run(FlyTo(target));
+            Run(FlyToTarget(target));
     }
 
-    private IEnumerator<Wait> FlyTo(Node target)
+    private IEnumerator<Wait> FlyToTarget(Node target)
     {
         Node.Scale = Node.Scale with { X = float.CopySign(Node.Scale.X, Node.Position.X - target.Position.X) };
-        Figure.PlaySpineAnim(Flight, isLoop: true);
+        Figure.PlaySpineAnim(AnimName_Fly, isLoop: true);
         yield return Wait.For(Node.MoveTo(target.Position, Vector2.Distance(Node.Position, target.Position) / Speed).Eased(Ease.InOutSine));
-        Figure.PlaySpineAnim(Idle, isLoop: true);
+        Figure.PlaySpineAnim(AnimName_Idle, isLoop: true);
         Node.Rotation = target.Rotation;
         yield return Wait.Seconds(StayTime);
         yield return Wait.For(Figure.DoSkeletonAlpha(0, DoAlphaTime));
@@ -124,7 +128,8 @@ public sealed class MunichGharryAnimCtrl : Component
 
     public void SetCanResposeClick(bool flag) => CanResposeClick = flag;
 
-    public void GharryChangeRotation() => Node.AllBelow<Button>(includeHidden: true).ForEach(button => button.Node.Rotation -= button.Node.WorldRotation);
+    public void GharryChangeRotation() =>
+        Node.AllBelow<Button>(includeHidden: true).ForEach(button => button.Node.Rotation -= button.Node.WorldRotation);
 
     public void AnimationCtrlSpine(int index)
     {

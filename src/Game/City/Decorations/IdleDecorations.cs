@@ -16,9 +16,9 @@ public sealed class MapSpineAnimCtrl : PuppetDecoration
     /// <summary>Pairs of a clip's number and its weight: "0 3, 1 1".</summary>
     public AnimWeight[] AnimWeightList { get; set; } = [];
 
-    protected override void Start() => Run(Play());
+    protected override void Start() => Run(PlayNextAnim());
 
-    private IEnumerator<Wait> Play()
+    private IEnumerator<Wait> PlayNextAnim()
     {
         while (GetIndexFormWeight() is { } index)
         {

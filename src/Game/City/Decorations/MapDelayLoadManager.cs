@@ -11,7 +11,8 @@ public sealed class MapDelayLoadManager : Component
     private readonly SortedDictionary<int, List<MapDelayLoadObject>> items = [];
     private bool isLoading;
 
-    public static MapDelayLoadManager Instance => instance.Value = instance.Value.Alive() ?? new Node(nameof(MapDelayLoadManager)).Add<MapDelayLoadManager>();
+    public static MapDelayLoadManager Instance =>
+        instance.Value = instance.Value.Alive() ?? new Node(nameof(MapDelayLoadManager)).Add<MapDelayLoadManager>();
 
     protected override void Created() => Node.MakePersistent();
 

@@ -31,7 +31,7 @@ public sealed class MapTraveller : DepthSorted
     }
 }
 
-/// <summary>Keeps something that moves over a map in front of what stands above it, as the map's props are sorted: by the distance from its top.</summary>
+/// <summary>Sorts something that moves over a map as the props are sorted: by the distance from the map's top.</summary>
 public class DepthSorted : Component
 {
     private const float MapTop = 1500;

@@ -40,7 +40,7 @@ public sealed class BoosterGift : Component
     public static BoosterInfo? WaitingAt(int city, int level) => level < 2 || PlayerRuntimeData.HasGivenProp(city, level) ? null
         : CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(CDManager.Table<LevelInfoTable>().GetLevelID(city, level, 1));
 
-    public static BoosterGift? PlaceOn(LevelBtn levelBtn, int city)
+    public static BoosterGift? CheckPropBubble(LevelBtn levelBtn, int city)
     {
         if (WaitingAt(city, levelBtn.Level) is not { } booster
             || Assets.Load<Template>(TemplatePath)?.Instantiate(levelBtn.Node).Get<BoosterGift>() is not { } gift)
@@ -52,7 +52,7 @@ public sealed class BoosterGift : Component
     }
 
     /// <summary>Tells the tutorial of a gift that can be taken.</summary>
-    public void Refresh()
+    public void RefreshPropBubbleBtn()
     {
         if (levelBtn.Islock || !button.Node.Active)
             return;
@@ -66,18 +66,22 @@ public sealed class BoosterGift : Component
     public void Take()
     {
         if (levelBtn.Islock)
-        {
-            Node.Require<ClipPlayer>().Play();
-            return;
-        }
+            OnPropBBClickIsLock();
+        else
+            OnPropBBClickShowReward();
+    }
 
+    private void OnPropBBClickIsLock() => Node.Require<ClipPlayer>().Play();
+
+    private void OnPropBBClickShowReward()
+    {
         button.Node.Active = false;
         PlayerRuntimeData.NoteGivenProp(city, levelBtn.Level);
         PropManager.AddProp(booster.id, booster.defaultCount, true);
-        AnimationHelp.ShowItemFromSelBtn(bubble.Position, [booster.id], booster.defaultCount, () => Run(Burst()));
+        AnimationHelp.ShowItemFromSelBtn(bubble.Position, [booster.id], booster.defaultCount, () => Run(ShowItemRewardCallBack()));
     }
 
-    private IEnumerator<Wait> Burst()
+    private IEnumerator<Wait> ShowItemRewardCallBack()
     {
         MapLocks.Input(FlightLock, locked: true);
         picture.FadeTo(0, 0.1f);

@@ -23,7 +23,7 @@ public sealed partial class LevelBtn
     private readonly Node lightStart = null!;
 
     private Node? blueBtnPS;
-    private Node? arrival;
+    private Node? levelAnim;
     private bool threeStarAniFlag;
     private bool hasFlyOut;
 
@@ -33,10 +33,10 @@ public sealed partial class LevelBtn
     /// <summary>Lets the button arrive, from <paramref name="startFlyPos"/> if there is one.</summary>
     public void PlayAnim(Node? startFlyPos, float flySpeed)
     {
-        arrival?.Destroy();
-        arrival = Make(Effects + "LevelBtnAnim", city.OverGround);
-        if (arrival is not null)
-            Run(FlyIn(arrival, startFlyPos, flySpeed));
+        levelAnim?.Destroy();
+        levelAnim = Make(Effects + "LevelBtnAnim", city.OverGround);
+        if (levelAnim is not null)
+            Run(FlyIn(levelAnim, startFlyPos, flySpeed));
     }
 
     private IEnumerator<Wait> FlyIn(Node effect, Node? start, float speed)
@@ -67,18 +67,21 @@ public sealed partial class LevelBtn
             return;
         blueBtnPS = effect;
         (effect.Name, effect.LocalPosition) = ("blueBtnPS", new Vector2(0, -16.2f));
-        After(1, GreetIfNewlyReached);
-        After(2.7f, () =>
-        {
-            foreach (Node ring in effect.Child("Bottom").Children)
-                ring.Active = true;
-            lightStart.Active = false;
-            face.Play("BtnSelAnim");
-            face.Node.Require<LevelBtnLightImgDoFade>().isPlay = true;
-        });
+        After(1, PlayCanSelectedMaxLevelBtnLightStart);
+        After(2.7f, () => playBtnIdle(effect));
     }
 
-    private void GreetIfNewlyReached()
+    private void playBtnIdle(Node effect)
+    {
+        foreach (Node ring in effect.Child("Bottom").Children)
+            ring.Active = true;
+        lightStart.Active = false;
+        face.Play("BtnSelAnim");
+        face.Node.Require<LevelBtnLightImgDoFade>().isPlay = true;
+    }
+
+    /// <summary>Greets a level that has just been reached, once.</summary>
+    private void PlayCanSelectedMaxLevelBtnLightStart()
     {
         int mark = city.CurrentCityID * LevelMarksPerCity + PlayerRuntimeData.PlayerCanSelectedMaxLevel();
         if (PlayerRuntimeData.GetLevelShowId() >= mark)
@@ -99,10 +102,10 @@ public sealed partial class LevelBtn
             flyOut.PlayFlyImgAni(city.CheckBuildingUnlockTutorial);
         }
 
-        Run(LandStar(place));
+        Run(TrytoPlayGetStarAnim(place));
     }
 
-    private IEnumerator<Wait> LandStar(Vector2 place)
+    private IEnumerator<Wait> TrytoPlayGetStarAnim(Vector2 place)
     {
         yield return Wait.Until(() => !Global.IsCityCameraMoving);
         Node? effect = Make(Effects + "LevelGetStarAnim", Node);
@@ -114,7 +117,7 @@ public sealed partial class LevelBtn
         RefreshLevelBtn();
     }
 
-    private void ShowThreeStars()
+    private void LevThreeAni()
     {
         stars.Node.Active = false;
         bigStar.Active = true;

@@ -75,7 +75,7 @@ public sealed partial class LevelBtn : Component
         city = sManager;
         Level = int.Parse(Node.Name.Split('-')[^1]);
         button.Interactable = false;
-        gift = BoosterGift.PlaceOn(this, city.CurrentCityID);
+        gift = BoosterGift.CheckPropBubble(this, city.CurrentCityID);
     }
 
     public void Press() => city.OnLevelSelectCallback(this);
@@ -119,9 +119,9 @@ public sealed partial class LevelBtn : Component
         stars.Sprite = city.GetLevelStarImg(starStatus - Open);
         stars.Node.Active = !Islock && stars.Sprite is not null;
         ShowRewardsLeft();
-        gift?.Refresh();
+        gift?.RefreshPropBubbleBtn();
         if (status == Finished)
-            ShowThreeStars();
+            LevThreeAni();
         city.Friends.CreatFriendPicPropInLevelBtn(this);
     }
 
@@ -162,5 +162,6 @@ public sealed partial class LevelBtn : Component
             rewardsGrid.MoveAnchoredTo(new Vector2(0, High), 0.8f).Eased(Ease.InOutSine).Looped(yoyo: true);
     }
 
-    private void AddReward(int subLevel, Sprite? picture) => new Node($"RewardStatus_{subLevel}", rewardsGrid).Add<Image>(image => image.Sprite = picture);
+    private void AddReward(int subLevel, Sprite? picture) =>
+        new Node($"RewardStatus_{subLevel}", rewardsGrid).Add<Image>(image => image.Sprite = picture);
 }

@@ -12,8 +12,8 @@ public sealed class LevelBtnLightImgDoFade : Component
 {
     private const float HalfBeat = 0.8f;
 
-    private Image? light;
-    private Particles? rings;
+    private Image? BtnLight;
+    private Particles? diEffects;
     private (float From, float To, float Seconds, float Passed, Ease Ease) fade;
 
     public bool isPlay
@@ -30,15 +30,15 @@ public sealed class LevelBtnLightImgDoFade : Component
         if (fade.Passed >= fade.Seconds)
             TurnRound();
         fade.Passed += seconds;
-        light ??= Node.Find<Image>("blueBtnPS/Top/baibian");
-        light?.Alpha = float.Lerp(fade.From, fade.To, fade.Ease.At(fade.Passed / fade.Seconds));
+        BtnLight ??= Node.Find<Image>("blueBtnPS/Top/baibian");
+        BtnLight?.Alpha = float.Lerp(fade.From, fade.To, fade.Ease.At(fade.Passed / fade.Seconds));
     }
 
-    public void FadeBtnLightImg(float fadeTime) => fade = (light?.Alpha ?? 0, 0, fadeTime, 0, Ease.OutQuad);
+    public void FadeBtnLightImg(float fadeTime) => fade = (BtnLight?.Alpha ?? 0, 0, fadeTime, 0, Ease.OutQuad);
 
-    public void ShowBtnLightImg(float showTime) => fade = (light?.Alpha ?? 0, 1, showTime, 0, Ease.InQuad);
+    public void ShowBtnLightImg(float showTime) => fade = (BtnLight?.Alpha ?? 0, 1, showTime, 0, Ease.InQuad);
 
-    public void ShowDiEffect() => (rings ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>())?.Play(withChildren: false);
+    public void ShowDiEffect() => (diEffects ??= Node.Find("blueBtnPS/Bottom")?.GetBelow<Particles>())?.Play(withChildren: false);
 
     private void TurnRound()
     {

@@ -44,14 +44,14 @@ public sealed class LevelBtnTKFly : Component
     }
 
     /// <param name="completeCb">Runs when a key has arrived at a building that it completes.</param>
-    public void PlayFlyImgAni(Action? completeCb) => Run(Play(completeCb));
+    public void PlayFlyImgAni(Action? completeCb) => Run(FLyOnStep(completeCb));
 
     private static Node? BarTarget(int index) =>
         UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel) is { IsOpened: true } bar
             ? bar.GetTargetTransform()?.ElementAtOrDefault(index)
             : null;
 
-    private IEnumerator<Wait> Play(Action? completed)
+    private IEnumerator<Wait> FLyOnStep(Action? completed)
     {
         MapLocks.Input(MapLocks.RewardFlight, locked: true);
         Global.LevelTK = 0;
@@ -63,7 +63,7 @@ public sealed class LevelBtnTKFly : Component
         CityBuilding? building = isKey ? City.GetCityBuilding((level - 1) / MainSceneManager.LevelsPerBlock + 2) : null;
         if ((building is null ? BarTarget(isKey ? BagTarget : TicketTarget) : building.KeyTarget) is { IsActiveInTree: true } target)
         {
-            yield return Wait.For(FlyTo(target));
+            yield return Wait.For(FlyToTarget(target));
             yield return Wait.For(LandOn(target));
         }
         else
@@ -82,7 +82,7 @@ public sealed class LevelBtnTKFly : Component
         City.CheckOpenPanelAfterGameWin();
     }
 
-    private Tween FlyTo(Node target)
+    private Tween FlyToTarget(Node target)
     {
         Vector2 onScreen = Node.ScreenPosition;
         Node.SetParent(target.IsInInterface ? UIManager.UIRoot : City.OverGround);

@@ -10,7 +10,7 @@ namespace Harborbite.City.Scrolling;
 public sealed class TmScrollRect : ScrollView, IWheelHandler
 {
     private const float MaxMagn = 1.7f, MinMagn = 0.5f;
-    private const float SizePerNotch = 0.5f;
+    private const float orthoZoomSpeed = 0.5f;
 
     /// <summary>The view's size as a multiple of the usual one.</summary>
     public float Value { get; private set; } = 1;
@@ -22,7 +22,7 @@ public sealed class TmScrollRect : ScrollView, IWheelHandler
 
     protected override bool TakesDrags => !IsHeld;
 
-    protected override void Start() => FitViewport();
+    protected override void Start() => CalculateBounds();
 
     protected override void AfterUpdate()
     {
@@ -36,14 +36,14 @@ public sealed class TmScrollRect : ScrollView, IWheelHandler
     {
         if (IsHeld || Camera.Main is not { } camera)
             return;
-        Value = Math.Clamp((camera.HalfHeight - notches * SizePerNotch) / MainSceneManager.UsualCameraSize, MinMagn, MaxMagn);
+        Value = Math.Clamp((camera.HalfHeight - notches * orthoZoomSpeed) / MainSceneManager.UsualCameraSize, MinMagn, MaxMagn);
         camera.HalfHeight = Value * MainSceneManager.UsualCameraSize;
-        FitViewport();
+        CalculateBounds();
     }
 
     public void DisplayFinshed() => UIManager.ShowPanelsInCity();
 
     public void SetContentActive(bool shown) => Content?.Scale = new Vector2(shown ? 1 : 0);
 
-    private void FitViewport() => Viewport.Size = View.World.Area.Size / Viewport.WorldScale;
+    private void CalculateBounds() => Viewport.Size = View.World.Area.Size / Viewport.WorldScale;
 }

@@ -1,10 +1,6 @@
-using System.Globalization;
-using System.Text.Json;
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Core.Utilities;
-using Harborbite.Engine.Loading;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -13,16 +9,13 @@ using Harborbite.UI;
 namespace Harborbite.City.Ship;
 
 /// <summary>Sails the player's ship in from the sea and on from restaurant to restaurant. The station is saved as it casts off.</summary>
-public sealed class ShipMoveManager : Component
+public sealed partial class ShipMoveManager : Component
 {
     private const int Sea = 0;
-    private const float TurnSeconds = 0.35f;
 
     private static readonly PerStart<ShipMoveManager?> instance = new();
 
-    private ShipPathItem route = new();
     private Vector2 lastPos;
-    private float facing = 1;
 
     /// <summary>Raised with the two stations when the ship casts off. All three events drop their listeners after a voyage.</summary>
     public event Action<int, int>? StartMoveEventHandle;
@@ -33,8 +26,8 @@ public sealed class ShipMoveManager : Component
 
     public static ShipMoveManager? Instance => instance.Value.Alive();
 
-    /// <summary>The ship's picture, below the object that moves. It is seen from the side, so it turns by being mirrored.</summary>
-    public Node ShipModel { get; set; } = null!;
+    /// <summary>The ship's picture, below the object that moves.</summary>
+    public ShipHeading ShipModel { get; set; } = null!;
 
     /// <summary>A voyage is under way, from the camera's approach until it has shown what comes next.</summary>
     public bool IsStart { get; private set; }
@@ -50,10 +43,7 @@ public sealed class ShipMoveManager : Component
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    private Node Ship => ShipModel.Parent!;
-
-    /// <summary>The heading of a movement, in degrees clockwise from north.</summary>
-    public static float AngleOf(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
+    private Node Ship => ShipModel.Node.Parent!;
 
     protected override void Created() => instance.Value = this;
 
@@ -64,10 +54,8 @@ public sealed class ShipMoveManager : Component
     {
         if (!IsCanMove)
             return;
-        Vector2 way = Ship.Position - lastPos;
+        ShipModel.Steer(Ship.Position - lastPos, seconds);
         lastPos = Ship.Position;
-        if (way.X != 0 && FacingOf(AngleOf(way)) != facing)
-            ShipModel.ScaleTo(new Vector2(facing = -facing, 1), TurnSeconds).Eased(Ease.InOutSine);
     }
 
     /// <summary>Puts the ship at its station, and begins the voyage in from the sea or, with all keys won, out of the city.</summary>
@@ -94,16 +82,16 @@ public sealed class ShipMoveManager : Component
             Run(Voyage(PlayerRuntimeData.ShipShopType(), moveToLevel, moveEndCb));
     }
 
-    public PathItem? GetShipPathItem(int station) => route.Paths.Find(leg => leg.ID == station);
-
-    /// <summary>The points of the legs from one station to another.</summary>
-    public List<Vector2> GetCombinShipPath(int from, int to) =>
-        [.. Legs(from, to).SelectMany(leg => leg.Path.ToVector3s()).Select(point => new Vector2(point.X, point.Y))];
-
-    public float GetCombinDuration(int from, int to) =>
-        Legs(from, to).Sum(leg => Math.Max(0, float.Parse(leg.OriginNormalizedTime, CultureInfo.InvariantCulture)));
-
-    private static float FacingOf(float angle) => MathF.Sin(float.DegreesToRadians(angle)) > 0 ? -1 : 1;
+    /// <summary>Sails the leg that leaves a station, only for the eye: neither the camera nor the save takes part.</summary>
+    public void PlayShipAnimation(int station)
+    {
+        if (IsStart || GetShipPath(station) is not [_, ..] points)
+            return;
+        Tween.StopAll(Ship);
+        Dock(station);
+        ShipRippleMoveORIdle(isIdle: false);
+        Ship.MoveAlong(points, GetOriginNormalizedTime(station)).OnComplete(() => ShipRippleMoveORIdle(isIdle: true));
+    }
 
     /// <summary>Waits for a move of the camera, unless it is refused.</summary>
     private static IEnumerator<Wait> CameraMove(Func<Action, bool> begin)
@@ -113,35 +101,34 @@ public sealed class ShipMoveManager : Component
             yield return Wait.Until(() => isShown);
     }
 
-    private IEnumerable<PathItem> Legs(int from, int to) => route.Paths.Where(leg => leg.ID >= from && leg.ID < to).OrderBy(leg => leg.ID);
-
     private void Place(int city)
     {
         if (CurrentCityID == city)
             return;
         CurrentCityID = city;
-        ShipPath? routes = Assets.Load<TextAsset>(ShipPath.AssetPath) is { } json ? JsonSerializer.Deserialize<ShipPath>(json.Text) : null;
-        ShipPathItem? own = routes?.ShipPaths.Find(item => item.WorldType == city);
-        Ship.Active = own is not null;
-        route = own ?? route;
+        Ship.Active = Route is not null;
         Dock(PlayerRuntimeData.ShipShopType());
     }
 
     private void Dock(int station)
     {
-        PathItem? leg = GetShipPathItem(station);
-        Vector3 place = (leg?.OriginPos ?? route.LastPos).ToVector3();
-        lastPos = Ship.Position = new Vector2(place.X, place.Y);
-        Tween.StopAll(ShipModel);
-        ShipModel.Scale = new Vector2(facing = FacingOf(leg?.OriginAngleZ ?? route.LastAngleZ), 1);
-        SetSailing(false);
+        (Ship.Position, ShipModel.Angle) = GetShipPathItem(station) is null
+            ? (GetShipEndPos(), GetShipEndAngle())
+            : (GetOriginPos(station), GetOriginLocalAngle(station));
+        lastPos = Ship.Position;
+        ShipRippleMoveORIdle(isIdle: true);
     }
 
-    private void SetSailing(bool isSailing)
+    private void ShipRippleMoveORIdle(bool isIdle)
     {
-        IsCanMove = ShipModel.Child("ShipMove").Active = isSailing;
-        ShipModel.Child("ShipIdle").Active = !isSailing;
+        ShipModel.Node.Child("ShipIdle").Active = isIdle;
+        IsCanMove = ShipModel.Node.Child("ShipMove").Active = !isIdle;
     }
+
+    /// <summary>The station at which a voyage from this one ends.</summary>
+    private int CheckShopType(int from) => from == Sea
+        ? GetStartShopID(CurrentCityID)
+        : 1 + Levels.GetRestaurantFromMainLevel(CurrentCityID, PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true));
 
     /// <summary>In the first city the tutorial may want the ship to wait for a certain level.</summary>
     private bool MaySailIn()
@@ -159,9 +146,7 @@ public sealed class ShipMoveManager : Component
         MapLocks.InputAndCamera("Ship", locked: true, autoReset: false);
         yield return Wait.For(CameraMove(shown => Approach(from, shown)));
 
-        int to = from == Sea
-            ? route.StartShopID
-            : 1 + Levels.GetRestaurantFromMainLevel(CurrentCityID, PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true));
+        int to = CheckShopType(from);
         yield return Wait.For(CastOff(from, to));
         Dock(to);
         if (PlayerRuntimeData.PlayerSelectedLevel <= 1)
@@ -177,7 +162,7 @@ public sealed class ShipMoveManager : Component
             yield return Wait.For(CameraMove(shown => Camera.CheckContentMove(1.5f, shown)));
         }
 
-        Finish(from, arrived);
+        ShipCameraEndMove(from, arrived);
     }
 
     private bool Approach(int from, Action shown)
@@ -196,7 +181,7 @@ public sealed class ShipMoveManager : Component
     private Tween CastOff(int from, int to)
     {
         VoiceManager.PlayShipHomeMoveSound();
-        SetSailing(true);
+        ShipRippleMoveORIdle(isIdle: false);
         Global.LastCanSelectShopType = to;
         PlayerRuntimeData.ShipShopType(to);
         PlayerRuntimeData.Save();
@@ -214,7 +199,7 @@ public sealed class ShipMoveManager : Component
         return Ship.MoveAlong(points, seconds).Eased(Ease.InOutSine);
     }
 
-    private void Finish(int from, Action? arrived)
+    private void ShipCameraEndMove(int from, Action? arrived)
     {
         IsStart = false;
         MapLocks.InputAndCamera("Ship", locked: false);

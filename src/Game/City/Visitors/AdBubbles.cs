@@ -29,15 +29,16 @@ public sealed class AdBubbles(Node mainCity, int city)
     public void InstantiateAdPop()
     {
         List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1)];
-        if (places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
-            || UnOpenFuncManager.Instance.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city)) != EUnOpenState.Normal
+        EUnOpenState feature =
+            UnOpenFuncManager.Instance.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city));
+        if (feature != EUnOpenState.Normal || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
             || Assets.TryLoad<Template>(BubblePath) is not { } template)
             return;
         if (mainCity.Find(BalloonPlace) is { } balloon)
             places.Add(balloon);
 
         while (AdPopsList.m_AdPopsList.Count < FreeSlots())
-            AdPopsList.m_AdPopsList.Add(DrawReward());
+            AdPopsList.m_AdPopsList.Add(initPop());
         List<Node> near = Nearest(places);
         Rng.Shuffle(near);
         foreach ((AdPopStruct reward, Node place) in AdPopsList.m_AdPopsList.Zip(near))
@@ -67,7 +68,7 @@ public sealed class AdBubbles(Node mainCity, int city)
         static float Distance(Node place) => Vector2.Distance(place.Position, View.World.Center);
     }
 
-    private static AdPopStruct DrawReward() => Rng.Value switch
+    private static AdPopStruct initPop() => Rng.Value switch
     {
         < PurseShare => new AdPopStruct(Purse, DrawGold(), (int)EProp.EP_PropGolds),
         < PurseShare + DiamondShare => new AdPopStruct(Diamonds, DiamondCount, (int)EProp.EP_PropDiamonds),

@@ -13,38 +13,27 @@ public sealed class FriendPictures(int city, IReadOnlyDictionary<int, LevelBtn> 
     private const int MostAtALevel = 3;
     private const float StackStep = 9;
 
-    private readonly Dictionary<int, Node> groups = [];
-    private ILookup<int, TmPlayerStatistics>? friendsByLevel;
+    private readonly Dictionary<int, Node> FriendPicOnLevelDic = [];
+    private ILookup<int, TmPlayerStatistics>? FriendLevelDic;
 
-    /// <summary>Places all friends anew, after a login or a change in the list.</summary>
-    public void CheckCreatFriendPic()
+    /// <summary>Shows these friends in place of all that were shown.</summary>
+    public void CheckCreatFriendPic(IEnumerable<TmPlayerStatistics> friends)
     {
-        HideAllFriendPicWithLevelBtn();
-        if (!Global.FBPFmanager.IsPFLogined(social: true))
-            return;
-        friendsByLevel = Global.FBPFmanager.GetPlayFabFriendStatistics()
-            .Where(friend => (friend.MaxLevel >> 12 & 0xF) == city).ToLookup(friend => friend.MaxLevel >> 4 & 0xFF);
+        FriendLevelDic = friends.Where(friend => friend.City == city).ToLookup(friend => friend.Level);
         foreach (LevelBtn button in buttons.Values)
             CreatFriendPicPropInLevelBtn(button);
-    }
-
-    public void HideAllFriendPicWithLevelBtn()
-    {
-        friendsByLevel = null;
-        foreach (int level in groups.Keys.ToList())
-            HideAtEmptyPlace(level);
     }
 
     /// <summary>Puts a level's friends beside its button or, while that is not on the map, in its place.</summary>
     public void CreatFriendPicPropInLevelBtn(LevelBtn button)
     {
-        if (friendsByLevel?.Contains(button.Level) != true || Assets.Load<Template>(GroupPath) is not { } template)
+        HideAt(button.Level);
+        if (FriendLevelDic?.Contains(button.Level) != true || Assets.Load<Template>(GroupPath) is not { } template)
             return;
-        HideAtEmptyPlace(button.Level);
-        Node group = groups[button.Level] = template.Instantiate(button.Node.Parent);
+        Node group = FriendPicOnLevelDic[button.Level] = template.Instantiate(button.Node.Parent);
         group.LocalPosition = button.Node.LocalPosition;
         Node model = group.Child(button.IsShown ? "FriendInBtn" : "FriendOnBtnPos");
-        foreach ((int index, TmPlayerStatistics friend) in friendsByLevel[button.Level].Take(MostAtALevel).Index())
+        foreach ((int index, TmPlayerStatistics friend) in FriendLevelDic[button.Level].Take(MostAtALevel).Index())
         {
             Node entry = model.Copy(group);
             entry.Active = true;
@@ -56,10 +45,10 @@ public sealed class FriendPictures(int city, IReadOnlyDictionary<int, LevelBtn> 
         }
     }
 
-    /// <summary>Clears a level's place for the button that is about to come.</summary>
-    public void HideAtEmptyPlace(int level)
+    /// <summary>Takes a level's friends away, as when its button is about to land there.</summary>
+    public void HideAt(int level)
     {
-        if (groups.Remove(level, out Node? group))
+        if (FriendPicOnLevelDic.Remove(level, out Node? group))
             group.Destroy();
     }
 }

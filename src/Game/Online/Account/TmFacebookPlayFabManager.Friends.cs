@@ -1,3 +1,5 @@
+using Harborbite.City;
+
 namespace Harborbite.Online;
 
 // Friends, hearts and boards.
@@ -24,14 +26,7 @@ public partial class TmFacebookPlayFabManager
 
     /// <summary>Empties the lists of friends and hearts, and takes the friends' pictures off the map.</summary>
     [NotYet]
-    private static void ClearPlayFabFriend()
-    {
-    }
-
-    [NotYet]
-    private static void RefreshFriendPicturesOnMap()
-    {
-    }
+    private static void ClearPlayFabFriend() => MainSceneManager.instance?.HideAllFriendPicWithLevelBtn();
 
     /// <summary>Sends the highest level and the stars for the boards.</summary>
     [NotYet]

@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Save;
@@ -50,7 +51,7 @@ public partial class TmFacebookPlayFabManager
     {
         (Action? action, AfterLoginFB) = (AfterLoginFB, null);
         action?.Invoke();
-        RefreshFriendPicturesOnMap();
+        MainSceneManager.instance?.ReFreshFriendPicWithLevelBtn();
     }
 
     public void ResetActionAfterLogFb() => AfterLoginFB = null;

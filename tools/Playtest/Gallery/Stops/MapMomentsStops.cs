@@ -1,0 +1,105 @@
+using Harborbite.City;
+using Harborbite.City.Buildings;
+using Harborbite.City.Ship;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Online;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>Every voyage of the first two cities, each as a strip of pictures.</summary>
+public sealed class VoyagesStop : IGalleryStop
+{
+    private const double SecondsBetweenPictures = 0.8;
+
+    public string Name => "voyages";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        foreach ((int city, int keys) in new[] { (1, 0), (1, 10), (1, 40), (1, 70), (1, 90), (2, 0), (2, 30), (2, 60), (2, 90) })
+        {
+            game.BeginVoyage(city, keys);
+            for (int picture = 1; ShipMoveManager.Instance!.IsCanMove; picture++)
+            {
+                game.Seconds(SecondsBetweenPictures);
+                album.Take($"{city}-{keys:00}-{picture:00}");
+            }
+        }
+    }
+}
+
+/// <summary>What a level button shows beyond its key: a third star, a ticket's flight, and friends.</summary>
+public sealed class LevelButtonsStop : IGalleryStop
+{
+    public string Name => "map-buttons";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterCity(keys: 7);
+        game.ReturnFromWin(4, subLevel: 2);
+        TakeAfter(0.6, "ticket");
+        TakeAfter(1.1, "ticket-flight");
+        TakeAfter(0.3, "ticket-landed");
+        game.ReturnFromWin(4, subLevel: 3);
+        TakeAfter(0.5, "third-star");
+        TakeAfter(1.7, "three-stars");
+
+        game.WaitFor(Common.LevelSelectPanel);
+        game.Seconds(1);
+        UIManager.ClosePanel(Common.LevelSelectPanel);
+        int[] levels = [5, 8, 8, 8, 12, 12];
+        MainSceneManager.instance!.Friends.CheckCreatFriendPic(
+            levels.Select((level, i) => new TmPlayerStatistics($"F{i}", "", 1 << 12 | level << 4, 0, i == 0 ? "" : $"{i}", 0)));
+        game.LookAt("SelBtn-1-8");
+        TakeAfter(1, "friends");
+
+        void TakeAfter(double seconds, string picture)
+        {
+            game.Seconds(seconds);
+            album.Take(picture);
+        }
+    }
+}
+
+/// <summary>A landmark from locked to open, and the two panels that announce an item and a building site.</summary>
+public sealed class LandmarkStop : IGalleryStop
+{
+    public string Name => "map-landmark";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterCity(keys: 19);
+        game.LookAt("Building3");
+        game.TapWhenReady("KeyTips/Pos_3");
+        TakeAfter(0.6, "locked");
+
+        game.ReturnFromWin(20);
+        TakeAfter(5, "ready");
+        game.TapWhenReady("Quset");
+        TakeAfter(0.35, "present");
+        TakeAfter(1.5, "rising");
+        game.TapWhenReady(Common.BuildingRewardsPanel);
+        game.WaitFor(Common.LevelSelectPanel);
+        game.Seconds(1);
+        UIManager.ClosePanel(Common.LevelSelectPanel);
+        TakeAfter(1, "open");
+
+        UIManager.OpenPanel(nameof(UnlockDialog));
+        TakeAfter(0.6, "item");
+        game.Tap("EnterBtn");
+        TakeAfter(0.4, "item-flight");
+        game.Seconds(1);
+        UIManager.OpenPanel(Common.HomeBuildAnimationPanel);
+        TakeAfter(1.5, "working");
+
+        void TakeAfter(double seconds, string picture)
+        {
+            game.Seconds(seconds);
+            album.Take(picture);
+        }
+    }
+}
