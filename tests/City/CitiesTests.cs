@@ -34,6 +34,25 @@ public sealed class CitiesTests
         Assert.InRange(Vector2.Distance(game.Find("ShipModel").Position, game.Find("Building1").Position), 2, 6);
     }
 
+    [Fact]
+    public void London_s_balloon_is_pushed_away_by_a_click_rests_and_drifts_on()
+    {
+        using var game = new GameDriver();
+        game.EnterCity(2, keys: 45);
+        game.LookAt("HotBallon");
+        Node balloon = game.Find("HotBallon");
+        float before = balloon.LocalPosition.X;
+        game.TapAt(game.Find("HotBallon/Center").ScreenPosition + new Vector2(60, 0));
+        game.Seconds(2.5);
+        Vector2 resting = balloon.LocalPosition;
+        Assert.InRange(before - resting.X, 140, 180);
+
+        game.Seconds(1.2);
+        Assert.Equal((resting, 0), (balloon.LocalPosition, balloon.Rotation));
+        game.Seconds(1.3);
+        Assert.InRange(Vector2.Distance(resting, balloon.LocalPosition), 30, 60);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Buildings;
 using Harborbite.City.Celebrations;
 using Harborbite.City.Levels;
 using Harborbite.City.Ship;
@@ -6,6 +7,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
@@ -98,6 +100,59 @@ public sealed class CityMapTests : IDisposable
         Assert.Equal(("2/10", false, true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1"), Input.IsLocked));
         WaitForPanelOf(4);
         Assert.Equal(("3/10", true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
+    }
+
+    [Fact]
+    public void A_ticket_is_counted_when_it_lands_and_a_third_star_closes_the_level()
+    {
+        game.EnterCity(keys: 2);
+        int tickets = PlayerRuntimeData.PlayerTickets();
+        game.ReturnFromWin(2, subLevel: 2);
+        game.Seconds(1.3);
+        Assert.Contains($"{tickets}", game.Texts(Common.PlayerInfoPanel));
+        WaitForPanelOf(3);
+        UIManager.ClosePanel(Common.LevelSelectPanel);
+        game.Seconds(1);
+        Assert.Contains($"{tickets + 1}", game.Texts(Common.PlayerInfoPanel));
+
+        game.ReturnFromWin(2, subLevel: 3);
+        Assert.Equal((true, false), (game.IsShown("SelBtn-1-2/Star_1"), game.IsShown("SelBtn-1-2/BigStar")));
+        WaitForPanelOf(3);
+        Assert.Equal((false, true), (game.IsShown("SelBtn-1-2/Star_1"), game.IsShown("SelBtn-1-2/BigStar")));
+        Assert.False(game.Find<Button>("SelBtn-1-2").Interactable);
+    }
+
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(2)]
+    public void Miscounted_keys_and_lost_tickets_are_put_right_on_entry(int surplus)
+    {
+        game.EnterCity(keys: 6);
+        int tickets = PlayerRuntimeData.PlayerTickets();
+        PlayerRuntimeData.PlayerKeys(surplus);
+        PlayerRuntimeData.PlayerTickets(-tickets);
+        game.EnterCity();
+        Assert.Equal((6, 1), (PlayerRuntimeData.PlayerKeys(), PlayerRuntimeData.PlayerTickets()));
+    }
+
+    [Fact]
+    public void An_unlocked_item_flies_off_once_and_the_building_curtain_lifts_by_itself()
+    {
+        game.EnterCity(keys: 2);
+        foreach (bool hasItem in new[] { true, false })
+        {
+            UIManager.OpenPanel(nameof(UnlockDialog));
+            game.TapWhenReady("EnterBtn");
+            game.WaitUntilGone(nameof(UnlockDialog));
+            Assert.Equal(hasItem, game.IsShown("unlockitem"));
+            game.WaitUntilGone("unlockitem", 1.2);
+        }
+
+        UIManager.OpenPanel(Common.HomeBuildAnimationPanel);
+        game.Seconds(1.5);
+        Assert.Equal(("Working...", false), (game.Text("WorkingTxt"), game.CanTap("SelBtn-1-3")));
+        game.Seconds(1);
+        Assert.True(game.CanTap("SelBtn-1-3"));
     }
 
     [Fact]

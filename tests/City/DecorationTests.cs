@@ -1,6 +1,8 @@
 using Harborbite.City.Decorations;
 using Harborbite.City.Scrolling;
 using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Playtest.Driving;
@@ -67,6 +69,28 @@ public sealed class DecorationTests : IDisposable
         Assert.Equal(2, sky.Children.Count);
         game.Seconds(19);
         Assert.Single(sky.Children);
+    }
+
+    [Fact]
+    public void The_train_and_the_car_are_heard_only_while_sounds_are_on()
+    {
+        Node street = Make("""
+            <JapanMapTrainCtrl TrainAudioPos="Train" WarningAudioPos="Bell">
+              <LDCarAudio/>
+              <SoundSource name="Horn" Clip="Assets/Audio/Sounds/Surf"/>
+              <SoundSource name="Train" Clip="Assets/Audio/Sounds/Surf"/>
+              <SoundSource name="Bell" Clip="Assets/Audio/Sounds/Surf"/>
+            </JapanMapTrainCtrl>
+            """);
+        foreach (bool isOn in new[] { false, true })
+        {
+            VoiceManager.ChangeSoundSet(isOn, changeSound: true);
+            street.Require<LDCarAudio>().PlayCarVoice(0);
+            street.Require<JapanMapTrainCtrl>().PlayDrive();
+            street.Require<JapanMapTrainCtrl>().PlayWarning();
+            street.Require<JapanMapTrainCtrl>().StopWarning();
+            Assert.Equal([isOn, isOn, false], street.AllBelow<SoundSource>().Select(source => source.IsPlaying));
+        }
     }
 
     [Fact]

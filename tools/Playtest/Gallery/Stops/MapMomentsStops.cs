@@ -14,7 +14,7 @@ namespace Harborbite.Playtest.Gallery.Stops;
 /// <summary>Every voyage of the first two cities, each as a strip of pictures.</summary>
 public sealed class VoyagesStop : IGalleryStop
 {
-    private const double SecondsBetweenPictures = 0.8;
+    private const double SecondsBetweenPictures = 2.5;
 
     public string Name => "voyages";
 
@@ -23,10 +23,11 @@ public sealed class VoyagesStop : IGalleryStop
         foreach ((int city, int keys) in new[] { (1, 0), (1, 10), (1, 40), (1, 70), (1, 90), (2, 0), (2, 30), (2, 60), (2, 90) })
         {
             game.BeginVoyage(city, keys);
+            game.Seconds(SecondsBetweenPictures);
             for (int picture = 1; ShipMoveManager.Instance!.IsCanMove; picture++)
             {
+                album.Take($"{city}-{keys:00}-{picture}");
                 game.Seconds(SecondsBetweenPictures);
-                album.Take($"{city}-{keys:00}-{picture:00}");
             }
         }
     }
@@ -55,7 +56,8 @@ public sealed class LevelButtonsStop : IGalleryStop
         MainSceneManager.instance!.Friends.CheckCreatFriendPic(
             levels.Select((level, i) => new TmPlayerStatistics($"F{i}", "", 1 << 12 | level << 4, 0, i == 0 ? "" : $"{i}", 0)));
         game.LookAt("SelBtn-1-8");
-        TakeAfter(1, "friends");
+        MainSceneManager.instance.PlayHintBubbleAnim(game.Find("SelBtn-1-10"));
+        TakeAfter(1, "friends-and-hint");
 
         void TakeAfter(double seconds, string picture)
         {

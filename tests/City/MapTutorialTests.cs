@@ -1,0 +1,90 @@
+using Harborbite.City;
+using Harborbite.City.Ship;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Home;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.City;
+
+/// <summary>How the map takes turns with the tutorial.</summary>
+public sealed class MapTutorialTests : IDisposable
+{
+    private readonly GameDriver game = new(new DriverOptions { Tutorial = true });
+
+    public MapTutorialTests() => game.SkipForcedTutorial();
+
+    private static bool IsExchangeShown => UIManager.CheckPanelOpeningByName(Common.LastCityGoldExchangePanel);
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(2901)]
+    [InlineData(3901)]
+    public void A_building_s_opening_waits_for_an_optional_or_an_activity_tutorial_and_then_goes_on_once(int first)
+    {
+        CDManager.Put(new TutorialInfoTable
+        {
+            Rows = [Step(first, TriggerType.UnlockBuilding, 103, next: first + 1), Step(first + 1, TriggerType.FinishLastGuide, first, next: 0)],
+        });
+        BeginnerGuideManager.Init(forceInit: true);
+        game.EnterCity(keys: 19);
+        game.ReturnFromWin(20);
+        game.TapWhenReady("Quset");
+        game.TapWhenReady(Common.BuildingRewardsPanel);
+        game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening);
+
+        List<int> steps = [];
+        game.FollowTutorial(step =>
+        {
+            steps.Add(step);
+            game.Seconds(3);
+            Assert.Equal((9.9f, false), (View.World.HalfHeight, game.IsShown(Common.LevelSelectPanel)));
+            return true;
+        });
+        Assert.Equal([first, first + 1], steps);
+
+        game.WaitFor(Common.LevelSelectPanel);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        Assert.Equal((21, MainSceneManager.UsualCameraSize), (PlayerRuntimeData.PlayerSelectedLevel, View.World.HalfHeight));
+        game.Seconds(3);
+        Assert.False(game.IsShown(Common.LevelSelectPanel) || Input.IsLocked);
+        Assert.True(TouchEventsManager.TouchEventsDict.IsEmpty && TouchEventsManager.MoveableDict.IsEmpty);
+    }
+
+    [Fact]
+    public void London_s_gold_exchange_waits_for_the_voyage_and_the_welcome_and_opens_once()
+    {
+        game.EnterCity(2);
+        game.WaitUntil(() => game.TutorialStep != 0 || IsExchangeShown);
+        game.Seconds(3);
+        Assert.Equal((false, 0), (IsExchangeShown, ExchangeLastCityGoldManager.Instance.ActivityCityID));
+
+        game.FollowTutorial();
+        game.WaitUntil(() => IsExchangeShown || BeginnerGuideManager.IsTutorialOpening);
+        Assert.False(ShipMoveManager.Instance!.IsStart || Global.IsCityCameraMoving);
+        game.FollowTutorial();
+        game.TapWhenReady($"{Common.LastCityGoldExchangePanel}/BG/CloseBtn");
+        game.Seconds(3);
+        Assert.Equal((false, 2, true), (IsExchangeShown, ExchangeLastCityGoldManager.Instance.ActivityCityID, game.CanTap("Quset")));
+    }
+
+    private static TutorialInfo Step(int id, TriggerType trigger, int parameter, int next) => new()
+    {
+        id = id,
+        nextId = next,
+        trigger = (int)trigger,
+        triggerParameter = parameter,
+        finishCondition = (int)FinishCondition.ClickWin,
+        action = new() { type = (int)TriggerAction.BubbleDialog, textId = 540141, dialogue = new() },
+    };
+}
