@@ -40,7 +40,10 @@ public sealed class DecorationTests : IDisposable
     {
         Node perch = Make("""
             <Canvas name="Perch">
-              <MunichParrotAnimCtrl name="Parrot"><Puppet Rig="map/city-gift"/><Button name="Button" size="100" Clicked="OnParrotClick"/></MunichParrotAnimCtrl>
+              <MunichParrotAnimCtrl name="Parrot">
+                <Puppet Rig="map/city-gift"/>
+                <Button name="Button" size="100" Clicked="OnParrotClick"/>
+              </MunichParrotAnimCtrl>
               <Node name="targetPos" at="300 0"/>
             </Canvas>
             """);
@@ -98,7 +101,9 @@ public sealed class DecorationTests : IDisposable
     {
         new Node("Camera").Add<Camera>();
         TmScrollRect map = Make("""
-            <TmScrollRect name="Map" scale="0.01" Content="Ground" Horizontal="true"><Image name="Ground" size="6000 3000" CatchesTaps="true"/></TmScrollRect>
+            <TmScrollRect name="Map" scale="0.01" Content="Ground" Horizontal="true">
+              <Image name="Ground" size="6000 3000" CatchesTaps="true"/>
+            </TmScrollRect>
             """).Require<TmScrollRect>();
         game.Wheel(-30, "Map");
         Assert.Equal(9.35f, View.World.HalfHeight, 0.001);

@@ -54,7 +54,7 @@ public sealed class MapTutorialTests : IDisposable
 
         game.WaitFor(Common.LevelSelectPanel);
         game.Seconds(1);
-        game.Press(Key.Escape);
+        game.Press(Key.Back);
         Assert.Equal((21, MainSceneManager.UsualCameraSize), (PlayerRuntimeData.PlayerSelectedLevel, View.World.HalfHeight));
         game.Seconds(3);
         Assert.False(game.IsShown(Common.LevelSelectPanel) || Input.IsLocked);

@@ -2,6 +2,7 @@ using Harborbite.City.Hud;
 using Harborbite.City.Ship;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -86,9 +87,10 @@ public sealed class ShipTests : IDisposable
         if (!cameraMoves)
             game.Find("StarShipBtn").Name = "Gone";
 
+        SoundSource surf = game.Find<SoundSource>("Sounds/Surf");
         UIManager.GetPanelByName<MenuPanel>(Common.MenuPanel)!.OnShipBtnClick();
         Assert.Equal((cameraMoves, !cameraMoves), (Global.IsCityCameraMoving, Global.IsJumpingScene));
         game.WaitUntil(() => !Global.IsCityCameraMoving);
-        Assert.Equal((true, Common.YachtSceneName), (Global.IsJumpingScene, Global.NextSceneName));
+        Assert.Equal((true, Common.YachtSceneName, 0), (Global.IsJumpingScene, Global.NextSceneName, surf.Volume));
     }
 }

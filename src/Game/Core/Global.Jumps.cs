@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
@@ -28,6 +29,7 @@ public sealed partial class Global
         IsJumpingScene = true;
         LoginAnimLoaded = false;
         VoiceManager.StopAll();
+        MainSceneManager.instance?.StopAllGroundSound();
         TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, sceneName, enable: false);
         (NextSceneName, PreSceneName) = (sceneName, Scenes.Active.Name);
         Scenes.Load(Common.GameLoadingScene, isAdditive);

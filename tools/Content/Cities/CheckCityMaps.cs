@@ -14,7 +14,8 @@ public sealed class CheckCityMaps : TableCheck
             int[] opening = [.. levels.Chunk(CityDescription.LevelsPerBuilding).Select(block => block[0].region)];
             int[] expected = [.. opening.Select((restaurant, i) => i > 0 && opening[i - 1] == restaurant ? 0 : restaurant)];
             if (levels.Count != city.Levels || !expected.SequenceEqual(city.Building.Select(building => building.Restaurant)))
-                Build.Fault(new SourcePlace(file), $"the city's {levels.Count} levels ask for buildings of the restaurants {string.Join(' ', expected)}");
+                Build.Fault(new SourcePlace(file),
+                    $"the city's {levels.Count} levels ask for buildings of the restaurants {string.Join(' ', expected)}");
         }
     }
 }

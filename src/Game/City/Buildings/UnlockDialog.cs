@@ -14,7 +14,8 @@ public sealed class UnlockDialog : StandardDialog
         if (Node.Find("BG/InnerBG/unlockitem") is not { } item)
             return;
         item.SetParent(Node.Parent, keepWorldPlace: true);
-        if (UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.GetTargetTransform()?.ElementAtOrDefault(BagTarget) is { } bag)
+        PlayerInfoPanel? bar = UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel);
+        if (bar?.GetTargetTransform()?.ElementAtOrDefault(BagTarget) is { } bag)
             item.MoveTo(bag.Position, 1);
         item.ScaleTo(0, 1.2f).OnComplete(item.Destroy);
     });

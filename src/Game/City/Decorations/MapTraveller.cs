@@ -2,7 +2,7 @@ using Harborbite.Engine.Tweens;
 
 namespace Harborbite.City.Decorations;
 
-/// <summary>Sends a car, a boat or a bird along its route again and again, fading in at the start and out at the end. It faces left at rest.</summary>
+/// <summary>Sends a car, a boat or a bird along its route again and again, fading in and out at its ends. It faces left at rest.</summary>
 public sealed class MapTraveller : DepthSorted
 {
     private const float FadeDistance = 90;

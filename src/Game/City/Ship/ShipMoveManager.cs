@@ -135,7 +135,8 @@ public sealed partial class ShipMoveManager : Component
     {
         if (CurrentCityID != 1 || BeginnerGuideManager.GetBeginYachtTutorial() is not (> 0 and var step))
             return true;
-        return Levels.GetLevelInfo(CDManager.Table<TutorialInfoTable>().GetTriggerParameter(step)) is { lvl: <= MainSceneManager.LevelsPerBlock } level
+        int levelId = CDManager.Table<TutorialInfoTable>().GetTriggerParameter(step);
+        return Levels.GetLevelInfo(levelId) is { lvl: <= MainSceneManager.LevelsPerBlock } level
             && PlayerRuntimeData.GetCityLevelStatus(level.lvl) == (int)ELevelStatus.LS_Usable;
     }
 
