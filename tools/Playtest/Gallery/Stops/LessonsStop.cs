@@ -95,8 +95,7 @@ public sealed class LessonsStop : IGalleryStop
         PlayerRuntimeData.PlayerSelectedLevel = 1;
         game.EnterCity(city: 2);
         follow(GameDriver.UsualPatience);
-        game.WaitForQuietMap();
-        UIManager.ClosePanel(Common.LastCityGoldExchangePanel);
+        game.TapWhenReady($"{Common.LastCityGoldExchangePanel}/BG/CloseBtn");
         game.Seconds(3);
         game.TapWhenReady("Buildings/Building1");
         TakeReward(game);
