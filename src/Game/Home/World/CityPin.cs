@@ -13,7 +13,7 @@ namespace Harborbite.Home.World;
 /// <summary>What a city is to the player.</summary>
 public enum CityState
 {
-    /// <summary>The game does not have this city yet.</summary>
+    /// <summary>The game does not have this city's map or its first kitchen yet.</summary>
     NotOpenYet,
 
     /// <summary>Keys of the city before it are missing.</summary>
@@ -50,7 +50,7 @@ public sealed class CityPin : Component
     public Vector2 Berth => Route[^1];
 
     public CityState State =>
-        !Scenes.Exists(Common.GetCitySceneName(City)) ? CityState.NotOpenYet
+        !IsInGame ? CityState.NotOpenYet
         : City <= PlayerRuntimeData.EnableWorldMapCity() ? CityState.Reached
         : City <= PlayerRuntimeData.CanSelectWorld() || PlayerRuntimeData.PlayerKeysInCity(City - 1) >= KeysOf(City - 1) ? CityState.Ready
         : CityState.Locked;
@@ -63,6 +63,9 @@ public sealed class CityPin : Component
 
     /// <summary>The keys that the player has won there, out of all.</summary>
     public string KeysText => $"{Math.Max(0, PlayerRuntimeData.PlayerKeysInCity(City))}/{KeysOf(City)}";
+
+    private bool IsInGame => Scenes.Exists(Common.GetCitySceneName(City))
+        && Scenes.Exists(Common.GameScenePreName + CDManager.Table<LevelInfoTable>().GetFirstRestaurant(City));
 
     public void Choose() => Node.GetAbove<TheEarthCtrl>()!.Choose(this);
 
