@@ -47,8 +47,10 @@ public sealed class CityInfoPanel : StandardPanel
         LanguageManager texts = LanguageManager.Instance;
         if (city.IsOpen)
             ShowWayIn();
+        else if (city.State == CityState.Locked)
+            reason.Text = texts.GetText(KeysMissingKey, texts.GetCityName(city.City - 1));
         else
-            reason.Text = city.State == CityState.Locked ? texts.GetText(KeysMissingKey, texts.GetCityName(city.City - 1)) : texts.GetText(NotOpenYetKey);
+            reason.Text = texts.GetText(NotOpenYetKey);
     }
 
     private void ShowWayIn()

@@ -96,7 +96,8 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         TurnTo(next is null ? Here.Place : Vector2.Lerp(Here.Place, next.Place, 0.5f));
         globe.Facing = wanted + new Vector2(OpeningSwing, 0);
         VoiceManager.PlayCityBg();
-        BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, next?.City switch { null => NoNewCity, 2 => SecondCityIsNew, _ => LaterCityIsNew });
+        int screen = next?.City switch { null => NoNewCity, 2 => SecondCityIsNew, _ => LaterCityIsNew };
+        BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, screen);
     }
 
     protected override void Update(float seconds)
