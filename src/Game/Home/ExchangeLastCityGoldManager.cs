@@ -34,7 +34,8 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
 
     private static List<TmSaveData.ExchangeItemsInfoData>? Exchanges => PlayerRuntimeData.GetPlayerLastCityExchange()?.ExchangeList;
 
-    private static TmSaveData.ExchangeItemsInfoData? InUse => Exchanges?.Find(static exchange => exchange.activateState == (int)EActivateState.AS_Using);
+    private static TmSaveData.ExchangeItemsInfoData? InUse =>
+        Exchanges?.Find(static exchange => exchange.activateState == (int)EActivateState.AS_Using);
 
     /// <summary>Sets the count-down that the player sees. It leaves out the second that is running.</summary>
     public static void SetExchangeTime(int time) => secondsShown.Value = Math.Max(0, time - 1);

@@ -30,7 +30,8 @@ public sealed class FamiliesStop : IGalleryStop
         {
             Sheet($"city-{last.cityId}", BuiltInPictures($"map/city{last.cityId}-"), Show);
             game.EnterLevel(new LevelStart(last.lvl, City: last.cityId));
-            Sheet($"people-{last.cityId}", [.. game.Level.CusManager.CustomerTemplates.Select(person => Assets.Load<Rig>($"people/{person.Name}")!)], Show);
+            var people = game.Level.CusManager.CustomerTemplates.Select(person => Assets.Load<Rig>($"people/{person.Name}")!);
+            Sheet($"people-{last.cityId}", [.. people], Show);
         }
 
         void Sheet<T>(string name, List<T> family, Action<Node, T> show)
