@@ -17,28 +17,22 @@ public sealed class CityMapStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.EnterCity(keys: 9);
-        TakeAfter(3.2, "levels");
+        album.TakeAfter(3.2, "levels");
         game.LookAt("Building2");
         game.Tap("KeyTips/Pos_2");
-        TakeAfter(0.6, "locked-restaurant");
+        album.TakeAfter(0.6, "locked-restaurant");
         UIManager.ClosePanel(Common.LockBuildingDialog);
 
         game.ReturnFromWin(10);
-        TakeAfter(0.7, "key");
-        TakeAfter(3, "voyage");
+        album.TakeAfter(0.7, "key");
+        album.TakeAfter(3, "voyage");
         game.WaitForQuietMap();
-        TakeAfter(0.2, "ribbon");
+        album.TakeAfter(0.2, "ribbon");
         game.Tap("Quset");
-        TakeAfter(0.9, "fireworks");
-        TakeAfter(3.8, "reward");
+        album.TakeAfter(0.9, "fireworks");
+        album.TakeAfter(3.8, "reward");
         game.Tap(Common.BuildingRewardsPanel);
-        TakeAfter(2.4, "new-levels");
-
-        void TakeAfter(double seconds, string picture)
-        {
-            game.Seconds(seconds);
-            album.Take(picture);
-        }
+        album.TakeAfter(2.4, "new-levels");
     }
 }
 

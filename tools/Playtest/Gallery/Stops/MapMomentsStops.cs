@@ -42,12 +42,12 @@ public sealed class LevelButtonsStop : IGalleryStop
     {
         game.EnterCity(keys: 7);
         game.ReturnFromWin(4, subLevel: 2);
-        TakeAfter(0.6, "ticket");
-        TakeAfter(1.1, "ticket-flight");
-        TakeAfter(0.3, "ticket-landed");
+        album.TakeAfter(0.6, "ticket");
+        album.TakeAfter(1.1, "ticket-flight");
+        album.TakeAfter(0.3, "ticket-landed");
         game.ReturnFromWin(4, subLevel: 3);
-        TakeAfter(0.5, "third-star");
-        TakeAfter(1.7, "three-stars");
+        album.TakeAfter(0.5, "third-star");
+        album.TakeAfter(1.7, "three-stars");
 
         game.WaitFor(Common.LevelSelectPanel);
         game.Seconds(1);
@@ -57,13 +57,7 @@ public sealed class LevelButtonsStop : IGalleryStop
             levels.Select((level, i) => new TmPlayerStatistics($"F{i}", "", 1 << 12 | level << 4, 0, i == 0 ? "" : $"{i}", 0)));
         game.LookAt("SelBtn-1-8");
         MainSceneManager.instance.PlayHintBubbleAnim(game.Find("SelBtn-1-10"));
-        TakeAfter(1, "friends-and-hint");
-
-        void TakeAfter(double seconds, string picture)
-        {
-            game.Seconds(seconds);
-            album.Take(picture);
-        }
+        album.TakeAfter(1, "friends-and-hint");
     }
 }
 
@@ -77,31 +71,25 @@ public sealed class LandmarkStop : IGalleryStop
         game.EnterCity(keys: 19);
         game.LookAt("Building3");
         game.TapWhenReady("KeyTips/Pos_3");
-        TakeAfter(0.6, "locked");
+        album.TakeAfter(0.6, "locked");
 
         game.ReturnFromWin(20);
-        TakeAfter(5, "ready");
+        album.TakeAfter(5, "ready");
         game.TapWhenReady("Quset");
-        TakeAfter(0.35, "present");
-        TakeAfter(1.5, "rising");
+        album.TakeAfter(0.35, "present");
+        album.TakeAfter(1.5, "rising");
         game.TapWhenReady(Common.BuildingRewardsPanel);
         game.WaitFor(Common.LevelSelectPanel);
         game.Seconds(1);
         UIManager.ClosePanel(Common.LevelSelectPanel);
-        TakeAfter(1, "open");
+        album.TakeAfter(1, "open");
 
         UIManager.OpenPanel(nameof(UnlockDialog));
-        TakeAfter(0.6, "item");
+        album.TakeAfter(0.6, "item");
         game.Tap("EnterBtn");
-        TakeAfter(0.4, "item-flight");
+        album.TakeAfter(0.4, "item-flight");
         game.Seconds(1);
         UIManager.OpenPanel(Common.HomeBuildAnimationPanel);
-        TakeAfter(1.5, "working");
-
-        void TakeAfter(double seconds, string picture)
-        {
-            game.Seconds(seconds);
-            album.Take(picture);
-        }
+        album.TakeAfter(1.5, "working");
     }
 }
