@@ -12,6 +12,7 @@ using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
+using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
 
 namespace Harborbite.City;
@@ -142,6 +143,8 @@ public sealed partial class MainSceneManager
 
     private void CheckShipMoveAndBeginGuide()
     {
+        if (BeginnerGuidePanel.Existing is { IsOpened: true } overlay)
+            overlay.SetBGMaskImgColor(0, 0, 0, 0);
         ship.Init(CurrentCityID);
         Global.IsFirstEnterMap = false;
         if (!ship.IsStart && CheckIsDeblockingNewShopType())

@@ -44,7 +44,9 @@ public static partial class BeginnerGuideManager
         State.Highlights.RestoreAll();
         (State.IsTutorialOpening, State.IsSkipDelayFindTarget) = (false, false);
         (CurHighLightGo, State.OtherHighLightGo, State.NextHighLightGo, State.Completed) = (null, null, null, null);
-        HoldPlayer(false);
+        SetEventsEnable(true);
+        TouchEventsManager.SetUICanvaseRaycaster(true);
+        SetMoveable(true);
         TouchEventsManager.CheckEventsAfterTutorialEnd();
         State.CurrentID = 0;
         UIManager.ClosePanel(Common.BeginnerGuidePanel);
@@ -65,11 +67,11 @@ public static partial class BeginnerGuideManager
     }
 
     /// <summary>Moves on from the completed step, and answers whether a tutorial is still open.</summary>
-    private static bool LoadNextGuide()
+    public static bool LoadNextGuide()
     {
         int id = CurrentID;
         DataAnalysis.RecordTutorialCompleted(id);
-        State.OtherHighLightGo = null;
+        (State.NextID, State.OtherHighLightGo) = (Table.GetNextID(id), null);
         if (id != GuideSteps.BurntDish)
             CurHighLightGo = null;
         return GuideSteps.KindOf(id) switch
@@ -101,7 +103,7 @@ public static partial class BeginnerGuideManager
         completed?.Invoke();
         SettleStep(id);
 
-        int next = Table.GetNextID(id);
+        int next = NextID;
         if (next > 0)
             candidates.Continue(next);
         if (PrepareContinuation(next))

@@ -18,6 +18,8 @@ public static partial class BeginnerGuideManager
     /// <summary>How far from the screen's edge a target on the map has to be, to be clear of the bars and menus.</summary>
     private const float MapMargin = 200;
 
+    private static bool IsInPlayScene => Scenes.Active.Name is not (Common.GameStartupScene or Common.GameLoadingScene);
+
     /// <summary>The player has acted on the target.</summary>
     public static void ClickBtnHandle(Node target)
     {
@@ -30,22 +32,25 @@ public static partial class BeginnerGuideManager
     /// <summary>Completes the step: the level goes on, with the tap that the step held back, and the next step comes or the tutorial ends.</summary>
     public static void ClickWinBtnHandle()
     {
-        int id = CurrentID;
-        if (IsClickTrue || Table.GetPause(id) == 1)
+        if (IsClickTrue || Table.GetPause(CurrentID) == 1)
             GameLogicManager.Current?.PausedContinueClick();
         (IsClickTrue, TouchData) = (false, null);
-
         SetEventsEnable(false);
+        CancelHightLight();
+    }
+
+    private static void CancelHightLight()
+    {
         StepRunner.Stop();
-        State.Highlights.TakeOff(staysLit: GuideSteps.SkinRows.Contains(id));
+        State.Highlights.TakeOff(staysLit: GuideSteps.SkinRows.Contains(CurrentID));
         BeginnerGuidePanel.Existing?.ResetAllGOActive();
         if (!LoadNextGuide())
             TutorialEnd();
     }
 
-    private static void CheckPanelType() => StepRunner.Begin(Show(CurrentID));
+    private static void CheckPanelType() => StepRunner.Begin(ShowPanelType(CurrentID));
 
-    private static IEnumerator<Wait> Show(int id)
+    private static IEnumerator<Wait> ShowPanelType(int id)
     {
         Log.Info($"[Tutorial]              Show Tutorial        :{id}");
         int delay = Table.GetDelayTime(id);
@@ -119,6 +124,5 @@ public static partial class BeginnerGuideManager
 
     private static Node? FindTarget(int id) => Table.GetCircleAssetPath(id) is { } path ? Scenes.Find(path) : null;
 
-    private static bool IsSceneSettled() => Scenes.Active.Name is not (Common.GameStartupScene or Common.GameLoadingScene)
-        && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene;
+    private static bool IsSceneSettled() => IsInPlayScene && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene;
 }

@@ -51,7 +51,7 @@ public static partial class BeginnerGuideManager
     {
         (State.CurrentID, State.IsTutorialOpening) = (id, true);
         StepRunner.Stop();
-        HoldPlayer(true);
+        SetTutorialInitEvents();
     }
 
     private static bool Matches(int id, Report report)
@@ -64,7 +64,7 @@ public static partial class BeginnerGuideManager
                 or CantRefrigerate => true,
             EnterGameScene => wanted == GameModeBase.CurLevelTableID,
             EnterHomeScene => report.Parameter is HomeEntered or HomeEnteredWithPet && wanted == report.Parameter,
-            FinishHomeTask => YachtTaskManager.Instance.IsWaitingForFinish(wanted),
+            FinishHomeTask => IsWaitingForFinish(wanted),
             SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
             TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
             CustomeWaitLeft => wanted >= report.Parameter,
@@ -91,6 +91,9 @@ public static partial class BeginnerGuideManager
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
                 return MainSceneManager.instance?.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
+            case FirstGetSuperHeart:
+                // Endless hearts also begin by themselves. On the title the step would lock the way to a scene that could show it.
+                return IsInPlayScene;
             case SelectLevelPanle when id == GuideSteps.FirstUpgrade && !CanBuyFirstUpgrade():
                 State.Forced.FinishGroupOf(id);
                 return false;
@@ -156,7 +159,7 @@ public static partial class BeginnerGuideManager
             Scenes.FindAll<Customer>().ForEach(guest => guest.ChangeSatisfactionPercent(ImpatientShare, IsGuide: true));
             yield return Wait.Seconds(1);
         }
-        yield return Wait.For(Show(id));
+        yield return Wait.For(ShowPanelType(id));
     }
 
     /// <summary>The step is recorded with its gift, or quitting while it is open would bring both again.</summary>
@@ -177,6 +180,14 @@ public static partial class BeginnerGuideManager
     /// <summary>A player who has bought it already, or has spent the gold on others, needs no lesson.</summary>
     private static bool CanBuyFirstUpgrade() =>
         Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
+
+    private static bool IsWaitingForFinish(int homeTask)
+    {
+        if (!YachtTaskManager.Instance.IsHadCompletedTheTask(homeTask))
+            return YachtTaskManager.Instance.GetTaskStatus(homeTask) == ETaskStatus.ETS_WaitFinish;
+        Log.Error($"error: had finished the task {homeTask}");
+        return false;
+    }
 
     private static bool HasFullPath(int id) => Table.GetCircleAssetPath(id)?.Contains('/') == true;
 

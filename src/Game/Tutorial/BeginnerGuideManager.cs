@@ -37,6 +37,9 @@ public static partial class BeginnerGuideManager
     /// <summary>The next forced step; -1 for none.</summary>
     public static int CurrentForceID => State.Forced.CurrentForceID;
 
+    /// <summary>What follows the step that was completed last; 0 at the end of a chain.</summary>
+    public static int NextID => State.NextID;
+
     /// <summary>The number that goes into the step's text.</summary>
     public static int CurrentTextParam => State.CurrentTextParam;
 
@@ -90,7 +93,7 @@ public static partial class BeginnerGuideManager
         }
 
         var report = new Report(tType, param ?? 0, target);
-        if (TryOpen(State.Forced.WaitingFor(tType), report) || IsTutorialOpening)
+        if (CheckForceTutorial(report) || IsTutorialOpening)
             return;
         if (TryOpen(State.Optional[tType], report) || TryOpen(State.Activity[tType], report))
             State.Completed = GuideSteps.KindOf(CurrentID) == TutorialType.Optional ? optCompletedCb : actCompletedCb;
@@ -148,16 +151,25 @@ public static partial class BeginnerGuideManager
         TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", enable);
     }
 
+    /// <summary>Takes or releases the tutorial's lock on the map's camera.</summary>
+    public static void SetMoveable(bool enable) => TouchEventsManager.SetMoveableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", enable);
+
     /// <summary>Keeps the player from the interface and the map's camera for as long as a tutorial lasts.</summary>
-    private static void HoldPlayer(bool held)
+    private static void SetTutorialInitEvents()
     {
-        SetEventsEnable(!held);
-        TouchEventsManager.SetUICanvaseRaycaster(!held);
-        TouchEventsManager.SetMoveableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", !held);
+        SetEventsEnable(false);
+        TouchEventsManager.SetUICanvaseRaycaster(false);
+        SetMoveable(false);
     }
 
-    private static bool IsOpen(TutorialType kind, TriggerType trigger) =>
-        IsTutorialOpening && GuideSteps.KindOf(CurrentID) == kind && GuideSteps.TriggerOf(CurrentID) == trigger;
+    private static bool CheckForceTutorial(Report report) => TryOpen(State.Forced.WaitingFor(report.Trigger), report);
+
+    private static bool IsOpen(TutorialType kind, TriggerType trigger)
+    {
+        bool isOpen = IsTutorialOpening && GuideSteps.KindOf(CurrentID) == kind && GuideSteps.TriggerOf(CurrentID) == trigger;
+        Log.Info($"[Tutorial] Is{(kind == TutorialType.Optional ? "Opt" : "Act")}TutorialOpen {trigger} {isOpen}");
+        return isOpen;
+    }
 
     private static List<int> FirstVoyages => State.Optional[TriggerType.FirstBeginYacht];
 
@@ -173,7 +185,7 @@ public static partial class BeginnerGuideManager
     private sealed class Progress
     {
         public bool IsSwitchedOff, Inited, IsTutorialOpening, IsForceLock, IsClickTrue, IsSpecial, IsSkipDelayFindTarget;
-        public int CurrentID, CurrentTextParam;
+        public int CurrentID, NextID, CurrentTextParam;
         public TmTouchData? TouchData;
         public ForcedChains Forced = new();
         public Candidates Optional = new(TutorialType.Optional);

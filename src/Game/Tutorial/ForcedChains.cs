@@ -14,6 +14,10 @@ internal sealed class ForcedChains
     /// <summary>The pending step of the first voyage.</summary>
     public int PriorityForceID { get; private set; } = GuideSteps.None;
 
+    private TriggerType CurForceTrigType => GuideSteps.TriggerOf(CurrentForceID);
+
+    private TriggerType PriorityForceTrigType => GuideSteps.TriggerOf(PriorityForceID);
+
     public void Load()
     {
         forceTutorialStartIDs.Clear();
@@ -31,12 +35,15 @@ internal sealed class ForcedChains
 
         int first = forceTutorialStartIDs.FirstOrDefault(GuideSteps.None);
         bool isBehind = PlayerRuntimeData.ForceTutorialStatus(first) == 0 && GuideSteps.Table.GetRollBack(first) == (int)RollBack.Jump;
-        CurrentForceID = PriorityForceID == GuideSteps.VoyageShipButton ? PriorityForceID : isBehind ? GuideSteps.Table.FindNextForceNode(first) : first;
+        if (PriorityForceID == GuideSteps.VoyageShipButton)
+            CurrentForceID = PriorityForceID;
+        else
+            CurrentForceID = isBehind ? GuideSteps.Table.FindNextForceNode(first) : first;
     }
 
     /// <summary>The one step that waits for this trigger, if any.</summary>
     public List<int> WaitingFor(TriggerType trigger) =>
-        GuideSteps.TriggerOf(PriorityForceID) == trigger ? [PriorityForceID] : GuideSteps.TriggerOf(CurrentForceID) == trigger ? [CurrentForceID] : [];
+        PriorityForceTrigType == trigger ? [PriorityForceID] : CurForceTrigType == trigger ? [CurrentForceID] : [];
 
     /// <summary>Records a completed step and moves on. False when its chain has ended, and the next group waits for its own trigger.</summary>
     public bool Advance(int completed)

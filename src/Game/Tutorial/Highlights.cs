@@ -48,8 +48,8 @@ internal sealed class Highlights
             return;
 
         // Backwards, so that an object lifted twice ends as it began.
-        foreach (HightLightItem item in Enumerable.Reverse(lifted).Where(item => item.HightLightGo.IsAlive()))
-            Sort(item.HightLightGo, item.LayerName, item.LayerSort, item.TakesInput);
+        foreach (HightLightItem item in Enumerable.Reverse(lifted))
+            CancelItemHighLight(item);
         lifted.Clear();
     }
 
@@ -65,6 +65,12 @@ internal sealed class Highlights
         _ when target.AllBelow<Control>() is [_, ..] controls => [.. controls.Select(control => control.Node.Add<BeginnerGuideControlCallBack>())],
         _ => [target.Add<BeginnerGuideBtnCallBack>()],
     };
+
+    private static void CancelItemHighLight(HightLightItem item)
+    {
+        if (item.HightLightGo.IsAlive())
+            Sort(item.HightLightGo, item.LayerName, item.LayerSort, item.TakesInput);
+    }
 
     private static void Sort(Node node, string? layer, int? order, bool? takesInput)
     {

@@ -105,6 +105,7 @@ public sealed class GoalBar : Component
     private void AddRuleIcon(Prohibition rule)
     {
         Node? icon = Assets.Load<Template>(RuleIconPath)?.Instantiate(rules);
+        icon?.Name = rule.IconName;
         icon?.Require<Image>().Sprite = rule.Icon;
         icon?.Require<LimitItem>().Init(rule.IconName);
     }

@@ -119,7 +119,9 @@ public sealed class WaitFinishPanel : StandardDialog
     public override void OpenAnimFinishCallback()
     {
         base.OpenAnimFinishCallback();
-        if (IsOpened)
+
+        // The tutorial brings a heroine of its own.
+        if (IsOpened && !BeginnerGuideManager.IsTutorialOpening)
             mGirl.Enter(EnterSeconds);
     }
 

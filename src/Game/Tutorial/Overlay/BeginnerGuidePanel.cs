@@ -14,13 +14,16 @@ namespace Harborbite.Tutorial.Overlay;
 public sealed class BeginnerGuidePanel : CoverPanel
 {
     private const string Extras = Template.Folder + "BeginnerGuide/";
-    private const string MapMaskPath = "MainCity/BeginnerGuideMask";
+    private const string MainCameraMask = "MainCity/BeginnerGuideMask";
     private const float ReleaseSeconds = 0.05f;
 
     /// <summary>A step that any click ends must outlast the click that a busy player had already begun.</summary>
     private const float ReadingSeconds = 0.6f;
 
     private const int TwiceAsFastDevice = 2002104, EarlyDevice = 2001710;
+
+    /// <summary>How far "Click to continue" moves when it would lie on what is lit.</summary>
+    private static readonly Vector2 hintAside = new(380, 0);
 
     [Child] private readonly Button clickWinBtn = null!;
     [Child] private readonly GuidanceEventPenetrate passage = null!;
@@ -64,8 +67,10 @@ public sealed class BeginnerGuidePanel : CoverPanel
         Speech.Hide();
         extras.DestroyChildren();
         passage.SetTargetImage(null);
-        Scenes.Find(MapMaskPath)?.Active = false;
+        Scenes.Find(MainCameraMask)?.Active = false;
     }
+
+    public void SetBGMaskImgColor(float r, float g, float b, float a) => Spotlight.SetShade(new Color(r, g, b, a));
 
     public void OnClickWinBtnClick()
     {
@@ -92,23 +97,28 @@ public sealed class BeginnerGuidePanel : CoverPanel
 
     private void RefreshInfo(int step)
     {
-        Spotlight.Show(step);
+        Spotlight.CheckCircleAndHand(step);
         ShowContent(step);
         if (GuideSteps.EndsOnTarget(step))
-            OpenWayToMap();
+            CheckCityMapToUI();
         if (Table.GetFinishCondition(step) == (int)FinishCondition.AutoCloseWin)
-            BeginAutoClose(WorkSeconds(BeginnerGuideManager.CurHighLightGo) is > 0 and var work ? work : Table.GetFinishParameter(step));
+            AutoCloseWin(WorkSeconds(BeginnerGuideManager.CurHighLightGo) is > 0 and var work ? work : Table.GetFinishParameter(step));
         if (Table.GetPause(step) == 1)
             GameLogicManager.Current?.GameLogicPauseClick(true);
 
         // A long press that nothing listens to can only end here.
         bool endsOnClick = !IsAutoClose && (!GuideSteps.EndsOnTarget(step)
             || (Table.GetHandType(step) == HandType.LongTouch && Table.GetActionType(step) != TriggerAction.LongPressTipsForBubble));
-        After(endsOnClick ? ReadingSeconds : ReleaseSeconds, () =>
-        {
-            clickHint.Active = clickWinBtn.Interactable = endsOnClick;
-            BeginnerGuideManager.SetEventsEnable(true);
-        });
+        After(endsOnClick ? ReadingSeconds : ReleaseSeconds, () => ActiveEvents(endsOnClick));
+    }
+
+    private void ActiveEvents(bool endsOnClick)
+    {
+        clickHint.LocalPosition = clickHint.LocalPosition with { X = 0 };
+        if (Spotlight.Taken.Any(ScreenArea.Of(clickHint).Overlaps))
+            clickHint.LocalPosition += hintAside;
+        clickHint.Active = clickWinBtn.Interactable = endsOnClick;
+        BeginnerGuideManager.SetEventsEnable(true);
     }
 
     private void ShowContent(int step)
@@ -122,22 +132,23 @@ public sealed class BeginnerGuidePanel : CoverPanel
         };
         Node? shown = extra is null ? null : Assets.Load<Template>(Extras + extra)?.Instantiate(extras);
 
-        if (!GuideSteps.AsksForName(step) && action is not (TriggerAction.None or TriggerAction.CircleClick or TriggerAction.JumpScene or TriggerAction.Slider))
-            Speech.Say(step, [.. Spotlight.Taken, .. shown is null ? [] : new[] { ScreenArea.Of(shown) }]);
-        else if (Table.GetNPCType(step) > 0 || Table.GetDialogueContentID(step) > 0)
-            Speech.ShowGirl(Math.Max(0, Table.GetNPCType(step) - 1));
+        bool isSilent = action is TriggerAction.None or TriggerAction.CircleClick or TriggerAction.JumpScene or TriggerAction.Slider;
+        if (isSilent || GuideSteps.AsksForName(step))
+            Speech.CheckGirlActive(step);
+        else
+            Speech.Say(step, shown is null ? [.. Spotlight.Taken] : [.. Spotlight.Taken, ScreenArea.Of(shown)]);
     }
 
     /// <summary>The map lies behind all of the interface. Clicks get through to its target, and the map's own mask keeps them from the rest.</summary>
-    private void OpenWayToMap()
+    private void CheckCityMapToUI()
     {
-        if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } target || target.Root.Find(MapMaskPath) is not { } mapMask)
+        if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } target || target.Root.Find(MainCameraMask) is not { } mapMask)
             return;
         passage.SetTargetImage(target);
         mapMask.Active = true;
     }
 
-    private void BeginAutoClose(float seconds)
+    private void AutoCloseWin(float seconds)
     {
         IsAutoClose = seconds > 0;
         if (IsAutoClose)

@@ -16,38 +16,58 @@ public sealed class GuideSpeech : Component
     private const string GirlPlace = "GirlPos";
 
     [Child("Bottom")] private readonly Node bottom = null!;
-    [Child("Bottom/TextBG")] private readonly Node box = null!;
-    [Child("Bottom/TextBG/DialogTxt")] private readonly Label boxText = null!;
-    [Child("Bottom/GirlPos1/GirlPos")] private readonly Node girl = null!;
+    [Child("Bottom/TextBG")] private readonly Node textBG = null!;
+    [Child("Bottom/TextBG/DialogTxt")] private readonly Label bottomDialogTxt = null!;
+    [Child("Bottom/GirlPos1/GirlPos")] private readonly Node girlPos = null!;
     [Child("Bubble")] private readonly Node bubblePlaces = null!;
-    [Child("Bubble/DialogPos1/BubbleDialog")] private readonly Node bubble = null!;
+    [Child("Bubble/DialogPos1/BubbleDialog")] private readonly Node bubbleDialog = null!;
     [Child("Bubble/DialogPos1/BubbleDialog/Text")] private readonly Label bubbleText = null!;
 
     /// <summary>The parts of the screen that the heroine and her words cover.</summary>
     public IEnumerable<Rect> Covered =>
-        new[] { girl, bubble, box }.Where(part => part.IsActiveInTree).Select(part => ScreenArea.Of(part == box ? box : part.Parent!));
+        new[] { girlPos.Parent!, bubbleDialog.Parent!, textBG }.Where(part => part.IsActiveInTree).Select(ScreenArea.Of);
 
-    private List<Node> GirlPlaces => [.. bottom.Children.Where(place => place.Name.StartsWith(GirlPlace, StringComparison.Ordinal))];
+    private List<Node> GirlPosList => [.. bottom.Children.Where(place => place.Name.StartsWith(GirlPlace, StringComparison.Ordinal))];
 
-    /// <summary>The step's own place is taken unless it would cover something; then the one that covers least.</summary>
+    /// <param name="taken">The parts of the screen to keep clear of.</param>
     public void Say(int step, IReadOnlyList<Rect> taken)
     {
         Hide();
-        if (GuideSteps.Table.GetActionType(step) == TriggerAction.Dialog)
+        if (GuideSteps.Table.GetActionType(step) != TriggerAction.Dialog)
         {
-            ShowGirl(Math.Max(0, GuideSteps.Table.GetNPCType(step) - 1));
-            Appear(box, boxText, step);
+            SetBubbleDialog(step, taken);
             return;
         }
+        CheckGirlActive(step);
+        SetTextBGActive(textBG, bottomDialogTxt, step);
+    }
 
-        (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPlaces);
+    /// <summary>Shows the heroine where the step wants her, if it does.</summary>
+    public void CheckGirlActive(int step)
+    {
+        int place = GuideSteps.Table.GetNPCType(step);
+        if (place > 0 || GuideSteps.Table.GetDialogueContentID(step) > 0)
+            SetGirlActive(Math.Max(0, place - 1));
+    }
+
+    public void Hide()
+    {
+        textBG.Active = false;
+        foreach (Node place in bubblePlaces.Children.Concat(GirlPosList))
+            place.Active = false;
+    }
+
+    /// <summary>The step's own place is taken unless it would cover something; then the one that covers least.</summary>
+    private void SetBubbleDialog(int step, IReadOnlyList<Rect> taken)
+    {
+        (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPosList);
         int wished = GuideSteps.Table.GetBubbleStyle(step) - 1;
         int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Overlap(places[i]) + Overlap(stands[i % 2]), i != wished));
-        ShowGirl(chosen % 2);
+        SetGirlActive(chosen % 2);
         places[chosen].Active = true;
-        bubble.SetParent(places[chosen]);
-        bubble.LocalPosition = Vector2.Zero;
-        Appear(bubble, bubbleText, step);
+        bubbleDialog.SetParent(places[chosen]);
+        bubbleDialog.LocalPosition = Vector2.Zero;
+        SetTextBGActive(bubbleDialog, bubbleText, step);
 
         float Overlap(Node place)
         {
@@ -58,30 +78,23 @@ public sealed class GuideSpeech : Component
     }
 
     /// <param name="place">Counted from 0.</param>
-    public void ShowGirl(int place)
+    private void SetGirlActive(int place)
     {
-        Node stand = GirlPlaces[place % GirlPlaces.Count];
-        girl.SetParent(stand);
-        (girl.LocalPosition, stand.Active) = (Vector2.Zero, true);
-        girl.Child<RuzAnimCtrl>("GirlAnim").SetFlipX(place % 2 == 1);
+        Node stand = GirlPosList[place % GirlPosList.Count];
+        girlPos.SetParent(stand);
+        (girlPos.LocalPosition, stand.Active) = (Vector2.Zero, true);
+        girlPos.Child<RuzAnimCtrl>("GirlAnim").SetFlipX(place % 2 == 1);
     }
 
-    public void Hide()
+    private static void SetTextBGActive(Node frame, Label label, int step)
     {
-        box.Active = false;
-        foreach (Node place in bubblePlaces.Children.Concat(GirlPlaces))
-            place.Active = false;
-    }
-
-    private static void Appear(Node frame, Label label, int step)
-    {
-        label.Text = TextOf(step);
+        label.Text = setFormatTxt(step);
         Tween.StopAll(frame);
         (frame.Active, frame.Opacity) = (true, 0);
         frame.FadeTo(1, FadeSeconds);
     }
 
-    private static string TextOf(int step)
+    private static string setFormatTxt(int step)
     {
         int number = BeginnerGuideManager.CurrentTextParam;
         object? value = step switch

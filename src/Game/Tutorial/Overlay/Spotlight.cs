@@ -22,8 +22,8 @@ public sealed class Spotlight : Component
     private static readonly Color dark = new(0.02f, 0, 0.04f, 0.5882353f);
     private static readonly Color nearlyClear = new(0, 0, 0, 0.02f);
 
-    [Child] private readonly GuidanceMask mask = null!;
-    [Child("Hands")] private readonly Node hands = null!;
+    [Child] private readonly GuidanceMask bgMaskImg = null!;
+    [Child("Hands")] private readonly Node handsRoot = null!;
 
     private readonly List<Mark> marks = [];
     private float swell = 1;
@@ -35,7 +35,7 @@ public sealed class Spotlight : Component
     /// <summary>The point of the screen at which the first hand points.</summary>
     public Vector2? Fingertip => marks is [{ Hand: { } hand }, ..] ? hand.ScreenPosition : null;
 
-    public void Show(int step)
+    public void CheckCircleAndHand(int step)
     {
         Clear();
         TutorialInfoTable table = GuideSteps.Table;
@@ -45,57 +45,62 @@ public sealed class Spotlight : Component
         HandType gesture = table.GetFinishCondition(step) == (int)FinishCondition.DragSliderToMax ? HandType.None : table.GetHandType(step);
 
         foreach (Node target in BeginnerGuideManager.AllCurHighLightGos.Where(target => target.IsAlive()))
-            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), isDark && hasRing, MakeHand(gesture));
+            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), isDark && hasRing, PlayHandAnim(gesture));
         if (other is not null)
             Add(other, table.GetCircleScale2(step), table.GetCircle2AreaOffset(step), hasRing: false, hand: null);
 
-        Tween.StopAll(mask);
-        mask.ColorTo(isDark ? dark : nearlyClear, FadeSeconds);
-        Tween.Number(mask, OpeningScale, 1, FadeSeconds, value => swell = value);
-        hands.Opacity = 0.1f;
-        hands.FadeTo(1, FadeSeconds);
+        Tween.StopAll(bgMaskImg);
+        bgMaskImg.ColorTo(isDark ? dark : nearlyClear, FadeSeconds);
+        Tween.Number(bgMaskImg, OpeningScale, 1, FadeSeconds, value => swell = value);
+        handsRoot.Opacity = 0.1f;
+        handsRoot.FadeTo(1, FadeSeconds);
     }
 
     public void Clear()
     {
         marks.Clear();
-        mask.Holes.Clear();
-        Tween.StopAll(mask);
-        mask.Color = nearlyClear;
-        foreach (Node hand in hands.Children)
+        bgMaskImg.Holes.Clear();
+        SetShade(nearlyClear);
+        foreach (Node hand in handsRoot.Children)
             hand.Active = false;
+    }
+
+    /// <summary>Gives the shade this colour at once, until the next step.</summary>
+    public void SetShade(Color color)
+    {
+        Tween.StopAll(bgMaskImg);
+        (bgMaskImg.Color, swell) = (color, 1);
     }
 
     protected override void AfterUpdate()
     {
-        mask.Holes.Clear();
+        bgMaskImg.Holes.Clear();
         foreach (Mark mark in marks)
         {
             if (!mark.Target.IsAlive())
                 continue;
             Rect area = mark.Area;
-            Rect hole = mask.FromScreen(Rect.Around(area.Center, area.Size * swell));
-            mask.Holes.Add(new Hole(hole, Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) / 2), mark.HasRing));
-            if (mark.Hand is { } hand)
-                Point(hand, area.Center);
+            Rect hole = bgMaskImg.FromScreen(Rect.Around(area.Center, area.Size * swell));
+            bgMaskImg.Holes.Add(new Hole(hole, Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) / 2), mark.HasRing));
+            if (mark.Hand is not { } hand)
+                continue;
+            hand.ScreenPosition = area.Center;
+            CheckHandsFlip(hand, area.Center);
         }
     }
 
     /// <summary>Near the screen's lower or right edge the hand comes from the other side.</summary>
-    private static void Point(Node hand, Vector2 at)
-    {
-        hand.ScreenPosition = at;
+    private static void CheckHandsFlip(Node hand, Vector2 at) =>
         hand.Scale = new Vector2(at.X + handReach.X > View.ScreenSize.X ? -1 : 1, at.Y < handReach.Y ? -1 : 1);
-    }
 
     private void Add(Node target, List<float> scale, Vector2 offset, bool hasRing, Node? hand) =>
         marks.Add(new Mark(target, new Vector2(scale[0], scale[1]), offset == Common.InvalidVector2 ? default : offset, hasRing, hand));
 
-    private Node? MakeHand(HandType gesture)
+    private Node? PlayHandAnim(HandType gesture)
     {
         if (gesture == HandType.None)
             return null;
-        Node hand = hands.Children.ElementAtOrDefault(marks.Count) ?? hands.Children[0].Copy(hands);
+        Node hand = handsRoot.Children.ElementAtOrDefault(marks.Count) ?? handsRoot.Children[0].Copy(handsRoot);
         (hand.Name, hand.Active) = ($"HandImg_{marks.Count}", true);
         hand.Require<ClipPlayer>().Play($"{gesture}");
         return hand;

@@ -1,0 +1,95 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Engine.Drawing;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Tutorial;
+using Harborbite.Tutorial;
+using Harborbite.Tutorial.Overlay;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>A picture of each of a share of the tutorial's steps. Together the shares are the whole table, so no row can lack one.</summary>
+public abstract class TutorialStop : IGalleryStop
+{
+    public abstract string Name { get; }
+
+    public DriverOptions Configure(DriverOptions usual) => usual with { Tutorial = true };
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitUntil(() => Global.GameInitialized);
+        List<int> unseen = [.. CDManager.Table<TutorialInfoTable>().Rows.Select(step => step.id).Where(step => Shows(Lessons.Of(step)))];
+        Play(game, [.. unseen.Where(step => Lessons.Of(step).id == step)], step =>
+        {
+            if (!unseen.Remove(step))
+                return true;
+            album.Take($"{step}");
+            album.Flaws.AddRange(FlawsOfOverlay(step).Select(flaw => $"{Name}-{step}.png: {flaw}"));
+            return true;
+        });
+        album.Flaws.AddRange(unseen.Select(step => $"{Name}: there is no picture of step {step}."));
+    }
+
+    /// <summary>Whether the chain that begins with this step belongs to the stop's share.</summary>
+    protected abstract bool Shows(TutorialInfo lesson);
+
+    protected virtual void Play(GameDriver game, IReadOnlyList<int> lessons, Func<int, bool> onStep)
+    {
+        foreach (int lesson in lessons)
+        {
+            game.MeetLesson(lesson);
+            game.FollowTutorial(onStep);
+        }
+    }
+
+    protected static bool IsForced(TutorialInfo lesson) => GuideSteps.KindOf(lesson.id) == TutorialType.Force;
+
+    private static IEnumerable<string> FlawsOfOverlay(int step)
+    {
+        BeginnerGuidePanel overlay = BeginnerGuidePanel.Existing!;
+        if (BeginnerGuideManager.CurHighLightGo is not { } target)
+            yield break;
+        Rect lit = ScreenArea.Of(target);
+        if (!new Rect(Vector2.Zero, View.ScreenSize).Contains(lit.Center))
+            yield return $"{target.Path} is out of sight.";
+        if (overlay.Speech.Covered.Any(lit.Overlaps))
+            yield return $"the heroine or her words cover {target.Path}.";
+        if (GuideSteps.EndsOnTarget(step) && !(overlay.Spotlight.Fingertip is { } tip && lit.Contains(tip)))
+            yield return $"no hand points at {target.Path}.";
+    }
+}
+
+/// <summary>The forced steps, as a new player meets them.</summary>
+public sealed class FirstMinutesStop : TutorialStop
+{
+    public override string Name => "tutorial-forced";
+
+    protected override bool Shows(TutorialInfo lesson) => IsForced(lesson);
+
+    protected override void Play(GameDriver game, IReadOnlyList<int> lessons, Func<int, bool> onStep) => new FirstMinutes(game, onStep).Play();
+}
+
+/// <summary>The first meetings in a level: devices, goals, rules, guests and losses.</summary>
+public sealed class LevelLessonsStop : TutorialStop
+{
+    public override string Name => "tutorial-levels";
+
+    protected override bool Shows(TutorialInfo lesson) => !IsForced(lesson) && !MapLessons.Includes(lesson);
+}
+
+/// <summary>The first meetings on the map: gifts, boosters, keys, hearts, buildings and cities.</summary>
+public sealed class MapLessonsStop : TutorialStop
+{
+    public override string Name => "tutorial-map";
+
+    protected override bool Shows(TutorialInfo lesson) => !IsForced(lesson) && MapLessons.Includes(lesson);
+
+    protected override void Play(GameDriver game, IReadOnlyList<int> lessons, Func<int, bool> onStep)
+    {
+        foreach (int lesson in lessons)
+        {
+            game.Restart(whileClosed: () => Array.ForEach(Directory.GetFiles(game.DataFolder), File.Delete));
+            base.Play(game, [lesson], onStep);
+        }
+    }
+}

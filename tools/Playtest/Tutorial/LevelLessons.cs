@@ -1,0 +1,66 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Tutorial;
+using static Harborbite.ConfigureTable.TriggerType;
+
+namespace Harborbite.Playtest.Tutorial;
+
+/// <summary>What a player does to meet a lesson of a level: enters the first level that has it and cooks well, badly or not at all.</summary>
+public static class LevelLessons
+{
+    private const int LostToBurning = 4, LostToBin = 5;
+    private const string FirstTray = "Kitchen/Trays/Trays1";
+
+    public static void BringAbout(GameDriver game, TutorialInfo lesson)
+    {
+        LevelInfo level = CDManager.Table<LevelInfoTable>().Rows.FirstOrDefault(level => Teaches(level, lesson))
+            ?? throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
+        var trigger = (TriggerType)lesson.trigger;
+
+        // The cook does not plan combos, and needs the longer time for a full one.
+        EProp[] boosters = trigger == FirstMaxCombo ? [EProp.EP_PropFreezeCombo] : [];
+        game.EnterLevel(new LevelStart(level.lvl, level.subLvl, level.cityId) { Upgrades = Upgrades.Recommended, Boosters = boosters });
+        if (trigger is RewardTip or FirstMaxCombo)
+            CookUntilTaught(game);
+        else if (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin)
+            SpoilCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
+    }
+
+    private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
+    {
+        (EnterGameScene, var id) => level.id == id,
+        (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
+        (EnterPanel, 5) => level.goals.likes > 0,
+        (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,
+        (EnterPanel, 7) or (GameFail, LostToBin) => level.limits.noTrash,
+        (EnterPanel, 15) or (FirstMaxCombo, _) => level.goals.combo > 0,
+        (EnterPanel, 16) or (GameFail, 3) => level.limits.noAwayVistors,
+        (EnterPanel, 18) => level.goals.dishes > 0,
+        (GoalTimeLevel, _) => level.goals.time > 0,
+        (RewardTip, _) => level.giveTips,
+        (CustomeWaitLeft, _) or (GameFail, 2) => level.limits.visitors > 0 && level.lvl > 1,
+        _ => false,
+    };
+
+    private static void CookUntilTaught(GameDriver game)
+    {
+        var cook = new Cook(game, CookSkill.Good);
+        while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
+            cook.Act();
+    }
+
+    private static void SpoilCupcake(GameDriver game, bool binsIt)
+    {
+        game.Seconds(1);
+        game.Tap("Kitchen/Batter");
+        game.WaitUntil(game.Find<TmProductContainer>(FirstTray).GetProdectIsCompleted);
+        if (!binsIt)
+            return;
+        game.Tap(FirstTray);
+        game.Seconds(1);
+        game.Tap("Kitchen/Plates/Plates1");
+        game.Tap("Kitchen/Plates/Plates1");
+    }
+}

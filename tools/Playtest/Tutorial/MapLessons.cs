@@ -1,0 +1,126 @@
+using System.Collections.Frozen;
+using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using static Harborbite.ConfigureTable.TriggerType;
+
+namespace Harborbite.Playtest.Tutorial;
+
+/// <summary>What a new player does to meet a lesson of the map, with the levels on the way counted as won.</summary>
+public static class MapLessons
+{
+    private const int EarlyLevel = 4, LevelBeforeLandmark = 20, BuildingsPerCity = 100;
+
+    /// <summary>For each trigger, the way to it; the number is the step's parameter.</summary>
+    private static readonly FrozenDictionary<TriggerType, Action<GameDriver, int>> ways = new Dictionary<TriggerType, Action<GameDriver, int>>
+    {
+        [FirstUnlockProp] = (game, booster) => Open(game, CDManager.Table<BoosterInfoTable>().GetUsableMinLevel(booster)),
+        [SelectLevelPanle] = TakeGift,
+        [SelectLevel2and3] = (game, _) => ChooseWonLevel(game),
+        [FindKey] = MissKey,
+        [ReduceEnergyInMap] = (game, _) => LoseAndLeave(game),
+        [CanUnlockBuilding] = (game, _) => Win(game, city: 1, LevelBeforeLandmark),
+        [FirstGetSuperHeart] = (game, _) => OpenLandmark(game),
+        [CityPassed] = FinishCity,
+        [UnlockNewCity] = (game, cityBefore) => game.EnterCity(cityBefore + 1),
+        [UnlockBuilding] = (game, building) => OpenFirstRestaurant(game, building / BuildingsPerCity),
+    }.ToFrozenDictionary();
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    public static bool Includes(TutorialInfo lesson) => ways.ContainsKey((TriggerType)lesson.trigger);
+
+    public static void BringAbout(GameDriver game, TutorialInfo lesson) => ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
+
+    private static void ComeTo(GameDriver game, int city, int level)
+    {
+        game.EnterCity(city, keys: level - 1);
+        for (int before = 1; before <= level; before++)
+            PlayerRuntimeData.NoteGivenProp(city, before);
+    }
+
+    private static void Win(GameDriver game, int city, int level)
+    {
+        ComeTo(game, city, level);
+        game.ReturnFromWin(level);
+    }
+
+    private static void Open(GameDriver game, int levelId)
+    {
+        LevelInfo level = Levels.GetLevelInfo(levelId)!;
+        Win(game, level.cityId, level.lvl - 1);
+    }
+
+    /// <summary>The level's panel opens by itself after the gift.</summary>
+    private static void TakeGift(GameDriver game, int levelId)
+    {
+        Open(game, levelId);
+        LevelInfo level = Levels.GetLevelInfo(levelId)!;
+        TapOnMap(game, $"{LevelBtn.NameOf(level.cityId, level.lvl)}/SelBtnProp/PropBtn");
+    }
+
+    private static void ChooseWonLevel(GameDriver game)
+    {
+        ComeTo(game, city: 1, EarlyLevel + 1);
+        TapOnMap(game, LevelBtn.NameOf(1, EarlyLevel));
+    }
+
+    /// <summary>Wins the last level before a building, and has left an earlier one before its key.</summary>
+    private static void MissKey(GameDriver game, int levelId)
+    {
+        LevelInfo last = Levels.GetLevelInfo(levelId)!;
+        ComeTo(game, last.cityId, last.lvl);
+        int missed = Enumerable.Range(1, last.lvl - 1).Last(level => Levels.GetRewardGoldenCardSubLevel(last.cityId, level) > 1);
+        PlayerRuntimeData.GetLevels(last.cityId)[missed - 1] = (int)ELevelStatus.LS_Passed1;
+        PlayerRuntimeData.PlayerKeys(-1);
+        game.ReturnFromWin(last.lvl);
+    }
+
+    private static void LoseAndLeave(GameDriver game)
+    {
+        ComeTo(game, city: 1, EarlyLevel);
+        game.EnterLevel(new LevelStart(EarlyLevel) { Change = level => level.limits.timer = 1 });
+        game.TapWhenReady($"{Common.WaitFinishPanel}/BG/CloseBtn");
+        game.TapWhenReady($"{Common.GameFailPanel}/BG/LevelSelectInfo/LevelSelectExitBtn");
+    }
+
+    /// <summary>The first landmark's reward holds endless hearts.</summary>
+    private static void OpenLandmark(GameDriver game)
+    {
+        Win(game, city: 1, LevelBeforeLandmark);
+        CutRibbon(game);
+    }
+
+    private static void FinishCity(GameDriver game, int city)
+    {
+        Win(game, city, Levels.GetCurrentCityMaxKey(city));
+        game.TapWhenReady(Common.CityPassRewardPanel);
+    }
+
+    private static void OpenFirstRestaurant(GameDriver game, int city)
+    {
+        game.EnterCity(city);
+        game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening);
+        game.FollowTutorial();
+        game.TapWhenReady($"{Common.LastCityGoldExchangePanel}/BG/CloseBtn");
+        CutRibbon(game);
+    }
+
+    private static void CutRibbon(GameDriver game)
+    {
+        TapOnMap(game, "Quset");
+        game.TapWhenReady(Common.BuildingRewardsPanel);
+    }
+
+    private static void TapOnMap(GameDriver game, string path)
+    {
+        game.WaitFor(path);
+        game.WaitForQuietMap();
+        game.LookAt(path);
+        game.TapWhenReady(path);
+    }
+}
