@@ -77,6 +77,24 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void Every_device_and_every_booster_is_taught_in_the_level_that_brings_it()
+    {
+        using var game = GameDriver.InLevel(new LevelStart(1));
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        var devices = CDManager.Table<MachineInfoTable>().MachineInfo
+            .Select(device => levels.Rows.First(level => (level.region, level.lvl) == (device.region, device.minLevel)).id);
+        var boosters = CDManager.Table<BoosterInfoTable>().Rows.Where(booster => levels.GetLevelInfo(booster.minLevel) is not null).ToList();
+
+        Assert.All(devices, level => AssertTaught(TriggerType.EnterGameScene, level));
+        Assert.All(boosters, booster => AssertTaught(TriggerType.FirstUnlockProp, booster.id));
+        Assert.All(boosters.Where(booster => booster.type == (int)EItemType.IT_UsableBeforeInGameScene),
+            booster => AssertTaught(TriggerType.SelectLevelPanle, booster.minLevel));
+
+        static void AssertTaught(TriggerType trigger, int parameter) =>
+            Assert.True(CDManager.Table<TutorialInfoTable>().GetIDFromTriggerParameter(trigger, parameter) > 0);
+    }
+
+    [Fact]
     public void A_gift_is_not_given_again_after_quitting_at_its_step()
     {
         using var game = GameDriver.InLevel(new LevelStart(7), guided);

@@ -56,14 +56,20 @@ public static partial class BeginnerGuideManager
         waiting?.Invoke();
     }
 
-    /// <summary>Ends a tutorial whose scene has gone. Its step comes again, as it would after a restart.</summary>
+    /// <summary>Ends the tutorial with its step undone. The step comes again with its trigger, as it would after a restart.</summary>
+    internal static void Postpone()
+    {
+        TutorialEnd();
+        if (!IsSwitchedOff)
+            State.Forced.Load();
+    }
+
+    /// <summary>Postpones a tutorial whose scene has gone, and forgets what waited for its end there.</summary>
     internal static void Abandon()
     {
         (State.TutorialEndCb, Common.IsTutorialCombo) = (null, false);
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
-        TutorialEnd();
-        if (!IsSwitchedOff)
-            State.Forced.Load();
+        Postpone();
     }
 
     /// <summary>Moves on from the completed step, and answers whether a tutorial is still open.</summary>

@@ -115,8 +115,7 @@ public static partial class BeginnerGuideManager
     private static void GiveUp(string fault)
     {
         Log.Error(fault);
-        TutorialEnd();
-        State.Forced.Load();
+        Postpone();
     }
 
     /// <summary>A building stands on its pivot.</summary>

@@ -1,5 +1,5 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Kitchen;
+using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Tutorial;
@@ -25,7 +25,7 @@ public static class LevelLessons
         if (trigger is RewardTip or FirstMaxCombo)
             CookUntilTaught(game);
         else if (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin)
-            SpoilCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
+            BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
     }
 
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
@@ -51,16 +51,14 @@ public static class LevelLessons
             cook.Act();
     }
 
-    private static void SpoilCupcake(GameDriver game, bool binsIt)
+    private static void BurnCupcake(GameDriver game, bool binsIt)
     {
         game.Seconds(1);
         game.Tap("Kitchen/Batter");
-        game.WaitUntil(game.Find<TmProductContainer>(FirstTray).GetProdectIsCompleted);
+        game.WaitUntil(() => PlayerLevelData.CurBurnedCount > 0);
         if (!binsIt)
             return;
         game.Tap(FirstTray);
-        game.Seconds(1);
-        game.Tap("Kitchen/Plates/Plates1");
-        game.Tap("Kitchen/Plates/Plates1");
+        game.Tap(FirstTray);
     }
 }

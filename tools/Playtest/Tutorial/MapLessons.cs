@@ -2,6 +2,7 @@ using System.Collections.Frozen;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -36,9 +37,12 @@ public static class MapLessons
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson) => ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
 
+    /// <summary>Onto the map of a player who has taken every gift and seen every offer up to this level.</summary>
     private static void ComeTo(GameDriver game, int city, int level)
     {
         game.EnterCity(city, keys: level - 1);
+        if (ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(city))
+            ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(city);
         for (int before = 1; before <= level; before++)
             PlayerRuntimeData.NoteGivenProp(city, before);
     }

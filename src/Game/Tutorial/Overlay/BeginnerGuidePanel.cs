@@ -14,7 +14,7 @@ namespace Harborbite.Tutorial.Overlay;
 public sealed class BeginnerGuidePanel : CoverPanel
 {
     private const string Extras = Template.Folder + "BeginnerGuide/";
-    private const string MainCameraMask = "MainCity/BeginnerGuideMask";
+    private const string MapMaskPath = "MainCity/BeginnerGuideMask";
     private const float ReleaseSeconds = 0.05f;
 
     /// <summary>A step that any click ends must outlast the click that a busy player had already begun.</summary>
@@ -29,6 +29,9 @@ public sealed class BeginnerGuidePanel : CoverPanel
     [Child] private readonly GuidanceEventPenetrate passage = null!;
     [Child("Extras")] private readonly Node extras = null!;
     [Child("ClickHint")] private readonly Node clickHint = null!;
+
+    /// <summary>The map's own mask, while the step asks for a click on the map.</summary>
+    private Node? mainCameraMask;
 
     public static BeginnerGuidePanel? Existing => UIManager.GetExistencePanelByName<BeginnerGuidePanel>(Common.BeginnerGuidePanel);
 
@@ -67,7 +70,8 @@ public sealed class BeginnerGuidePanel : CoverPanel
         Speech.Hide();
         extras.DestroyChildren();
         passage.SetTargetImage(null);
-        Scenes.Find(MainCameraMask)?.Active = false;
+        mainCameraMask.Alive()?.Active = false;
+        mainCameraMask = null;
     }
 
     public void SetBGMaskImgColor(float r, float g, float b, float a) => Spotlight.SetShade(new Color(r, g, b, a));
@@ -76,6 +80,13 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         if (!BeginnerGuideManager.IsForceLock && !IsAutoClose)
             BeginnerGuideManager.ClickWinBtnHandle();
+    }
+
+    /// <summary>A dialog over the map would take the click on the target, and could not be closed either.</summary>
+    protected override void Update(float seconds)
+    {
+        if (mainCameraMask is not null && MultiPanelCtrl.Instance?.PanelShowListCount() > 0)
+            BeginnerGuideManager.Postpone();
     }
 
     /// <summary>For how long the target's device works; 0 if it is none.</summary>
@@ -142,10 +153,10 @@ public sealed class BeginnerGuidePanel : CoverPanel
     /// <summary>The map lies behind all of the interface. Clicks get through to its target, and the map's own mask keeps them from the rest.</summary>
     private void CheckCityMapToUI()
     {
-        if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } target || target.Root.Find(MainCameraMask) is not { } mapMask)
+        if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } target || target.Root.Find(MapMaskPath) is not { } mask)
             return;
         passage.SetTargetImage(target);
-        mapMask.Active = true;
+        (mainCameraMask, mask.Active) = (mask, true);
     }
 
     private void AutoCloseWin(float seconds)
