@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
@@ -88,12 +89,9 @@ public sealed class BadInputTests : IDisposable
         int owned = Boosters;
         game.Restart();
         game.WaitForTitle();
-        if (onMap.Contains(step))
-        {
-            game.TapWhenReady(GameDriver.PlayButton);
-            game.WaitFor(Common.PlayerInfoPanel);
-        }
-        else
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.WaitUntil(() => MainSceneManager.instance is not null && !Global.IsJumpingScene);
+        if (!onMap.Contains(step))
         {
             LevelLessons.BringAbout(game, Lessons.Of(step));
             game.WaitUntil(() => IsTutorialOpening || PlayerRuntimeData.GetTutorialStatusByID(step) == 1, patience: 200);

@@ -103,6 +103,7 @@ public sealed class TutorialTests
 
         game.Restart();
         game.WaitForTitle();
+        Init(forceInit: false);
         game.EnterLevel(new LevelStart(7));
         game.FollowTutorial();
         Assert.Equal(1, PropManager.GetPropCount(Snack));

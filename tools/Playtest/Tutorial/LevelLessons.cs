@@ -11,6 +11,7 @@ namespace Harborbite.Playtest.Tutorial;
 public static class LevelLessons
 {
     private const int LostToBurning = 4, LostToBin = 5;
+    private const double DoubleTapGap = 0.08;
     private const string FirstTray = "Kitchen/Trays/Trays1";
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
@@ -59,6 +60,7 @@ public static class LevelLessons
         if (!binsIt)
             return;
         game.Tap(FirstTray);
+        game.Seconds(DoubleTapGap);
         game.Tap(FirstTray);
     }
 }

@@ -27,7 +27,7 @@ public static class MapLessons
         [CanUnlockBuilding] = (game, _) => Win(game, city: 1, LevelBeforeLandmark),
         [FirstGetSuperHeart] = (game, _) => OpenLandmark(game),
         [CityPassed] = FinishCity,
-        [UnlockNewCity] = (game, cityBefore) => game.EnterCity(cityBefore + 1),
+        [UnlockNewCity] = (game, cityBefore) => SailTo(game, cityBefore + 1),
         [UnlockBuilding] = (game, building) => OpenFirstRestaurant(game, building / BuildingsPerCity),
     }.ToFrozenDictionary();
 
@@ -35,7 +35,12 @@ public static class MapLessons
 
     public static bool Includes(TutorialInfo lesson) => ways.ContainsKey((TriggerType)lesson.trigger);
 
-    public static void BringAbout(GameDriver game, TutorialInfo lesson) => ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
+    public static void BringAbout(GameDriver game, TutorialInfo lesson)
+    {
+        // Or the next start would begin with the intro.
+        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
+        ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
+    }
 
     /// <summary>Onto the map of a player who has taken every gift and seen every offer up to this level.</summary>
     private static void ComeTo(GameDriver game, int city, int level)
@@ -105,9 +110,15 @@ public static class MapLessons
         game.TapWhenReady(Common.CityPassRewardPanel);
     }
 
+    private static void SailTo(GameDriver game, int city)
+    {
+        game.EnterWorldMap(keys: Levels.GetCurrentCityMaxKey(city - 1));
+        game.TapWhenReady($"City{city}");
+    }
+
     private static void OpenFirstRestaurant(GameDriver game, int city)
     {
-        game.EnterCity(city);
+        SailTo(game, city);
         game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening);
         game.FollowTutorial();
         game.TapWhenReady($"{Common.LastCityGoldExchangePanel}/BG/CloseBtn");

@@ -203,11 +203,12 @@ public partial class GameLogicManager : Component
         else if (GameInstance.AddExtraCustomer > 0 || GameInstance.AddExtraTime > 0)
             IsCanPresentCustomer = true;
 
+        // The verdict waits for an open tutorial, whose next step may need the kitchen to go on.
         if (prevStartTime < WarmUpSeconds)
         {
             prevStartTime += seconds;
         }
-        else if (GameModeBase.Check() is not ECheckResult.ECR_Normal and var result)
+        else if (!BeginnerGuideManager.IsTutorialOpening && GameModeBase.Check() is not ECheckResult.ECR_Normal and var result)
         {
             prevStartTime = 0;
             GameResult = result;
