@@ -6,6 +6,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Playtest.Tutorial;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -93,6 +94,8 @@ public sealed class BadInputTests : IDisposable
         game.WaitUntil(() => MainSceneManager.instance is not null && !Global.IsJumpingScene);
         if (!onMap.Contains(step))
         {
+            game.Seconds(2);
+            game.WaitForQuietMap();
             LevelLessons.BringAbout(game, Lessons.Of(step));
             game.WaitUntil(() => IsTutorialOpening || PlayerRuntimeData.GetTutorialStatusByID(step) == 1, patience: 200);
             if (afterLoss.Contains(step))
@@ -122,6 +125,7 @@ public sealed class BadInputTests : IDisposable
     [Fact]
     public void Endless_hearts_that_begin_on_the_title_do_not_lock_it()
     {
+        game.SkipForcedTutorial();
         game.WaitForTitle();
         PropManager.AddProp(EProp.EP_PropHeart15, 1);
         game.WaitUntil(() => PropManager.IsUseSuperHeart, patience: 90);

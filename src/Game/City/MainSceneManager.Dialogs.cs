@@ -110,6 +110,12 @@ public sealed partial class MainSceneManager
 
     private static void RemindOfSocialLogin()
     {
+        if (BeginnerGuideManager.IsTutorialOpening)
+        {
+            BeginnerGuideManager.AddToTutorialEndCb(RemindOfSocialLogin);
+            return;
+        }
+
         if (Global.IsNeedRemindLogFb())
             OpenIfBuilt(Common.RemindToLogFaceBookPanel);
     }

@@ -19,10 +19,10 @@ public static class LevelLessons
         LevelInfo level = CDManager.Table<LevelInfoTable>().Rows.FirstOrDefault(level => Teaches(level, lesson))
             ?? throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
         var trigger = (TriggerType)lesson.trigger;
+        var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
-        // The cook does not plan combos, and needs the longer time for a full one.
-        EProp[] boosters = trigger == FirstMaxCombo ? [EProp.EP_PropFreezeCombo] : [];
-        game.EnterLevel(new LevelStart(level.lvl, level.subLvl, level.cityId) { Upgrades = Upgrades.Recommended, Boosters = boosters });
+        // The cook does not plan combos, and needs help for a full one.
+        game.EnterLevel(trigger == FirstMaxCombo ? start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] } : start);
         if (trigger is RewardTip or FirstMaxCombo)
             CookUntilTaught(game);
         else if (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin)
@@ -38,7 +38,6 @@ public static class LevelLessons
         (EnterPanel, 7) or (GameFail, LostToBin) => level.limits.noTrash,
         (EnterPanel, 15) or (FirstMaxCombo, _) => level.goals.combo > 0,
         (EnterPanel, 16) or (GameFail, 3) => level.limits.noAwayVistors,
-        (EnterPanel, 18) => level.goals.dishes > 0,
         (GoalTimeLevel, _) => level.goals.time > 0,
         (RewardTip, _) => level.giveTips,
         (CustomeWaitLeft, _) or (GameFail, 2) => level.limits.visitors > 0 && level.lvl > 1,

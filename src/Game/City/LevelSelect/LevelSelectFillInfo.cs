@@ -63,9 +63,9 @@ public sealed class LevelSelectFillInfo : Component
         RefreshBgImg();
         goals.Show(CurLevelInfo);
         boosters.InitLevelItemList(CurLevelInfo);
-        CheckUpgradRuzAndTip();
         InitBattlePassInfo();
         BeginnerGuideManager.CheckTutorial(TriggerType.SelectLevelPanle, CurLevelInfo.id);
+        CheckUpgradRuzAndTip();
     }
 
     public Button GetCloseBtn() => exitBtn;
@@ -191,7 +191,9 @@ public sealed class LevelSelectFillInfo : Component
 
     private void CheckUpgradRuzAndTip()
     {
-        bool isDue = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip();
+        // A tutorial brings a heroine of its own.
+        bool isDue = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip()
+            && !BeginnerGuideManager.IsTutorialOpening;
         RuzAndUpTipTrans.Active = girlAnim.Active = isDue;
         UpdateBtnDuangAni(isDue);
     }

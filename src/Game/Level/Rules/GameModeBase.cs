@@ -17,7 +17,6 @@ public static class GameModeBase
     private const int NoTrashLesson = 7;
     private const int ComboGoldLesson = 15;
     private const int NoLeaveLesson = 16;
-    private const int DishesLesson = 18;
 
     /// <summary>The optional tutorials about burnt food, which the lesson on the prohibition makes needless.</summary>
     private static readonly IReadOnlyList<int> burntFoodTutorials = [2050, 2051];
@@ -176,7 +175,6 @@ public static class GameModeBase
         Offer(NoTrashLesson, !IsCanAbandon);
         Offer(NoLeaveLesson, !IsCanLastCustomer);
         Offer(ComboGoldLesson, DemandComboGolds > 0);
-        Offer(DishesLesson, DemandProduct > 0);
 
         static void Offer(int lesson, bool applies)
         {

@@ -8,12 +8,13 @@ using Harborbite.UI.Figures;
 
 namespace Harborbite.Tutorial.Overlay;
 
-/// <summary>The heroine and what she says, in a bubble or in the box at the bottom. Odd places are on the left, even ones on the right.</summary>
+/// <summary>The heroine and what she says, in a bubble or in the box at the bottom. At odd places she faces right, at even ones left.</summary>
 public sealed class GuideSpeech : Component
 {
     public const float FadeSeconds = 0.25f;
 
     private const string GirlPlace = "GirlPos";
+    private const int MiddleBubble = 4, MiddleStand = 2;
 
     [Child("Bottom")] private readonly Node bottom = null!;
     [Child("Bottom/TextBG")] private readonly Node textBG = null!;
@@ -62,8 +63,8 @@ public sealed class GuideSpeech : Component
     {
         (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPosList);
         int wished = GuideSteps.Table.GetBubbleStyle(step) - 1;
-        int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Overlap(places[i]) + Overlap(stands[i % 2]), i != wished));
-        SetGirlActive(chosen % 2);
+        int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Overlap(places[i]) + Overlap(stands[StandFor(i)]), i != wished));
+        SetGirlActive(StandFor(chosen));
         places[chosen].Active = true;
         bubbleDialog.SetParent(places[chosen]);
         bubbleDialog.LocalPosition = Vector2.Zero;
@@ -85,6 +86,8 @@ public sealed class GuideSpeech : Component
         (girlPos.LocalPosition, stand.Active) = (Vector2.Zero, true);
         girlPos.Child<RuzAnimCtrl>("GirlAnim").SetFlipX(place % 2 == 1);
     }
+
+    private static int StandFor(int bubblePlace) => bubblePlace == MiddleBubble ? MiddleStand : bubblePlace % 2;
 
     private static void SetTextBGActive(Node frame, Label label, int step)
     {

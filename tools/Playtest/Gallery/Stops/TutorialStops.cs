@@ -24,7 +24,7 @@ public abstract class TutorialStop : IGalleryStop
             if (!unseen.Remove(step))
                 return true;
             album.Take($"{step}");
-            album.Flaws.AddRange(FlawsOfOverlay(step).Select(flaw => $"{Name}-{step}.png: {flaw}"));
+            album.Flaws.AddRange(FlawsOfOverlay(game, step).Select(flaw => $"{Name}-{step}.png: {flaw}"));
             return true;
         });
         album.Flaws.AddRange(unseen.Select(step => $"{Name}: there is no picture of step {step}."));
@@ -44,9 +44,13 @@ public abstract class TutorialStop : IGalleryStop
 
     protected static bool IsForced(TutorialInfo lesson) => GuideSteps.KindOf(lesson.id) == TutorialType.Force;
 
-    private static IEnumerable<string> FlawsOfOverlay(int step)
+    private static IEnumerable<string> FlawsOfOverlay(GameDriver game, int step)
     {
         BeginnerGuidePanel overlay = BeginnerGuidePanel.Existing!;
+        if (game.TutorialStep != step)
+            yield return "the step has gone.";
+        if (BeginnerGuideManager.OtherHighLightGo is { } other && overlay.Speech.Covered.Any(ScreenArea.Of(other).Overlaps))
+            yield return $"the heroine or her words cover {other.Path}.";
         if (BeginnerGuideManager.CurHighLightGo is not { } target)
             yield break;
         Rect lit = ScreenArea.Of(target);
