@@ -79,7 +79,7 @@ public sealed class BadInputTests : IDisposable
         {
             game.Press(Key.Back);
             game.Minimise(TimeSpan.FromSeconds(2));
-            foreach (Vector2 elsewhere in clicks ? new Vector2[] { new(1870, 1030), new(1200, 40), new(90, 900) } : [])
+            foreach (Vector2 elsewhere in clicks ? new Vector2[] { new(1870, 1030), new(1200, 700), new(90, 900) } : [])
                 game.TapAt(elsewhere);
         }
     }

@@ -26,6 +26,9 @@ public static class Lessons
         game.WaitUntil(() => Global.GameInitialized);
         TutorialInfo lesson = Of(step);
         LeaveOnly(lesson);
+
+        // Or the next start would begin with the intro.
+        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         if (MapLessons.Includes(lesson))
             MapLessons.BringAbout(game, lesson);
         else

@@ -35,12 +35,7 @@ public static class MapLessons
 
     public static bool Includes(TutorialInfo lesson) => ways.ContainsKey((TriggerType)lesson.trigger);
 
-    public static void BringAbout(GameDriver game, TutorialInfo lesson)
-    {
-        // Or the next start would begin with the intro.
-        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
-        ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
-    }
+    public static void BringAbout(GameDriver game, TutorialInfo lesson) => ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
 
     /// <summary>Onto the map of a player who has taken every gift and seen every offer up to this level.</summary>
     private static void ComeTo(GameDriver game, int city, int level)
