@@ -11,13 +11,14 @@ public sealed class LevelMeasurement : IMeasurement
     private const int CherryCupcake = 6010106;
     private const int Customers = 8;
     private const float PatiencePerSeat = 0.22f;
+    private const int PatienceDelayPercent = 30_000;
 
     public string Name => "level";
 
     public IEnumerable<Figure> Measure()
     {
         using var game = GameDriver.InLevel(new LevelStart(10, 3) { Upgrades = Upgrades.Full, Change = Crowd });
-        HoldPatience();
+        SlowPatience();
         game.WaitUntil(() => game.Level.CusManager.CurOnSeatCustomer.Count == game.Level.Seats.Length, patience: 60);
         foreach ((int seat, var guest) in game.Level.CusManager.CurOnSeatCustomer.Index())
             guest.ChangeSatisfaction((seat + 1) * PatiencePerSeat * guest.MaxSatisfaction);
@@ -32,8 +33,8 @@ public sealed class LevelMeasurement : IMeasurement
         level.orders.fixedOrders = [.. Enumerable.Repeat<List<int>>([CherryCupcake, CherryCupcake, CherryCupcake], Customers)];
     }
 
-    /// <summary>Slows the loss of patience to nothing, so that everybody stays seated and in the same mood.</summary>
-    private static void HoldPatience() =>
+    /// <summary>The bars still shrink in every frame, but so slowly that everybody stays seated and in the same mood.</summary>
+    private static void SlowPatience() =>
         PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectDefine.PropEffectType.Satisfaction_All_Double)!
-            .Invoke(new Effect { delayCurCustomers = 1_000_000 }, count: 1);
+            .Invoke(new Effect { delayCurCustomers = PatienceDelayPercent }, count: 1);
 }
