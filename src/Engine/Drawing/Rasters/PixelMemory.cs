@@ -6,9 +6,11 @@ namespace Harborbite.Engine.Drawing.Rasters;
 /// <remarks>
 /// Left alone, the C library of Linux learns to keep large blocks, in a pool for each thread that ever rendered a tile: over a
 /// hundred scene changes the process doubled in size. With a fixed threshold every large block is mapped and unmapped by itself.
+/// By then the library has also raised how much free room each pool may keep, so that limit is set back too.
 /// </remarks>
 internal static class PixelMemory
 {
+    private const int TrimThresholdOption = -1;
     private const int MapThresholdOption = -3;
     private const int LargeBlockBytes = 128 * 1024;
 
@@ -16,7 +18,10 @@ internal static class PixelMemory
 
     public static void ReturnWhenFreed()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint function))
-            Marshal.GetDelegateForFunctionPointer<SetAllocatorOption>(function)(MapThresholdOption, LargeBlockBytes);
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint function))
+            return;
+        var setOption = Marshal.GetDelegateForFunctionPointer<SetAllocatorOption>(function);
+        setOption(MapThresholdOption, LargeBlockBytes);
+        setOption(TrimThresholdOption, LargeBlockBytes);
     }
 }
