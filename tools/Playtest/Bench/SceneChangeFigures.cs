@@ -2,40 +2,51 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench;
 
-/// <summary>What a hundred changes of scene cost in time and memory.</summary>
+/// <summary>What changes of scene cost in time and memory.</summary>
+/// <remarks>
+/// The first hundred changes still fill things that have an end: the drawings of each customer are loaded at their first visit, and
+/// every thread that renders tiles gets a pool from the C library. A small leak shows only after that, and in the bytes in use.
+/// </remarks>
 public static class SceneChangeFigures
 {
-    private const double Megabyte = 1024 * 1024;
+    private const double Kilobyte = 1024;
+    private const double Megabyte = 1024 * Kilobyte;
 
-    /// <summary>The allocators hand memory back in their own time, so a process at rest varies by about this much.</summary>
-    private const double NoiseMegabytes = 8;
+    // Each is one more than a multiple of three, so that a round of three scenes is always measured in the same one.
+    private const int Few = 10;
+    private const int Warm = 100;
+    private const int Many = 250;
+
+    private const double WarmUpMegabytes = 5;
+
+    /// <summary>Without a leak, two readings differ by less than a megabyte: each thread holds back some small blocks for reuse.</summary>
+    private const double LeakKilobytes = 10;
 
     /// <param name="change">Plays one change through. Frames go as fast as they can, so its fixed waits take next to no time.</param>
     public static IReadOnlyList<Figure> Of(Action change)
     {
-        double SlowestOf(int changes) => Enumerable.Range(0, changes).Max(_ => Timing.Of(() =>
+        var seconds = new List<double>(Many);
+        MemoryReading After(int changes)
         {
-            change();
-            Snapshot.Take().Dispose();
-        }).TotalSeconds);
+            while (seconds.Count < changes)
+                seconds.Add(Timing.Of(() => ChangeAndDraw(change)).TotalSeconds);
+            return MemoryReading.Take();
+        }
 
-        double slowest = SlowestOf(10);
-        double afterTen = Megabytes();
-        slowest = Math.Max(slowest, SlowestOf(90));
-        double afterHundred = Megabytes();
+        (MemoryReading few, MemoryReading warm, MemoryReading many) = (After(Few), After(Warm), After(Many));
+        double leak = (many.InUse - warm.InUse) / Kilobyte / (Many - Warm);
         return
         [
-            Figure.AtMost("slowest change", slowest, 1, "s"),
-            Figure.AtMost("memory", afterHundred, 500, "MB"),
-            Figure.AtMost("growth from 10 to 100 changes", afterHundred - afterTen, NoiseMegabytes, "MB"),
+            Figure.AtMost("slowest change", seconds.Max(), 1, "s"),
+            Figure.AtMost("memory", Math.Max(warm.Resident, many.Resident) / Megabyte, 500, "MB"),
+            Figure.AtMost($"growth from {Few} to {Warm} changes", (warm.Resident - few.Resident) / Megabyte, WarmUpMegabytes, "MB"),
+            Figure.AtMost($"left behind from {Warm} to {Many} changes", leak, LeakKilobytes, "kB a change"),
         ];
     }
 
-    private static double Megabytes()
+    private static void ChangeAndDraw(Action change)
     {
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        return Environment.WorkingSet / Megabyte;
+        change();
+        Snapshot.Take().Dispose();
     }
 }
