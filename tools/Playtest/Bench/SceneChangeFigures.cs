@@ -19,7 +19,7 @@ public static class SceneChangeFigures
 
     private const double WarmUpMegabytes = 5;
 
-    /// <summary>Without a leak, two readings differ by less than a megabyte: each thread holds back some small blocks for reuse.</summary>
+    /// <summary>Without a leak, the readings differ by under a megabyte in all: rare customers, and blocks that threads keep.</summary>
     private const double LeakKilobytes = 10;
 
     /// <param name="change">Plays one change through. Frames go as fast as they can, so its fixed waits take next to no time.</param>

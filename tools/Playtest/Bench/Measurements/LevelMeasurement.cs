@@ -10,8 +10,10 @@ public sealed class LevelMeasurement : IMeasurement
 {
     private const int CherryCupcake = 6010106;
     private const int Customers = 8;
-    private const float PatiencePerSeat = 0.22f;
     private const int PatienceDelayPercent = 30_000;
+
+    /// <summary>One for each mood, and far enough above the next to last through the measurement.</summary>
+    private static readonly IReadOnlyList<float> patienceShares = [0.2f, 0.47f, 0.6f, 0.9f];
 
     public string Name => "level";
 
@@ -20,8 +22,8 @@ public sealed class LevelMeasurement : IMeasurement
         using var game = GameDriver.InLevel(new LevelStart(10, 3) { Upgrades = Upgrades.Full, Change = Crowd });
         SlowPatience();
         game.WaitUntil(() => game.Level.CusManager.CurOnSeatCustomer.Count == game.Level.Seats.Length, patience: 60);
-        foreach ((int seat, var guest) in game.Level.CusManager.CurOnSeatCustomer.Index())
-            guest.ChangeSatisfaction((seat + 1) * PatiencePerSeat * guest.MaxSatisfaction);
+        foreach ((var guest, float share) in game.Level.CusManager.CurOnSeatCustomer.Zip(patienceShares))
+            guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
         foreach (var plate in Scenes.FindAll<TmProductContainer>().Where(slot => slot is { IsProduct: true, AutoProduct: 0 }))
             game.Level.ProductManager.CreateProduct(CherryCupcake, plate);
         return FrameFigures.Of(game);
