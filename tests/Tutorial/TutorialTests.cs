@@ -66,7 +66,8 @@ public sealed class TutorialTests
     {
         using var game = GameDriver.InLevel(new LevelStart(2), guided);
         var action = new ConfigureTable.Action { dialogue = new(), circleClick = new() { assetPath = path } };
-        CDManager.Put(new TutorialInfoTable { Rows = [new() { id = 2001, trigger = (int)TriggerType.GameFail, finishCondition = (int)end, action = action }] });
+        var step = new TutorialInfo { id = 2001, trigger = (int)TriggerType.GameFail, finishCondition = (int)end, action = action };
+        CDManager.Put(new TutorialInfoTable { Rows = [step] });
         Init(forceInit: true);
 
         CheckTutorial(TriggerType.GameFail);

@@ -14,8 +14,9 @@ public sealed partial class GameDriver
     private const double GlanceSeconds = 0.4;
 
     /// <summary>The step that is on screen and ready for the player; 0 for none.</summary>
-    public int TutorialStep =>
-        BeginnerGuidePanel.Existing is { IsOpened: true } && !BeginnerGuideManager.IsForceLock && !Input.IsLocked ? BeginnerGuideManager.CurrentID : 0;
+    public int TutorialStep => BeginnerGuidePanel.Existing is { IsOpened: true } && !BeginnerGuideManager.IsForceLock && !Input.IsLocked
+        ? BeginnerGuideManager.CurrentID
+        : 0;
 
     /// <summary>Does every step until the open tutorial has ended; nothing if none is open.</summary>
     /// <param name="onStep">Sees each step before it is done. If it answers false, the step is left open.</param>

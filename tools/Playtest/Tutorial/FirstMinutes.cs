@@ -1,4 +1,4 @@
-using Harborbite.City;
+using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Level;
@@ -64,9 +64,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         game.Seconds(0.5);
         if (BeginnerGuideManager.IsTutorialOpening || Global.IsJumpingScene)
             return;
-        if (waysOn.FirstOrDefault(game.CanTap) is { } button)
+        if (waysOn.Append(LevelBtn.NameOf(1, PlayerRuntimeData.PlayerCanSelectedMaxLevel())).FirstOrDefault(game.CanTap) is { } button)
             game.Tap(button);
-        else if (MainSceneManager.instance is not null && $"SelBtn-1-{PlayerRuntimeData.PlayerCanSelectedMaxLevel()}" is var next && game.CanTap(next))
-            game.Tap(next);
     }
 }

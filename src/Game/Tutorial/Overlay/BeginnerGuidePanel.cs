@@ -150,7 +150,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
             Speech.Say(step, shown is null ? [.. Spotlight.Taken] : [.. Spotlight.Taken, ScreenArea.Of(shown)]);
     }
 
-    /// <summary>The map lies behind all of the interface. Clicks get through to its target, and the map's own mask keeps them from the rest.</summary>
+    /// <summary>Lets clicks through to a target on the map, whose own mask keeps them from the rest.</summary>
     private void CheckCityMapToUI()
     {
         if (BeginnerGuideManager.CurHighLightGo is not { IsInInterface: false } target || target.Root.Find(MapMaskPath) is not { } mask)
