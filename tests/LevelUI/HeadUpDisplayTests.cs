@@ -56,13 +56,13 @@ public class HeadUpDisplayTests : LevelScreensTest
     {
         Play(new Goals { likes = 7 }, new Limits { visitors = 9, noBurn = true });
         foreach ((string icon, string sentence) in new[]
-                 { ("TargetImg", "Collect 7 likes"), ("RemainBG", "Customers left: 9"), ("LimitImg", "Don't let any food burn") })
+                 { ("TargetImg", "Collect 7 likes"), ("RemainBG", "Customers left: 9"), ("Icons/bunengzuohu", "Don't let any food burn") })
         {
             Game.Tap(icon);
             Game.Seconds(0.6);
             Assert.Equal(sentence, Game.Text("LimitItem"));
         }
-        Game.Tap("LimitImg");
+        Game.Tap("Icons/bunengzuohu");
         Assert.False(Game.IsShown("LimitItem"));
     }
 
