@@ -44,7 +44,8 @@ public sealed class CampaignTests
     {
         using GameDriver game = AtTitle();
         Queue<ImageMessage> messages = Session.Find<LocalEngagement>()!.Messages;
-        foreach (ImageMessage message in (ImageMessage[])[Notice("One"), Offer(1, InHours(1)), Offer(2, InHours(-1)), Offer(3, "soon"), Notice("Two")])
+        ImageMessage[] sent = [Notice("One"), Offer(1, InHours(1)), Offer(2, InHours(-1)), Offer(3, "soon"), Notice("Two")];
+        foreach (ImageMessage message in sent)
             messages.Enqueue(message);
         game.EnterBareCity(new LevelStart(6));
         DataAnalysis.RecordSceneEntered(0);

@@ -68,7 +68,8 @@ public sealed class TitleTests
         game.WaitForTitle();
         string save = TmFileManager.SaveFilePath;
 
-        game.Restart(whileClosed: () => Directory.GetFiles(game.DataFolder, Path.GetFileName(save) + "*").ToList().ForEach(file => File.WriteAllText(file, "?")));
+        game.Restart(whileClosed: () =>
+            Directory.GetFiles(game.DataFolder, Path.GetFileName(save) + "*").ToList().ForEach(file => File.WriteAllText(file, "?")));
         game.WaitUntil(() => game.CanTap("CommonSmallDialog/BG/EnterBtn"));
         Assert.Contains(LanguageManager.Instance.GetText(SaveNotice.SetAside.MessageKey), game.Texts(Common.CSDialog));
 

@@ -65,7 +65,8 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
     {
         IEnumerable<string> files = new DirectoryInfo(Path.Combine(projectFolder, "content")).EnumerateFiles("*", SearchOption.AllDirectories)
             .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal);
-        IEnumerable<string> code = new[] { typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler) }.Select(type => $"{type.Module.ModuleVersionId}");
+        IEnumerable<string> code =
+            new[] { typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler) }.Select(type => $"{type.Module.ModuleVersionId}");
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', files.Concat(code)))));
     }
 }

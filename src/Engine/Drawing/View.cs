@@ -23,7 +23,8 @@ public readonly record struct View(Vector2 Center, float HalfHeight)
 
     public Rect Area => Rect.Around(Center, ScreenSize / Zoom);
 
-    public Matrix3x2 WorldToScreen => Matrix3x2.CreateTranslation(-Center) * Matrix3x2.CreateScale(Zoom) * Matrix3x2.CreateTranslation(ScreenSize / 2);
+    public Matrix3x2 WorldToScreen =>
+        Matrix3x2.CreateTranslation(-Center) * Matrix3x2.CreateScale(Zoom) * Matrix3x2.CreateTranslation(ScreenSize / 2);
 
     private float Zoom => ScreenSize.Y / 2 / HalfHeight;
 

@@ -96,7 +96,8 @@ public static class Assets
 
     private static Loader? LoaderOf(Type type) => loaders.GetOrAdd(type, static type =>
         type.GetInterfaces().Any(contract => contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(IAsset<>))
-            ? (Loader?)typeof(Assets).GetMethod(nameof(MakeLoader), BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(type).Invoke(null, null)
+            ? (Loader?)typeof(Assets).GetMethod(nameof(MakeLoader), BindingFlags.NonPublic | BindingFlags.Static)!
+                .MakeGenericMethod(type).Invoke(null, null)
             : null);
 
     private static Loader MakeLoader<T>() where T : class, IAsset<T> => new(T.Kind, Load<T>);

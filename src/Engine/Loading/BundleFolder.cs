@@ -8,7 +8,9 @@ public sealed class BundleFolder : IAssetSource, IDisposable
     public BundleFolder()
     {
         string folder = App.Current.Options.ContentFolder;
-        bundles = Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(file => !Path.HasExtension(file)).Select(file => new Bundle(file))] : [];
+        bundles = Directory.Exists(folder)
+            ? [.. Directory.GetFiles(folder).Where(file => !Path.HasExtension(file)).Select(file => new Bundle(file))]
+            : [];
     }
 
     public bool Contains(string entry) => Holder(entry) is not null;

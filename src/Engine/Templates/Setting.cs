@@ -63,7 +63,8 @@ public sealed class Setting
 
     private object? Resolve(Node from)
     {
-        object?[] found = [.. Entries.Select(path => Kind == SettingKind.Asset ? Assets.Load(EntryType, path) : ChildAttribute.Resolve(from, path, EntryType))];
+        object?[] found = [.. Entries.Select(path =>
+            Kind == SettingKind.Asset ? Assets.Load(EntryType, path) : ChildAttribute.Resolve(from, path, EntryType))];
         if (!Property.PropertyType.IsArray)
             return found.FirstOrDefault();
         var list = Array.CreateInstance(EntryType, found.Length);

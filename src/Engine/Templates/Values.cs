@@ -3,7 +3,10 @@ using System.Reflection;
 
 namespace Harborbite.Engine.Templates;
 
-/// <summary>Reads the plain values of content files: numbers, switches, names of enumerations, pairs, insets, lists, and all that can parse itself.</summary>
+/// <summary>
+/// Reads the plain values of content files: numbers, switches, names of enumerations, pairs, insets, lists, and all that can parse
+/// itself.
+/// </summary>
 public static class Values
 {
     /// <exception cref="FormatException">Its message says what was expected.</exception>
@@ -33,7 +36,9 @@ public static class Values
 
     public static float[] Numbers(string text) =>
         [.. Split(typeof(float), text).Select(part =>
-            float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Expected($"a number, not \"{part}\""))];
+            float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+                ? number
+                : throw Expected($"a number, not \"{part}\""))];
 
     private static Vector2 Pair(string text) => Numbers(text) switch
     {

@@ -9,7 +9,8 @@ public abstract partial class Tween
     public static Tween Number(object? target, float from, float to, float seconds, Action<float> set) =>
         Over(target, seconds, share => set(float.Lerp(from, to, share)));
 
-    public static Tween To(object? target, Func<float> get, Action<float> set, float to, float seconds) => To(target, get, set, to, seconds, float.Lerp);
+    public static Tween To(object? target, Func<float> get, Action<float> set, float to, float seconds) =>
+        To(target, get, set, to, seconds, float.Lerp);
 
     public static Tween To(object? target, Func<Vector2> get, Action<Vector2> set, Vector2 to, float seconds) =>
         To(target, get, set, to, seconds, Vector2.Lerp);

@@ -17,7 +17,8 @@ public sealed partial class Global
     private static readonly IReadOnlyList<int> petItems = [101401, 101402];
 
     private static bool IsPetTutorialDue =>
-        PropManager.HaveProp(PetHomeItem) && petItems.Any(PropManager.HaveProp) && !PlayerRuntimeData.IsOptionalBegginerGuideFinished(PetTutorialStep);
+        PropManager.HaveProp(PetHomeItem) && petItems.Any(PropManager.HaveProp)
+            && !PlayerRuntimeData.IsOptionalBegginerGuideFinished(PetTutorialStep);
 
     /// <summary>Refused while another jump runs, and for a restaurant whose bundles are missing.</summary>
     /// <param name="isAdditive">False drops the present scene at once, in place of leaving that to the loading scene.</param>

@@ -15,7 +15,8 @@ public static partial class PlayerRuntimeData
     public static void NoteFirstRestaurantOpened(int cityId) => ChangeAndSave(City(cityId), city => city.FirstRestaurantOpened = true);
 
     /// <summary>Whether the city's last key is won and its reward not paid.</summary>
-    public static bool IsCityRewardDue(int cityId) => City(cityId) is { RewardPaid: not true } city && city.Keys == AllLevels.GetCurrentCityMaxKey(cityId);
+    public static bool IsCityRewardDue(int cityId) =>
+        City(cityId) is { RewardPaid: not true } city && city.Keys == AllLevels.GetCurrentCityMaxKey(cityId);
 
     public static void ClaimCityReward(int cityId, int package)
     {

@@ -55,7 +55,8 @@ public sealed class LocalEngagement(IAnalyticsSinks events) : IEngagement
 
     private void RunCampaigns()
     {
-        parameterHandler?.Invoke(Parameters.Select(entry => (entry.Key, Value: entry.Value())).Where(entry => entry.Value is not null).ToDictionary());
+        parameterHandler?.Invoke(Parameters.Select(entry => (entry.Key, Value: entry.Value()))
+            .Where(entry => entry.Value is not null).ToDictionary());
         while (messageHandler is not null && Messages.TryDequeue(out ImageMessage? message))
             messageHandler(message);
     }

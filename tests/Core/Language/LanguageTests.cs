@@ -24,7 +24,8 @@ public sealed class LanguageTests : EngineTest
     {
         CDManager.Put(new MultiLanguageInfoTable
         {
-            Rows = [new() { id = 1, zh = "A" }, new() { id = 2, zh = "B", en = "" }, new() { id = 3, en = "C" }, new() { id = 3, zh = "D", en = "D" }],
+            Rows = [new() { id = 1, zh = "A" }, new() { id = 2, zh = "B", en = "" },
+                new() { id = 3, en = "C" }, new() { id = 3, zh = "D", en = "D" }],
         });
 
         Assert.Equal(["3  D"], TakeErrors());
@@ -44,7 +45,8 @@ public sealed class LanguageTests : EngineTest
     public void Tips_are_the_keys_of_their_thousand_and_are_found_even_if_asked_for_too_early()
     {
         Assert.Empty(Manager.GetTipsLanguageIdList());
-        CDManager.Put(new MultiLanguageInfoTable { Rows = [.. new[] { 401999, 401000, 402001, 401001 }.Select(key => new MultiLanguageInfo { id = key })] });
+        int[] keys = [401999, 401000, 402001, 401001];
+        CDManager.Put(new MultiLanguageInfoTable { Rows = [.. keys.Select(key => new MultiLanguageInfo { id = key })] });
         Manager.LoadLanguageConfig();
 
         Assert.Equal([401001, 401999], Manager.GetTipsLanguageIdList());
@@ -90,7 +92,8 @@ public sealed class LanguageTests : EngineTest
 
         Assert.False(fonts.CanDraw("\U000FFFFD", "en"));
         foreach (LanguageType language in Languages.All.Where(Languages.CanBeDrawn))
-            Assert.DoesNotContain(CDManager.Data<MultiLanguageInfoTable>()!.GetLanguageDic(language), text => !fonts.CanDraw(text.Value, language.Tag()));
+            Assert.DoesNotContain(CDManager.Data<MultiLanguageInfoTable>()!.GetLanguageDic(language),
+                text => !fonts.CanDraw(text.Value, language.Tag()));
     }
 
     [Theory]

@@ -66,6 +66,7 @@ public class TweenTests : EngineTest
     public void No_ease_jumps()
     {
         foreach (Ease ease in Enum.GetValues<Ease>())
-            Assert.All(Enumerable.Range(0, 1000), i => Assert.True(Math.Abs(ease.At((i + 1) / 1000f) - ease.At(i / 1000f)) < 0.05f, $"{ease} at {i}"));
+            Assert.All(Enumerable.Range(0, 1000),
+                i => Assert.True(Math.Abs(ease.At((i + 1) / 1000f) - ease.At(i / 1000f)) < 0.05f, $"{ease} at {i}"));
     }
 }

@@ -24,7 +24,8 @@ public sealed class TemplateStep : ContentStep
                 new BlueprintCheck(build, root, isPart: source.Path.StartsWith(Template.Folder + "Parts/")).Run();
                 build.Shared<TemplateRoots>().Add(root);
             }
-            build.Add<Template>(source.Path, Encoding.UTF8.GetBytes(source.Xml.ToString(SaveOptions.DisableFormatting)), new SourcePlace(source.File));
+            build.Add<Template>(
+                source.Path, Encoding.UTF8.GetBytes(source.Xml.ToString(SaveOptions.DisableFormatting)), new SourcePlace(source.File));
         }
     }
 

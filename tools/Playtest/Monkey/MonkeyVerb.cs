@@ -12,7 +12,8 @@ public sealed class MonkeyVerb : IVerb
 
     public string Usage => "--minutes N [--seed S] [--only NAME]";
 
-    public string Summary => "N game minutes of random taps, back key, pauses, restarts and failing services; fails on a logged error or a broken invariant.";
+    public string Summary =>
+        "N game minutes of random taps, back key, pauses, restarts and failing services; fails on a logged error or a broken invariant.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {

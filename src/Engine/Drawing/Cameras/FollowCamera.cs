@@ -50,7 +50,8 @@ public sealed class FollowCamera : Component
         resizing?.Stop();
         if (seconds > 0)
         {
-            resizing = Tween.To(this, () => Size, value => Size = value, size, seconds).Eased(Ease.InOutSine).OnComplete(() => finished?.Invoke(size));
+            resizing = Tween.To(this, () => Size, value => Size = value, size, seconds).Eased(Ease.InOutSine)
+                .OnComplete(() => finished?.Invoke(size));
             return;
         }
 

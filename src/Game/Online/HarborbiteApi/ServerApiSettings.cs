@@ -13,7 +13,8 @@ public static class ServerApiSettings
     public const string LocalAddress = "https://game.harborbite.invalid";
 
     private static readonly FrozenSet<string> languages =
-        ("af ar be bg ca cs da de el en es et eu fi fo fr he hu id is it ja ko lt lv nl nn pl pt ro ru sk sl sr sv th tr uk vi zh").Split(' ').ToFrozenSet();
+        ("af ar be bg ca cs da de el en es et eu fi fo fr he hu id is it ja ko lt lv nl nn pl pt ro ru sk sl sr sv th tr uk vi zh")
+            .Split(' ').ToFrozenSet();
 
     /// <summary>Every call carries the session ticket, so plain http is only taken for this computer.</summary>
     public static string BaseAddress =>

@@ -122,7 +122,8 @@ public sealed class RewardFlyItem : Component
 
     private static string? SpritePath(RewardType type, int propId) => type switch
     {
-        RewardType.Gold when Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld) => $"UI/Icons/Gold/{PlayerRuntimeData.CanSelectWorld()}",
+        RewardType.Gold when Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld) =>
+            $"UI/Icons/Gold/{PlayerRuntimeData.CanSelectWorld()}",
         RewardType.Gold => $"UI/Icons/Gold/{PlayerRuntimeData.PlayerSelectedWorld}",
         RewardType.Diamond => "UI/Icons/Common/diamond",
         RewardType.Ticket => "UI/Icons/Common/ticket",

@@ -44,5 +44,6 @@ public static class RewardTargets
         _ => "BGImg/AchieveFlyPoint",
     });
 
-    private static T? Opened<T>(string name) where T : WinBase => UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } panel ? panel : null;
+    private static T? Opened<T>(string name) where T : WinBase =>
+        UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } panel ? panel : null;
 }

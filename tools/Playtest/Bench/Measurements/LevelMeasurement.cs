@@ -5,7 +5,9 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench.Measurements;
 
-/// <summary>A level at its fullest: every seat taken with three dishes on order in another mood, every upgrade bought, and food on every plate.</summary>
+/// <summary>
+/// A level at its fullest: every seat taken with three dishes on order in another mood, every upgrade bought, and food on every plate.
+/// </summary>
 public sealed class LevelMeasurement : IMeasurement
 {
     private const int CherryCupcake = 6010106;
