@@ -35,6 +35,8 @@ public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> d
 
     private double HardRate => Rate(CookTrial.Average, level => level.subLvl == LevelTable.SubLevelCount && !IsOpening(level));
 
+    public static string NameOf(LevelInfo level) => $"{level.lvl}-{level.subLvl}";
+
     public double Rate(CookTrial trial, Func<LevelInfo, bool> counts) =>
         runs.Where(run => run.Trial == trial && counts(run.Level)).Select(run => run.Shift.Won ? 1.0 : 0).DefaultIfEmpty().Average();
 
@@ -65,8 +67,6 @@ public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> d
         if (!Levels.Any(level => NeverWins(CookTrial.Bare, level)))
             yield return "the slow cook wins every level without upgrades";
     }
-
-    private static string NameOf(LevelInfo level) => $"{level.lvl}-{level.subLvl}";
 
     private static string GoalOf(LevelInfo level) => level.Goal + (level.limits.timer > 0 ? $" {level.limits.timer}s" : "") + level.limits switch
     {

@@ -11,7 +11,7 @@ public sealed class CookVerb : IVerb
 
     public string Name => "cook";
 
-    public string Usage => "--restaurant N [--tries T] [--plot FILE.png]";
+    public string Usage => "--restaurant N [--tries T] [--levels 24-3,25-3] [--plot FILE.png]";
 
     public string Summary => "Plays every level of a restaurant; fails on a dish not made, a level never won or win rates outside their band.";
 
@@ -22,10 +22,19 @@ public sealed class CookVerb : IVerb
         var (levels, dishes) = ReadTables(restaurant);
         if (dishes is [])
             throw new UsageException($"Restaurant {restaurant} has no kitchen.");
+        string[]? chosen = arguments.Text("--levels")?.Split(',');
+        if (chosen is not null)
+        {
+            levels = [.. chosen.Select(name => levels.Find(level => CookReport.NameOf(level) == name)
+                ?? throw new UsageException($"Restaurant {restaurant} has no level {name}."))];
+        }
 
         var runs = from level in levels from trial in CookTrial.All from seed in Enumerable.Range(1, tries) select (level, trial, seed);
         var report = new CookReport(SideBySide.Run(runs, run => new CookRun(run.level, run.trial, Play(run.level, run.trial, run.seed))), dishes);
         report.WriteTable(output);
+        if (chosen is not null)
+            return new Verdict(true, $"{levels.Count} levels tried; the bands are only judged over a whole restaurant");
+
         string plot = arguments.Text("--plot") ?? Path.Combine(Path.GetTempPath(), $"harborbite-cook-{restaurant}.png");
         CookPlot.Save(report, plot);
         output.WriteLine($"plot: {plot}");
