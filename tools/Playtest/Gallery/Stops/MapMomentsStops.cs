@@ -1,6 +1,8 @@
+using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Online;
@@ -58,6 +60,15 @@ public sealed class LevelButtonsStop : IGalleryStop
         game.LookAt("SelBtn-1-8");
         MainSceneManager.instance.PlayHintBubbleAnim(game.Find("SelBtn-1-10"));
         album.TakeAfter(1, "friends-and-hint");
+
+        int level = CDManager.Table<LevelInfoTable>().GetLevelID(1, 8, 1);
+        DDNAManager.DefaultGameParameterHandler(new EventParams
+        {
+            ["lockMission"] = $$"""{"lockMissionUID":{{level}},"endDate":"{{Time.UtcNow.AddDays(2):s}}"}""",
+        });
+        game.EnterCity(keys: 7);
+        game.LookAt("SelBtn-1-8");
+        album.TakeAfter(1, "held-by-campaign");
     }
 }
 
