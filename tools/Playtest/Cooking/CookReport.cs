@@ -9,7 +9,7 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public static CookTrial Good { get; } = new("good", CookSkill.Good, Upgrades.Recommended);
     public static CookTrial Average { get; } = new("average", CookSkill.Average, Upgrades.Recommended);
     public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
-    public static CookTrial Bare { get; } = new("slow, bare", CookSkill.Slow, Upgrades.AsSaved);
+    public static CookTrial Bare { get; } = new("bare", CookSkill.Slow, Upgrades.AsSaved);
     public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare];
 }
 
@@ -42,13 +42,15 @@ public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> d
 
     public void WriteTable(TextWriter output)
     {
-        output.WriteLine($"level  {"goal",-26}{string.Concat(CookTrial.All.Select(trial => $"{trial.Name,11}"))}   gold  the average cook lost by");
+        List<CookTrial> trials = [.. CookTrial.All.Intersect(runs.Select(run => run.Trial))];
+        var watched = trials is [var only] ? only : CookTrial.Average;
+        output.WriteLine($"level  {"goal",-26}{string.Concat(trials.Select(trial => $"{trial.Name,11}"))}   gold  the {watched.Name} cook lost by");
         foreach (var level in Levels)
         {
-            var average = runs.Where(run => run.Level == level && run.Trial == CookTrial.Average).Select(run => run.Shift).ToList();
-            string rates = string.Concat(CookTrial.All.Select(trial => $"{Rate(trial, other => other == level),11:P0}"));
-            string losses = string.Join(", ", average.Where(shift => !shift.Won).Select(shift => shift.Result).Distinct());
-            output.WriteLine($"{NameOf(level),5}  {GoalOf(level),-26}{rates}{average.Average(shift => shift.Gold),7:0}  {losses}");
+            var shifts = runs.Where(run => run.Level == level && run.Trial == watched).Select(run => run.Shift).ToList();
+            string rates = string.Concat(trials.Select(trial => $"{Rate(trial, other => other == level),11:P0}"));
+            string losses = string.Join(", ", shifts.Where(shift => !shift.Won).Select(shift => shift.Result).Distinct());
+            output.WriteLine($"{NameOf(level),5}  {GoalOf(level),-26}{rates}{shifts.Average(shift => shift.Gold),7:0}  {losses}");
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class CookVerb : IVerb
 
     public string Name => "cook";
 
-    public string Usage => "--restaurant N [--tries T] [--levels 24-3,25-3] [--plot FILE.png]";
+    public string Usage => "--restaurant N [--tries T] [--levels 24-3,25-3] [--cook good|average|slow|bare] [--plot FILE.png]";
 
     public string Summary => "Plays every level of a restaurant; fails on a dish not made, a level never won or win rates outside their band.";
 
@@ -29,11 +29,13 @@ public sealed class CookVerb : IVerb
                 ?? throw new UsageException($"Restaurant {restaurant} has no level {name}."))];
         }
 
-        var runs = from level in levels from trial in CookTrial.All from seed in Enumerable.Range(1, tries) select (level, trial, seed);
+        string? cook = arguments.Text("--cook");
+        var trials = cook is null ? CookTrial.All : [TrialOf(cook)];
+        var runs = from level in levels from trial in trials from seed in Enumerable.Range(1, tries) select (level, trial, seed);
         var report = new CookReport(SideBySide.Run(runs, run => new CookRun(run.level, run.trial, Play(run.level, run.trial, run.seed))), dishes);
         report.WriteTable(output);
-        if (chosen is not null)
-            return new Verdict(true, $"{levels.Count} levels tried; the bands are only judged over a whole restaurant");
+        if (chosen is not null || cook is not null)
+            return new Verdict(true, $"{levels.Count} levels tried; the bands are only judged over a whole restaurant and all cooks");
 
         string plot = arguments.Text("--plot") ?? Path.Combine(Path.GetTempPath(), $"harborbite-cook-{restaurant}.png");
         CookPlot.Save(report, plot);
@@ -43,6 +45,9 @@ public sealed class CookVerb : IVerb
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
         return new Verdict(misses is [], $"{misses.Count} missed; {report.Figures}");
     }
+
+    private static CookTrial TrialOf(string cook) =>
+        CookTrial.All.FirstOrDefault(trial => trial.Name == cook) ?? throw new UsageException($"There is no cook {cook}.");
 
     private static (List<LevelInfo> Levels, List<int> Dishes) ReadTables(int restaurant)
     {
