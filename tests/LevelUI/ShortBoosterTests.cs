@@ -1,8 +1,10 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Level;
 using Harborbite.LevelUI.Pause;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 
 namespace Harborbite.Tests.LevelUI;
 
@@ -10,12 +12,17 @@ namespace Harborbite.Tests.LevelUI;
 public class ShortBoosterTests
 {
     [Theory]
-    [InlineData(EProp.EP_PropAddMoreTip, "DoubleTips", "4")]
-    [InlineData(EProp.EP_PropAutoServer, "AutoServe", "20")]
-    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "4")]
-    public void It_is_switched_on_in_a_pause_cannot_be_spent_again_while_it_runs_and_wears_off(EProp booster, string icon, string left)
+    [InlineData(EProp.EP_PropAddMoreTip, "DoubleTips", "4", 1)]
+    [InlineData(EProp.EP_PropAutoServer, "AutoServe", "20", 1)]
+    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "4", 1)]
+    // In London this level is the tea room's, which serves by its own rules.
+    [InlineData(EProp.EP_PropAddMoreTip, "DoubleTips", "4", 2)]
+    [InlineData(EProp.EP_PropAutoServer, "AutoServe", "20", 2)]
+    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "4", 2)]
+    public void It_is_switched_on_in_a_pause_cannot_be_spent_again_while_it_runs_and_wears_off(
+        EProp booster, string icon, string left, int city)
     {
-        using GameDriver game = Enter(new LevelStart(61), booster);
+        using GameDriver game = Enter(new LevelStart(61, City: city), booster);
         for (int pause = 0; pause < 2; pause++)
         {
             game.TapWhenReady("PauseBtn");
@@ -45,6 +52,20 @@ public class ShortBoosterTests
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Auto_serve_makes_no_garbage_while_it_waits(int city)
+    {
+        using var game = GameDriver.InLevel(new LevelStart(61, City: city) { Change = row => row.orders.startWait = 1000 });
+        game.Seconds(8);
+        game.Level.AutoServer();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        game.Level.AutoServer();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Theory]
     [InlineData(1, 1)]
     [InlineData(1, 11)]
     [InlineData(1, 41)]
@@ -68,6 +89,13 @@ public class ShortBoosterTests
         {
             (row.goals, row.limits) = (new Goals { gold = 900 }, new Limits { timer = 120 });
             PropManager.AddProp((int)booster, 2, false);
+
+            // The first city unlocks the boosters.
+            if (level.City > 1)
+            {
+                PlayerRuntimeData.GetLevels(1).Clear();
+                PlayerRuntimeData.GetLevels(1).AddRange(Enumerable.Repeat((int)ELevelStatus.LS_Passed1, level.Level));
+            }
         },
     });
 }

@@ -56,10 +56,13 @@ public abstract partial class KitchenController : GameLogicManager
 
     public override void AutoServer()
     {
-        foreach (var row in Rows.Where(row => row.Spec.Serves))
+        foreach (var row in rows.Values)
         {
-            foreach (var slot in row.Slots.Where(slot => slot.IsReady))
-                Serve(row, slot, isAuto: true);
+            for (int i = 0; row.Spec.Serves && i < row.Slots.Count; i++)
+            {
+                if (row.Slots[i].IsReady)
+                    Serve(row, row.Slots[i], isAuto: true);
+            }
         }
     }
 
