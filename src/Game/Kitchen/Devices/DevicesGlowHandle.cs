@@ -5,7 +5,7 @@ namespace Harborbite.Kitchen.Devices;
 /// <summary>Tints the glow around a device, and lets it breathe.</summary>
 public sealed class DevicesGlowHandle : Component
 {
-    private const float Depth = 0.2f;
+    private const float Depth = 0.15f;
 
     public Color glowColer { get; set; } = Color.White;
 

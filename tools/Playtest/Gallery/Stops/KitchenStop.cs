@@ -6,7 +6,7 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>Every kitchen at work: as it opens, halfway up, and at its best.</summary>
+/// <summary>Every kitchen at work: as it opens, halfway up, at its best, and with the glow of the no-burn booster.</summary>
 public sealed class KitchenStop : IGalleryStop
 {
     private const double WorkSeconds = 14;
@@ -23,13 +23,14 @@ public sealed class KitchenStop : IGalleryStop
             Show(levels[0], Upgrades.AsSaved, "new");
             Show(levels[levels.Count * 2 / 3], Upgrades.Recommended, "grown");
             Show(levels[^1], Upgrades.Full, "full");
+            Show(levels[^1], Upgrades.Full, "no-burn", EProp.EP_PropNoBurn);
         }
         ShowOven(game, album);
         ShowFryers(game, album);
 
-        void Show(LevelInfo level, Upgrades upgrades, string name)
+        void Show(LevelInfo level, Upgrades upgrades, string name, params EProp[] boosters)
         {
-            game.EnterLevel(new LevelStart(level.lvl, level.subLvl, level.cityId) { Upgrades = upgrades });
+            game.EnterLevel(new LevelStart(level.lvl, level.subLvl, level.cityId) { Upgrades = upgrades, Boosters = boosters });
             var cook = new Cook(game, CookSkill.Slow);
             for (double end = game.SecondsPlayed + WorkSeconds; game.SecondsPlayed < end;)
                 cook.Act();

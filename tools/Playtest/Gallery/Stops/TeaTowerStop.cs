@@ -3,7 +3,7 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>The afternoon tea's largest orders, and a full tower before and in its flight.</summary>
+/// <summary>The afternoon tea's largest orders, as drinks under the short boosters and as they are, and a full tower before and in its flight.</summary>
 public sealed class TeaTowerStop : IGalleryStop
 {
     public string Name => "tower";
@@ -11,6 +11,14 @@ public sealed class TeaTowerStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitForTitle();
+        game.EnterLevel(new LevelStart(85, City: 2)
+        {
+            Boosters = [EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink],
+            Change = OrderTowers,
+        });
+        game.Seconds(9);
+        album.Take("boosters");
+
         game.EnterLevel(new LevelStart(85, City: 2) { Upgrades = Upgrades.Recommended, Change = OrderTowers });
         Tap("Dough Dough Dough Slicer Cabinet Blueberries Urn");
         game.Seconds(3);
