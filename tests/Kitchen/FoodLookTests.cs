@@ -1,5 +1,6 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Kitchen;
+using Harborbite.Level;
 using Harborbite.Save;
 
 namespace Harborbite.Tests.Kitchen;
@@ -63,6 +64,43 @@ public sealed class FoodLookTests : TestKitchen
 
         Assert.Equal(backToFront, string.Join(' ', Slot("Plates").Node.AllBelow<FoodLayer>().Select(layer =>
             FormattableString.Invariant($"{NameOf(layer)}@{layer.Node.LocalPosition.X}x{layer.Node.Scale.X}").Replace("x1", ""))));
+    }
+
+    [Theory]
+    [InlineData(Meat, true)]
+    [InlineData(Pepper, false)]
+    public void Food_flashes_before_it_burns_unless_told_not_to_and_the_booster_calms_it(int ingredient, bool flashes)
+    {
+        Put("Grill", ingredient);
+        Game.Seconds(3);
+        Slot("Grill").ChangeProductSide();
+        Game.WaitUntil(() => Slot("Grill").SecondsUntilBurnt < 2);
+        var layer = Slot("Grill").Node.GetBelow<FoodLayer>()!;
+        HashSet<Color> tints = [];
+        for (int frame = 0; frame < 10; frame++)
+        {
+            Game.Frames();
+            tints.Add(layer.Color);
+        }
+        Assert.Equal(flashes, tints.Count > 1);
+
+        PropManager.IsUseNoBurn = true;
+        Game.Frames(2);
+        Assert.Equal(Color.White, layer.Color);
+    }
+
+    [Fact]
+    public void A_dish_that_is_lifted_in_the_middle_of_its_hop_stays_lifted_until_it_is_lowered()
+    {
+        Game.Tap("Kitchen/Dough");
+        var dish = Slot("Board").IngredientGroup!;
+        int resting = Slot("Board").DishPlace.EffectiveOrder;
+
+        dish.ReCheckSortOrder(2);
+        Game.Seconds(1);
+        Assert.Equal(resting + 20, dish.Node.GetBelow<FoodLayer>()!.Node.EffectiveOrder);
+        dish.ReCheckSortOrder(-2);
+        Assert.Equal(resting, dish.Node.EffectiveOrder);
     }
 
     private static string Seen(TmProductContainer slot) => Seen(slot.Node);

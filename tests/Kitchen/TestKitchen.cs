@@ -40,7 +40,9 @@ public abstract class TestKitchen : KitchenPlay
             <Layer Picture="meat-icon" In="Order"/>
             <Layer Picture="plate" IsPlate="true" Depth="-1"/>
           </Ingredient>
-          <Ingredient Number="2" {Upgrade} Cooks="true"><Layer Picture="pepper" Burnt="pepper-burnt" OffsetPos="1 0; 2 0"/></Ingredient>
+          <Ingredient Number="2" {Upgrade} Cooks="true" Reddens="false">
+            <Layer Picture="pepper" Burnt="pepper-burnt" OffsetPos="1 0; 2 0"/>
+          </Ingredient>
           <Ingredient Number="3" {Upgrade} NeverBurns="true"><Layer Picture="sauce-*-#"/><MultiLayer Picture="sauces"/></Ingredient>
           <Ingredient Number="4" {Upgrade}><Layer Picture="pizza" Raw="dough"/></Ingredient>
           <Ingredient Number="5" {Upgrade}><Layer Picture="melted" Raw="cheese"/></Ingredient>

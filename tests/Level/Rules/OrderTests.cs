@@ -74,6 +74,43 @@ public sealed class OrderTests : RulesTest
         Assert.Equal('b', new Weights<char>("ab", _ => 0).At(0.7f));
     }
 
+    [Theory]
+    [InlineData(4, 2.7, 0, 2)]
+    [InlineData(7, 2.8, 0, 3)]
+    [InlineData(10, 2.9, 0, 4)]
+    [InlineData(10, 2.9, 2, 4)]
+    public void DenseOrdersAndATinyTimerStillMakeALevel(int dishes, double density, int timer, int customers)
+    {
+        var level = Row(new() { dishes = dishes }, new() { timer = timer });
+        level.orders.minDensity = level.orders.maxDensity = density;
+
+        var tuning = LevelControllerFactory.Create(level, 1, isSimple: false);
+
+        Assert.InRange(tuning.OrderNum, 1, customers);
+        Assert.All(tuning.Orders, order => Assert.InRange(order.Count, 1, 3));
+        Assert.True(timer > 0 || tuning.DishNum == dishes);
+    }
+
+    [Fact]
+    public void AGroupWithoutDevicesIsOrderedBesideOneWithAWeight()
+    {
+        CDManager.Put(new DishGroupInfoTable
+        {
+            Rows = [new() { id = Cakes, region = 1, weight = 3, dishes = [Cake] }, new() { id = Drinks, region = 1, dishes = [Juice] }],
+        });
+        var dishes = new WeightedDishGenerator(Row());
+
+        Assert.InRange(Enumerable.Range(0, 200).Count(_ => dishes.RandomDishWithWeights() == Juice), 60, 160);
+    }
+
+    [Fact]
+    public void APlayerWhoHasReachedNoDishIsAskedForTheFirstOnes()
+    {
+        CDManager.Put(new DishGroupInfoTable { Rows = [new() { id = Cakes, region = 1, dishes = [LateCake] }] });
+
+        Assert.Equal([LateCake, LateCake], DishesOf(Generator(Row()).CreateOrdersWithDish(2, 2)));
+    }
+
     [Fact]
     public void ARestaurantWithoutAMenuHasNoOrders()
     {
