@@ -3,6 +3,7 @@ using Harborbite.City.Ship;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using Harborbite.Tutorial.Overlay;
 
 namespace Harborbite.Tests.City;
 
@@ -20,6 +21,25 @@ public sealed class CitiesTests
         {
             game.LookAt(button);
             Assert.True(game.CanTap(button));
+        });
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Every_key_sign_can_be_brought_clear_of_the_side_buttons_in_the_widest_view(int city)
+    {
+        using var game = new GameDriver();
+        game.EnterCity(city, keys: 1);
+        game.WaitForQuietMap();
+        game.Wheel(-20);
+        game.Seconds(1);
+        Assert.All(Enumerable.Range(2, 8).Select(building => $"KeyTips/Pos_{building}"), sign =>
+        {
+            game.LookAt(sign);
+            Rect area = ScreenArea.Of(game.Find(sign));
+            Assert.False(area.Overlaps(ScreenArea.Of(game.Find("LeftPanel"))) || area.Overlaps(ScreenArea.Of(game.Find("RightPanel"))));
+            Assert.True(game.CanTap(sign));
         });
     }
 

@@ -347,6 +347,38 @@ public sealed class CityMapTests : IDisposable
         WaitForPanelOf(4);
     }
 
+    [Fact]
+    public void A_campaign_s_lock_counts_its_days_on_the_first_level_that_it_holds_and_ends_with_them()
+    {
+        game.EnterCity(keys: 3);
+        game.HoldLevel(4, TimeSpan.FromHours(30));
+        game.EnterCity();
+        game.WaitForQuietMap();
+        Assert.Equal("Days left: 2", game.Text("SelBtn-1-4/LockBrand"));
+        Assert.Equal((true, false, false), (game.CanTap("SelBtn-1-3"), game.CanTap("SelBtn-1-4"), game.IsShown("SelBtn-1-5/LockBrand")));
+
+        game.Minimise(TimeSpan.FromHours(31));
+        game.EnterCity();
+        game.TapWhenReady("SelBtn-1-4");
+        WaitForPanelOf(4);
+        Assert.False(game.IsShown("LockBrand"));
+    }
+
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(1.2)]
+    public void Quitting_while_a_key_flies_keeps_it_once_and_the_map_playable(double seconds)
+    {
+        game.EnterCity(keys: 2);
+        game.ReturnFromWin(3);
+        game.Seconds(seconds);
+        game.Restart();
+        game.EnterCity();
+        game.TapWhenReady("SelBtn-1-4");
+        WaitForPanelOf(4);
+        Assert.Equal(("3/10", true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
+    }
+
     private static int DiamondsIn(int package) => CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package)!
         .Where(item => item.itemId == (int)EProp.EP_PropDiamonds).Sum(item => item.param);
 

@@ -118,6 +118,8 @@ public sealed class TableCompilerTests : EngineTest
     [InlineData(typeof(CheckBoosters), "BoosterInfo", "<Row type='1'/>", "needs an effect")]
     [InlineData(typeof(CheckRewardPackages), "DailyBonusInfo", "<Row id='1' days='1' weight='1'/>", "day 2")]
     [InlineData(typeof(CheckTutorials), "TutorialInfo", "<Row id='2002'/><Row id='2001' nextId='2002'/>", "must stand below")]
+    [InlineData(typeof(CheckTutorialTargets), "TutorialInfo", "<Row><action><circleClick assetPath='Bin'/></action></Row>", "no object \"Bin\"")]
+    [InlineData(typeof(CheckTutorialTargets), "TutorialInfo", "<Row id='2001' finishCondition='ClickBtn'/>", "needs one")]
     [InlineData(typeof(CheckAchievements), "AchievementInfo", "<Row flag='1'><completeCondition type='9'/></Row>", "never reports")]
     [InlineData(typeof(CheckDailyTasks), "DailyTaskInfo", "<Row flag='999' completeParam='4'/>", "only 0 kinds")]
     [InlineData(typeof(CheckHomeTasks), "TaskInfo", "<Row id='1' nextTaskIds='2'/><Row id='2'/>", "preTaskIds")]

@@ -1,7 +1,10 @@
+using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
 using Harborbite.Home;
 using Harborbite.Home.World;
 using Harborbite.Level;
@@ -33,6 +36,38 @@ public sealed class WorldMapTests : IDisposable
         Assert.Contains(reason, game.Text($"{Common.CityInfoPanel}/BG/Closed/Reason"));
         Assert.False(game.IsShown("GoBtn"));
         Assert.Equal(1, PlayerRuntimeData.EnableWorldMapCity());
+    }
+
+    [Fact]
+    public void A_city_with_a_map_but_without_its_first_kitchen_is_not_open_yet()
+    {
+        game.WaitForTitle();
+        Assets.Put(Scenes.AssetPath(Common.GetCitySceneName(3)), Assets.Load<Template>(Scenes.AssetPath(London))!);
+        game.EnterWorldMap(keys: 90);
+
+        game.TapAndSettle("Chart/City3");
+
+        Assert.Contains("not open yet", game.Text($"{Common.CityInfoPanel}/BG/Closed/Reason"));
+    }
+
+    [Fact]
+    public void Scissors_that_are_clicked_at_once_after_a_restart_do_not_cost_the_exchange()
+    {
+        game.EnterWorldMap(keys: 90);
+        PlayerRuntimeData.LastEnterMaxLevel(90);
+        game.TapWhenReady("Chart/City2");
+        game.WaitUntil(() => ShipMoveManager.Instance is { IsCanMove: true });
+        game.Restart();
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.WaitUntil(() => game.CanTap("Quset"));
+        game.Tap("Quset");
+        game.WaitFor(Common.BuildingRewardsPanel);
+        game.Restart();
+        game.WaitForTitle();
+
+        Assert.Equal(2, ExchangeLastCityGoldManager.Instance.ActivityCityID);
     }
 
     [Fact]

@@ -21,7 +21,6 @@ namespace Harborbite.City;
 public sealed partial class MainSceneManager
 {
     private const float contUpdateActivityBtnDelay = 5;
-    private const float AchievementWait = 1;
     private const int SocialReminderLevel = 10020221;
     private const int LondonFirstRestaurant = 5;
     private const string ComingSoonPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
@@ -29,26 +28,28 @@ public sealed partial class MainSceneManager
     [Child(Map + "/Tellurion")]
     private readonly TellurionCtrl TellurionGo = null!;
 
-    private ActivityPanelNew? mActivityDialog;
     private double mLastCheckActPanel;
-    private double? achievementCheckAt;
-
-    /// <summary>The poster is up, or its rewards are still flying.</summary>
-    private bool congratulateRestaurantFlag;
 
     /// <summary>The entry waits for the poster.</summary>
     private bool isContratulateRestOpen;
 
-    private bool isShowCityBox;
     private bool areTutorialsDue;
 
     /// <summary>The work of the first quiet frame is still to do.</summary>
     public bool CanStartLoginedHandle { get; private set; }
 
-    /// <summary>Neither the camera nor the ship nor the tutorial holds the player's attention.</summary>
-    private bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
+    internal ActivityPanelNew? mActivityDialog { get; private set; }
 
-    private bool IsTakenUp => ship.IsStart || BeginnerGuideManager.IsTutorialOpening;
+    /// <summary>The poster is up, or its rewards are still flying.</summary>
+    internal bool congratulateRestaurantFlag { get; private set; }
+
+    /// <summary>The finished city is being celebrated.</summary>
+    internal bool isShowCityBox { get; private set; }
+
+    /// <summary>Neither the camera nor the ship nor the tutorial holds the player's attention.</summary>
+    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
+
+    internal bool IsTakenUp => ship.IsStart || BeginnerGuideManager.IsTutorialOpening;
 
     protected override void Update(float seconds)
     {
@@ -70,7 +71,7 @@ public sealed partial class MainSceneManager
             UIManager.OpenPanel(Common.CongratulatePassedLevel);
         }
 
-        WatchForAchievements();
+        Notices.WatchForAchievements();
     }
 
     /// <summary>Goes on with the entry once the poster's rewards have flown.</summary>
@@ -123,7 +124,7 @@ public sealed partial class MainSceneManager
     private void BeginEntry()
     {
         if (Global.AfterCompareTimeStamp_NeedReplace && !BeginnerGuideManager.IsTutorialOpening
-            && OpenIfBuilt(Common.GameProgressReplaceDialog) is ReplaceProgressDialog choice)
+            && UIManager.OpenIfBuilt(Common.GameProgressReplaceDialog) is ReplaceProgressDialog choice)
         {
             Global.AfterCompareTimeStamp_NeedReplace = false;
             choice.SetMainSceneStartAct(CheckCompletRestauant);
@@ -156,8 +157,8 @@ public sealed partial class MainSceneManager
         areTutorialsDue = true;
         BeginEntryTutorials();
         RemindOfUncutRibbon();
-        After(0.3f, ShowNoticeDialog);
-        After(0.5f, OpenLastGoldsExchangeActivity);
+        After(0.3f, Notices.ShowNoticeDialog);
+        After(0.5f, Notices.OpenLastGoldsExchangeActivity);
     }
 
     /// <summary>They wait for the end of a voyage, during which the camera belongs to the ship.</summary>
@@ -192,7 +193,7 @@ public sealed partial class MainSceneManager
     {
         CanStartLoginedHandle = true;
         if (GameModeBase.GameWin && PlayerRuntimeData.LevelInfo?.id == SocialReminderLevel)
-            RemindOfSocialLogin();
+            MapNotices.RemindOfSocialLogin();
     }
 
     private void FinishEntry()
@@ -207,7 +208,7 @@ public sealed partial class MainSceneManager
             return;
         if (!ShowPendingDownload())
             ServeLevelPanelRequest();
-        LoginHandle();
+        Notices.LoginHandle();
         if (!ResourceManager.IsCloseDonwloadConfirmDialog)
             ResourceManager.CheckNeedUpdateCityAllRes(CurrentCityID);
         DailyTaskManager.Instance.CheckDailyTaskGoToInCity();
@@ -236,7 +237,7 @@ public sealed partial class MainSceneManager
             TellurionGo.PlayTellurionAnimCtrl();
             BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, CurrentCityID);
             isShowCityBox = false;
-            ShowNoticeDialog();
+            Notices.ShowNoticeDialog();
         });
     }
 
@@ -249,16 +250,5 @@ public sealed partial class MainSceneManager
             mActivityDialog.ShowLocalActivityBtn(activity, true);
         mActivityDialog.ShowTopRankBtnOfOnlyEvent();
         mActivityDialog.CheckRewardBtn();
-    }
-
-    private void WatchForAchievements()
-    {
-        if (achievementCheckAt is null && !IsTakenUp)
-            achievementCheckAt = Time.Now + AchievementWait;
-        if (achievementCheckAt is null || Time.Now < achievementCheckAt)
-            return;
-        achievementCheckAt = null;
-        if (MultiPanelCtrl.Instance?.PanelShowListCount() == 0)
-            NoticeAchievementCompleted();
     }
 }

@@ -132,7 +132,7 @@ public sealed partial class MainSceneManager
     {
         if (!IsQuiet || !GameModeBase.GameWin || isShowCityBox)
             return;
-        OfferRating(afterWin: true);
+        MapNotices.OfferRating(afterWin: true);
         if (Global.IsWantGetTicket)
             OpenLevelPanelForTickt();
         else if (CurrentCityID == PlayerRuntimeData.CanSelectWorld() && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion

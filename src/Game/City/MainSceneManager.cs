@@ -82,6 +82,8 @@ public sealed partial class MainSceneManager : Component
 
     public AdBubbles Bubbles { get; private set; } = null!;
 
+    public MapNotices Notices { get; private set; } = null!;
+
     /// <summary>Buildings set themselves up from what the manager's creation has found.</summary>
     protected override int StepOrder => -10;
 
@@ -110,6 +112,7 @@ public sealed partial class MainSceneManager : Component
         mSeaGullSounds = new AmbientSounds(MainBgObj.Find("Sounds"), "SeaGull", contIntervalPlaySeagullSound);
         Friends = new FriendPictures(CurrentCityID, levelBtns);
         Bubbles = new AdBubbles(MainBgObj.Parent!, CurrentCityID);
+        Notices = new MapNotices(this);
         PlaceMerchant();
         Assets.TryLoad<Template>(AdsBubbleControllerPath)?.Instantiate(MainBgObj.Root);
     }
@@ -119,7 +122,7 @@ public sealed partial class MainSceneManager : Component
         MapLocks.Input(StartLock, locked: false);
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
         DataAnalysis.ClearFailTimes();
-        mActivityDialog = OpenIfBuilt(Common.ActivityPanelNew) as ActivityPanelNew;
+        mActivityDialog = UIManager.OpenIfBuilt(Common.ActivityPanelNew) as ActivityPanelNew;
         buildings = buildingsParent.AllBelow<CityBuilding>();
         buildings.ForEach(building => building.InitBuildingTip());
         RegisterLevelButtons();
@@ -199,9 +202,6 @@ public sealed partial class MainSceneManager : Component
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2("AchievementPanel");
 
     public void PlayRewardAnimation() => GameModeBase.ClearRewards();
-
-    /// <summary>Opens a panel of a feature that the game may not have.</summary>
-    internal static WinBase? OpenIfBuilt(string panel, UIParam? param = null) => UIManager.Exists(panel) ? UIManager.OpenPanel(panel, param) : null;
 
     /// <summary>Lets the upgrade panel greet the newest restaurant's items, but for those that it has from its first level on.</summary>
     private static void RefreshHasAni()

@@ -35,6 +35,9 @@ public static partial class UIManager
     /// <summary>Whether the game has a panel of this name.</summary>
     public static bool Exists(string name) => Registered(name) is not null || Assets.Exists<Template>(TemplateOf(name));
 
+    /// <summary>Opens a panel of a feature that the game may not have.</summary>
+    public static WinBase? OpenIfBuilt(string panel, UIParam? param = null) => Exists(panel) ? OpenPanel(panel, param) : null;
+
     /// <summary>Opens a panel, which is created if need be. Answers null if it was queued for later or has no template.</summary>
     /// <param name="parent">Where a panel that is created now is put at first.</param>
     /// <param name="NeedCtrl">False opens it at once, whatever is shown or queued.</param>

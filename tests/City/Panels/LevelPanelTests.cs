@@ -92,6 +92,17 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
+    public void ATimedBoosterThatComesWithThePackStaysChosen()
+    {
+        OpenLevel(9);
+        PropManager.AddProp(Speed, 1, false);
+        PropManager.AddProp(TimedSpeed, 1, false);
+        Game.Seconds(1.5);
+        Game.Find<SelectPanelItem>(SpeedSlot).SelectPropQuickBuyRefresh();
+        Assert.True(IsSpeedChosen && Game.IsShown("ItemTimeTxt"));
+    }
+
+    [Fact]
     public void APackOfFewerThanThreeIsChosenVisiblyToo()
     {
         OpenLevel(9);

@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
@@ -80,6 +81,17 @@ public static class MapWays
         if (keys > 0)
             game.ReturnFromWin(keys);
         game.WaitUntil(() => ShipMoveManager.Instance!.IsCanMove);
+    }
+
+    /// <summary>Lets a campaign hold the player back from this level on. A map shows that when it is next entered.</summary>
+    public static void HoldLevel(this GameDriver game, int level, TimeSpan duration)
+    {
+        int id = Levels.GetLevelID(PlayerRuntimeData.PlayerSelectedWorld, level, 1);
+        DDNAManager.DefaultGameParameterHandler(new EventParams
+        {
+            ["lockMission"] = $$"""{"lockMissionUID":{{id}},"endDate":"{{Global.GetServerTimeUtc() + duration:s}}"}""",
+        });
+        game.Frames();
     }
 
     /// <summary>Plays until the ship lies still, the camera rests and the player may click.</summary>

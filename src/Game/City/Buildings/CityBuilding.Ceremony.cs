@@ -185,7 +185,7 @@ public sealed partial class CityBuilding
         isAnimPlaying = false;
         HoldPlayer(false);
         if (ShopType == RatingRestaurant)
-            MainSceneManager.OfferRating(afterWin: false);
+            MapNotices.OfferRating(afterWin: false);
         if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
             UIManager.CheckOpenLevelPanel(level);
     }

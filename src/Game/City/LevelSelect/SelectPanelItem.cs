@@ -103,7 +103,8 @@ public sealed class SelectPanelItem : Component
             return;
         RefreshInfo();
         ItemCountTxt.Node.GetOrAdd<JumpNumberText>().ChangeTargetWithAnim(0, Available, SetItemCount);
-        SelectItemOnClick();
+        if (offer == Offer.ToChoose)
+            SelectItemOnClick();
     }
 
     /// <summary>Shows the count anew after a purchase in the shop, unless a quick buy is going to.</summary>

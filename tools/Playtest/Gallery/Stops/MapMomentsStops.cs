@@ -1,8 +1,6 @@
-using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
-using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Online;
@@ -35,7 +33,7 @@ public sealed class VoyagesStop : IGalleryStop
     }
 }
 
-/// <summary>What a level button shows beyond its key: a third star, a ticket's flight, and friends.</summary>
+/// <summary>What a level button shows beyond its key: a third star, a ticket's flight, friends, and a campaign's lock.</summary>
 public sealed class LevelButtonsStop : IGalleryStop
 {
     public string Name => "map-buttons";
@@ -61,12 +59,8 @@ public sealed class LevelButtonsStop : IGalleryStop
         MainSceneManager.instance.PlayHintBubbleAnim(game.Find("SelBtn-1-10"));
         album.TakeAfter(1, "friends-and-hint");
 
-        int level = CDManager.Table<LevelInfoTable>().GetLevelID(1, 8, 1);
-        DDNAManager.DefaultGameParameterHandler(new EventParams
-        {
-            ["lockMission"] = $$"""{"lockMissionUID":{{level}},"endDate":"{{Time.UtcNow.AddDays(2):s}}"}""",
-        });
-        game.EnterCity(keys: 7);
+        game.HoldLevel(8, TimeSpan.FromDays(3));
+        game.EnterCity();
         game.LookAt("SelBtn-1-8");
         album.TakeAfter(1, "held-by-campaign");
     }

@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
@@ -15,16 +16,18 @@ using Harborbite.UI.Notices;
 
 namespace Harborbite.City;
 
-// The dialogs that bring news on entry. One whose moment does not suit is skipped, and tried again on the next entry.
-public sealed partial class MainSceneManager
+/// <summary>The dialogs that bring news on a map. One whose moment does not suit is skipped, and tried again on the next entry.</summary>
+public sealed class MapNotices(MainSceneManager map)
 {
     private const int NoForcedDay = -1;
     private const int BeginnerGiftActivity = 100011;
+    private const float AchievementWait = 1;
 
     private Routine? goldExchangeOffer;
+    private double? achievementCheckAt;
 
     /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
-    private bool IsPlayerFree => IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
+    private bool IsPlayerFree => map.IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
         && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
 
     /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
@@ -44,57 +47,69 @@ public sealed partial class MainSceneManager
 
     public void ShowNoticeDialog()
     {
-        if (isShowCityBox || IsTakenUp)
+        if (map.isShowCityBox || map.IsTakenUp)
             return;
         if (PurchaseManager.IsInitialized && CheckNetwork.Check())
             ShowOffers();
         if (Global.FBPFmanager.GetIsNewLinkFBAccount())
-            OpenIfBuilt(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+            UIManager.OpenIfBuilt(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
         CheckAutoOpenActivityOfFruitRun();
         AutoShowActPanel();
     }
 
     public void CheckAutoOpenGrowthPackage()
     {
-        if (IsQuiet && GrowthPackageDataMgr.Instance.CheckGrowthPackageState() && GrowthPackageDataMgr.Instance.IsNewData)
-            OpenIfBuilt(Common.GrowthPackagePanel);
+        if (map.IsQuiet && GrowthPackageDataMgr.Instance.CheckGrowthPackageState() && GrowthPackageDataMgr.Instance.IsNewData)
+            UIManager.OpenIfBuilt(Common.GrowthPackagePanel);
     }
 
     public void CheckAutoOpenLimitedBundleOffer()
     {
-        if (IsQuiet && LimitedBundleOfferDataMgr.Instance.CheckIfDataValid() && LimitedBundleOfferDataMgr.Instance.IfFirstRecivedData())
-            OpenIfBuilt(Common.LimitedTimeOfferPanel);
+        if (map.IsQuiet && LimitedBundleOfferDataMgr.Instance.CheckIfDataValid() && LimitedBundleOfferDataMgr.Instance.IfFirstRecivedData())
+            UIManager.OpenIfBuilt(Common.LimitedTimeOfferPanel);
     }
 
     public void CheckAutoOpenActivityOfFruitRun()
     {
-        if (IsQuiet && FruitRunDataMgr.Instance.CheckIfCanShowEnterBtn() && !FruitRunDataMgr.Instance.IfHasShowIntroductionPanel())
-            OpenIfBuilt(Common.FruitRunIntroductionPanel);
+        if (map.IsQuiet && FruitRunDataMgr.Instance.CheckIfCanShowEnterBtn() && !FruitRunDataMgr.Instance.IfHasShowIntroductionPanel())
+            UIManager.OpenIfBuilt(Common.FruitRunIntroductionPanel);
     }
 
     public void AutoShowActPanel()
     {
         EventStateManager.Instance.AutoShowActivityPanel();
         if (BattlePassActivity.Instance.CheckNeedShowNotice())
-            OpenIfBuilt(Common.BattlePassNoticeDialog);
+            UIManager.OpenIfBuilt(Common.BattlePassNoticeDialog);
     }
 
     /// <summary>Offers to exchange the gold of the city before this one, as soon as the player is free to look at it.</summary>
     public void OpenLastGoldsExchangeActivity()
     {
-        if (ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(CurrentCityID))
-            goldExchangeOffer ??= Run(OfferGoldExchange());
+        if (ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(map.CurrentCityID))
+            goldExchangeOffer ??= map.Run(OfferGoldExchange());
     }
 
     public void AutoShowDialog() => NoticeAchievementCompleted();
 
     public void NoticeAchievementCompleted()
     {
-        if (Global.IsHaveRewardPanel || ship.IsStart || congratulateRestaurantFlag || PlayerRuntimeData.sIsNoticeAchi
-            || !PlayerRuntimeData.IsHaveWaitNoticeAchi())
+        if (Global.IsHaveRewardPanel || ShipMoveManager.Instance!.IsStart || map.congratulateRestaurantFlag
+            || PlayerRuntimeData.sIsNoticeAchi || !PlayerRuntimeData.IsHaveWaitNoticeAchi())
             return;
         PlayerRuntimeData.sIsNoticeAchi = true;
-        OpenIfBuilt(Common.AchievementShowDialog);
+        UIManager.OpenIfBuilt(Common.AchievementShowDialog);
+    }
+
+    /// <summary>Called in every idle frame; looks for news once a second.</summary>
+    internal void WatchForAchievements()
+    {
+        if (achievementCheckAt is null && !map.IsTakenUp)
+            achievementCheckAt = Time.Now + AchievementWait;
+        if (achievementCheckAt is null || Time.Now < achievementCheckAt)
+            return;
+        achievementCheckAt = null;
+        if (MultiPanelCtrl.Instance?.PanelShowListCount() == 0)
+            NoticeAchievementCompleted();
     }
 
     /// <summary>Asks for a rating, if it is time to.</summary>
@@ -108,7 +123,7 @@ public sealed partial class MainSceneManager
         }
     }
 
-    private static void RemindOfSocialLogin()
+    internal static void RemindOfSocialLogin()
     {
         if (BeginnerGuideManager.IsTutorialOpening)
         {
@@ -117,18 +132,19 @@ public sealed partial class MainSceneManager
         }
 
         if (Global.IsNeedRemindLogFb())
-            OpenIfBuilt(Common.RemindToLogFaceBookPanel);
+            UIManager.OpenIfBuilt(Common.RemindToLogFaceBookPanel);
     }
 
     private IEnumerator<Wait> OfferGoldExchange()
     {
-        // The exchange's clock runs from its beginning, so that waits too.
+        // The exchange's clock runs from its beginning, so that waits too. But once the ribbon is cut, no later map would begin it.
+        yield return Wait.Until(() => IsPlayerFree || PlayerRuntimeData.IsFirstRestaurantOpened(map.CurrentCityID));
+        ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(map.CurrentCityID);
+        map.mActivityDialog?.CheckLastCityGoldExchangeBtn(forceClose: false);
         yield return Wait.Until(() => IsPlayerFree);
-        ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(CurrentCityID);
-        mActivityDialog?.CheckLastCityGoldExchangeBtn(forceClose: false);
         BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);
         yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
-        OpenIfBuilt(Common.LastCityGoldExchangePanel);
+        UIManager.OpenIfBuilt(Common.LastCityGoldExchangePanel);
     }
 
     private void ShowOffers()
@@ -137,7 +153,7 @@ public sealed partial class MainSceneManager
         if (Global.GetCanAutoShowNoticeDialog(Notice) && CDManager.Table<ActivityInfoTable>().isCurrentActivity(BeginnerGiftActivity)
             && !UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
         {
-            OpenIfBuilt(Common.NoticeGiftDialog, new UIParam { ["type"] = 0 });
+            UIManager.OpenIfBuilt(Common.NoticeGiftDialog, new UIParam { ["type"] = 0 });
             DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
             Global.SetCanAutoShowNoticeDialog(Notice);
         }
