@@ -44,7 +44,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Pair("Go to level", "level[-status]", ProgressCommands.JumpLevel) with { IsLast = true },
         Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
         Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.PanelNameToHidde2("AchievementPanel")) with { IsLast = true },
-        new DeveloperCommand("Open panel", "name", OpenIfKnown) { IsLast = true },
+        new DeveloperCommand("Open panel", "name", panel => UIManager.OpenIfBuilt(panel)) { IsLast = true },
     ];
 
     /// <summary>What F12 does. It is the only way to the panel, and only in a program that was started for a developer.</summary>
