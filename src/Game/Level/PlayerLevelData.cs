@@ -61,7 +61,6 @@ public static partial class PlayerLevelData
     {
         Session.Set(new Tallies());
         ComboInfoTable.Reset();
-        PlayerRuntimeData.sLocalActMag.InitTmpPackage();
     }
 
     public static bool ContinueBoostUsed() => IsUseResume;

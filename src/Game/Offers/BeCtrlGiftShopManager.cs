@@ -4,8 +4,10 @@ namespace Harborbite.Offers;
 
 /// <summary>The campaigns' gift shop.</summary>
 [NotYet]
-public sealed class BeCtrlGiftShopManager : Singleton<BeCtrlGiftShopManager>
+public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImageMessageListener
 {
+    public bool Takes(ImageMessage message) => SpecialOffer.Read(message);
+
     public void CheckIfNeedAutoShowGiftPanel()
     {
     }
@@ -13,4 +15,6 @@ public sealed class BeCtrlGiftShopManager : Singleton<BeCtrlGiftShopManager>
     public void SetDDNACtrlSalePackTempInfo(TmSaveData.SalePackData pack)
     {
     }
+
+    protected override void OpenIfDue() => CheckIfNeedAutoShowGiftPanel();
 }

@@ -105,7 +105,7 @@ public sealed partial class ResourceManager : Component
 
         yield return Wait.For(LoadLocalData());
         yield return Wait.For(cloudSave.TryRestoreSaveFromPlayFab(showLoading: false));
-        EventStateManager.Instance.ESManagerLocalInit();
+        FeatureList.Tell(feature => feature.GameStarted());
         DataAnalysis.RecordSceneEntered(Time.Unscaled);
         VoiceManager.PlayCityBg();
         ShowProgress(1);

@@ -182,13 +182,7 @@ public static partial class BeginnerGuideManager
     private static bool CanBuyFirstUpgrade() =>
         Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
 
-    private static bool IsWaitingForFinish(int homeTask)
-    {
-        if (!YachtTaskManager.Instance.IsHadCompletedTheTask(homeTask))
-            return YachtTaskManager.Instance.GetTaskStatus(homeTask) == ETaskStatus.ETS_WaitFinish;
-        Log.Error($"error: had finished the task {homeTask}");
-        return false;
-    }
+    private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
 
     private static bool HasFullPath(int id) => Table.GetCircleAssetPath(id)?.Contains('/') == true;
 

@@ -121,7 +121,7 @@ public sealed partial class CityBuilding
         if (UnlockLevel == 0)
             PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
         PlayerRuntimeData.GetBonusItem(RewardPackage);
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockBuilding, 1);
+        Deeds.Report(EDailyTaskType.EDTT_UnlockBuilding);
         DataAnalysis.RecordRegionUnlocked(CityId, PlayerRuntimeData.PlayerCanSelectShopType(), Id,
             PlayerRuntimeData.PlayerGolds(), Global.CurrentPower, PlayerRuntimeData.PlayerDiamons());
 

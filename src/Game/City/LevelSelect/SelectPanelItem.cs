@@ -54,7 +54,7 @@ public sealed class SelectPanelItem : Component
     private static bool isCity => !Scenes.Active.Name.Contains(Common.GameScenePreName);
 
     /// <summary>A winning streak gives one for the next level.</summary>
-    private bool IsGranted => PlayerRuntimeData.sLocalActMag.IsHaveItemInTmpPackage(itemID);
+    private bool IsGranted => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInTmpPackage(itemID));
 
     private int Available => PropManager.GetPropCount(itemID) + (IsGranted ? 1 : 0);
 

@@ -91,7 +91,8 @@ public sealed class MenuPanel : WinBase
 
     public void AutoCloseFlexible() => group.Fold();
 
-    public void DailyTaskBtnInit() => mDailyTaskNotice.Active = mDailyTaskBtn.Active && DailyTaskManager.Instance.IsDailyTaskWaitReward();
+    public void DailyTaskBtnInit() =>
+        mDailyTaskNotice.Active = mDailyTaskBtn.Active && FeatureList.Of<IMenuNews>().Any(news => news.HasNewsIn(Common.DailyTaskDialog));
 
     public void ClearTrophyBtnNotice()
     {

@@ -59,8 +59,8 @@ public sealed record Upgrade(IUpgradeInfo Row)
             return false;
         PlayerRuntimeData.PlayerGolds(-gold, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
         PlayerRuntimeData.PlayerDiamons(-diamonds, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UpgradeCostGold, listPrice);
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_Upgrade, 1);
+        Deeds.Report(EDailyTaskType.EDTT_UpgradeCostGold, listPrice);
+        Deeds.Report(EDailyTaskType.EDTT_Upgrade);
         if (DevicesOf(Restaurant).Concat(IngredientsOf(Restaurant)).All(upgrade => upgrade.IsAtMax))
             PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
         Global.BeginJumpNum(RewardType.Gold);

@@ -39,7 +39,6 @@ public sealed class PauseBgPanel : StandardDialog
     {
         if (Input.TouchCount > 2 || UIManager.GetPanelByName<EnterReturnMainPanel>(Common.EnterReturnMainPanel) is not { } question)
             return;
-        question.SetQuitToCityAction(Abandon);
 
         // With endless hearts nothing is at stake, so there is nothing to ask.
         if (PropManager.IsUseSuperHeart)
@@ -80,14 +79,6 @@ public sealed class PauseBgPanel : StandardDialog
     {
         CloseHint();
         RunningLevel.Tell("PausedContinueClick");
-    }
-
-    private static void Abandon()
-    {
-        RunningLevel.Tell("ActivityMapFailHandle");
-        DataAnalysis.RecordMissionAbandoned();
-        VoiceManager.StopAllSound();
-        Global.IsWantGetTicket = false;
     }
 
     private void InitLevelItemList()

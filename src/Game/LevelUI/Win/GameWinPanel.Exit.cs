@@ -9,7 +9,7 @@ using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Win;
 
-// The way out: the rewards fly to the status bar, the heroine leaves, and the city or the jackpot wheel follows.
+// The way out: the rewards fly to the status bar, the heroine leaves, and the city or a widget follows.
 public sealed partial class GameWinPanel
 {
     private const float ShrinkSeconds = 0.2f;
@@ -49,7 +49,7 @@ public sealed partial class GameWinPanel
     public void StarFlyEnd()
     {
         PlayReviveStepEnd();
-        wheelHint?.PlayUpHideAnim(0.5f);
+        widgets.ForEach(widget => widget.PanelLeaving());
         mGirl.Leave(1, GameWinPanelAllDone);
     }
 
@@ -75,11 +75,9 @@ public sealed partial class GameWinPanel
 
     private void GameWinPanelAllDone()
     {
-        GameWinBg.Active = !IsWheelDue;
-        TellPiggyBank("Hide");
-        if (IsWheelDue)
-            CreatJackpotLuckyWheel();
-        else
+        GameWinBg.Active = !widgets.Exists(widget => widget.FollowsPanel);
+        widgets.ForEach(widget => widget.PanelGone());
+        if (GameWinBg.Active)
             After(ReturnDelay, ReturnCity);
     }
 

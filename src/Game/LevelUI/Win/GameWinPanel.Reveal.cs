@@ -130,7 +130,7 @@ public sealed partial class GameWinPanel
             ShowVideoBtn();
         int bonus = RunningLevel.Info.subLvl > 1 ? curLevelDiff : 0;
         yield return Wait.For(Count(diamondSlot, diamonds - bonus));
-        ActivityForPiggyBankRefresh();
+        TellWidgetsOfDiamonds();
         if (bonus > 0)
             yield return Wait.For(ShowDoubleDimandPs(bonus));
         diamondSlot.Bump(diamonds + videoDiamonds);

@@ -75,9 +75,6 @@ public sealed partial class GameWinPanel : WinBase
     private IEnumerable<WinRewardSlot> ShownSlots =>
         rewardArea.Children.Where(slot => slot.Active).Select(slot => slot.Require<WinRewardSlot>());
 
-    /// <summary>Whether the level lies on the festival map, where neither the piggy bank nor the wheel takes part.</summary>
-    public static bool CheckIsAddAdditionalScore() => RunningLevel.Type == LevelType.LT_ActivityMap;
-
     /// <param name="Diamonds">With the bonus <paramref name="lvDiff"/> for a hard level.</param>
     /// <param name="Star">Star tickets.</param>
     /// <param name="IsDoubleGolds">The booster has doubled <paramref name="Golds"/>.</param>

@@ -154,9 +154,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
         PlayerRuntimeData.ServerData = cloud;
         PlayerRuntimeData.ReplaceServerDataToLocal();
         Global.UseServeDataJumpScene();
-        if (isInStart)
-            FruitRunDataMgr.Instance.CheckIfNeedRestorAchiveBySeverInfo();
-        else
+        if (!isInStart)
             Global.FBPFmanager.ResetActionAfterLogFb();
     }
 }

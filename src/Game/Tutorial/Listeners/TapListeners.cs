@@ -31,8 +31,8 @@ public sealed class BeginnerGuideBtnCallBack : WorldListener
         if (!Input.WentUp || !IsUnderPointer)
             return;
         Complete(ETouchCType.ETCSingle);
-        if (Node.Get<YachtItem>() is { } item)
-            YachtItemManager.Instance.OnTouchYachtItem(item.ItemID);
+        foreach (IHomeLessons home in FeatureList.Of<IHomeLessons>())
+            home.Tapped(Node);
     }
 }
 

@@ -9,8 +9,10 @@ using static Harborbite.World.Exchange.ExchangeLastCityGold;
 namespace Harborbite.World.Exchange;
 
 /// <summary>For a while after the player has come to a new city, the gold of the city before buys boosters.</summary>
-public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGoldManager>
+public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldManager>
 {
+    private const float OfferDelay = 0.5f;
+
     private static readonly PerStart<int> secondsLeft = new();
     private static readonly PerStart<int> secondsShown = new();
 
@@ -42,7 +44,20 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     public static void SetExchangeTime(int time) => secondsShown.Value = Math.Max(0, time - 1);
 
     /// <summary>Drops a loaded exchange of a city that has none.</summary>
-    public void Init() => Exchanges?.RemoveAll(exchange => !CDManager.Table<CityGoldExchangeInfoTable>().ExchangeInfos.ContainsKey(exchange.cityId));
+    public override void SaveLoaded() =>
+        Exchanges?.RemoveAll(exchange => !CDManager.Table<CityGoldExchangeInfoTable>().ExchangeInfos.ContainsKey(exchange.cityId));
+
+    public override void Tick()
+    {
+        if (ActivityCityID > 0)
+            PlayerRuntimeData.InitExchangeTime(ActivityCityID);
+    }
+
+    public override void MapEntered(int city)
+    {
+        if (CanAutoOpenPanel(city) && MainSceneManager.instance is { } map)
+            map.Run(OfferOn(map));
+    }
 
     /// <summary>Whether the player has just come to this city, the newest, and has not had its exchange yet.</summary>
     public bool CanAutoOpenPanel(int city)
@@ -97,4 +112,19 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     }
 
     private static int TimesTaken(ExchangeItem offer) => InUse?.CityGoldExchangeItems.Find(item => item.propId == offer.id)?.usedNum ?? 0;
+
+    /// <summary>Offers the exchange as soon as the player is free to look at it.</summary>
+    private IEnumerator<Wait> OfferOn(MainSceneManager map)
+    {
+        yield return Wait.Seconds(OfferDelay);
+
+        // The exchange's clock runs from its beginning, so that waits too. But once the ribbon is cut, no later map would begin it.
+        yield return Wait.Until(() => map.IsPlayerFree || PlayerRuntimeData.IsFirstRestaurantOpened(map.CurrentCityID));
+        BeginActiveByCityID(map.CurrentCityID);
+        EventButtons.Panel?.CheckLastCityGoldExchangeBtn(forceClose: false);
+        yield return Wait.Until(() => map.IsPlayerFree);
+        BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);
+        yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
+        UIManager.OpenIfBuilt(Common.LastCityGoldExchangePanel);
+    }
 }
