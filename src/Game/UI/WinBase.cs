@@ -87,6 +87,9 @@ public abstract partial class WinBase : Component
 
     public virtual void TrueTouch() => touchAction.Alive()?.SetIsCanDrag(true);
 
+    /// <summary>The arguments of the present opening; null if the opener gave none.</summary>
+    protected T? Given<T>() where T : PanelArgs => (T?)PanelArgs.In(mParam);
+
     /// <summary>Runs once, in the first <see cref="Open"/>.</summary>
     protected virtual void Init()
     {

@@ -82,7 +82,7 @@ public static partial class Common
     public static void CheckNotification(GameNotificationType type)
     {
         if (StoredSettings.GetInt($"{nameof(GameNotificationType)}_{type}") != 1)
-            UIManager.OpenPanel(NotificationsSetPanel, new UIParam { ["NotificationIndex"] = (int)type });
+            UIManager.OpenPanel(Common.NotificationsSetPanel, new UIParam { ["NotificationIndex"] = (int)type });
     }
 
     /// <summary>Whether the player's ranked event lists any ranks.</summary>

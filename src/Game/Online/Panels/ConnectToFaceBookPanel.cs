@@ -56,6 +56,6 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
         Global.FBPFmanager.SetIsNewLinkFBAccount();
         BonusItems = Global.FBPFmanager.PlayerGetRewardAfterLoginFb();
         string bar = Scenes.Active.Name.Contains(Common.YachtSceneName) ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
-        UIManager.GetExistencePanelByName<WinBase>(bar)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2("BeginnerGiftDialog");
+        UIManager.GetExistencePanelByName<WinBase>(bar)?.Node.Get<HiddenTopUI>()?.ChoseImg(HudMask.Gold | HudMask.Diamonds);
     }
 }
