@@ -6,6 +6,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Home;
+using Harborbite.Online;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -39,7 +40,7 @@ public sealed class MapNotices(MainSceneManager map)
         bool isReward = debugForceDay == NoForcedDay;
         if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed && Global.GetLocalTime().Date < claimed.AddDays(1))
             return;
-        UIManager.OpenPanel(Common.DailyRewardPanel, new UIParam { ["IsReward"] = isReward, ["ForceDay"] = debugForceDay });
+        UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)
             RemindOfSocialLogin();
         PlayerRuntimeData.ReSetClearWatchAdsFlag();
@@ -52,7 +53,7 @@ public sealed class MapNotices(MainSceneManager map)
         if (PurchaseManager.IsInitialized && CheckNetwork.Check())
             ShowOffers();
         if (Global.FBPFmanager.GetIsNewLinkFBAccount())
-            UIManager.OpenIfBuilt(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+            UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
         CheckAutoOpenActivityOfFruitRun();
         AutoShowActPanel();
     }
@@ -153,7 +154,7 @@ public sealed class MapNotices(MainSceneManager map)
         if (Global.GetCanAutoShowNoticeDialog(Notice) && CDManager.Table<ActivityInfoTable>().isCurrentActivity(BeginnerGiftActivity)
             && !UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
         {
-            UIManager.OpenIfBuilt(Common.NoticeGiftDialog, new UIParam { ["type"] = 0 });
+            UIManager.OpenIfBuilt(new NoticeGiftDialog.Args(Type: 0));
             DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
             Global.SetCanAutoShowNoticeDialog(Notice);
         }

@@ -13,16 +13,6 @@ public static partial class UIManager
     private const string HudPath = Template.Folder + "Common/GeneralHud";
     private const string LayerPrefix = "EURT_";
 
-    /// <summary>A value that one panel leaves for the next. Reading it takes it.</summary>
-    public static object? PanelParam
-    {
-        get
-        {
-            (object? value, State.PanelParam) = (State.PanelParam, null);
-            return value;
-        }
-    }
-
     /// <summary>The interface canvas.</summary>
     public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
 
@@ -89,12 +79,16 @@ public static partial class UIManager
 
     public static bool CheckPanelOpeningByName(string name) => Registered(name) is { IsOpened: true };
 
-    /// <summary>Calls an operation of a panel by name, if that panel is open.</summary>
-    public static void UpdateOpendWindowInfo<T>(string PanelName, string funcName) where T : WinBase
+    /// <summary>Does something with a panel, if that panel is open.</summary>
+    public static void UpdateOpendWindowInfo<T>(string PanelName, Action<T> update) where T : WinBase
     {
         if (Registered(PanelName) is T { IsOpened: true } panel)
-            panel.Call(funcName);
+            update(panel);
     }
+
+    /// <summary>Lets the open panels catch up with the time for which the game was paused.</summary>
+    public static void CatchUpOpenPanels() =>
+        State.WinDic.Values.Where(panel => panel is { IsDestroyed: false, IsOpened: true }).ToList().ForEach(panel => panel.CatchUp());
 
     public static void AddPanelToWinDic(string name, WinBase panel)
     {
@@ -105,8 +99,6 @@ public static partial class UIManager
     }
 
     public static void RemovePanelFromWinDic(string name) => State.WinDic.Remove(name);
-
-    public static void SetPanelParam(object? value) => State.PanelParam = value;
 
     /// <summary>A layer of the interface canvas; for a value that names none, the canvas itself.</summary>
     public static Node? getCanvasPartByIndex(EUIRootType layer) => Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
@@ -152,7 +144,6 @@ public static partial class UIManager
     private sealed class Registry
     {
         public readonly Dictionary<string, WinBase> WinDic = [];
-        public object? PanelParam;
         public Node? UIRoot;
         public GeneralHud? UIHud;
     }

@@ -82,6 +82,11 @@ public abstract partial class WinBase : Component
     /// <summary>Lets a tap on the dim layer close the panel from now on.</summary>
     public void SetBasetBtnInteractable() => Node.Get<Button>()?.Interactable = true;
 
+    /// <summary>Brings an open panel up to date with what happened behind its back, as during a pause of the game.</summary>
+    public virtual void CatchUp()
+    {
+    }
+
     /// <summary>Turns the dragging of the home's camera off.</summary>
     public virtual void FalseTouch() => touchAction.Alive()?.SetIsCanDrag(false);
 

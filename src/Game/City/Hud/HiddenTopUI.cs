@@ -4,6 +4,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Home;
 using Harborbite.Level;
 using Harborbite.UI;
 
@@ -141,8 +142,14 @@ public sealed class HiddenTopUI : Component
     public void HideTopUi() => ChoseImg(HudMask.None);
 
     /// <summary>Slides the side bars of the yacht's menu away, or back.</summary>
-    public void HomeHideSpecial(bool hide) =>
-        UIManager.GetExistencePanelByName<WinBase>(Common.HomeMenuPanel)?.Call(hide ? "SpecialRevive" : "SpecialOpen");
+    public void HomeHideSpecial(bool hide)
+    {
+        HomeMenuPanel? menu = UIManager.GetExistencePanelByName<HomeMenuPanel>(Common.HomeMenuPanel);
+        if (hide)
+            menu?.SpecialRevive();
+        else
+            menu?.SpecialOpen();
+    }
 
     /// <summary>Slides the columns of a city's event buttons in or out.</summary>
     public void CityScenceActivityPanel(bool isOpen)

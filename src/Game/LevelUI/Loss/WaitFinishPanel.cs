@@ -7,6 +7,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.GameAds;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Shop;
@@ -129,7 +130,7 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         base.ReviveAnimFinishCallback();
         if (!IsUsePropReturnGame && !IsOpened)
-            RunningLevel.Tell("ComfirmGameFinish");
+            GameLogicManager.Current?.ComfirmGameFinish();
     }
 
     protected override void Fill()
@@ -150,7 +151,7 @@ public sealed class WaitFinishPanel : StandardDialog
         {
             base.AnimateClosing();
             if (IsUsePropReturnGame)
-                RunningLevel.Tell("UsePropReturnGame");
+                GameLogicManager.Current?.UsePropReturnGame();
         });
     }
 
