@@ -1,5 +1,5 @@
-using Harborbite.City.Hud;
 using Harborbite.Home;
+using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 
 namespace Harborbite.UI;
