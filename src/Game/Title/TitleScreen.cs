@@ -9,6 +9,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Online;
+using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
