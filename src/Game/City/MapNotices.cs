@@ -8,6 +8,8 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Offers;
+using Harborbite.Online;
+using Harborbite.Online.Panels;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

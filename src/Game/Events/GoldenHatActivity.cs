@@ -23,11 +23,7 @@ public sealed class GoldenHatActivity : Feature<GoldenHatActivity>, ICampaignLis
         BeginPlayRestaurantLevel(level.id);
         if (!IsRunning || !level.CountsForEvents || BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is not { } game)
             return;
-        UIManager.OpenPanel(Common.GoldenHatLevelBeginRemindPanel, new UIParam
-        {
-            ["PauseAction"] = () => game.GameLogicPauseClick(true),
-            ["ContinuewAction"] = (Action)game.PausedContinueClick,
-        });
+        UIManager.Open(new GoldenHatLevelBeginRemindPanel.Args(() => game.GameLogicPauseClick(true), game.PausedContinueClick));
     }
 
     public void Announced(Announcement announcement) => announcement.Read(

@@ -8,6 +8,6 @@ public sealed class SocialGift : Feature<SocialGift>
     public override void MapNewsDue()
     {
         if (Global.FBPFmanager.GetIsNewLinkFBAccount())
-            UIManager.OpenIfBuilt(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+            UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
     }
 }

@@ -29,7 +29,7 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
         if (!Global.GetCanAutoShowNoticeDialog(Notice) || !CDManager.Table<ActivityInfoTable>().isCurrentActivity(Activity)
             || UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
             return;
-        UIManager.OpenIfBuilt(Common.NoticeGiftDialog, new UIParam { ["type"] = 0 });
+        UIManager.OpenIfBuilt(new NoticeGiftDialog.Args(Type: 0));
         DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
         Global.SetCanAutoShowNoticeDialog(Notice);
     }

@@ -19,7 +19,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
         if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed
             && Global.GetLocalTime().Date < claimed.AddDays(1))
             return;
-        UIManager.OpenPanel(Common.DailyRewardPanel, new UIParam { ["IsReward"] = isReward, ["ForceDay"] = debugForceDay });
+        UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)
             MapNotices.RemindOfSocialLogin();
         PlayerRuntimeData.ReSetClearWatchAdsFlag();

@@ -8,6 +8,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Pause;
@@ -78,7 +79,7 @@ public sealed class PauseBgPanel : StandardDialog
     protected override void Closing()
     {
         CloseHint();
-        RunningLevel.Tell("PausedContinueClick");
+        GameLogicManager.Current?.PausedContinueClick();
     }
 
     private void InitLevelItemList()
