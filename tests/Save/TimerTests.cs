@@ -3,6 +3,7 @@ using Harborbite.Home;
 using Harborbite.Save;
 using Harborbite.World.Exchange;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.World.Exchange.ExchangeSave;
 
 namespace Harborbite.Tests.Save;
 

@@ -2,6 +2,7 @@ using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Events;

@@ -4,6 +4,8 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Offers;
+using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Harborbite.Analytics;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.Engagement;
 

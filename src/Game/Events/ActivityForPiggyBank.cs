@@ -1,3 +1,7 @@
+using Harborbite.Engagement;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Win;
+
 namespace Harborbite.Events;
 
 /// <summary>The piggy bank, which fills with diamonds until it closes.</summary>

@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Save;

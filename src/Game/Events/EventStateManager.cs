@@ -1,3 +1,4 @@
+using Harborbite.Engagement;
 using Harborbite.Online.HarborbiteApi;
 
 namespace Harborbite.Events;

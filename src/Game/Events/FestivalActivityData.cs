@@ -1,3 +1,9 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Loss;
+using Harborbite.Save;
+
 namespace Harborbite.Events;
 
 /// <summary>When the festival's map and its tasks are open.</summary>

@@ -1,3 +1,8 @@
+using Harborbite.City;
+using Harborbite.Engagement;
+using Harborbite.Level;
+using Harborbite.UI;
+
 namespace Harborbite.Events;
 
 /// <summary>The fruit run, a race that combos drive.</summary>

@@ -1,3 +1,13 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+using Harborbite.Engine.Text;
+using Harborbite.Level.Control;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Loss;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
 namespace Harborbite.Events;
 
 /// <summary>The ranked event in which won levels earn golden hats.</summary>

@@ -1,4 +1,6 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Events;
 

@@ -1,3 +1,6 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+
 namespace Harborbite.Events;
 
 /// <summary>The score-rank event.</summary>

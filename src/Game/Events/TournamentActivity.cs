@@ -1,3 +1,8 @@
+using Harborbite.Analytics;
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+
 namespace Harborbite.Events;
 
 /// <summary>The tournament.</summary>

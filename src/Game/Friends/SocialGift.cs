@@ -1,3 +1,4 @@
+using Harborbite.Online.Panels;
 using Harborbite.UI;
 
 namespace Harborbite.Friends;

@@ -1,3 +1,5 @@
+using Harborbite.Engagement;
+using Harborbite.Online.Outside;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Offers;

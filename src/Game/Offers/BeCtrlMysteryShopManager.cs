@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Offers;

@@ -1,3 +1,7 @@
+using Harborbite.City;
+using Harborbite.Engagement;
+using Harborbite.UI;
+
 namespace Harborbite.Offers;
 
 /// <summary>The growth package on offer.</summary>

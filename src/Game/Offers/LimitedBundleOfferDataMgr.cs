@@ -1,5 +1,8 @@
+using Harborbite.City;
+using Harborbite.Engagement;
 using Harborbite.Online;
 using Harborbite.Online.Outside;
+using Harborbite.UI;
 
 namespace Harborbite.Offers;
 

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.Engagement;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 

@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engagement;
 using Harborbite.Events;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
 namespace Harborbite.Offers;

@@ -1,3 +1,11 @@
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Text;
+using Harborbite.LevelUI.Loss;
+using Harborbite.UI;
+
 namespace Harborbite.Retention;
 
 /// <summary>The season pass.</summary>

@@ -1,3 +1,4 @@
+using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 
 namespace Harborbite.Retention;

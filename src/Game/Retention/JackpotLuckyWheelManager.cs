@@ -1,3 +1,11 @@
+using Harborbite.Analytics;
+using Harborbite.Engagement;
+using Harborbite.Engine.Controls;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Loss;
+using Harborbite.LevelUI.Win;
+using Harborbite.Save;
+
 namespace Harborbite.Retention;
 
 /// <summary>The wheel that a row of wins lets the player spin.</summary>

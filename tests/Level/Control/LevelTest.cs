@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Features;
 using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Level.Control;

@@ -1,9 +1,13 @@
 using Harborbite.Analytics;
+using Harborbite.City;
 using Harborbite.ConfigureTable;
+using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Tutorial;
+using Harborbite.UI;
 using static Harborbite.World.Exchange.ExchangeLastCityGold;
 
 namespace Harborbite.World.Exchange;
