@@ -23,7 +23,7 @@ public sealed class RecorderTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ALostLevelIsToldToEachSinkInItsOwnForm()
+    public void A_lost_level_is_told_to_each_sink_in_its_own_form()
     {
         game.EnterLevel(new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
         DataAnalysis.SetUsePropsBeforGame([100101, 100202]);
@@ -49,7 +49,7 @@ public sealed class RecorderTests : IDisposable
     }
 
     [Fact]
-    public void MilestonesComeOnceAcrossRestarts()
+    public void Milestones_come_once_across_restarts()
     {
         for (int start = 0; start < 3; start++)
         {
@@ -66,7 +66,7 @@ public sealed class RecorderTests : IDisposable
     [Theory]
     [InlineData("USD", 4.99, 499)]
     [InlineData("JPY", 600, 600)]
-    public void APurchaseReportsItsSourceAndPriceButNoProof(string currency, decimal price, int minorUnits)
+    public void A_purchase_reports_its_source_and_price_but_no_proof(string currency, decimal price, int minorUnits)
     {
         game.WaitForLogin();
         DataAnalysis.RecordShopEntered(EShopEnterSource.MENU_UPGRADE, null);
@@ -81,7 +81,7 @@ public sealed class RecorderTests : IDisposable
     }
 
     [Fact]
-    public void TheFilesStayBoundedAndKeepTheNewestEvents()
+    public void The_files_stay_bounded_and_keep_the_newest_events()
     {
         const int Count = 3500;
         string filler = new('x', 1000);
@@ -95,7 +95,7 @@ public sealed class RecorderTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatCannotBeWrittenCostsOneWarning()
+    public void A_file_that_cannot_be_written_costs_one_warning()
     {
         string path = ServiceFolder.PathOf(EventLog.FileName);
         game.Restart(whileClosed: () =>

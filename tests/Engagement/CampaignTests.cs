@@ -18,7 +18,7 @@ public sealed class CampaignTests
     private const string Mirror = "https://mirror.example/";
 
     [Fact]
-    public void ABadParameterIsReportedAndTheOthersStillArrive()
+    public void A_bad_parameter_is_reported_and_the_others_still_arrive()
     {
         using GameDriver game = AtTitle();
         int level = PlayerRuntimeData.GetLevelInfoFromCityLevel(1, 3, 1)!.id;
@@ -43,7 +43,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void OffersAreKeptUnlessOverAndNoticesAreShownInTurn()
+    public void Offers_are_kept_unless_over_and_notices_are_shown_in_turn()
     {
         using GameDriver game = AtTitle();
         Queue<ImageMessage> messages = Session.Find<LocalEngagement>()!.Messages;
@@ -67,7 +67,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void AQueuedGiftIsOnTheDiskWithoutAnOrderlyQuit()
+    public void A_queued_gift_is_on_the_disk_without_an_orderly_quit()
     {
         using GameDriver game = AtTitle();
         PushGiftManager.Instance.AddGiftInfo(new PushGiftInfo(RewardGiftType.RGT_DDNAGift, "Ahoy", new() { ["100401"] = "5" }));
@@ -78,7 +78,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void APushIsAGiftOnlyFromOurSenderAndWithKnownItems()
+    public void A_push_is_a_gift_only_from_our_sender_and_with_known_items()
     {
         using GameDriver game = AtTitle();
         LocalAppServices suite = Session.Find<LocalAppServices>()!;
@@ -104,7 +104,7 @@ public sealed class CampaignTests
     [InlineData("GooglePlay", 6, ServiceCondition.Normal, "")]
     [InlineData("GooglePlay", 0, ServiceCondition.Nonsense, "")]
     [InlineData("GooglePlay", 0, ServiceCondition.Failing, "")]
-    public void TheChannelIsOursAndHasComeInTime(string name, double fetchSeconds, ServiceCondition condition, string expected)
+    public void The_channel_is_ours_and_has_come_in_time(string name, double fetchSeconds, ServiceCondition condition, string expected)
     {
         using var game = new GameDriver(new DriverOptions { Begin = FirebaseManager.Initialize, Prepare = Configure });
         Assert.Equal("", FirebaseManager.Channel.resourceUrl);

@@ -9,7 +9,7 @@ namespace Harborbite.Tests.Level;
 public sealed class RealLevelOrderTests : PlayerTest
 {
     [Fact]
-    public void EveryLevelGivesValidOrdersAtEveryDifficulty()
+    public void Every_level_gives_valid_orders_at_every_difficulty()
     {
         var menus = CDManager.Table<DishInfoTable>().ShopDishInfos;
         var levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => menus.ContainsKey(level.region));

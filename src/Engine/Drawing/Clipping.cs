@@ -13,7 +13,7 @@ public sealed class Clipping : Component
     /// <summary>In the hole's own units. Half its size or more makes it round.</summary>
     public float HoleRadius { get; set; }
 
-    /// <summary>The next clipping above this one, as of the latest <see cref="DrawList.Collect"/>.</summary>
+    /// <summary>The next clipping above this one, as of the latest <see cref="DrawList.Collect()"/>.</summary>
     internal Clipping? Outer { get; set; }
 
     private Node? OpenHole => Hole is { IsDestroyed: false, IsActiveInTree: true } ? Hole : null;
