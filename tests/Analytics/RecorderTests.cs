@@ -6,7 +6,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Services;
@@ -25,7 +24,8 @@ public sealed class RecorderTests : IDisposable
     [Fact]
     public void A_lost_level_is_told_to_each_sink_in_its_own_form()
     {
-        game.EnterLevel(new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
+        game.EnterLevel(
+            new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
         DataAnalysis.SetUsePropsBeforGame([100101, 100202]);
         (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip) = (400, 30);
         game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
@@ -42,9 +42,11 @@ public sealed class RecorderTests : IDisposable
             ["\"MISSION_MONEY\"", "500", "430", "\"100101,100202\"", "\"ECR_TimeOverFail\"", "false"],
             Raw(failed, "missionGoalType", "missionGoal", "missionGoalReached", "missionBoosts", "missionFailReason", "isReplayMission"));
         Assert.Matches(@"^\d(,\d)+$", failed.GetProperty("regionMachineLevels").GetString());
-        Assert.Equal(["\"500\"", "\"False\""], Raw(game.Events("missionFailed", AnalyticsSink.AppsFlyer).Single(), "missionGoal", "isReplayMission"));
+        Assert.Equal(["\"500\"", "\"False\""],
+            Raw(game.Events("missionFailed", AnalyticsSink.AppsFlyer).Single(), "missionGoal", "isReplayMission"));
         Assert.Equal(Raw(failed, "missionUID"), Raw(game.Events("mission_failed", AnalyticsSink.Kit).Single(), "mission_id"));
-        Assert.Equal(["\"Start\"", "\"Fail\""], game.Events("progression", AnalyticsSink.GameAnalytics).SelectMany(line => Raw(line, "status")));
+        Assert.Equal(
+            ["\"Start\"", "\"Fail\""], game.Events("progression", AnalyticsSink.GameAnalytics).SelectMany(line => Raw(line, "status")));
         Assert.Single(game.Events("missionFailTriggered"));
     }
 
@@ -111,5 +113,6 @@ public sealed class RecorderTests : IDisposable
         Assert.Single(game.Warnings, warning => warning.StartsWith("Analytics events"));
     }
 
-    private static string[] Raw(JsonElement parameters, params string[] keys) => [.. keys.Select(key => parameters.GetProperty(key).GetRawText())];
+    private static string[] Raw(JsonElement parameters, params string[] keys) =>
+        [.. keys.Select(key => parameters.GetProperty(key).GetRawText())];
 }

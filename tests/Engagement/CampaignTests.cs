@@ -3,13 +3,11 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
 using Harborbite.Gifts;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Services.AppServices;
 using Harborbite.Services.Engagement;
-using Harborbite.Shop;
 
 namespace Harborbite.Tests.Engagement;
 
@@ -114,7 +112,8 @@ public sealed class CampaignTests
         void Configure()
         {
             LocalAppServices suite = Session.Find<LocalAppServices>()!;
-            suite.RemoteValues[FirebaseManager.ChannelsKey] = $$"""[{"channelName":"{{name}}","resourceUrl":"{{Mirror}}","minVersion":""}]""";
+            suite.RemoteValues[FirebaseManager.ChannelsKey] =
+                $$"""[{"channelName":"{{name}}","resourceUrl":"{{Mirror}}","minVersion":""}]""";
             suite.FetchSeconds = fetchSeconds;
             ServiceSwitches.Set(OutsideService.AppServices, condition);
         }

@@ -7,7 +7,6 @@ using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -118,7 +117,8 @@ public sealed class VideoTests : CityPanelTest
     [Fact]
     public void A_video_lets_a_lost_level_go_on_and_doubles_its_win()
     {
-        Game.EnterLevel(new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
+        Game.EnterLevel(
+            new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
         Game.TapWhenReady("WaitFinishPanel/BG/RescuedBtns/WatchAdBtn");
         Game.WatchVideo();
         Game.WaitUntil(() => GameInstance.IsRunning);

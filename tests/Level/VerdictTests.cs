@@ -82,7 +82,8 @@ public sealed class VerdictTests : RulesTest
     [InlineData(true, true, true, ECR_Abandon)]
     [InlineData(false, true, true, ECR_Burned)]
     [InlineData(false, false, true, ECR_LastCustomer)]
-    public void A_broken_prohibition_loses_even_a_won_level_until_a_second_chance(bool noTrash, bool noBurn, bool noLeaving, ECheckResult loss)
+    public void A_broken_prohibition_loses_even_a_won_level_until_a_second_chance(
+        bool noTrash, bool noBurn, bool noLeaving, ECheckResult loss)
     {
         Play(Row(limits: new() { noTrash = noTrash, noBurn = noBurn, noAwayVistors = noLeaving }));
         PlayerLevelData.CurEarnGolds = 100;

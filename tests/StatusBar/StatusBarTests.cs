@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.City.Celebrations;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
@@ -10,7 +9,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;

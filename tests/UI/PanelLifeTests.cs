@@ -73,7 +73,8 @@ public sealed class PanelLifeTests : PanelTest
     {
         Open("Plain");
         Seconds(1);
-        string[] requests = [Common.GiftPanelDialog, Common.LastCityGoldExchangePanel, Common.AchievementShowDialog, Common.GiftPanelDialog];
+        string[] requests =
+            [Common.GiftPanelDialog, Common.LastCityGoldExchangePanel, Common.AchievementShowDialog, Common.GiftPanelDialog];
         Assert.All(requests, name => Assert.Null(Open(name)));
         Global.SetRewardPanel(new Node("Rewards"), isClose: false);
         Close("Plain");

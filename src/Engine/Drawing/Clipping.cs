@@ -44,7 +44,8 @@ public sealed class Clipping : Component
         return Vector2.Max(beyondCorner, Vector2.Zero).Length() <= radius;
     }
 
-    private static void Clip(SKCanvas canvas, SKRoundRect shape, in Matrix3x2 screenToPixels, Node node, float radius, SKClipOperation operation)
+    private static void Clip(
+        SKCanvas canvas, SKRoundRect shape, in Matrix3x2 screenToPixels, Node node, float radius, SKClipOperation operation)
     {
         Renderer.Enter(canvas, node.ToWorld * node.View.WorldToScreen * screenToPixels);
         radius = Fitted(radius, node.Rect);

@@ -6,7 +6,6 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
-using Harborbite.Home;
 using Harborbite.Offers;
 using Harborbite.Retention;
 using Harborbite.Save;
@@ -40,7 +39,8 @@ public sealed class MapNotices(MainSceneManager map)
         if (!UIManager.Exists(Common.DailyRewardPanel))
             return;
         bool isReward = debugForceDay == NoForcedDay;
-        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed && Global.GetLocalTime().Date < claimed.AddDays(1))
+        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed
+            && Global.GetLocalTime().Date < claimed.AddDays(1))
             return;
         UIManager.OpenPanel(Common.DailyRewardPanel, new UIParam { ["IsReward"] = isReward, ["ForceDay"] = debugForceDay });
         if (isReward)

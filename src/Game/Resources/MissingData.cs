@@ -37,7 +37,8 @@ public static class MissingData
     private static UIParam Offer(List<string>? bundles)
     {
         LanguageManager texts = LanguageManager.Instance;
-        var param = new UIParam { ["title"] = texts.GetText(TitleKey), ["info"] = texts.GetText(DownloadServer.IsSet ? OfferKey : ReinstallKey) };
+        var param =
+            new UIParam { ["title"] = texts.GetText(TitleKey), ["info"] = texts.GetText(DownloadServer.IsSet ? OfferKey : ReinstallKey) };
         if (DownloadServer.IsSet)
         {
             param["btntext"] = texts.GetText(DownloadKey);

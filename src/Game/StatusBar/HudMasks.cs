@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using Harborbite.Items;
 
 namespace Harborbite.StatusBar;
 
@@ -20,14 +19,16 @@ internal static class HudMasks
         [HudMask.None] =
         [
             Common.GameScenePreName, Common.GameProgressReplaceDialog, Common.LevelSelectPanel, Common.SettingPanel, Common.MaxEnergyDialog,
-            Common.BackpackPanel, Common.CongratulatePassedLevel, Common.LockBuildingDialog, Common.DianosMesDialog, Common.AchievementDialog,
+            Common.BackpackPanel, Common.CongratulatePassedLevel, Common.LockBuildingDialog, Common.DianosMesDialog,
+            Common.AchievementDialog,
             Common.PauseBgPanel, Common.GameFailPanel, Common.FruitRunPanel,
         ],
         [HudMask.Tickets] = [Common.HomeTaskDialog],
         [HudMask.Energy] = [Common.FacebookFriendDialog, Common.SendEnergyPanel, Common.HomeBedDialog],
         [HudMask.Diamonds] =
         [
-            Common.PurchaseItemDialog, Common.LevelSelectEnterBuyItemPanel, Common.AdsDialog, Common.GrowthPackagePanel, Common.HomeSkinDialog,
+            Common.PurchaseItemDialog, Common.LevelSelectEnterBuyItemPanel, Common.AdsDialog, Common.GrowthPackagePanel,
+            Common.HomeSkinDialog,
             Common.RestaurantBuyPropPanel, Common.WaitFinishPanel,
         ],
         [HudMask.Diamonds | HudMask.Energy] = [Common.EnergyBuyPanel, Common.ChristmasTaskPanel],
@@ -35,7 +36,8 @@ internal static class HudMasks
         [HudMask.Gold | HudMask.Tickets] = [Common.HomeTaskAdsDialog],
         [Money] =
         [
-            Common.WatchAdsRewardsPanel, Common.NoticeGiftDialog, Common.BeginnerGiftDialog, Common.GiftShopCommonPanel1, Common.GameWinPanel,
+            Common.WatchAdsRewardsPanel, Common.NoticeGiftDialog, Common.BeginnerGiftDialog, Common.GiftShopCommonPanel1,
+            Common.GameWinPanel,
             Common.HomeSlotMachineDialog,
         ],
         [Money | HudMask.Energy] =

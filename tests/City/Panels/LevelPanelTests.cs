@@ -5,7 +5,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;

@@ -142,7 +142,8 @@ public sealed class UpgradeTests : CityPanelTest
         Game.WaitForQuietMap();
         Open(Panel);
         Game.Tap("IngredientToggle");
-        Assert.Equal([false, true, true], Enumerable.Range(1, 3).Select(number => Game.IsShown($"Ingredient_{number}/UpgradableObject/LockBtn")));
+        Assert.Equal(
+            [false, true, true], Enumerable.Range(1, 3).Select(number => Game.IsShown($"Ingredient_{number}/UpgradableObject/LockBtn")));
         Game.Seconds(2.5);
         Assert.Equal(Vector2.One, Game.Find($"{Cream}/UpgradeBtn").Scale);
         Assert.True(Game.IsShown($"{Cream}/ItemInfoGoldImg") && Game.IsShown("Ingredient_3/UpgradableObject/LockBtn"));
@@ -183,7 +184,8 @@ public sealed class UpgradeTests : CityPanelTest
     [InlineData(20, 5, 2, 0, 2)]
     [InlineData(20, 2, 1, 15, 2)]
     [InlineData(0, 5, 1, 15, 5)]
-    public void Missing_gold_is_paid_in_diamonds_if_there_is_a_rate_and_enough_of_them(int rate, int diamonds, int level, int goldLeft, int diamondsLeft)
+    public void Missing_gold_is_paid_in_diamonds_if_there_is_a_rate_and_enough_of_them(
+        int rate, int diamonds, int level, int goldLeft, int diamondsLeft)
     {
         CDManager.Put(new CityInfoTable { Rows = [new() { id = 1, regions = [new() { id = 1, exchangeRate = rate }] }] });
         Oven.Row.upgradeGold[0] = 60;

@@ -40,7 +40,8 @@ public sealed class TemplateStep : ContentStep
                 continue;
             if (xml.Attribute("name") is null)
                 xml.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
-            sources.Add(new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));
+            sources.Add(
+                new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));
         }
     }
 
@@ -59,6 +60,7 @@ public sealed class TemplateStep : ContentStep
             return read[source];
         }
 
-        private Blueprint? Find(string path) => byEntry[Assets.EntryName(path, Template.Kind)].FirstOrDefault() is { } source ? Read(source) : null;
+        private Blueprint? Find(string path) =>
+            byEntry[Assets.EntryName(path, Template.Kind)].FirstOrDefault() is { } source ? Read(source) : null;
     }
 }

@@ -28,7 +28,8 @@ public static partial class Common
     }
 
     /// <summary>Greys, or gives their colour back to, all shown images on and below an object.</summary>
-    public static void SetTargetGray(Node? target, bool grey) => target.Alive()?.AllBelow<Image>().ForEach(image => setImgGray(image, grey));
+    public static void SetTargetGray(Node? target, bool grey) =>
+        target.Alive()?.AllBelow<Image>().ForEach(image => setImgGray(image, grey));
 
     public static void DestroyAllChild(Node? parent)
     {
@@ -38,13 +39,15 @@ public static partial class Common
 
     /// <inheritdoc cref="OpenNormalPopUpDialog(string, string, Action, bool)"/>
     public static void OpenNormalPopUpDialog(int titleKey, int descriptionKey, Action? callback, bool normalClose = true) =>
-        OpenNormalPopUpDialog(LanguageManager.Instance.GetText(titleKey), LanguageManager.Instance.GetText(descriptionKey), callback, normalClose);
+        OpenNormalPopUpDialog(
+            LanguageManager.Instance.GetText(titleKey), LanguageManager.Instance.GetText(descriptionKey), callback, normalClose);
 
     /// <summary>Asks for a confirmation.</summary>
     /// <param name="normalClose">False lets the close button confirm too.</param>
     public static void OpenNormalPopUpDialog(string title, string description, Action? callback, bool normalClose = true) =>
         UIManager.OpenPanel(
-            GeneralPopUpDialog, new UIParam { ["title"] = title, ["des"] = description, ["callback"] = callback, ["normalClose"] = normalClose });
+            GeneralPopUpDialog,
+            new UIParam { ["title"] = title, ["des"] = description, ["callback"] = callback, ["normalClose"] = normalClose });
 
     /// <summary>Tells the player if there is no connection. True means that the caller has to give up what it was about to do.</summary>
     /// <param name="isRankScreen">Words the notice for a screen of a ranked event.</param>

@@ -64,7 +64,8 @@ internal sealed class LevelCareer
         if (!CheckIsAddAdditionalScore)
             return;
         if (GoldenHatActivity.Instance.GetActivityStatus() == EventActivityStatus.IsAcitve && !BeginnerGuideManager.IsTutorialOpening)
-            UIManager.OpenPanel(Common.GoldenHatLevelBeginRemindPanel, new UIParam { ["PauseAction"] = pause, ["ContinuewAction"] = resume });
+            UIManager.OpenPanel(
+                Common.GoldenHatLevelBeginRemindPanel, new UIParam { ["PauseAction"] = pause, ["ContinuewAction"] = resume });
 
         var (pass, level) = (BattlePassActivity.Instance, GameModeBase.CurLevelTableID);
         battlePassScore = pass.GetBattlePassWinScore(level);

@@ -9,7 +9,9 @@ using Harborbite.UI;
 
 namespace Harborbite.Resources.Dialogs;
 
-/// <summary>The bar of start-up, and of the "downloader" that the game has to wait for. When that ends, either way, the game goes on.</summary>
+/// <summary>
+/// The bar of start-up, and of the "downloader" that the game has to wait for. When that ends, either way, the game goes on.
+/// </summary>
 public sealed class ForceDownloadDialog : CoverPanel
 {
     private const int LoadingKey = 200008;

@@ -44,7 +44,8 @@ public sealed class AnnouncementPanel : StandardPanel
 
     protected override void Created() => okBtn.Clicked.Set(Close);
 
-    protected override void Fill() => (TitleTxt.Text, ContentTxt.Text) = (mParam?.Get<string>("title") ?? "", mParam?.Get<string>("info") ?? "");
+    protected override void Fill() =>
+        (TitleTxt.Text, ContentTxt.Text) = (mParam?.Get<string>("title") ?? "", mParam?.Get<string>("info") ?? "");
 
     private static bool Is(string? action, string wanted) => wanted.Equals(action, StringComparison.OrdinalIgnoreCase);
 
