@@ -86,8 +86,8 @@ public sealed class LevelSelectFillInfo : Component
     public void OnUpgradeClick()
     {
         StepAside();
-        UIManager.SetPanelParam(CurLevelInfo.upgradeRecom);
-        (UIManager.OpenPanel(Common.DeviceUpgradePanel + CurLevelInfo.region) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
+        var shelves = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom);
+        (UIManager.Open(shelves) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
     }
 
     /// <summary>
