@@ -6,6 +6,7 @@ using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Legacy;
 using Harborbite.Online.Outside;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -18,7 +19,8 @@ public sealed class ProfileTests : AccountTest
     {
         int callbacks = 0;
         UIManager.Open(new ModifyNameDialog.Args(() => callbacks++));
-        (string Typed, string Complaint)[] refused = [(" !🙂", "enter a name"), (new string('a', 26), "25 characters"), ("a Bitch", "friendlier")];
+        (string Typed, string Complaint)[] refused =
+            [(" !🙂", "enter a name"), (new string('a', 26), "25 characters"), ("a Bitch", "friendlier")];
         foreach ((string typed, string complaint) in refused)
         {
             Enter(typed);

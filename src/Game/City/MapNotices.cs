@@ -7,7 +7,6 @@ using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Offers;
-using Harborbite.Online;
 using Harborbite.Online.Panels;
 using Harborbite.Retention;
 using Harborbite.Save;

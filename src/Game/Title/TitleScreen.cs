@@ -7,7 +7,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Online;
 using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Save;

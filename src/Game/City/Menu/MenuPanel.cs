@@ -4,6 +4,7 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Friends;
 using Harborbite.Online.Account;
 using Harborbite.Retention;
 using Harborbite.Save;
