@@ -6,9 +6,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Events;
-using Harborbite.Home;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Retention;
@@ -20,7 +18,8 @@ using Harborbite.World;
 
 namespace Harborbite.City;
 
-// What happens by itself when the map is entered: the cloud-save choice, the poster, the voyage, and then the work of the first quiet frame.
+// What happens by itself when the map is entered: the cloud-save choice, the poster, the voyage, and then the work of the first quiet
+// frame.
 public sealed partial class MainSceneManager
 {
     private const int SocialReminderLevel = 10020221;

@@ -3,7 +3,6 @@ using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
@@ -67,7 +66,8 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
     public bool CanAutoOpenPanel(int city)
     {
         bool isAtFirstRestaurant = PlayerRuntimeData.MaxShipShopType() <= CDManager.Table<LevelInfoTable>().GetFirstRestaurant(city);
-        bool hasJustCome = city == PlayerRuntimeData.CanSelectWorld() && isAtFirstRestaurant && !PlayerRuntimeData.IsFirstRestaurantOpened(city);
+        bool hasJustCome = city == PlayerRuntimeData.CanSelectWorld() && isAtFirstRestaurant
+            && !PlayerRuntimeData.IsFirstRestaurantOpened(city);
         return city > 1 && hasJustCome && Exchanges?.TrueForAll(old => old.cityId < city) == true;
     }
 
