@@ -1,4 +1,3 @@
-using Harborbite.Engagement;
 using Harborbite.Events;
 using Harborbite.Friends;
 using Harborbite.Home;

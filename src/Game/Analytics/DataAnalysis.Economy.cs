@@ -1,10 +1,8 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Storage;
-using Harborbite.Events;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 using Harborbite.Save;
 
 namespace Harborbite.Analytics;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 
 namespace Harborbite.Analytics;
 

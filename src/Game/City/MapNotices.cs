@@ -1,21 +1,12 @@
-using Harborbite.Analytics;
 using Harborbite.City.Ship;
-using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
-using Harborbite.Core.TmNetwork;
-using Harborbite.Engagement;
-using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Offers;
 using Harborbite.Online.Panels;
 using Harborbite.Retention;
 using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
-using Harborbite.Shop;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 using Harborbite.UI.Notices;
-using Harborbite.World.Exchange;
 
 namespace Harborbite.City;
 

@@ -1,8 +1,4 @@
-using Harborbite.Analytics;
-using Harborbite.Offers;
 using Harborbite.Online.Outside;
-using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
 namespace Harborbite.Engagement;

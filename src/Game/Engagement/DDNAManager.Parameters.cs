@@ -1,11 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
-using Harborbite.Analytics;
-using Harborbite.Events;
 using Harborbite.Gifts;
-using Harborbite.Offers;
-using Harborbite.Retention;
-using Harborbite.Save;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Engagement;

@@ -113,7 +113,9 @@ public static class FestivalMapSave
             if (GetActivityMapInfo()?.Levels is null)
                 return 1;
             var last = Levels.GetActivityMaxMainLevel(OrStoredMap(mapID));
-            return LastPassedMaxActivityLevelByWorld(mapID) == last ? last : MapLevelsIn(MapLevelOpen).FirstOrDefault(level => level <= last, 1);
+            return LastPassedMaxActivityLevelByWorld(mapID) == last
+                ? last
+                : MapLevelsIn(MapLevelOpen).FirstOrDefault(level => level <= last, 1);
         }
 
         /// <summary>

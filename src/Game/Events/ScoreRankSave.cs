@@ -89,7 +89,8 @@ public static class ScoreRankSave
             PlayerRuntimeData.Save();
         }
 
-        public static int GetGameFailureCountFromScroeRank(int level) => GetEventType() == ScoreRankEvent ? FailuresOf(level)?.count ?? 0 : 0;
+        public static int GetGameFailureCountFromScroeRank(int level) =>
+            GetEventType() == ScoreRankEvent ? FailuresOf(level)?.count ?? 0 : 0;
 
         /// <summary>The restaurant before the highest selectable one, but at least the first.</summary>
         public static int GetActivityProgressLevel()

@@ -1,9 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Events;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 
 namespace Harborbite.GameAds;
 

@@ -1,5 +1,4 @@
 using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Home;

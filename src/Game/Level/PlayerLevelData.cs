@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Save;
 
 namespace Harborbite.Level;
 

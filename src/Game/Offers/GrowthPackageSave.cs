@@ -60,11 +60,13 @@ public static class GrowthPackageSave
                 (package.isPurchasedBasicReward, package.buyBasicRewardDate) = (true, SaveDates.ToText(date)));
 
         /// <summary>For each day, 1 once its reward was taken.</summary>
-        public static List<int> GetDailyRewardIsReceived() => GrowthPackage?.dailyRewardIsReceivedList ?? [.. new int[UsualGrowthPackageDays]];
+        public static List<int> GetDailyRewardIsReceived() =>
+            GrowthPackage?.dailyRewardIsReceivedList ?? [.. new int[UsualGrowthPackageDays]];
 
         /// <summary>Records the claim of a day (from 1); false when the offer has no such day.</summary>
         public static bool SetReceivedDailyReward(int day) =>
-            GrowthPackage?.dailyRewardIsReceivedList is { } days && day >= 1 && day <= days.Count && ChangeAndSave(days, _ => days[day - 1] = 1);
+            GrowthPackage?.dailyRewardIsReceivedList is { } days && day >= 1 && day <= days.Count
+                && ChangeAndSave(days, _ => days[day - 1] = 1);
 
         public static bool GetIsReceivedFinalReward() => GrowthPackage?.isReceivedFinalReward ?? false;
 

@@ -1,6 +1,5 @@
 using Harborbite.City;
 using Harborbite.Engagement;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.UI;
 

@@ -15,7 +15,8 @@ public static class OffersSave
     extension(PlayerRuntimeData)
     {
         /// <summary>Records that a one-time gift was bought.</summary>
-        public static void RechargeGift(EBoughtGiftType gType) => ChangeAndSave(SaveDataRef, record => record.BoughtGift |= Bit((int)gType));
+        public static void RechargeGift(EBoughtGiftType gType) =>
+            ChangeAndSave(SaveDataRef, record => record.BoughtGift |= Bit((int)gType));
 
         public static bool IsRechargedGift(EBoughtGiftType gType) => (SaveDataRef?.BoughtGift & Bit((int)gType)) > 0;
 
@@ -41,7 +42,8 @@ public static class OffersSave
             string packname, string UnlockLevelUID, string timeSeconds,
             string? productname, int discount, Dictionary<string, string>? rewardsdic)
         {
-            if (IndexOfSalePack(packname) >= 0 || !int.TryParse(UnlockLevelUID, out var level) || !int.TryParse(timeSeconds, out var seconds))
+            if (IndexOfSalePack(packname) >= 0 || !int.TryParse(UnlockLevelUID, out var level)
+                || !int.TryParse(timeSeconds, out var seconds))
                 return;
             SetCommonGiftDDNAInfo(new()
             {

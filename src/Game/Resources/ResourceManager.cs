@@ -4,7 +4,6 @@ using Harborbite.Core.Language;
 using Harborbite.Core.Loading;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
-using Harborbite.Events;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;

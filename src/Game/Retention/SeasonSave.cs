@@ -14,7 +14,8 @@ public static class SeasonSave
 
     extension(PlayerRuntimeData)
     {
-        public static void CreatNewBattlePassDataInfo(string startTime, string endtime, string? rewardEndtime, int phaseNum, int eventType) =>
+        public static void CreatNewBattlePassDataInfo(
+            string startTime, string endtime, string? rewardEndtime, int phaseNum, int eventType) =>
             ChangeAndSave(SaveDataRef, record => record.BattlePassPlayerData = new()
             {
                 eventType = eventType,

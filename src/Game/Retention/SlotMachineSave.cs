@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Retention;

@@ -1,7 +1,3 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Home;
-using Harborbite.World.Exchange;
-
 namespace Harborbite.Save;
 
 // The fixed step: the day change, the hearts' count-down and the queue of things that work once a second.

@@ -1,8 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
 using Harborbite.Online.Legacy;
-using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;

@@ -1,13 +1,9 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
-using Harborbite.Events;
-using Harborbite.Home;
 using Harborbite.Resources;
-using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
-using Harborbite.World.Exchange;
 
 namespace Harborbite.Save;
 

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;

@@ -4,7 +4,6 @@ using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;

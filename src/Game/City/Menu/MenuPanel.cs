@@ -6,7 +6,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Friends;
 using Harborbite.Online.Account;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;

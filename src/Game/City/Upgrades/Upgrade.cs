@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.UI.Rewards;
 

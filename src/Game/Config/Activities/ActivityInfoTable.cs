@@ -1,6 +1,3 @@
-using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
-
 namespace Harborbite.ConfigureTable;
 
 /// <summary>The local activities, with their dates and rewards.</summary>

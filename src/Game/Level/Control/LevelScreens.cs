@@ -2,7 +2,6 @@ using Harborbite.Core.Utilities;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Events;
 using Harborbite.LevelUI.Hud;
 using Harborbite.LevelUI.Loss;
 using Harborbite.LevelUI.Win;

@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.City.Buildings;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Save;
 

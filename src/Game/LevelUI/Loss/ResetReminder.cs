@@ -1,13 +1,9 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Events;
-using Harborbite.Retention;
-using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Loss;
@@ -22,7 +18,9 @@ public sealed class ResetReminder : Component
 
     private IStake? stake;
 
-    /// <summary>Fills one half of a card, what is held now or what would be left. A stage that has no picture keeps the template's.</summary>
+    /// <summary>
+    /// Fills one half of a card, what is held now or what would be left. A stage that has no picture keeps the template's.
+    /// </summary>
     public static void FillStake(Node half, string picture, string text)
     {
         Image image = half.Child<Image>("Picture");

@@ -1,10 +1,4 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Events;
-using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Level.Control;
-using Harborbite.Retention;
-using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Pause;

@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Gifts;
 using Harborbite.Items;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 using Harborbite.Save;
 
 namespace Harborbite.Online.Account;

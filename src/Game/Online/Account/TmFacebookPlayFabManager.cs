@@ -1,6 +1,5 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Events;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 

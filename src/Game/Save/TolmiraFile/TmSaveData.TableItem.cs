@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Harborbite.Events;
 
 namespace Harborbite.Save.TolmiraFile;
 

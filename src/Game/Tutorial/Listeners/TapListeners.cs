@@ -1,6 +1,5 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
-using Harborbite.Home;
 using Harborbite.Kitchen.TmTouch;
 
 namespace Harborbite.Tutorial.Listeners;
