@@ -44,7 +44,8 @@ internal static class TypeUses
         byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (int at = 0; at < code.Length;)
         {
-            OperandType operand = operands[code[at++] is var first and not TwoByteOpCode ? first : (short)(TwoByteOpCode << 8 | code[at++])];
+            OperandType operand =
+                operands[code[at++] is var first and not TwoByteOpCode ? first : (short)(TwoByteOpCode << 8 | code[at++])];
             if (operand is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok or OperandType.InlineType)
             {
                 yield return method.Module.ResolveMember(
