@@ -61,14 +61,6 @@ public sealed partial class Global
         return clocks.Countdown == 0;
     }
 
-    /// <summary>Has the status bar of the scene show the hearts and their countdown anew.</summary>
-    public static void ChangeHubAddTimeBtnStatus(bool isImmediate = true)
-    {
-        PlayerInfoPanel.Shown?.ChangeAddTimeBtnStatus(isImmediate);
-        if (UIManager.GetExistencePanelByName<HomePlayerInfo>(Common.HomePlayerInfoPanel) is { IsFirstOpen: false } homeBar)
-            homeBar.ChangeAddTimeBtnState(isImmediate);
-    }
-
     private sealed class ClockState
     {
         public DateTime ServerTimeUtc = Time.UtcNow;

@@ -77,7 +77,6 @@ public sealed partial class Global
     {
         if (!GameInitialized)
             return;
-        ChangeHubAddTimeBtnStatus();
         FBPFmanager.CheckCompensationGiftList();
         CommitSuperHeart();
         if (!focused)

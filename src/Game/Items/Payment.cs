@@ -15,7 +15,7 @@ public sealed class Payment
     {
         Rewards = [.. rewards];
         foreach (Reward reward in Rewards)
-            uncounted[reward.Item] = uncounted.GetValueOrDefault(reward.Item) + Wallet.Credit(reward, terms);
+            uncounted[reward.Item] = uncounted.GetValueOrDefault(reward.Item) + Math.Max(0, Wallet.Credit(reward, terms));
     }
 
     public IReadOnlyList<Reward> Rewards { get; }

@@ -35,6 +35,9 @@ public static class Wallet
     /// <summary>What a counter shows: the balance without what is still under way.</summary>
     public static int Arrived(int item) => Math.Max(0, Balance(item) - State.UnderWay.Sum(paid => paid.Withheld(item)));
 
+    /// <summary>For a show that takes over from another, as the map does with a won ticket.</summary>
+    public static Payment? UnderWay(int item) => State.UnderWay.FindLast(paid => paid.IsUnderWay(item));
+
     /// <summary>Grants the rewards in one save, together with all else that this frame changes, and then shows them.</summary>
     public static Payment Pay(IEnumerable<Reward> rewards, IRewardShow? show = null, PayTerms terms = default)
     {

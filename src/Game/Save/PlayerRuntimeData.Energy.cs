@@ -42,7 +42,7 @@ public static partial class PlayerRuntimeData
         {
             StartRefill(record, 0);
         }
-        Save();
+        SaveBalance(Reward.Hearts, Energy);
         return record.PlayerEnergy;
     }
 
@@ -68,7 +68,7 @@ public static partial class PlayerRuntimeData
             Global.SetCurrentPower(record.PlayerEnergy, false);
             CreditTimeAway(record);
         }
-        Global.ChangeHubAddTimeBtnStatus(true);
+        Wallet.Announce(Reward.Hearts);
     }
 
     /// <summary>When the player last left the game.</summary>
@@ -133,7 +133,7 @@ public static partial class PlayerRuntimeData
                 IsChangeSuperHeart = true;
                 IsStartRenewEnergy = false;
                 Global.SetPowerRevTime(Global.SuperHeartTime);
-                Global.ChangeHubAddTimeBtnStatus(true);
+                Wallet.Announce(Reward.Hearts);
             }
             if (CountDownEnds())
                 InitLiveTime();
@@ -141,7 +141,6 @@ public static partial class PlayerRuntimeData
         else if (IsStartRenewEnergy && Time.Now > Hearts.LastRenewTime && PlayerEnergy() < Common.GetPlayerMaxEnergy() && CountDownEnds())
         {
             PlayerEnergy(1);
-            Global.ChangeHubAddTimeBtnStatus(true);
         }
     }
 

@@ -18,7 +18,6 @@ public sealed class EnergyBuyPanel : StandardPanel
 {
     public const int DiamondsPerHeart = 3;
 
-    private const int Heart = (int)EProp.EP_PropHeart;
     private const int MoreHeartsTitleID = 538018;
     private const int NoHeartsTitleID = 534020;
     private const int NextHeartTextID = 534021;
@@ -60,10 +59,8 @@ public sealed class EnergyBuyPanel : StandardPanel
             return;
         }
 
-        PlayerRuntimeData.PlayerEnergy(count);
-        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Heart, Heart, count);
-        Global.BeginJumpNum(RewardType.Diamond);
-        AnimationHelp.ShowBoughtHeartFlyToHud(RewardTargets.Top, Heart, count, static () => Global.ChangeHubAddTimeBtnStatus(true));
+        Wallet.Pay([new(Reward.Hearts, count)], Flight.Scattered with { Icons = IconCount.OneForEach });
+        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Heart, Reward.Hearts, count);
         Close();
     }
 

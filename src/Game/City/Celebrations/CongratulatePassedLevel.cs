@@ -68,14 +68,7 @@ public sealed class CongratulatePassedLevel : StandardPanel
 
         int package = ShopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
         PlayerRuntimeData.sCongratulateRestaurant = 0;
-        PlayerRuntimeData.GetBonusItem(package);
-        List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package) ?? [];
-        UIManager.OpenPanel(Common.RewardsPanel, new UIParam
-        {
-            ["ids"] = items.ConvertAll(item => item.itemId),
-            ["counts"] = items.ConvertAll(item => item.param),
-            ["flyEndCallBack"] = (Action)(() => MainSceneManager.instance?.CongratulateRestCompletHandle()),
-        });
+        Wallet.Pay(Reward.Package(package), new RewardsPanel.Show { Landed = () => MainSceneManager.instance?.CongratulateRestCompletHandle() });
     }
 }
 

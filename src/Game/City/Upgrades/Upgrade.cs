@@ -63,8 +63,6 @@ public sealed record Upgrade(IUpgradeInfo Row)
         DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_Upgrade, 1);
         if (DevicesOf(Restaurant).Concat(IngredientsOf(Restaurant)).All(upgrade => upgrade.IsAtMax))
             PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
-        Global.BeginJumpNum(RewardType.Gold);
-        Global.BeginJumpNum(RewardType.Diamond);
         return true;
     }
 

@@ -19,7 +19,7 @@ public sealed class FailGiftBanner : Component
 
     [Child("adBtn")] private readonly Button adBtn = null!;
 
-    private List<AdvertisingData.RewardInfo> rewards = [];
+    private List<Reward> rewards = [];
     private float AdEndPosY;
 
     private static int Restaurant => RunningLevel.Info.region;
@@ -56,19 +56,8 @@ public sealed class FailGiftBanner : Component
 
     private void Grant()
     {
-        foreach (AdvertisingData.RewardInfo reward in rewards)
-        {
-            PropManager.AddProp(reward.itemID, reward.itemCount, false);
-            if (reward.itemID == (int)EProp.EP_PropGolds)
-                AdvertisingData.GetReward(EAdsRewardType.EART_Failed, Restaurant, reward.itemCount);
-        }
-        var shown = new UIParam
-        {
-            ["ids"] = rewards.ConvertAll(reward => reward.itemID),
-            ["counts"] = rewards.ConvertAll(reward => reward.itemCount),
-            ["callback"] = (Action)PlayAdLabelExitAnim,
-        };
-        rewards = [];
-        After(0.3f, () => UIManager.OpenPanel(Common.RewardsPanel, shown));
+        (List<Reward> earned, rewards) = (rewards, []);
+        var show = new RewardsPanel.Show { Closed = PlayAdLabelExitAnim };
+        VideoRewards.PayDrawn(earned, EAdsRewardType.EART_Failed, Restaurant, new AfterVideo(show));
     }
 }

@@ -23,6 +23,6 @@ public sealed class RemindToLogFaceBookPanel : StandardPanel
     {
         reward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
         remind.Active = !reward.Active;
-        amount.Text = $"+{TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.param)}";
+        amount.Text = $"+{TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.Count)}";
     }
 }

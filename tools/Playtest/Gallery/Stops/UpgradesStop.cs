@@ -59,7 +59,6 @@ public sealed class ShelvesStop : IGalleryStop
             LevelInfo late = restaurant.ElementAt(restaurant.Count() * 2 / 3);
             game.EnterBareCity(new LevelStart(late.lvl, City: late.cityId) { Upgrades = Upgrades.Recommended });
             PlayerRuntimeData.PlayerGolds(800, IsInc: false);
-            Global.BeginJumpNum(RewardType.Gold);
             UIManager.OpenPanel(Common.DeviceUpgradePanel + restaurant.Key);
             foreach (string page in (string[])["Device", "Ingredient"])
             {
