@@ -55,7 +55,8 @@ public sealed class WatchAdsRewardsPanel : WinBase
 
     public void OnClickWatchMoreBtn() => ShowRewardsAni(VideoRewards.WatchMoreAdsShow);
 
-    public void PanelBtnClose() => ShowRewardsAni(() => UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, "RefreshInfo"));
+    public void PanelBtnClose() =>
+        ShowRewardsAni(() => UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, events => events.CatchUp()));
 
     public override void PlayOpenAnimation()
     {
