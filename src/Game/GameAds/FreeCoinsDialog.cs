@@ -8,6 +8,7 @@ using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.GameAds;
 

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;

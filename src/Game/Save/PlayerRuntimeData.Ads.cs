@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.Items;
 
 namespace Harborbite.Save;
 

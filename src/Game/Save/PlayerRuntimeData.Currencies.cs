@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
+using Harborbite.Items;
 using Harborbite.Online;
 using Harborbite.Online.Legacy;
 using Harborbite.Retention;

@@ -1,3 +1,5 @@
+using Harborbite.Items;
+
 namespace Harborbite.Save;
 
 // What a city's map gives only once. Each mark is saved together with what it stands for.

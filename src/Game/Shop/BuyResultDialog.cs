@@ -6,6 +6,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 

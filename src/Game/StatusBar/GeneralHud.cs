@@ -1,4 +1,5 @@
 using Harborbite.Engine.Templates;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.StatusBar;
 

@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;

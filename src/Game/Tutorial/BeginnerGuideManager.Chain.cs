@@ -3,6 +3,7 @@ using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level.Control;
 using Harborbite.Save;

@@ -1,10 +1,12 @@
 using Harborbite.Analytics;
+using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;

@@ -5,6 +5,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Figures;

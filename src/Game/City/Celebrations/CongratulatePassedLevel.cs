@@ -6,8 +6,10 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Celebrations;
 

@@ -4,6 +4,7 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;

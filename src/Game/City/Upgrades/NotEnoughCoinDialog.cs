@@ -12,6 +12,7 @@ using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Upgrades;
 

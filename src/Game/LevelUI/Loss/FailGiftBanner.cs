@@ -7,6 +7,7 @@ using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Loss;
 

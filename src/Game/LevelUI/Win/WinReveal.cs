@@ -2,8 +2,10 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Save;
 
 namespace Harborbite.LevelUI.Win;

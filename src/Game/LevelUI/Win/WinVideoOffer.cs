@@ -6,6 +6,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Save;
 
 namespace Harborbite.LevelUI.Win;

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;

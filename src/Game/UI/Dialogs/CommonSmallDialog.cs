@@ -4,6 +4,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.UI.Rewards;
 
 namespace Harborbite.UI.Dialogs;
