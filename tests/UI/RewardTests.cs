@@ -1,6 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Messages;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;

@@ -1,4 +1,5 @@
 using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
