@@ -1,6 +1,5 @@
 using Harborbite.Analytics;
 using Harborbite.City.Menu;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
@@ -10,7 +9,6 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;

@@ -21,7 +21,8 @@ public sealed class BuildingRewardPanel : RewardShowPanel
 
     protected override Node Picture => buildingImg.Node.Parent!;
 
-    public static int TitleOf(CityBuilding.BuildingType type) => type == CityBuilding.BuildingType.BT_Building ? LandmarkTitle : RestaurantTitle;
+    public static int TitleOf(CityBuilding.BuildingType type) =>
+        type == CityBuilding.BuildingType.BT_Building ? LandmarkTitle : RestaurantTitle;
 
     public override void Open()
     {

@@ -11,7 +11,9 @@ using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Levels;
 
-/// <summary>Flies the key of a won level to the building that it helps to open, or its ticket to the status bar. Both are credited already.</summary>
+/// <summary>
+/// Flies the key of a won level to the building that it helps to open, or its ticket to the status bar. Both are credited already.
+/// </summary>
 public sealed class LevelBtnTKFly : Component
 {
     private const float Speed = 1300;

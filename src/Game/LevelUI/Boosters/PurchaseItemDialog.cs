@@ -2,12 +2,10 @@ using Harborbite.Analytics;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.LevelUI.Pause;
 using Harborbite.Save;
 using Harborbite.Shop;
@@ -158,7 +156,8 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         EndQuickBuy();
     }
 
-    private static void EndQuickBuy() => (sIsPurchasing, sPurchasingStatus, buyType, sHUDPropItem) = (false, false, QuickBuyType.None, null);
+    private static void EndQuickBuy() =>
+        (sIsPurchasing, sPurchasingStatus, buyType, sHUDPropItem) = (false, false, QuickBuyType.None, null);
 
     /// <summary>A player who has stayed in the shop for something else comes back to a level that has waited.</summary>
     private static void ResumeLevel()

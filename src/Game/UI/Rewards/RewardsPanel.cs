@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Core.Language;
 using Harborbite.Core.Messages;
 using Harborbite.Core.Sound;
@@ -7,7 +6,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.Level;
 
 namespace Harborbite.UI.Rewards;
 
