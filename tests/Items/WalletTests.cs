@@ -17,7 +17,7 @@ public sealed class WalletTests : CityPanelTest
     private (string Gold, string Diamonds) Counters => (Game.Text("GoldsTxt"), Game.Text("DiamonsTxt"));
 
     [Fact]
-    public void AMarkedRewardIsPaidAndShownOnceAlsoIfTheGameEndsDuringItsShow()
+    public void A_marked_reward_is_paid_and_shown_once_also_if_the_game_ends_during_its_show()
     {
         var mark = new PaidMark("goldenhat", 2981);
         Assert.NotNull(Wallet.Pay(mark, prize, new RewardsPanel.Show()));
@@ -31,7 +31,7 @@ public sealed class WalletTests : CityPanelTest
     }
 
     [Fact]
-    public void TheSaveKeepsEveryMarkOfTheLatestRunsOfEachSeriesAndNoMore()
+    public void The_save_keeps_every_mark_of_the_latest_runs_of_each_series_and_no_more()
     {
         Wallet.Pay(new PaidMark("welcome"), prize);
         Wallet.Pay(new PaidMark("season", 9999), prize);
@@ -49,7 +49,7 @@ public sealed class WalletTests : CityPanelTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void CountersWaitForTheShowAndCatchUpHoweverItEnds(bool isCutOff)
+    public void Counters_wait_for_the_show_and_catch_up_however_it_ends(bool isCutOff)
     {
         Game.EnterBareCity(new LevelStart(1));
         Wallet.Pay(prize, new RewardsPanel.Show());
@@ -66,7 +66,7 @@ public sealed class WalletTests : CityPanelTest
     }
 
     [Fact]
-    public void ASpendIsCountedAtOnceAndTakesWhatIsUnderWayWithIt()
+    public void A_spend_is_counted_at_once_and_takes_what_is_under_way_with_it()
     {
         Game.EnterBareCity(new LevelStart(1));
         Wallet.Pay(prize).HoldWhile(() => true);
@@ -76,7 +76,7 @@ public sealed class WalletTests : CityPanelTest
     }
 
     [Fact]
-    public void GoldForAnotherCityLeavesThisOnesCounterAlone()
+    public void Gold_for_another_city_leaves_this_ones_counter_alone()
     {
         PlayerRuntimeData.MakeWorldInfoIfNull(2);
         Game.EnterBareCity(new LevelStart(1));

@@ -1,7 +1,6 @@
 using Harborbite.City.Celebrations;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;

@@ -51,7 +51,8 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(["opened", "closed", "landed", "second", "third"], calls);
         Assert.Empty(Scenes.FindAll<RewardsPanel>());
 
-        void Give(string name) => Wallet.Pay([new(Snack, 1)], new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.BigRed, Closed = Note(name) });
+        void Give(string name) =>
+            Wallet.Pay([new(Snack, 1)], new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.BigRed, Closed = Note(name) });
     }
 
     [Fact]

@@ -1,7 +1,4 @@
-using Harborbite.Home;
 using Harborbite.Save;
-using Harborbite.StatusBar;
-using Harborbite.UI;
 
 namespace Harborbite.Core;
 

@@ -1,5 +1,4 @@
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Core;
 

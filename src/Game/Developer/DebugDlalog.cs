@@ -6,7 +6,6 @@ using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 using Harborbite.World;
 using static Harborbite.Developer.DeveloperCommand;
 

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
@@ -42,7 +41,9 @@ public sealed class FreeCoinsDialog : StandardPanel
         bool isOffered = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, Kind) && AdsManager.IsRewardedAdReady(Placement);
         watchAdBtn.Interactable = isOffered;
         coins = AdvertisingData.GetADSReward(Restaurant, Kind, 0)[0];
-        infoTxt.Text = isOffered ? LanguageManager.Instance.GetText(infoLanguageID, coins.Count) : LanguageManager.Instance.GetText(NoOfferText);
+        infoTxt.Text = isOffered
+            ? LanguageManager.Instance.GetText(infoLanguageID, coins.Count)
+            : LanguageManager.Instance.GetText(NoOfferText);
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 

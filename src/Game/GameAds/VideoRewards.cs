@@ -34,7 +34,8 @@ public static class VideoRewards
 
     /// <summary>Counts a watched video, pays its diamonds and shows them.</summary>
     public static void PayDiamonds(PlayerRuntimeData.WatchAdsType kind, WinBase? offer = null) =>
-        Wallet.Pay([new(Reward.Diamonds, PlayerRuntimeData.GetWatchAdsGetReward(kind))], new AfterVideo(new WatchAdsRewardsPanel.Show(), offer));
+        Wallet.Pay(
+            [new(Reward.Diamonds, PlayerRuntimeData.GetWatchAdsGetReward(kind))], new AfterVideo(new WatchAdsRewardsPanel.Show(), offer));
 
     /// <summary>Pays what was drawn for a video, and books its gold against the restaurant's limits.</summary>
     public static void PayDrawn(IReadOnlyList<Reward> drawn, EAdsRewardType kind, int restaurant, AfterVideo show)

@@ -27,7 +27,9 @@ public sealed class Payment
     /// <summary>Whether the item's counter still waits for this payment.</summary>
     public bool IsUnderWay(int item) => uncounted.ContainsKey(item) && IsHeld;
 
-    /// <summary>Keeps the counters waiting for a show that comes later. Whoever asks last holds the payment; ask in the frame that paid.</summary>
+    /// <summary>
+    /// Keeps the counters waiting for a show that comes later. Whoever asks last holds the payment; ask in the frame that paid.
+    /// </summary>
     public Payment HoldWhile(Func<bool> condition)
     {
         isHeld = condition;

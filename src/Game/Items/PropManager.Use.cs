@@ -4,7 +4,6 @@ using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.Save.Statistics;
-using Harborbite.UI.Rewards;
 using static Harborbite.ConfigureTable.EDailyTaskType;
 
 namespace Harborbite.Items;

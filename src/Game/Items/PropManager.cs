@@ -3,7 +3,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Online.Legacy;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Items;
 

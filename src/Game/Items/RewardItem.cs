@@ -6,7 +6,9 @@ using Harborbite.UI.Texts;
 
 namespace Harborbite.Items;
 
-/// <summary>The icon of one reward on any reward screen: its picture and amount, and if the object has them a check mark and a sparkle.</summary>
+/// <summary>
+/// The icon of one reward on any reward screen: its picture and amount, and if the object has them a check mark and a sparkle.
+/// </summary>
 public class RewardItem : Component
 {
     private const float MarkSeconds = 0.5f;

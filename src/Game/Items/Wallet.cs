@@ -52,7 +52,9 @@ public static class Wallet
     public static Payment? Pay(PaidMark mark, IEnumerable<Reward> rewards, IRewardShow? show = null, PayTerms terms = default) =>
         mark.Record() ? Pay(rewards, show, terms) : null;
 
-    /// <summary>For the operations that write a balance. After a spend a counter waits no longer, or it would dip below the truth.</summary>
+    /// <summary>
+    /// For the operations that write a balance. After a spend a counter waits no longer, or it would dip below the truth.
+    /// </summary>
     internal static void Announce(int item, bool isSpent = false)
     {
         for (int i = 0; isSpent && i < State.UnderWay.Count; i++)

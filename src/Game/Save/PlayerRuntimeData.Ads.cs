@@ -1,4 +1,3 @@
-using Harborbite.Analytics;
 using Harborbite.Items;
 
 namespace Harborbite.Save;

@@ -1,5 +1,3 @@
-using Harborbite.Items;
-
 namespace Harborbite.Save;
 
 // The hearts exchanged with friends and with the heroine Ruz, once a day each.

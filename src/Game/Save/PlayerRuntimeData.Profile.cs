@@ -1,5 +1,4 @@
 using Harborbite.Items;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Save;
 

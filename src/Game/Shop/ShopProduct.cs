@@ -5,7 +5,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 

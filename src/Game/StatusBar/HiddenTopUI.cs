@@ -6,7 +6,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Home;
-using Harborbite.Items;
 using Harborbite.UI;
 
 namespace Harborbite.StatusBar;

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.City.Menu;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
@@ -12,8 +13,6 @@ using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
-using Harborbite.UI.Texts;
 
 namespace Harborbite.StatusBar;
 
@@ -50,7 +49,8 @@ public sealed partial class PlayerInfoPanel : WinBase
 
     /// <summary>No reward is on its way and no counter is counting, so every counter that is seen shows the wallet's balance.</summary>
     public static bool AreCountersAtRest =>
-        !Wallet.IsAnythingUnderWay && Shown is not { AreHeartsMoving: true } && !Scenes.FindAll<ItemCounter>().Exists(one => one.IsCounting);
+        !Wallet.IsAnythingUnderWay && Shown is not { AreHeartsMoving: true }
+            && !Scenes.FindAll<ItemCounter>().Exists(one => one.IsCounting);
 
     public override void Open()
     {

@@ -10,7 +10,6 @@ using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.Tutorial.Listeners;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tutorial;
 

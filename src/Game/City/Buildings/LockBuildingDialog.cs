@@ -1,5 +1,4 @@
 using Harborbite.City.Celebrations;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;

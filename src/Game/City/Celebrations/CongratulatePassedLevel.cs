@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
@@ -70,7 +69,8 @@ public sealed class CongratulatePassedLevel : StandardPanel
 
         int package = ShopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
         PlayerRuntimeData.sCongratulateRestaurant = 0;
-        Wallet.Pay(Reward.Package(package), new RewardsPanel.Show { Landed = () => MainSceneManager.instance?.CongratulateRestCompletHandle() });
+        Wallet.Pay(
+            Reward.Package(package), new RewardsPanel.Show { Landed = () => MainSceneManager.instance?.CongratulateRestCompletHandle() });
     }
 }
 

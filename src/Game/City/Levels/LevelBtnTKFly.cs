@@ -7,7 +7,6 @@ using Harborbite.Engine.Tweens;
 using Harborbite.Items;
 using Harborbite.StatusBar;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Levels;
 

@@ -1,11 +1,9 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Save;

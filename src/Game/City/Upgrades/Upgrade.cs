@@ -4,7 +4,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Retention;
 using Harborbite.Save;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Upgrades;
 

@@ -69,8 +69,14 @@ internal static class WinRewards
             : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
         LevelScreens.WinPanel?.FillInfo(new(paid)
         {
-            Golds = earned, Tips = tips, ComboGolds = combos, IsDoubleGolds = wasDoubled,
-            Diamonds = diamonds, HardBonus = difficulty, Tickets = stars, Keys = keys,
+            Golds = earned,
+            Tips = tips,
+            ComboGolds = combos,
+            IsDoubleGolds = wasDoubled,
+            Diamonds = diamonds,
+            HardBonus = difficulty,
+            Tickets = stars,
+            Keys = keys,
         });
         CheckNoticeGiftAct(level.id);
     }

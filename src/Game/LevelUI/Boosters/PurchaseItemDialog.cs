@@ -17,7 +17,9 @@ namespace Harborbite.LevelUI.Boosters;
 /// <summary>Where a quick buy was opened from.</summary>
 public enum QuickBuyType { None, FromLevSelect, FromPauseGame, FromSweet, FromFailGame }
 
-/// <summary>Sells three of a booster for diamonds at the moment the player wants one, by way of the shop if the diamonds do not suffice.</summary>
+/// <summary>
+/// Sells three of a booster for diamonds at the moment the player wants one, by way of the shop if the diamonds do not suffice.
+/// </summary>
 public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
 {
     public const int PackSize = 3;

@@ -1,11 +1,9 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.UI;
 using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Loss;

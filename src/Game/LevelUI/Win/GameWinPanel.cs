@@ -1,13 +1,10 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
-using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level;
-using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.UI;
 

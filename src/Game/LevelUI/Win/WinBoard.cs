@@ -43,7 +43,9 @@ public sealed class WinBoard : Component
         Tips.Node.Active = !IsComboGoal;
         noReward.Active = ShownSlots.Count == 0;
         if (Gold.Node.Active)
-            Gold.Icon.Sprite = IsComboGoal ? Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2") : ItemIcons.Gold(RunningLevel.Info.cityId);
+            Gold.Icon.Sprite = IsComboGoal
+                ? Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2")
+                : ItemIcons.Gold(RunningLevel.Info.cityId);
         KeyOrTicket.Icon.Sprite = Assets.Load<Sprite>(won.Tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
         (KeyOrTicket.Node.Child("Ticket").Active, KeyOrTicket.Node.Child("Key").Active) = (won.Tickets > 0, won.Tickets <= 0);
         KeyOrTicket.Show(won.Keys > 0 ? won.Keys : won.Tickets);

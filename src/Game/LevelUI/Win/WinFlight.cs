@@ -5,7 +5,9 @@ using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Win;
 
-/// <summary>Brings in the status bar, and flies a win's gold, diamonds and tokens there from their slots. Keys and tickets fly on the map.</summary>
+/// <summary>
+/// Brings in the status bar, and flies a win's gold, diamonds and tokens there from their slots. Keys and tickets fly on the map.
+/// </summary>
 internal sealed record WinFlight(WinBoard Board, Winnings Won) : IRewardShow
 {
     public void Begin(Payment paid)

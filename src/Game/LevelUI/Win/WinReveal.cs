@@ -1,16 +1,16 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.Save;
 
 namespace Harborbite.LevelUI.Win;
 
-/// <summary>The win panel's rewards pop up one after another and count side by side. While the player skips, every step shows its end at once.</summary>
+/// <summary>
+/// The win panel's rewards pop up one after another and count side by side. While the player skips, every step shows its end at once.
+/// </summary>
 public sealed class WinReveal : Component
 {
     public const float SkipSpeed = 3;

@@ -20,7 +20,9 @@ public enum FlightStyle
 /// <summary>Shows rewards as icons that fly to their counters, each of which counts when its first icon lands.</summary>
 public sealed record Flight : IRewardShow
 {
-    /// <summary>Orders above the usual one: for icons that leave a panel of the top layer, and for those that pass over all of it.</summary>
+    /// <summary>
+    /// Orders above the usual one: for icons that leave a panel of the top layer, and for those that pass over all of it.
+    /// </summary>
     public const int AbovePanel = 158, AboveAll = 169;
 
     /// <summary>Where on the screen each reward starts; the last place serves for those that have none. Without any, the middle.</summary>

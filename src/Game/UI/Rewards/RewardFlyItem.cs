@@ -8,7 +8,9 @@ using Harborbite.Items;
 
 namespace Harborbite.UI.Rewards;
 
-/// <summary>One icon of a <see cref="Flight"/>: it flies to a counter with a trail behind it, makes that pulse and count, and is gone.</summary>
+/// <summary>
+/// One icon of a <see cref="Flight"/>: it flies to a counter with a trail behind it, makes that pulse and count, and is gone.
+/// </summary>
 public sealed class RewardFlyItem : Component
 {
     private const string IconTemplate = Template.Folder + "UI/Rewards/RewardFlyItem";

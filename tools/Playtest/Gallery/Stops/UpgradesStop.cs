@@ -6,7 +6,6 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
