@@ -16,8 +16,7 @@ public sealed class FreeCoinsDialog : StandardPanel
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoHUDAddGolds;
     private const EAdsRewardType Kind = EAdsRewardType.EART_Upgrade;
-    private const int infoLanguageID = 200656;
-    private const int NoOfferText = 539011;
+    private const int infoLanguageID = TextIds.FreeGoldOffer;
 
     [Child("BG/WatchAdBtn")] private readonly Button watchAdBtn = null!;
     [Child("BG/Info/InfoTxt")] private readonly Label infoTxt = null!;
@@ -42,7 +41,9 @@ public sealed class FreeCoinsDialog : StandardPanel
         bool isOffered = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, Kind) && AdsManager.IsRewardedAdReady(Placement);
         watchAdBtn.Interactable = isOffered;
         coinsNum = AdvertisingData.GetADSReward(Restaurant, Kind, 0)[0].itemCount;
-        infoTxt.Text = isOffered ? LanguageManager.Instance.GetText(infoLanguageID, coinsNum) : LanguageManager.Instance.GetText(NoOfferText);
+        infoTxt.Text = isOffered
+            ? LanguageManager.Instance.GetText(infoLanguageID, coinsNum)
+            : LanguageManager.Instance.GetText(TextIds.NoVideoNow);
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 

@@ -9,16 +9,10 @@ namespace Harborbite.LevelUI;
 /// <summary>Lets the icon of a goal, limit or prohibition explain itself in a bubble. The icon's name decides the sentence.</summary>
 public sealed class LimitItem : Component
 {
-    public const int GoldGoalText = 300019;
-    public const int TimerText = 300023;
-    public const int DishesGoalText = 300024;
-    public const int LikesGoalText = 300025;
-
-    private const int CustomersText = 300026;
-    private const int TimeGoalText = 300027;
-    private const int ComboGoldGoalText = 300078;
-    private const int FruitGoalText = 549503;
-    private const int LongestComboGoalText = 549504;
+    public const int GoldGoalText = TextIds.GoalGold;
+    public const int TimerText = TextIds.GoalBeforeTimeIsUp;
+    public const int DishesGoalText = TextIds.GoalDishes;
+    public const int LikesGoalText = TextIds.GoalLikes;
 
     [Child] private readonly Button LimitBtn = null!;
     [Child("LimitItem")] private readonly LimitItemAni bubble = null!;
@@ -64,13 +58,13 @@ public sealed class LimitItem : Component
         return spriteName switch
         {
             "remain_time" => texts.GetText(TimerText),
-            "remain_customer" => texts.GetText(CustomersText, Node.Find<Label>("RemainTxt")?.Text),
+            "remain_customer" => texts.GetText(TextIds.CustomersLeft, Node.Find<Label>("RemainTxt")?.Text),
             "target_product" => texts.GetText(DishesGoalText, SetLimitNum),
             "target_good" => texts.GetText(LikesGoalText, SetLimitNum),
-            "target_time" => texts.GetText(TimeGoalText, SetLimitNum),
-            "target_combocoin" => texts.GetText(ComboGoldGoalText, SetLimitNum),
-            "target_combo" or "target_combo1" => texts.GetText(LongestComboGoalText, SetLimitNum),
-            _ when spriteName.StartsWith("target_", StringComparison.Ordinal) => texts.GetText(FruitGoalText, SetLimitNum),
+            "target_time" => texts.GetText(TextIds.GoalSeconds, SetLimitNum),
+            "target_combocoin" => texts.GetText(TextIds.GoalComboGold, SetLimitNum),
+            "target_combo" or "target_combo1" => texts.GetText(TextIds.GoalLongestCombo, SetLimitNum),
+            _ when spriteName.StartsWith("target_", StringComparison.Ordinal) => texts.GetText(TextIds.GoalFruit, SetLimitNum),
             _ when int.TryParse(spriteName, out _) => texts.GetText(GoldGoalText, SetLimitNum),
             _ => Prohibition.Named(spriteName) is { } rule ? texts.GetText(rule.TextKey) : null,
         };

@@ -19,8 +19,8 @@ namespace Harborbite.Settings;
 /// <summary>Music, sound, language, the account, and the ways to help and to the community. A button that leads nowhere is hidden.</summary>
 public sealed class SettingPanel : StandardPanel
 {
-    private const int DisConnectTxtKey = 200381;
-    private const int ConnectedTxtKey = 200068;
+    private const int DisConnectTxtKey = TextIds.Connect;
+    private const int ConnectedTxtKey = TextIds.Connected;
     private const string Rows = "BG/SettingsPanel/Rows/";
     private const string MapTag = "MapCanvas";
 

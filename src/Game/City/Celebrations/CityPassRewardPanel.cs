@@ -17,7 +17,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
     public const int Package = 8100225;
 
     private const string Lock = "CityPass";
-    private const int FirstCityName = 310001, ComingSoon = 200259;
+    private const int FirstCityName = TextIds.LosAngeles, ComingSoon = TextIds.CityComingSoon;
     private const float HeroineX = -808;
 
     [Child("AnimPos")] private readonly Node AnimPosTrans = null!;

@@ -38,6 +38,7 @@ public abstract class FixtureSpec
     public float ClockScale { get; set; } = 0.75f;
 
     /// <summary>The number of the sound with which its work begins.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 
     public List<PartSpec> Parts { get; set; } = [];
@@ -156,8 +157,10 @@ public sealed class MachineSpec : FixtureSpec
     public float FallSeconds { get; set; }
 
     /// <summary>The number of the sound that goes on while its clock runs.</summary>
+    [RefersToSound]
     public int WorkSound { get; set; }
 
+    [RefersToSound]
     public int DoneSound { get; set; }
 
     /// <summary>How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile.</summary>

@@ -6,6 +6,7 @@ namespace Harborbite.Kitchen.Devices;
 public sealed class CountDownMachine : Component
 {
     /// <summary>The number of the sound that loops while it works.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 
     public bool IsWorking => timer.IsRunning;

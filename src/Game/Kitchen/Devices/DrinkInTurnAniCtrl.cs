@@ -27,6 +27,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     public Node? AniGo { get; set; }
 
     /// <summary>The number of the sound that loops while it pours.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 
     /// <summary>The cup over which the bottle is.</summary>
