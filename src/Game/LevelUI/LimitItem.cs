@@ -9,11 +9,6 @@ namespace Harborbite.LevelUI;
 /// <summary>Lets the icon of a goal, limit or prohibition explain itself in a bubble. The icon's name decides the sentence.</summary>
 public sealed class LimitItem : Component
 {
-    public const int GoldGoalText = TextIds.GoalGold;
-    public const int TimerText = TextIds.GoalBeforeTimeIsUp;
-    public const int DishesGoalText = TextIds.GoalDishes;
-    public const int LikesGoalText = TextIds.GoalLikes;
-
     [Child] private readonly Button LimitBtn = null!;
     [Child("LimitItem")] private readonly LimitItemAni bubble = null!;
     [Child("LimitItem/LimitTxt")] private readonly Label LimitTxt = null!;
@@ -57,15 +52,15 @@ public sealed class LimitItem : Component
         LanguageManager texts = LanguageManager.Instance;
         return spriteName switch
         {
-            "remain_time" => texts.GetText(TimerText),
+            "remain_time" => texts.GetText(TextIds.GoalBeforeTimeIsUp),
             "remain_customer" => texts.GetText(TextIds.CustomersLeft, Node.Find<Label>("RemainTxt")?.Text),
-            "target_product" => texts.GetText(DishesGoalText, SetLimitNum),
-            "target_good" => texts.GetText(LikesGoalText, SetLimitNum),
+            "target_product" => texts.GetText(TextIds.GoalDishes, SetLimitNum),
+            "target_good" => texts.GetText(TextIds.GoalLikes, SetLimitNum),
             "target_time" => texts.GetText(TextIds.GoalSeconds, SetLimitNum),
             "target_combocoin" => texts.GetText(TextIds.GoalComboGold, SetLimitNum),
             "target_combo" or "target_combo1" => texts.GetText(TextIds.GoalLongestCombo, SetLimitNum),
             _ when spriteName.StartsWith("target_", StringComparison.Ordinal) => texts.GetText(TextIds.GoalFruit, SetLimitNum),
-            _ when int.TryParse(spriteName, out _) => texts.GetText(GoldGoalText, SetLimitNum),
+            _ when int.TryParse(spriteName, out _) => texts.GetText(TextIds.GoalGold, SetLimitNum),
             _ => Prohibition.Named(spriteName) is { } rule ? texts.GetText(rule.TextKey) : null,
         };
     }

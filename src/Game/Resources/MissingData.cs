@@ -8,8 +8,6 @@ namespace Harborbite.Resources;
 /// <summary>Tells the player that something is not on this computer, and offers its download where there is one.</summary>
 public static class MissingData
 {
-    public const int DownloadKey = TextIds.Download;
-
     public static void ReportRestaurant(int restaurant)
     {
         if (AssetsManager.HasRestaurant(restaurant))
@@ -33,7 +31,7 @@ public static class MissingData
         return DownloadServer.IsSet
             ? new(texts.GetText(TextIds.DataMissingTitle), texts.GetText(TextIds.DataMissing))
             {
-                ButtonText = texts.GetText(DownloadKey),
+                ButtonText = texts.GetText(TextIds.Download),
                 Confirmed = () => Download(bundles),
             }
             : new(texts.GetText(TextIds.DataMissingTitle), texts.GetText(TextIds.PleaseReinstall));

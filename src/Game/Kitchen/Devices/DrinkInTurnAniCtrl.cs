@@ -26,7 +26,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     /// <summary>The bottle, a picture or a puppet, placed as it is while it pours into the first cup. Spouts are parts of the cups.</summary>
     public Node? AniGo { get; set; }
 
-    /// <summary>The number of the sound that loops while it pours.</summary>
+    /// <summary>The sound that loops while it pours.</summary>
     [RefersToSound]
     public int Sound { get; set; }
 

@@ -115,7 +115,9 @@ public sealed class PlayFabSaveFetcher
         else
         {
             Common.OpenNormalPopUpDialog(
-                IsError ? TextIds.RestoreErrorTitle : TextIds.RestoreProgress, IsError ? TextIds.RestoreError : TextIds.ProgressUpToDate, null);
+                IsError ? TextIds.RestoreErrorTitle : TextIds.RestoreProgress,
+                IsError ? TextIds.RestoreError : TextIds.ProgressUpToDate,
+                callback: null);
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class BackstageUpdateDialog : DownloadProgressPanel
     protected override void Fill()
     {
         base.Fill();
-        SureBtnText.Text = LanguageManager.Instance.GetText(mDownloader is null ? MissingData.DownloadKey : TextIds.Ok);
+        SureBtnText.Text = LanguageManager.Instance.GetText(mDownloader is null ? TextIds.Download : TextIds.Ok);
     }
 
     protected override void ShowProgress(float share, string percent, string sizes) =>

@@ -31,8 +31,11 @@ public sealed class NameEntry : Component
     {
         if (Verdict != EWordError.EWE_Success)
         {
-            MessageDig.MakeMessage(
-                Node, Verdict == EWordError.EWE_LengthErr ? TextIds.NameTooLong : input.Text == "" ? TextIds.NameEmpty : TextIds.NameBadCharacters);
+            MessageDig.MakeMessage(Node, Verdict switch
+            {
+                EWordError.EWE_LengthErr => TextIds.NameTooLong,
+                _ => input.Text == "" ? TextIds.NameEmpty : TextIds.NameBadCharacters,
+            });
             return;
         }
         if (input.Text == PlayerRuntimeData.PlayerLocalName())
