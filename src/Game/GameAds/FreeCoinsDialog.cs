@@ -5,7 +5,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;
 

@@ -70,7 +70,8 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
 
     private void CheckChild(ImmutableStack<Blueprint> line, string path, Type wanted, SourcePlace place, string asker)
     {
-        bool isThere = Find(line, path) is { } child && (wanted == typeof(Node) || child.Components.Exists(c => c.Type.IsAssignableTo(wanted)));
+        bool isThere = Find(line, path) is { } child
+            && (wanted == typeof(Node) || child.Components.Exists(c => c.Type.IsAssignableTo(wanted)));
         if (!isThere && !isPart)
             build.Fault(place, $"{asker} expects a {wanted.Name} at \"{path}\" from \"{line.Peek().Name}\" in {root.Name}");
     }

@@ -29,7 +29,8 @@ public sealed class BuildingRewardPanel : RewardShowPanel
         }
 
         (propIds, propCounts) = (mParam.Get<List<int>>("ids") ?? [], mParam.Get<List<int>>("counts") ?? []);
-        buildingImg.Sprite = Assets.TryLoad<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, mParam.Get<int>("bid")));
+        buildingImg.Sprite =
+            Assets.TryLoad<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, mParam.Get<int>("bid")));
         buildingImg.Enabled = buildingImg.Sprite is not null;
         buildingNameTxt.ChangeKey(mParam.Get<int>("nameId"));
         titleText.Text = LanguageManager.Instance.GetText(TitleOf((CityBuilding.BuildingType)mParam.Get<int>("btype")));

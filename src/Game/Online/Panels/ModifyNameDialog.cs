@@ -32,7 +32,9 @@ public sealed partial class ModifyNameDialog : StandardDialog
 
     /// <summary>Admits letters, digits, and white space that neither begins the name nor follows other white space.</summary>
     public static char MyValidate(string input, int charIndex, char addedChar) =>
-        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last)) ? addedChar : '\0';
+        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last))
+            ? addedChar
+            : '\0';
 
     /// <summary>The key of the text that says what is wrong with the name; null if nothing is.</summary>
     public static int? ComplaintAbout(string? name) => name switch
