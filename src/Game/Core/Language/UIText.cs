@@ -1,5 +1,3 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 
 namespace Harborbite.Core.Language;
