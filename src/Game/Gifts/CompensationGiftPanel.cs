@@ -12,8 +12,6 @@ namespace Harborbite.Gifts;
 /// <summary>Shows the next gift of the queue, and grants it when the player takes it.</summary>
 public sealed class CompensationGiftPanel : StandardPanel
 {
-    private const int DefaultDescriptionID = 538022;
-
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
     [Child("BG/Card/Items")] private readonly Node itemRow = null!;
 
@@ -64,7 +62,7 @@ public sealed class CompensationGiftPanel : StandardPanel
     {
         (PushGiftInfo gift, IReadOnlyList<Reward> items, _) = Given<Args>()!;
         string? text = gift.description;
-        description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(DefaultDescriptionID) : text;
+        description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(TextIds.GiftForYou) : text;
         ItemList.Show(itemRow, items);
     }
 

@@ -16,8 +16,6 @@ internal static class ItemList
     /// <summary>The amount stands beside a small picture.</summary>
     public const string Line = Template.Folder + "Shop/ItemLine";
 
-    private const int MinutesTextID = 538006;
-
     public static void Show(Node layout, IEnumerable<Reward> items, string template = Tile)
     {
         layout.DestroyChildren();
@@ -38,7 +36,7 @@ internal static class ItemList
         return (EItemType)table.GetPropEffectType(item.Item) switch
         {
             EItemType.IT_SuperHeart =>
-                LanguageManager.Instance.GetText(MinutesTextID, item.Count * table.GetImmortality(item.Item) / TimeSpan.SecondsPerMinute),
+                LanguageManager.Instance.GetText(TextIds.Minutes, item.Count * table.GetImmortality(item.Item) / TimeSpan.SecondsPerMinute),
             EItemType.IT_Resource => $"{item.Count}",
             _ => $"×{item.Count}",
         };

@@ -17,7 +17,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
     public const int Package = 8100225;
 
     private const string Lock = "CityPass";
-    private const int FirstCityName = 310001, ComingSoon = 200259;
+    private const int FirstCityName = TextIds.LosAngeles;
     private const float HeroineX = -808;
 
     [Child("AnimPos")] private readonly Node AnimPosTrans = null!;
@@ -41,7 +41,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         notice.SetIconSprite(nextCityIcon);
         notice.SetEndCallback(() =>
         {
-            int nextCityName = city == Common.CityScenes.Count ? ComingSoon : FirstCityName + city;
+            int nextCityName = city == Common.CityScenes.Count ? TextIds.CityComingSoon : FirstCityName + city;
             Open(PlayerRuntimeData.ClaimCityReward(city, Package) ?? Wallet.Pay([]), nextCityName, finished);
             FireworkPsStop();
             MapLocks.InputAndCamera(Lock, locked: false);

@@ -17,8 +17,6 @@ namespace Harborbite.City.Upgrades;
 public sealed class NotEnoughCoinDialog : StandardDialog
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoUpgradeItem;
-    private const int ExchangeHintID = 534040;
-    private const int EarnHintID = 534041;
 
     [Child("BG/Info/PropImg")] private readonly Image goldImg = null!;
     [Child("BG/Info/Text")] private readonly Label coinTxt = null!;
@@ -80,7 +78,7 @@ public sealed class NotEnoughCoinDialog : StandardDialog
     {
         goldImg.Sprite = ItemIcons.Gold();
         coinTxt.Text = $"{CurGolds}/{NeedGolds}";
-        hintTxt.ChangeKey(CanPay ? ExchangeHintID : EarnHintID);
+        hintTxt.ChangeKey(CanPay ? TextIds.PayRestInDiamonds : TextIds.EarnMoreGold);
         EnterBuyBtn.Node.Active = DiamondNum is not null;
         price.Show(CurGolds, DiamondNum ?? 0);
     }

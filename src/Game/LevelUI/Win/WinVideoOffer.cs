@@ -17,8 +17,6 @@ public sealed class WinVideoOffer : Component
     private const AdPlacement Placement = AdPlacement.RewardedVideoDoubleCoins;
     private const int VideoCoolDownSeconds = 14400;
     private const int VideoFromLevel = 15;
-    private const int DoubleGoldText = 200377;
-    private const int DoubleDiamondsText = 200519;
 
     [Child("Image")] private readonly Image videoReward = null!;
     [Child("Text")] private readonly Label videoText = null!;
@@ -73,6 +71,6 @@ public sealed class WinVideoOffer : Component
     private void SetVideoBtnInfo()
     {
         videoReward.Sprite = Assets.Load<Sprite>($"UI/Icons/Common/{(PaysGold ? "DoubleVideoGold" : "DoubleVideoDiamond")}");
-        videoText.Text = LanguageManager.Instance.GetText(PaysGold ? DoubleGoldText : DoubleDiamondsText);
+        videoText.Text = LanguageManager.Instance.GetText(PaysGold ? TextIds.DoubleTheGold : TextIds.DoubleTheDiamonds);
     }
 }

@@ -12,8 +12,6 @@ namespace Harborbite.UI.Dialogs;
 /// <summary>The message box.</summary>
 public sealed class CommonSmallDialog : StandardDialog
 {
-    private const int OkKey = 200231;
-
     [Child("BG")] private readonly Image mDialog = null!;
     [Child("BG/TitleImg")] private readonly Node mTitle = null!;
     [Child("BG/TitleImg/TitleTxt")] private readonly Label mTitleTxt = null!;
@@ -58,7 +56,7 @@ public sealed class CommonSmallDialog : StandardDialog
         message.Gift?.HoldWhile(() => Node.IsActiveInTree && Given<Args>() == message);
         mTitle.Active = message.Title is not null;
         (mTitleTxt.Text, mInfo.Text) = (message.Title, message.Info);
-        mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(OkKey);
+        mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(TextIds.Ok);
     }
 
     protected override void Closing()
