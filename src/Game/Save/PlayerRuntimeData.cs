@@ -36,7 +36,6 @@ public static partial class PlayerRuntimeData
     private static MachineInfoTable MachineTable => CDManager.Table<MachineInfoTable>();
     private static IngredientInfoTable IngredientTable => CDManager.Table<IngredientInfoTable>();
     private static AchievementInfoTable AchievementTable => CDManager.Table<AchievementInfoTable>();
-    private static DailyBonusInfoTable BonusTable => CDManager.Table<DailyBonusInfoTable>();
     private static TutorialInfoTable TutorialTable => CDManager.Table<TutorialInfoTable>();
 
     /// <summary>A balance within its limits; sums come in as <see cref="long"/> so that they cannot wrap.</summary>

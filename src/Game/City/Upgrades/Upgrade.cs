@@ -3,7 +3,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Save;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Upgrades;
 
@@ -65,8 +64,6 @@ public sealed record Upgrade(IUpgradeInfo Row)
         Deeds.Report(EDailyTaskType.EDTT_Upgrade);
         if (DevicesOf(Restaurant).Concat(IngredientsOf(Restaurant)).All(upgrade => upgrade.IsAtMax))
             PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
-        Global.BeginJumpNum(RewardType.Gold);
-        Global.BeginJumpNum(RewardType.Diamond);
         return true;
     }
 

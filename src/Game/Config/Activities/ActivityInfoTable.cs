@@ -6,8 +6,6 @@ public sealed class ActivityInfoTable : ConfigTable<ActivityInfo>
     public const int contRankID = 100006;
     public const int contBeginnerID = 100008;
 
-    public List<ActivityInfo> ActivityInfo => Rows;
-
     /// <summary>Whether activities of this kind keep progress in the save.</summary>
     public static bool isNeedLocalStore(int type) =>
         (ELocalActType)type is ELocalActType.ELAT_DayAct or ELocalActType.ELAT_WatchAds or ELocalActType.ELAT_Uninterrupt;

@@ -24,12 +24,12 @@ public sealed partial class GameWinPanel
     private void CreateEventWidgets() =>
         widgets = [.. FeatureList.Of<IWinPanelGuest>().Select(feature => feature.WidgetFor(this)).OfType<WinWidget>()];
 
-    private void ShowEventWidgets() => widgets.ForEach(widget => widget.PanelOpened(diamonds));
+    private void ShowEventWidgets() => widgets.ForEach(widget => widget.PanelOpened(won.Diamonds));
 
     private void TellWidgetsOfDiamonds()
     {
-        if (diamonds != 0 && !areDiamondsTold)
-            widgets.ForEach(widget => widget.DiamondsShown(diamondSlot.Node, diamonds));
+        if (won.Diamonds != 0 && !areDiamondsTold)
+            widgets.ForEach(widget => widget.DiamondsShown(board.Diamonds.Node, won.Diamonds));
         areDiamondsTold = true;
     }
 }

@@ -19,6 +19,9 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
     private static readonly PerStart<int> secondsLeft = new();
     private static readonly PerStart<int> secondsShown = new();
 
+    /// <summary>The city whose exchange waits on its map for the player to be free, or 0.</summary>
+    private int dueCity;
+
     /// <summary>The seconds left of the exchange in use. The player's state counts them down.</summary>
     public static ref int ExchangeActivityTime => ref secondsLeft.Value;
 
@@ -58,8 +61,16 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
 
     public override void MapEntered(int city)
     {
-        if (CanAutoOpenPanel(city) && MainSceneManager.instance is { } map)
+        dueCity = CanAutoOpenPanel(city) ? city : 0;
+        if (dueCity > 0 && MainSceneManager.instance is { } map)
             map.Run(OfferOn(map));
+    }
+
+    // Once the first ribbon is cut, no later map would begin the exchange, so it begins in the same save.
+    public override void Deed(Enum task, int amount)
+    {
+        if (task is EDailyTaskType.EDTT_UnlockBuilding)
+            BeginIfDue();
     }
 
     /// <summary>Whether the player has just come to this city, the newest, and has not had its exchange yet.</summary>
@@ -103,32 +114,38 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
     public bool CanTake(ExchangeItem offer) => StockOf(offer) > 0 && Gold >= PriceOf(offer);
 
     /// <summary>Grants the item, pays for it and counts it, in one save.</summary>
-    public bool Take(ExchangeItem offer)
+    public bool Take(ExchangeItem offer, IRewardShow? show = null)
     {
         int price = PriceOf(offer);
-        if (!CanTake(offer) || !PropManager.AddProp(offer.id, 1))
+        if (!CanTake(offer))
             return false;
+        Wallet.Pay([new(offer.id, 1)], show);
         if (price > 0)
             PlayerRuntimeData.PlayerGolds(-price, IsInc: true, ActivityCityID - 1, EExpendTargetType.Exchange, offer.id, count: 1);
         PlayerRuntimeData.SetLastCityGoldExchangeUsedNum(ActivityCityID, offer.id, 1);
-        PlayerRuntimeData.Save();
         return true;
     }
 
     private static int TimesTaken(ExchangeItem offer) => InUse?.CityGoldExchangeItems.Find(item => item.propId == offer.id)?.usedNum ?? 0;
 
-    /// <summary>Offers the exchange as soon as the player is free to look at it.</summary>
+    /// <summary>Offers the exchange as soon as the player is free to look at it. Its clock waits for that too.</summary>
     private IEnumerator<Wait> OfferOn(MainSceneManager map)
     {
         yield return Wait.Seconds(OfferDelay);
-
-        // The exchange's clock runs from its beginning, so that waits too. But once the ribbon is cut, no later map would begin it.
-        yield return Wait.Until(() => map.IsPlayerFree || PlayerRuntimeData.IsFirstRestaurantOpened(map.CurrentCityID));
-        BeginActiveByCityID(map.CurrentCityID);
-        EventButtons.Panel?.CheckLastCityGoldExchangeBtn(forceClose: false);
+        yield return Wait.Until(() => map.IsPlayerFree);
+        BeginIfDue();
         yield return Wait.Until(() => map.IsPlayerFree);
         BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);
         yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         UIManager.OpenIfBuilt(Common.LastCityGoldExchangePanel);
+    }
+
+    private void BeginIfDue()
+    {
+        if (dueCity == 0)
+            return;
+        BeginActiveByCityID(dueCity);
+        dueCity = 0;
+        EventButtons.Panel?.CheckLastCityGoldExchangeBtn(forceClose: false);
     }
 }
