@@ -1,8 +1,4 @@
 using Harborbite.City.Ship;
-using Harborbite.Events;
-using Harborbite.Offers;
-using Harborbite.Online.Panels;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
