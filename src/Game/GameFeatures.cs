@@ -15,6 +15,8 @@ internal static class GameFeatures
     [
         Yacht.Instance,
         SlotMachine.Instance,
+        UnOpenFuncManager.Instance,
+        AchievementNotices.Instance,
         LoginCalendar.Instance,
         DailyTaskManager.Instance,
         ActivityTaskManager.Instance,

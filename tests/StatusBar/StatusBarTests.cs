@@ -99,7 +99,7 @@ public sealed class StatusBarTests : CityPanelTest
     {
         Game.EnterLevel(new LevelStart(2));
         Game.Seconds(1);
-        HiddenTopUI._instance!.PanelNameToHidde2(Common.GameScenePreName);
+        HiddenTopUI._instance!.ShowFor(SceneKind.Level);
         Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)));
         Assert.Empty(CountersOnScreen);
     }

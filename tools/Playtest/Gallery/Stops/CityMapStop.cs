@@ -58,6 +58,8 @@ public sealed class CityFinishedStop : IGalleryStop
 
         PlayerRuntimeData.sCongratulateRestaurant = 4;
         game.Tap(Common.CityPassRewardPanel);
+        game.WaitUntil(() => !MainSceneManager.instance!.Entry.IsCelebrating);
+        UIManager.Open(new CongratulatePassedLevel.Args(RewardsLanded: () => { }));
         game.WaitFor(Common.CongratulatePassedLevel);
         game.Seconds(1.5);
         album.Take("poster");
