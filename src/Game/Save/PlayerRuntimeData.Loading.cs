@@ -64,6 +64,7 @@ public static partial class PlayerRuntimeData
             CDManager.Reload();
         BeginnerGuideManager.Init(reloadBeginnerGuide);
         Global.SetCurrentPower(SaveDataRef?.PlayerEnergy ?? 0, false);
+        PropManager.ResumeWaitingSuperHeart();
     }
 
     /// <summary>Turns the record of a player who has not begun into a first game.</summary>
