@@ -3,6 +3,7 @@ using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Events;
 using Harborbite.Home;
+using Harborbite.Items;
 using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;
