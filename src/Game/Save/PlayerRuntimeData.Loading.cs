@@ -1,8 +1,8 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
-using Harborbite.Resources;
 using Harborbite.Items;
+using Harborbite.Resources;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
 
