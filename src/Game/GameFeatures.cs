@@ -1,3 +1,4 @@
+using Harborbite.City.Menu;
 using Harborbite.Events;
 using Harborbite.Friends;
 using Harborbite.Home;

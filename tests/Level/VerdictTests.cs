@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Features;
 using Harborbite.Items;
 using Harborbite.Level;
 using static Harborbite.Level.ECheckResult;

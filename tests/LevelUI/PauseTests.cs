@@ -1,5 +1,5 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
+using Harborbite.Core.Features;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level;

@@ -13,7 +13,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Friends;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.StatusBar;

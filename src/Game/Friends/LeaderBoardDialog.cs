@@ -1,3 +1,6 @@
+using Harborbite.City.LevelSelect;
+using Harborbite.Engine.Templates;
+
 namespace Harborbite.Friends;
 
 public enum ELeaderBoardWindowType { ELBWT_None, ELBWT_Friends, ELBWT_Global }

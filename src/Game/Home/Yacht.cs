@@ -1,4 +1,5 @@
 using Harborbite.Tutorial;
+using Harborbite.UI;
 
 namespace Harborbite.Home;
 

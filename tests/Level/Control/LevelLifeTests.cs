@@ -1,6 +1,6 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Level;

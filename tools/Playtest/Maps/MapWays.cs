@@ -1,14 +1,13 @@
 using Harborbite.Analytics;
 using Harborbite.City;
-using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 

@@ -1,7 +1,5 @@
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
-using Harborbite.Home;
-using Harborbite.UI;
 
 namespace Harborbite.Tutorial.Listeners;
 

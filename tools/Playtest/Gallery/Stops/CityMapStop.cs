@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
