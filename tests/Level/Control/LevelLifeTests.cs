@@ -71,7 +71,7 @@ public sealed class LevelLifeTests : LevelTest
 
         Win();
         var paid = (gold + PlayerLevelData.GetGameSceneTotalGolds(), diamonds + 2 + Level.LevelInfo.diff, keys + 1);
-        Assert.Equal((0, 1), (LevelOutcome.Waiting!.Keys, LevelOutcome.Waiting.Tickets));
+        Assert.Equal((1, 1), (LevelOutcome.Waiting!.Keys, LevelOutcome.Waiting.Tickets));
         Level.Settlement(ECheckResult.ECR_CustomerOverWin);
         Game.Restart();
         Game.WaitForTitle();
