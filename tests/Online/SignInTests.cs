@@ -3,6 +3,8 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Accounts;
@@ -25,7 +27,7 @@ public sealed class SignInTests : AccountTest
 
         Game.Seconds(35);
         Assert.True(Manager.IsPFLogined(social: true));
-        UIManager.OpenPanel(Common.ConnectToFaceBookPanel, new UIParam());
+        UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
         CloseConfirmation();
         Assert.Equal(diamonds + 20, Diamonds);
 

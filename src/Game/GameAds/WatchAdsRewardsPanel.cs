@@ -7,6 +7,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
@@ -57,7 +58,8 @@ public sealed class WatchAdsRewardsPanel : WinBase
 
     public void OnClickWatchMoreBtn() => ShowRewardsAni(Global.WatchMoreAdsShow);
 
-    public void PanelBtnClose() => ShowRewardsAni(() => UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, "RefreshInfo"));
+    public void PanelBtnClose() =>
+        ShowRewardsAni(() => UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, events => events.CatchUp()));
 
     public override void PlayOpenAnimation()
     {

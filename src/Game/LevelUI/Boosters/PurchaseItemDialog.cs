@@ -6,6 +6,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.LevelUI.Pause;
 using Harborbite.Save;
@@ -73,7 +74,7 @@ public sealed class PurchaseItemDialog : StandardPanel
     /// <summary>Opens the dialog for a booster.</summary>
     public static void Offer(int propID, int cost, QuickBuyType from)
     {
-        UIManager.OpenPanel(Common.PurchaseItemDialog, new UIParam { ["propID"] = propID, ["cost"] = cost });
+        UIManager.Open(new Args(propID, cost));
         buyType = from;
     }
 
@@ -141,9 +142,8 @@ public sealed class PurchaseItemDialog : StandardPanel
     {
         AddCloseAniFlyItem(0, 0);
         sIsPurchasing = sPurchasingStatus = false;
-        mPropID = mParam?.Get<int>("propID") ?? 0;
-        mCost = mParam?.Get<int?>("cost") ?? UnknownCost;
-        UpdateInfo(mParam?.Get<int>("status") ?? OfferView);
+        (mPropID, mCost, int view) = Given<Args>() ?? new Args(0, UnknownCost);
+        UpdateInfo(view);
     }
 
     protected override void AnimateClosing()
@@ -240,4 +240,6 @@ public sealed class PurchaseItemDialog : StandardPanel
         public bool HasSucceeded;
         public PropItem? Opener;
     }
+
+    public sealed record Args(int PropID, int Cost, int View = OfferView) : PanelArgs(Common.PurchaseItemDialog);
 }

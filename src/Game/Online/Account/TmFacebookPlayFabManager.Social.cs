@@ -2,10 +2,12 @@ using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Online.Outside;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 // Signing in through the social network, and the chain of links that follows it.
 public partial class TmFacebookPlayFabManager
@@ -154,7 +156,7 @@ public partial class TmFacebookPlayFabManager
         LoginFB_PF_Done();
         Global.FacebookLoginCallback(LoginFbPfResult.Success_IsFirst);
         if (GetIsNewLinkFBAccount() && Global.Title is null && CanInterruptPlayer)
-            UIManager.OpenPanel(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+            UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
     }
 
     private void RunAfterLoginChain() =>
