@@ -11,6 +11,7 @@ namespace Harborbite.Playtest.Seeing;
 public sealed class MapWatch
 {
     private const int Block = 10;
+    private const string Scissors = "Quset";
     private const float Whole = 0.9f;
 
     private readonly GameDriver game;
@@ -37,7 +38,7 @@ public sealed class MapWatch
             if (keys == levels)
                 break;
             game.ReturnFromWin(keys);
-            game.WaitFor($"{CityBuilding.NamePrefix}{keys / Block + 1}/Quset");
+            game.WaitFor(Scissors);
             Look(Building(keys / Block + 1), "when it can be opened");
         }
 

@@ -27,24 +27,25 @@ public static class PanelSubjects
             .Select(graphic => panels.Find(panel => panel.Node == graphic.Node)).LastOrDefault(panel => panel is not null);
     }
 
-    private static IEnumerable<Subject> Of(Node panel)
+    private static IEnumerable<Subject> Of(Node panel) =>
+    [
+        .. Subjects("the button", panel.AllBelow<Button>().Where(HasFace)),
+        .. Subjects("the text", panel.AllBelow<Label>().Where(label => !string.IsNullOrWhiteSpace(label.Text))),
+    ];
+
+    /// <summary>Some buttons are only an area, over what others draw or over the whole screen.</summary>
+    private static bool HasFace(Button button) => button.Node.Rect.Width < View.ScreenSize.X
+        && button.Node.AllBelow<Graphic>().Exists(graphic => graphic is not (HitArea or Image { Sprite: null }));
+
+    /// <summary>The numbered rows of a list count as one, and those that are scrolled away not at all.</summary>
+    private static IEnumerable<Subject> Subjects(string kind, IEnumerable<Component> components)
     {
-        var buttons = panel.AllBelow<Button>().Where(button => button.IsRunning && button.Node != panel && HasFace(button.Node));
-        var texts = panel.AllBelow<Label>().Where(label => label.IsRunning && !string.IsNullOrWhiteSpace(label.Text));
-        return buttons.Select(button => Named("the button", button.Node)).Concat(texts.Select(label => Named("the text", label.Node)));
+        foreach (Node node in components.Where(component => component.IsRunning).Select(component => component.Node))
+        {
+            if (node.GetAbove<Clipping>() is not { } list)
+                yield return new Subject($"{kind} {node.Path}", node);
+            else if (list.Node.WorldRect.Contains(node.WorldRect.Center))
+                yield return new Subject($"{kind} {string.Concat(node.Path.Where(letter => !char.IsDigit(letter)))}", node);
+        }
     }
-
-    /// <summary>Some buttons are only an area over what others draw.</summary>
-    private static bool HasFace(Node button) =>
-        button.AllBelow<Graphic>().Exists(graphic => graphic is not (HitArea or Image { Sprite: null }));
-
-    /// <summary>A panel has to be seen in each sort of scene in which it opens. The rows of a scrolling list count as one.</summary>
-    private static Subject Named(string what, Node node)
-    {
-        string scene = string.Concat(Scenes.Active.Name.TakeWhile(char.IsLetter));
-        string path = IsInList(node) ? string.Concat(node.Path.Where(letter => !char.IsDigit(letter))) : node.Path;
-        return new Subject($"{what} {path} in {scene}", node);
-    }
-
-    private static bool IsInList(Node? node) => node is not null && (node.Get<Clipping>() is not null || IsInList(node.Parent));
 }

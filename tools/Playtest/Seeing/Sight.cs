@@ -82,7 +82,7 @@ public sealed class Sight : IDisposable
         if ((area = SolidPart(area)).IsEmpty)
             return new Sighting(0, onScreen < 1 ? "is transparent or off the screen" : "is transparent");
 
-        // A puppet's bounds have room for all its poses, so they only count once its pixels reach the edge.
+        // Bounds can be far larger than what is drawn in them, so they only count once the pixels reach the edge.
         if (SKRectI.Inflate(screen, -1, -1).Contains(area))
             onScreen = 1;
         Draw(with, area, _ => true);
