@@ -43,7 +43,8 @@ public sealed class KitchenWatch
         var menu = Dishes.GetDishInfosByRegion(level.region)!.Values.DistinctBy(dish => dish.dishes?.Count ?? -dish.id).ToList();
         List<List<int>> orders =
         [
-            .. menu.Where(dish => dish.dishes is null && !IsStacked(dish)).Select(dish => dish.id).Chunk(DishesAnOrder).Select(Enumerable.ToList),
+            .. menu.Where(dish => dish.dishes is null && !IsStacked(dish)).Select(dish =>
+                dish.id).Chunk(DishesAnOrder).Select(Enumerable.ToList),
             .. menu.Where(dish => dish.dishes is not null || IsStacked(dish)).Select(dish => new List<int> { dish.id }),
         ];
         (level.goals, level.limits) = (new Goals { dishes = menu.Count }, new Limits { visitors = orders.Count });
@@ -96,7 +97,8 @@ public sealed class KitchenWatch
 
     private void Look()
     {
-        var guests = game.Level.CusManager.CurOnSeatCustomer.Where(guest => guest is { IsShowMenuOver: true, MyStatus: ECustomerStatus.CS_Waiting });
+        var guests = game.Level.CusManager.CurOnSeatCustomer.Where(guest =>
+            guest is { IsShowMenuOver: true, MyStatus: ECustomerStatus.CS_Waiting });
         lookout.Look([.. Food(), .. Clocks(), .. guests.SelectMany(Guest)], Where);
     }
 

@@ -7,7 +7,9 @@ using Harborbite.Save;
 
 namespace Harborbite.Playtest.Seeing;
 
-/// <summary>Walks a city's map block by block, and looks for the building that has to be opened and for the level that comes next.</summary>
+/// <summary>
+/// Walks a city's map block by block, and looks for the building that has to be opened and for the level that comes next.
+/// </summary>
 public sealed class MapWatch
 {
     private const int Block = 10;
@@ -53,7 +55,12 @@ public sealed class MapWatch
 
     private Subject Level(int level) => new($"level {level}", game.Find(LevelBtn.NameOf(city, level)), Whole);
 
-    private Subject Building(int number) => new($"building {number}", game.Find(CityBuilding.NamePrefix + number), Whole);
+    /// <summary>A key sign that still stands before it counts as a part of it.</summary>
+    private Subject Building(int number)
+    {
+        Node building = game.Find(CityBuilding.NamePrefix + number);
+        return new($"building {number}", Scenes.Find($"KeyTips/Pos_{number}") is { } sign ? [building, sign] : [building], Whole);
+    }
 
     private void Look(Subject subject, string moment)
     {

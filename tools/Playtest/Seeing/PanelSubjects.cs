@@ -45,7 +45,8 @@ public static class PanelSubjects
             if (node.GetAbove<Clipping>() is not { } list)
                 yield return new Subject($"{kind} {node.Path}", node);
             else if (list.Node.WorldRect.Contains(node.WorldRect.Center))
-                yield return new Subject($"{kind} {string.Concat(node.Path.Where(letter => !char.IsDigit(letter)))}", node);
+                yield return new Subject(
+                    $"{kind} {string.Concat(node.Path.Where(letter => letter is not (>= '0' and <= '9' or '-')))}", node);
         }
     }
 }
