@@ -9,21 +9,17 @@ namespace Harborbite.Playtest.Seeing;
 /// <summary>Finds what has to be seen of the panels: their buttons and texts.</summary>
 public static class PanelSubjects
 {
-    /// <summary>Those of the dialog in front or, without one, of all bars and menus. A panel that is coming or going has none.</summary>
-    public static IEnumerable<Subject> InFront()
-    {
-        List<WinBase> panels = [.. Scenes.FindAll<WinBase>().Where(panel => panel.IsOpened || panel.IsAnimationing)];
-        if (FrontDialog(panels) is { } dialog)
-            panels = [dialog];
-        return panels.Where(panel => !panel.IsAnimationing).SelectMany(panel => Of(panel.Node));
-    }
+    private static List<WinBase> OpenPanels => Scenes.FindAll<WinBase>().FindAll(panel => panel.IsOpened || panel.IsAnimationing);
 
-    /// <summary>A dialog keeps the taps off all that lies behind it.</summary>
-    private static WinBase? FrontDialog(List<WinBase> panels)
+    /// <summary>Those of the dialog in front or, without one, of all bars and menus. A panel that is coming or going has none.</summary>
+    public static IEnumerable<Subject> InFront() =>
+        (FrontDialog() is { } dialog ? [dialog] : OpenPanels).Where(panel => !panel.IsAnimationing).SelectMany(panel => Of(panel.Node));
+
+    /// <summary>A dialog is a panel that keeps the taps off all that lies behind it.</summary>
+    public static WinBase? FrontDialog()
     {
-        var list = new DrawList();
-        list.Collect();
-        return Enumerable.Range(0, list.Count).Select(index => list[index].Graphic).Where(graphic => graphic.CatchesTaps)
+        List<WinBase> panels = OpenPanels;
+        return Sight.BackToFront().Where(graphic => graphic.CatchesTaps)
             .Select(graphic => panels.Find(panel => panel.Node == graphic.Node)).LastOrDefault(panel => panel is not null);
     }
 

@@ -33,6 +33,14 @@ public sealed class Sight : IDisposable
     public static Sighting Of(IEnumerable<Node> nodes) =>
         Session.Get<Sight>().Look([.. nodes.SelectMany(node => node.AllBelow<Graphic>()).Where(IsDrawn)]);
 
+    /// <summary>All running graphics, in the order in which they are drawn.</summary>
+    public static IEnumerable<Graphic> BackToFront()
+    {
+        var list = new DrawList();
+        list.Collect();
+        return Enumerable.Range(0, list.Count).Select(index => list[index].Graphic);
+    }
+
     public void Dispose()
     {
         alone.Dispose();
@@ -128,9 +136,7 @@ public sealed class Sight : IDisposable
     /// <summary>Names what lies in front of the graphics at a pixel that does not show them.</summary>
     private string Cover(HashSet<Graphic> graphics, SKPointI pixel)
     {
-        var list = new DrawList();
-        list.Collect();
-        var front = Enumerable.Range(0, list.Count).Select(index => list[index].Graphic).SkipWhile(graphic => !graphics.Contains(graphic));
+        var front = BackToFront().SkipWhile(graphic => !graphics.Contains(graphic));
         Graphic? cover = front.Except(graphics).Where(graphic => PlaceOf(graphic).Contains(pixel)).FirstOrDefault(candidate =>
         {
             Draw(alone, SKRectI.Create(pixel, new SKSizeI(1, 1)), graphic => graphic == candidate);
