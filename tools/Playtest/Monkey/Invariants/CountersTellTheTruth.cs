@@ -50,7 +50,8 @@ public sealed class CountersTellTheTruth : IInvariant
     {
         if (Scenes.FindAll<GoalBar>() is not [var bar] || !GameInstance.IsRunning)
             yield break;
-        foreach (PropItem booster in Scenes.FindAll<PropItem>().Where(booster => PropManager.GetPropCount(booster.PropID) < MostBoostersShown))
+        foreach (PropItem booster in Scenes.FindAll<PropItem>().Where(booster =>
+            PropManager.GetPropCount(booster.PropID) < MostBoostersShown))
         {
             if (booster.Node.Find("CountBg/Count") is { IsActiveInTree: true } count)
                 yield return new Reading(count.Require<Label>(), $"{PropManager.GetPropCount(booster.PropID)}", LevelSeconds);
