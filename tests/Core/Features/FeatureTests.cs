@@ -1,9 +1,9 @@
 using Harborbite.City;
 using Harborbite.City.Ship;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Level;
-using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Tests.Level.Control;
 
