@@ -101,7 +101,6 @@ public partial class GameLogicManager
         isWinDue = false;
         UIManager.ClosePanel(Common.PlayerInfoPanel);
         LevelOutcome win = End(LevelEnding.Won);
-        MissionCompletedEvent?.Invoke(LevelInfo);
         GameModeBase.GameWin = true;
         LevelScreens.OpneGameWinPanel(win);
     }
@@ -139,7 +138,12 @@ public partial class GameLogicManager
             DataAnalysis.RecordMissionFailed($"{mBakGameResult}");
         else if (ending == LevelEnding.Quit)
             DataAnalysis.RecordMissionAbandoned();
-        return LevelCareer.End(LevelInfo, ending);
+
+        LevelOutcome outcome = LevelCareer.End(LevelInfo, ending);
+        if (outcome.IsWon)
+            MissionCompletedEvent?.Invoke(LevelInfo);
+        Global.SaveNetData();
+        return outcome;
     }
 
     private void WillShowWaitingFinishPanel(ECheckResult result, Action offer)
