@@ -6,6 +6,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Services;

@@ -1,10 +1,10 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tests.City.Panels;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tests.Items;
 

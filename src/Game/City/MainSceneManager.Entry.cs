@@ -1,4 +1,5 @@
 using Harborbite.City.Celebrations;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
@@ -6,7 +7,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Tutorial;

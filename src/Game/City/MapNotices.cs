@@ -1,12 +1,12 @@
 using Harborbite.City.Ship;
 using Harborbite.Events;
+using Harborbite.Notices;
 using Harborbite.Offers;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
 
 namespace Harborbite.City;
 

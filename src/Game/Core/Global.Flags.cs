@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.UI;
 
 namespace Harborbite.Core;
 
@@ -7,6 +8,13 @@ public sealed partial class Global
 {
     /// <summary>The values of <see cref="LevelTK"/> after a level that gave a key, or a ticket. A ticket goes before a key.</summary>
     public const byte WonKey = 85, WonTicket = 255;
+
+    /// <summary>
+    /// The marks in the save: the player has gone to the store's page, has declined after a win, has declined at a building.
+    /// </summary>
+    public const byte RateUsDone = 0x80, RateUsDeclinedAfterWin = 0x10, RateUsDeclinedAtBuilding = 0x20;
+
+    private const string LimitItemName = "LimitItem";
 
     /// <summary>Start-up has made tables, texts and the save ready. It stays so for the rest of the run.</summary>
     public static ref bool GameInitialized => ref Flags.GameInitialized;
@@ -72,8 +80,8 @@ public sealed partial class Global
     /// <summary>What the last level gave, for the map to fly to its counter: 0, <see cref="WonKey"/> or <see cref="WonTicket"/>.</summary>
     public static ref byte LevelTK => ref Flags.LevelTK;
 
-    /// <summary>A map keeps the switch as it found it, so that prices do not change before the player's eyes.</summary>
-    public static bool GetIsNeedDiamondUpgrade() => MainSceneManager.instance?.IsNeedDiamondUpgrade ?? IsNeedDiamondUpgrade;
+    /// <summary>The colour of a price that the player cannot pay.</summary>
+    public static Color NotEnoughMoney => new(1, 1, 0);
 
     private static FlagState Flags => Session.Get<FlagState>();
 
@@ -81,6 +89,9 @@ public sealed partial class Global
     public static bool GetCanAutoShowNoticeDialog(int kind) => (Flags.NoticesShown & 1 << kind) == 0;
 
     public static void SetCanAutoShowNoticeDialog(int kind) => Flags.NoticesShown |= 1 << kind;
+
+    /// <summary>Hides the bubble that explains a level's rule, if one is shown.</summary>
+    public static void CheckLimitItemExist() => Scenes.Find(LimitItemName)?.Active = false;
 
     private sealed class FlagState
     {

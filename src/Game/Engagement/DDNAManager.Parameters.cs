@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Harborbite.Gifts;
+using Harborbite.Online.Gifts;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Engagement;

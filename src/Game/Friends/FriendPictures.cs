@@ -3,6 +3,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Online;
+using Harborbite.Online.Account;
 
 namespace Harborbite.Friends;
 

@@ -1,3 +1,5 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.GameAds;

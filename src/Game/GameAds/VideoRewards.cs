@@ -1,4 +1,6 @@
+using Harborbite.Analytics;
 using Harborbite.Items;
+using Harborbite.Offers;
 using Harborbite.Save;
 using Harborbite.UI;
 

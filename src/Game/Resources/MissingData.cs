@@ -1,5 +1,7 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
+using Harborbite.Offers;
+using Harborbite.Online;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
 
@@ -13,7 +15,7 @@ public static class MissingData
         if (AssetsManager.HasRestaurant(restaurant))
             UIManager.Open(Offer(AssetsManager.GetGameSceneName(restaurant)));
         else
-            Global.ShowMessage(TextIds.RestaurantComingSoonTitle, TextIds.RestaurantComingSoon);
+            Common.ShowMessage(TextIds.RestaurantComingSoonTitle, TextIds.RestaurantComingSoon);
     }
 
     internal static void ReportBundle()

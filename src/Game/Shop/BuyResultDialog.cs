@@ -1,11 +1,12 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 

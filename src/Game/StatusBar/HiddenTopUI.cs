@@ -14,7 +14,7 @@ namespace Harborbite.StatusBar;
 public enum HUDType { Gold = 1, Diamond, Power, Ticket, Multifarious, Num = Ticket }
 
 /// <summary>Chooses which counters a status bar shows, and takes the scene's side menus away while any is hidden.</summary>
-public sealed class HiddenTopUI : Component
+public sealed class HiddenTopUI : Component, ICounterChoice
 {
     private const string ExtraCounterTemplate = Template.Folder + "Common/MultifariousHUDItem";
     private const float ActivityMapTempHUDPosX = -231;
@@ -143,7 +143,7 @@ public sealed class HiddenTopUI : Component
     /// <summary>Slides the side bars of the yacht's menu away, or back.</summary>
     public void HomeHideSpecial(bool hide)
     {
-        HomeMenuPanel? menu = UIManager.GetExistencePanelByName<HomeMenuPanel>(Common.HomeMenuPanel);
+        var menu = UIManager.GetExistencePanelByName<WinBase>(Common.HomeMenuPanel) as IYachtMenu;
         if (hide)
             menu?.SpecialRevive();
         else
@@ -154,7 +154,7 @@ public sealed class HiddenTopUI : Component
     public void CityScenceActivityPanel(bool isOpen)
     {
         if (isOpen)
-            UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.DailyTaskBtnInit();
+            (UIManager.GetExistencePanelByName<WinBase>(Common.MenuPanel) as IMapMenu)?.DailyTaskBtnInit();
         foreach ((Node column, Vector2 place, float outwards) in eventColumns)
         {
             Tween.StopAll(column);

@@ -56,10 +56,9 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The status bar's buttons are off while a panel is on its way onto the stack.</summary>
     public void SetHUDInfoBtnsEnable(bool isEnable)
     {
-        if (IsHome)
-            OpenBar<HomePlayerInfo>(Common.HomePlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
-        else
-            OpenBar<PlayerInfoPanel>(Common.PlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
+        string name = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+        if (UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true } and IStatusBar bar)
+            bar.SetInfoBtnsActive(isEnable);
     }
 
     public void PanelBeOpened(WinBase panel)
@@ -133,13 +132,10 @@ public sealed class MultiPanelCtrl : Component
     private static bool IsShown(string name) =>
         UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true, Node.Active: true } or { IsAnimationing: true };
 
-    private static T? OpenBar<T>(string name) where T : WinBase =>
-        UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } bar ? bar : null;
-
     private static void ShowCountersFor(string panelOrScene, string barName)
     {
         if (UIManager.Exists(barName))
-            UIManager.GetPanelByName(barName)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2(panelOrScene);
+            UIManager.GetPanelByName(barName)?.Node.Get<ICounterChoice>()?.PanelNameToHidde2(panelOrScene);
     }
 
     private bool IsQueued(string name) => panelPriorityList.Exists(request => request.PanelName == name);
@@ -156,8 +152,8 @@ public sealed class MultiPanelCtrl : Component
         if (IsActivityHome)
             return;
         WinBase? top = panelShowList.LastOrDefault();
-        if (IsHome && !BeginnerGuideManager.IsTutorialOpening)
-            HomeTouchAction.OfMainCamera?.SetIsCanDrag(top is null);
+        if (IsHome)
+            ISceneDrag.OfMainCamera?.PanelsChanged(top is not null);
         if (needHideHud)
             FitStatusBar(top, hideHomeMenuPanel);
 

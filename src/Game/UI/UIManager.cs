@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.StatusBar;
@@ -11,14 +12,10 @@ public enum EUIRootType { EURT_Top = 1, EURT_Bottom, EURT_Medium, EURT_XMask, EU
 public static partial class UIManager
 {
     private const string PanelFolder = Template.Folder + "Main/";
-    private const string HudPath = Template.Folder + "Common/GeneralHud";
     private const string LayerPrefix = "EURT_";
 
     /// <summary>The interface canvas.</summary>
     public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
-
-    /// <summary>The general currency bar, if this scene has made one.</summary>
-    public static GeneralHud? UIHud => State.UIHud.Alive();
 
     private static Registry State => Session.Get<Registry>();
 
@@ -105,16 +102,6 @@ public static partial class UIManager
     public static Node? getCanvasPartByIndex(EUIRootType layer) =>
         Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
 
-    /// <summary>The general currency bar, made if need be, with a counter for each of these items.</summary>
-    public static GeneralHud? GetUIHud(IEnumerable<int> initArray)
-    {
-        State.UIHud = UIHud ?? Assets.Load<Template>(HudPath)?.Instantiate(getCanvasPartByIndex(EUIRootType.EURT_Top)).Get<GeneralHud>();
-        UIHud?.Initialized(initArray);
-        return UIHud;
-    }
-
-    public static void ReplayHudCurrencyByIndex(int index, int itemID) => UIHud?.ReplayCurrencyByIndex(index, itemID);
-
     /// <summary>Drops a destroyed panel, but not another that holds its name.</summary>
     internal static void Forget(WinBase panel)
     {
@@ -145,6 +132,5 @@ public static partial class UIManager
     {
         public readonly Dictionary<string, WinBase> WinDic = [];
         public Node? UIRoot;
-        public GeneralHud? UIHud;
     }
 }

@@ -19,7 +19,7 @@ public abstract partial class WinBase : Component
 
     private Button? backgroundButton;
     private Button? wiredCloseButton;
-    private HomeTouchAction? touchAction;
+    private ISceneDrag? touchAction;
 
     /// <summary>Gets the close sound and the bounce. What a click does is up to the template or the panel.</summary>
     [Child("BG/CloseBtn", Optional = true)]
@@ -98,7 +98,7 @@ public abstract partial class WinBase : Component
     /// <summary>Runs once, in the first <see cref="Open"/>.</summary>
     protected virtual void Init()
     {
-        touchAction = HomeTouchAction.OfMainCamera;
+        touchAction = ISceneDrag.OfMainCamera;
         if (mPanelImg is not null)
         {
             mPanelImg.CatchesTaps = true;

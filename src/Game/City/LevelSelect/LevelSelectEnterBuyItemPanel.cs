@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;

@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Animation;
@@ -6,6 +7,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.LevelUI.Boosters;
+using Harborbite.Offers;
 using Harborbite.UI.Texts;
 using Harborbite.UI.Widgets;
 

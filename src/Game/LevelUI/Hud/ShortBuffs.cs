@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.LevelUI.Boosters;
 
 namespace Harborbite.LevelUI.Hud;

@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.LevelUI.Boosters;
 
 namespace Harborbite.LevelUI.MaxCombo;

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Gifts;
 using Harborbite.Items;
+using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 

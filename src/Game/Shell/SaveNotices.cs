@@ -1,0 +1,27 @@
+using Harborbite.Core.Gating;
+using Harborbite.Developer;
+using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Save;
+using Harborbite.Title;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+using Harborbite.UI.Dialogs;
+
+namespace Harborbite.Shell;
+
+/// <summary>Tells of trouble with the save at a moment when it covers nothing: not in a level, and not over another panel.</summary>
+public sealed class SaveNotices : Component
+{
+    protected override void Update(float seconds)
+    {
+        if (!PlayerRuntimeData.HasSaveNotice || !Global.GameInitialized || Interruptions.IsInLevel || Input.IsLocked
+            || BackKey.IsBackKeyBarred)
+            return;
+        if (BackKey.TopPanel() is null && Global.Title?.IsLeaving != true && PlayerRuntimeData.TakeSaveNotice() is { } notice)
+            Common.ShowMessage(notice.TitleKey, notice.MessageKey);
+    }
+}

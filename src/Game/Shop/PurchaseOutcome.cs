@@ -1,0 +1,23 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborbite.Analytics;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Storage;
+using Harborbite.UI;
+using Harborbite.UI.Dialogs;
+
+namespace Harborbite.Shop;
+
+/// <summary>Tells the player how a purchase has ended.</summary>
+public static class PurchaseOutcome
+{
+    extension(Common)
+    {
+        public static void OpenCommPurchaseDialog(bool isSuccess, bool isCancelled = false)
+        {
+            UIManager.GetPanelByName<BuyResultDialog>(Common.BuyResultDialog)?.FillInfo(isSuccess, isCancelled);
+            UIManager.OpenPanel(Common.BuyResultDialog);
+        }
+    }
+}
