@@ -50,7 +50,11 @@ public static class OffersSave
                 SalePackName = packname,
                 SalePackData = new()
                 {
-                    LevelUID = level, DuraSeconds = seconds, ProductnName = productname, Discount = discount, RewardsDic = rewardsdic,
+                    LevelUID = level,
+                    DuraSeconds = seconds,
+                    ProductnName = productname,
+                    Discount = discount,
+                    RewardsDic = rewardsdic,
                 },
             });
         }
