@@ -3,8 +3,6 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.GameAds;
-using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Online;
 using Harborbite.Online.Outside;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Harborbite.Engagement;
-using Harborbite.GameAds;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Tutorial;

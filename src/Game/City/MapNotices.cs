@@ -1,12 +1,5 @@
 using Harborbite.City.Ship;
-<<<<<<< HEAD
-using Harborbite.Events;
 using Harborbite.Notices;
-using Harborbite.Offers;
-using Harborbite.Profile;
-using Harborbite.Retention;
-=======
->>>>>>> main
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;

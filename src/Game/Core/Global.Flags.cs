@@ -1,6 +1,3 @@
-using Harborbite.City;
-using Harborbite.UI;
-
 namespace Harborbite.Core;
 
 // What subsystems leave here for each other across scenes.

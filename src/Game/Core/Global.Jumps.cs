@@ -1,9 +1,5 @@
-using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
-using Harborbite.Core.Utilities;
-using Harborbite.Items;
-using Harborbite.Resources;
 using Harborbite.Save;
 
 namespace Harborbite.Core;

@@ -1,9 +1,3 @@
-using Harborbite.Analytics;
-using Harborbite.Core.Gating;
-using Harborbite.Online;
-using Harborbite.Online.Account;
-using Harborbite.Online.Legacy;
-using Harborbite.Resources;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Core;

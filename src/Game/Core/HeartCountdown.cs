@@ -1,5 +1,3 @@
-using Harborbite.Save;
-
 namespace Harborbite.Core;
 
 /// <summary>The hearts that are shown, and the countdown to the next one.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using Harborbite.Gifts;
 using Harborbite.Online.Gifts;
 using Harborbite.Tutorial;
 

@@ -2,10 +2,8 @@ using System.Globalization;
 using System.Text.Json;
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Gifts;
 using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
-using Harborbite.Resources;
 
 namespace Harborbite.Engagement;
 

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 
 namespace Harborbite.GameAds;
 

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.GameAds;

@@ -1,6 +1,5 @@
 using Harborbite.Analytics;
 using Harborbite.Items;
-using Harborbite.Offers;
 using Harborbite.Save;
 using Harborbite.UI;
 

@@ -1,12 +1,6 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborbite.Analytics;
-using Harborbite.Core.Gating;
-using Harborbite.Core.Language;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Storage;
-using Harborbite.Shop;
 using Harborbite.UI;
-using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Notices;
 

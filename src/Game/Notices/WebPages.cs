@@ -1,7 +1,5 @@
-using Harborbite.Analytics;
 using Harborbite.Core.Utilities;
 using Harborbite.Engagement;
-using Harborbite.Engine.Web;
 using Harborbite.Online;
 using Harborbite.Save;
 

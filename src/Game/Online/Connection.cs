@@ -1,9 +1,6 @@
-using Harborbite.Analytics;
-using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Online.Account;
 using Harborbite.Online.Legacy;
-using Harborbite.Resources;
 
 namespace Harborbite.Online;
 

@@ -1,12 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
-using Harborbite.Analytics;
-using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Storage;
-using Harborbite.Notices;
-using Harborbite.Shop;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
 

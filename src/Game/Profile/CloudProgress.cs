@@ -1,8 +1,3 @@
-using Harborbite.City;
-using Harborbite.Core.Gating;
-using Harborbite.Core.Sound;
-using Harborbite.Core.Utilities;
-using Harborbite.Items;
 using Harborbite.Resources;
 using Harborbite.Save;
 

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Online;

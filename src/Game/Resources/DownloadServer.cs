@@ -1,4 +1,3 @@
-using Harborbite.Analytics;
 using Harborbite.Engagement;
 using Harborbite.Engine.Storage;
 

@@ -1,6 +1,5 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
-using Harborbite.Offers;
 using Harborbite.Online;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;

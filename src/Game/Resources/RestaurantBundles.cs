@@ -1,10 +1,3 @@
-using Harborbite.City;
-using Harborbite.Core.Gating;
-using Harborbite.Core.Sound;
-using Harborbite.Core.Utilities;
-using Harborbite.Items;
-using Harborbite.Save;
-
 namespace Harborbite.Resources;
 
 /// <summary>Keeps the player out of a restaurant that is not downloaded.</summary>

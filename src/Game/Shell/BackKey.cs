@@ -1,11 +1,6 @@
 using Harborbite.Core.Gating;
-using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
-using Harborbite.Items;
-using Harborbite.Level;
-using Harborbite.Level.Control;
-using Harborbite.Save;
 using Harborbite.Title;
 using Harborbite.Tutorial;
 using Harborbite.UI;

@@ -1,22 +1,15 @@
-using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core.Gating;
-using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
 using Harborbite.Developer;
 using Harborbite.Engine.Storage;
-using Harborbite.Items;
 using Harborbite.Online;
-using Harborbite.Online.Account;
-using Harborbite.Online.Legacy;
 using Harborbite.Resources;
 using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 using Harborbite.Title;
 using Harborbite.UI;
-using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Shell;
 

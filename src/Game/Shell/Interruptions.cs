@@ -1,7 +1,3 @@
-using Harborbite.Core.Gating;
-using Harborbite.Developer;
-using Harborbite.Engine.Inputs;
-using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;

@@ -1,12 +1,8 @@
-using System.Globalization;
 using Harborbite.Analytics;
 using Harborbite.Engagement;
 using Harborbite.GameAds;
 using Harborbite.Online.Account;
-using Harborbite.Online.Outside;
 using Harborbite.Resources;
-using Harborbite.Save;
-using Harborbite.Tutorial;
 
 namespace Harborbite.Shell;
 

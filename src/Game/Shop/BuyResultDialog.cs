@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;

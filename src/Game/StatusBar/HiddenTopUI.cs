@@ -1,11 +1,9 @@
-using Harborbite.City.Menu;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Home;
 using Harborbite.UI;
 
 namespace Harborbite.StatusBar;

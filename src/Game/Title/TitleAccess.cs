@@ -1,14 +1,3 @@
-using Harborbite.Core.Gating;
-using Harborbite.Core.Language;
-using Harborbite.Core.Sound;
-using Harborbite.Engine.Storage;
-using Harborbite.Resources;
-using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
-using Harborbite.Shop;
-using Harborbite.UI;
-using Harborbite.UI.Dialogs;
-
 namespace Harborbite.Title;
 
 /// <summary>The way to the title screen.</summary>

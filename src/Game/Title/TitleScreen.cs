@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
@@ -8,7 +7,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Notices;
 using Harborbite.Online;
 using Harborbite.Profile;
 using Harborbite.Resources;

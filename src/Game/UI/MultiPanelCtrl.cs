@@ -1,7 +1,3 @@
-using Harborbite.Home;
-using Harborbite.StatusBar;
-using Harborbite.Tutorial;
-
 namespace Harborbite.UI;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
-using Harborbite.Engagement;
-using Harborbite.Save;
-
 namespace Harborbite.UI;
 
 // The panels that belong to maps and restaurants.

@@ -1,7 +1,5 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.StatusBar;
 
 namespace Harborbite.UI;
 

@@ -3,7 +3,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
-using Harborbite.Home;
 using Harborbite.UI.Widgets;
 
 namespace Harborbite.UI;

@@ -7,7 +7,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.LevelUI.Boosters;
-using Harborbite.Offers;
 using Harborbite.UI.Texts;
 using Harborbite.UI.Widgets;
 

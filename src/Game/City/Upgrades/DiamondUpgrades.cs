@@ -1,5 +1,3 @@
-using Harborbite.UI;
-
 namespace Harborbite.City.Upgrades;
 
 /// <summary>Whether upgrades cost diamonds too.</summary>

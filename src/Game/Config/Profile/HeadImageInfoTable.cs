@@ -1,4 +1,3 @@
-using Harborbite.Items;
 using Harborbite.Save;
 
 namespace Harborbite.ConfigureTable;

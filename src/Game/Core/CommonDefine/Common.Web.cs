@@ -1,8 +1,4 @@
-using Harborbite.Analytics;
-using Harborbite.Core.Utilities;
-using Harborbite.Engagement;
 using Harborbite.Engine.Web;
-using Harborbite.Save;
 
 namespace Harborbite.Core.CommonDefine;
 

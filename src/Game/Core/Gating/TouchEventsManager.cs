@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Core.Gating;

@@ -1,6 +1,3 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Items;
-
 namespace Harborbite.Items.Rewards;
 
 /// <summary>How an icon leaves its place.</summary>

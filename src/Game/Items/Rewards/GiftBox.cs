@@ -1,5 +1,4 @@
 using Harborbite.Engine.Animation;
-using Harborbite.Engine.Drawing.Effects;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 

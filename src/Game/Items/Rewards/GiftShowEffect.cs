@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing.Effects;

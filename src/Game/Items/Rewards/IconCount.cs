@@ -1,5 +1,3 @@
-using Harborbite.Items;
-
 namespace Harborbite.Items.Rewards;
 
 /// <summary>How many icons of a <see cref="Flight"/> stand for a reward.</summary>

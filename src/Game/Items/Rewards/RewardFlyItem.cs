@@ -1,12 +1,9 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Items;
-using Harborbite.UI.Widgets;
 
 namespace Harborbite.Items.Rewards;
 

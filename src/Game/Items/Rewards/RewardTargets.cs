@@ -1,5 +1,3 @@
-using Harborbite.City.Menu;
-using Harborbite.StatusBar;
 using Harborbite.UI;
 
 namespace Harborbite.Items.Rewards;

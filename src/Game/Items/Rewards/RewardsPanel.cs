@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Messages;
 using Harborbite.Core.Sound;
@@ -6,7 +5,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Items;
 using Harborbite.UI;
 
 namespace Harborbite.Items.Rewards;

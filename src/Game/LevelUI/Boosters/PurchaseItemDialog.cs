@@ -8,7 +8,6 @@ using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Pause;
-using Harborbite.Offers;
 using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;

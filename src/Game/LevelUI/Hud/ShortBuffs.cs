@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.LevelUI.Boosters;
 
 namespace Harborbite.LevelUI.Hud;
 

@@ -3,7 +3,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
-using Harborbite.LevelUI.Boosters;
 
 namespace Harborbite.LevelUI.MaxCombo;
 

@@ -1,10 +1,4 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Core.Utilities;
 using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Loading;
-using Harborbite.Engine.Templates;
-using Harborbite.Engine.Text;
-using Harborbite.Save;
 
 namespace Harborbite.Online.Account;
 

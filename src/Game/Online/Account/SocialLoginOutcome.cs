@@ -1,12 +1,5 @@
 using Harborbite.Core.Gating;
-using Harborbite.Core.Language;
-using Harborbite.Core.Sound;
-using Harborbite.Engine.Storage;
-using Harborbite.Resources;
 using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
-using Harborbite.Shop;
-using Harborbite.Title;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
 

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;

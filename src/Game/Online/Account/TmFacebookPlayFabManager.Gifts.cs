@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Gifts;
 using Harborbite.Items;
 using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Online.Gifts;

@@ -1,7 +1,6 @@
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Web;
-using Harborbite.Resources;
 using Harborbite.UI;
 
 namespace Harborbite.Resources.Dialogs;

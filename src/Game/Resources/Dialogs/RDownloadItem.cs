@@ -1,5 +1,3 @@
-using Harborbite.City.Buildings;
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;

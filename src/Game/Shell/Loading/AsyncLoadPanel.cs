@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.Core;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;

@@ -1,4 +1,3 @@
-using Harborbite.Core;
 using Harborbite.UI;
 
 namespace Harborbite.Shell.Loading;

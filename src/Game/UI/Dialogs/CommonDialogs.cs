@@ -1,16 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
-using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
-using Harborbite.Core.Sound;
-using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Storage;
-using Harborbite.Resources;
-using Harborbite.Save;
-using Harborbite.Save.TolmiraFile;
-using Harborbite.Shop;
-using Harborbite.Title;
 
 namespace Harborbite.UI.Dialogs;
 

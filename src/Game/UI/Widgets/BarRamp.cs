@@ -1,5 +1,3 @@
-using Harborbite.ConfigureTable;
-
 namespace Harborbite.UI.Widgets;
 
 /// <summary>The last stretch of a loading bar, after the work is done.</summary>

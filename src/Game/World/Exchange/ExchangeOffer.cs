@@ -8,7 +8,6 @@ using Harborbite.Engine.Text;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
-using Harborbite.LevelUI.Boosters;
 
 namespace Harborbite.World.Exchange;
 
