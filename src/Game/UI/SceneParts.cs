@@ -12,7 +12,7 @@ public interface IStatusBar
 public interface ICounterChoice
 {
     /// <summary>Shows the counters that a panel, or a kind of scene, wants.</summary>
-    void PanelNameToHidde2(string panelName);
+    void PanelNameToHidde2(string PanelName);
 }
 
 /// <summary>A component of the main camera that lets the player drag the scene, which an open panel forbids.</summary>
