@@ -13,7 +13,7 @@ public sealed partial class Global : Component
     /// <summary>The start scene's manager. A scene that is played without the start scene gets one on first use.</summary>
     public static Global Instance => instance.Value ?? new Node(nameof(Global)).Add<Global>();
 
-    public static bool IsOnTitle => Scenes.Active.Name == Common.GameStartupScene;
+    public static bool IsOnTitle => Scenes.Kind == SceneKind.Title;
 
     private static IShell Shell => Session.Find<IShell>() ?? throw new InvalidOperationException("The game was created without its shell.");
 

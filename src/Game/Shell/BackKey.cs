@@ -30,16 +30,15 @@ public sealed class BackKey : Component
             AndroidEscapeBtnDown();
     }
 
-    private static void LeaveScene(string scene)
+    private static void LeaveScene()
     {
-        if (scene.StartsWith(Common.CityScenePreName))
+        if (Scenes.Kind == SceneKind.City)
             Global.JumpSceneAsync(Common.GameStartupScene);
-        else if (Interruptions.IsInLevel)
+        else if (Scenes.Kind == SceneKind.Level)
             Interruptions.PauseLevel();
         else if (Global.IsOnTitle && Global.Title is { IsLeaving: false })
             UIManager.OpenPanel(Common.QuitGamePanel);
-        else if (scene.StartsWith(Common.YachtSceneName) || scene.StartsWith(Common.ActivityScenePreName)
-            || scene == Common.GameWorldMapName)
+        else if (Scenes.Kind is SceneKind.FestivalMap or SceneKind.WorldMap or { IsHome: true })
             Global.JumpToLastSelectCity(normalMap: true);
     }
 
@@ -49,12 +48,11 @@ public sealed class BackKey : Component
             return;
         backKeyFreeAt = Time.Unscaled + BtnPressMinTime;
 
-        string scene = Scenes.Active.Name;
         if (MultiPanelCtrl.Instance is { } stack && stack.PanelShowListCount() > 0)
             stack.TheLastPanelInList()?.Close();
-        else if ((Global.IsOnTitle || scene == Common.GameWorldMapName) && TopPanel() is { } dialog)
+        else if (Scenes.Kind is SceneKind.Title or SceneKind.WorldMap && TopPanel() is { } dialog)
             dialog.Close();
         else
-            LeaveScene(scene);
+            LeaveScene();
     }
 }

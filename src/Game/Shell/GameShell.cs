@@ -66,14 +66,14 @@ internal sealed class GameShell : IShell
 
     public bool PrepareFor(string sceneName)
     {
-        if (sceneName.StartsWith(Common.GameScenePreName))
+        if (SceneKinds.Of(sceneName) == SceneKind.Level)
         {
             if (!Global.FBPFmanager.IsPFLogined(social: false))
                 Global.FBPFmanager.LoginPlayFabJustWithDeviceID();
             return Global.CheckIfHaveRestAb(sceneName[Common.GameScenePreName.Length..].ToInt());
         }
 
-        if (sceneName.StartsWith(Common.CityScenePreName) || sceneName.StartsWith(Common.YachtSceneName))
+        if (SceneKinds.Of(sceneName) is SceneKind.City or { IsHome: true })
             Global.FBPFmanager.AskPlayFabServerForSth(withPictures: false);
         return true;
     }

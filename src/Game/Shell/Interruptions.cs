@@ -13,8 +13,6 @@ public sealed class Interruptions : Component
 {
     private const float ResumeDelay = 0.5f;
 
-    internal static bool IsInLevel => Scenes.Active.Name.StartsWith(Common.GameScenePreName);
-
     private static bool IsLevelRunning => GameInstance.IsRunning;
 
     protected override void AppPaused(bool paused)
@@ -65,7 +63,7 @@ public sealed class Interruptions : Component
 
     internal static void PauseLevel()
     {
-        if (!IsInLevel || Global.IsJumpingScene || !IsLevelRunning || BeginnerGuideManager.IsTutorialOpening)
+        if (Scenes.Kind != SceneKind.Level || Global.IsJumpingScene || !IsLevelRunning || BeginnerGuideManager.IsTutorialOpening)
             return;
         GameLogicManager.Current?.GameLogicPauseClick(true);
         UIManager.OpenPanel(Common.PauseBgPanel);

@@ -10,7 +10,7 @@ public sealed class SaveNotices : Component
 {
     protected override void Update(float seconds)
     {
-        if (!PlayerRuntimeData.HasSaveNotice || !Global.GameInitialized || Interruptions.IsInLevel || Input.IsLocked
+        if (!PlayerRuntimeData.HasSaveNotice || !Global.GameInitialized || Scenes.Kind == SceneKind.Level || Input.IsLocked
             || BackKey.IsBackKeyBarred)
             return;
         if (BackKey.TopPanel() is null && Global.Title?.IsLeaving != true && PlayerRuntimeData.TakeSaveNotice() is { } notice)

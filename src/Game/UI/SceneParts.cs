@@ -11,8 +11,11 @@ public interface IStatusBar
 /// <summary>The component of a status bar that chooses its counters.</summary>
 public interface ICounterChoice
 {
-    /// <summary>Shows the counters that a panel, or a kind of scene, wants.</summary>
+    /// <summary>Shows the counters that a panel wants.</summary>
     void PanelNameToHidde2(string PanelName);
+
+    /// <summary>Shows the counters of a scene in which no panel is open.</summary>
+    void ShowFor(SceneKind scene);
 }
 
 /// <summary>A component of the main camera that lets the player drag the scene, which an open panel forbids.</summary>

@@ -3,7 +3,7 @@ namespace Harborbite.UI;
 // The panels that belong to maps and restaurants.
 public static partial class UIManager
 {
-    private static bool IsOnMap => IsInScene(Common.CityScenePreName) || IsInScene(Common.ActivityScenePreName);
+    private static bool IsOnMap => Scenes.Kind.IsMap;
 
     /// <summary>Opens the status bar and the side menu of a map.</summary>
     public static void ShowPanelsInCity()
@@ -27,16 +27,14 @@ public static partial class UIManager
     public static void ShowPanelIsInRestaurant()
     {
         Log.Info("[UIManager] ShowPanelIsInRestaurant");
-        if (IsInScene(Common.GameScenePreName))
+        if (Scenes.Kind == SceneKind.Level)
             OpenPanel(Common.PlayerInfoPanel);
     }
 
     /// <summary>Clears a city's map for the tutorial.</summary>
     public static void CloseMapPopups()
     {
-        if (IsInScene(Common.CityScenePreName))
+        if (Scenes.Kind == SceneKind.City)
             State.WinDic.Keys.Where(name => State.WinDic[name].IsMapPopup).ToList().ForEach(ClosePanel);
     }
-
-    private static bool IsInScene(string prefix) => Scenes.Active.Name.StartsWith(prefix);
 }
