@@ -1,6 +1,4 @@
-using Harborbite.City.Ship;
 using Harborbite.Notices;
-using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 

@@ -1,5 +1,3 @@
-using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
