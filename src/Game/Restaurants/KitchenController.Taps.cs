@@ -2,7 +2,6 @@ using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
-using Harborbite.Level;
 using Harborbite.Save;
 
 namespace Harborbite.Restaurants;

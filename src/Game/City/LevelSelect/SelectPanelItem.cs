@@ -6,7 +6,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.LevelUI.Boosters;
-using Harborbite.Save;
 using Harborbite.UI.Texts;
 using Harborbite.UI.Widgets;
 
@@ -55,7 +54,7 @@ public sealed class SelectPanelItem : Component
     private static bool isCity => !Scenes.Active.Name.Contains(Common.GameScenePreName);
 
     /// <summary>A winning streak gives one for the next level.</summary>
-    private bool IsGranted => PlayerRuntimeData.sLocalActMag.IsHaveItemInTmpPackage(itemID);
+    private bool IsGranted => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInTmpPackage(itemID));
 
     private int Available => PropManager.GetPropCount(itemID) + (IsGranted ? 1 : 0);
 

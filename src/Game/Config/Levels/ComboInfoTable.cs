@@ -1,5 +1,3 @@
-using Harborbite.Level;
-
 namespace Harborbite.ConfigureTable;
 
 /// <summary>
@@ -45,10 +43,6 @@ public sealed class ComboInfoTable
     public Signal NoticeMaxCombo { get; } = new();
 
     private static Combo State => Session.Get<Combo>();
-
-    public static int GetMinCombo() => MinUnInterruptedComboCount;
-
-    public static int GetMaxCombo() => MaxUnInterruptedComboCount;
 
     public static void RestActivityCombo() => ActivityComboCount = ActivityComboGold = 0;
 
