@@ -1,25 +1,8 @@
-using Harborbite.Analytics;
-using Harborbite.City;
-using Harborbite.City.Buildings;
-using Harborbite.City.LevelSelect;
-using Harborbite.City.Ship;
-using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
-using Harborbite.Core.TmNetwork;
-using Harborbite.Engine.Drawing;
-using Harborbite.Home;
-using Harborbite.Items;
-using Harborbite.Kitchen;
 using Harborbite.Kitchen.TmTouch;
-using Harborbite.Level;
-using Harborbite.Level.Control;
-using Harborbite.Level.Customers;
 using Harborbite.Online.Panels;
 using Harborbite.Save;
-using Harborbite.Shop;
-using Harborbite.Tutorial.Listeners;
-using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
 
 namespace Harborbite.Tutorial;
@@ -161,7 +144,8 @@ public static partial class BeginnerGuideManager
     /// <summary>Lets the engagement service choose the level at which the first voyage is offered.</summary>
     public static void GetDDNAYachtTutorialInfo(int triggerParameter)
     {
-        if (Table.GetIDFromTriggerParameter(TriggerType.FirstBeginYacht, triggerParameter) is > 0 and var id && FirstVoyage.Pending.Count > 0)
+        if (Table.GetIDFromTriggerParameter(TriggerType.FirstBeginYacht, triggerParameter) is > 0 and var id
+            && FirstVoyage.Pending.Count > 0)
             FirstVoyage.KeepOnly(id);
     }
 

@@ -1,26 +1,11 @@
-using Harborbite.Analytics;
 using Harborbite.City;
-using Harborbite.City.Buildings;
-using Harborbite.City.LevelSelect;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Engine.Drawing;
-using Harborbite.Home;
-using Harborbite.Items;
-using Harborbite.Kitchen;
-using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
-using Harborbite.Level.Control;
-using Harborbite.Level.Customers;
-using Harborbite.Online.Panels;
 using Harborbite.Save;
-using Harborbite.Shop;
 using Harborbite.Tutorial.Listeners;
-using Harborbite.Tutorial.Overlay;
-using Harborbite.UI;
 using static Harborbite.ConfigureTable.TriggerType;
 
 namespace Harborbite.Tutorial;
@@ -86,7 +71,8 @@ internal static class StepChoice
                 StepDisplay.FindTarget(id)?.Get<BeginnerGuideCookedListener>()?.Remove();
                 return id != GuideSteps.CookedInItsLevel || GameModeBase.CurLevelTableID == report.Parameter;
             case EnterPanel when report.Parameter is ExchangeDialog or NewCityOnWorldMap:
-                BeginnerGuideManager.FinshedOptTutorial(report.Parameter == ExchangeDialog ? GuideSteps.CurrencyHint : GuideSteps.WorldMapNewCity);
+                BeginnerGuideManager.FinshedOptTutorial(
+                    report.Parameter == ExchangeDialog ? GuideSteps.CurrencyHint : GuideSteps.WorldMapNewCity);
                 return true;
             case ReduceEnergyInMap:
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;

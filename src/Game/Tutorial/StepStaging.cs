@@ -1,25 +1,11 @@
-using Harborbite.Analytics;
 using Harborbite.City;
-using Harborbite.City.Buildings;
 using Harborbite.City.LevelSelect;
-using Harborbite.City.Ship;
-using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
-using Harborbite.Core.TmNetwork;
-using Harborbite.Engine.Drawing;
-using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Kitchen;
-using Harborbite.Kitchen.TmTouch;
-using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Level.Customers;
-using Harborbite.Online.Panels;
 using Harborbite.Save;
-using Harborbite.Shop;
-using Harborbite.Tutorial.Listeners;
-using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
 using static Harborbite.ConfigureTable.TriggerType;
 
