@@ -36,6 +36,7 @@ public sealed class SelectPanelItem : Component
     private Offer offer;
     private bool isShowRecommend;
     private int shownSeconds;
+    private int shownCount;
 
     private enum Offer { Locked, ToBuy, ToChoose, Timed }
 
@@ -108,15 +109,6 @@ public sealed class SelectPanelItem : Component
             SelectItemOnClick();
     }
 
-    /// <summary>Shows the count anew after a purchase in the shop, unless a quick buy is going to.</summary>
-    public void ShowBought()
-    {
-        if (offer == Offer.ToChoose)
-            SetItemCount(Available);
-        else if (offer == Offer.ToBuy && !PurchaseItemDialog.sIsPurchasing)
-            RefreshInfo();
-    }
-
     /// <summary>Applies the booster to the coming level, if it is chosen.</summary>
     public void UseProp()
     {
@@ -125,7 +117,13 @@ public sealed class SelectPanelItem : Component
             PropManager.UseProp(itemID, location, Force: IsGranted || offer == Offer.Timed);
     }
 
-    protected override void Activated() => Animate();
+    protected override void Activated()
+    {
+        Animate();
+        Wallet.Changed.Add(ShowGain);
+    }
+
+    protected override void Deactivated() => Wallet.Changed.Remove(ShowGain);
 
     protected override void Update(float seconds)
     {
@@ -145,7 +143,16 @@ public sealed class SelectPanelItem : Component
             ItemAni.Play($"booster_{itemID}");
     }
 
-    private void SetItemCount(int num) => ItemCountTxt.Text = $"{Math.Min(num, Booster.MostShown)}";
+    /// <summary>Shows boosters that have come, unless a quick buy is going to. One that is spent stays while the panel leaves.</summary>
+    private void ShowGain(int item)
+    {
+        if (offer == Offer.ToChoose && Available > shownCount)
+            SetItemCount(Available);
+        else if (offer == Offer.ToBuy && !PurchaseItemDialog.sIsPurchasing && (Available > 0 || PropManager.GetInfinitePropStatus(itemID)))
+            RefreshInfo();
+    }
+
+    private void SetItemCount(int num) => (shownCount, ItemCountTxt.Text) = (num, $"{Math.Min(num, Booster.MostShown)}");
 
     private void SelectItemOnClick()
     {
