@@ -77,7 +77,7 @@ internal static class StepChoice
             case ReduceEnergyInMap:
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
-                return MainSceneManager.instance?.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
+                return MainSceneManager.instance?.Guide.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
             case FirstGetSuperHeart:
                 // Endless hearts also begin by themselves. On the title the step would lock the way to a scene that could show it.
                 return StepDisplay.IsInPlayScene;

@@ -3,6 +3,8 @@ using Harborbite.City.Buildings;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Home;
+using Harborbite.Level.Control;
+using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
 
 namespace Harborbite.Tutorial;
@@ -16,7 +18,7 @@ internal static class StepDisplay
     /// <summary>How far from the screen's edge a target on the map has to be, to be clear of the bars and menus.</summary>
     private const float MapMargin = 200;
 
-    public static bool IsInPlayScene => Scenes.Active.Name is not (Common.GameStartupScene or Common.GameLoadingScene);
+    public static bool IsInPlayScene => Scenes.Kind is not (SceneKind.Title or SceneKind.Loading);
 
     private static TutorialInfoTable Table => GuideSteps.Table;
 
@@ -81,8 +83,8 @@ internal static class StepDisplay
 
     private static void ShowHightLight(int id)
     {
-        if (GuideSteps.SkinRows.Contains(id) && UIManager.GetExistencePanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog) is { } dialog)
-            State.Targets = [.. dialog.SkinItems];
+        if (GuideSteps.SkinRows.Contains(id) && IHomeLessons.Current.OfferedSkins is { } skins)
+            State.Targets = [.. skins];
         foreach (Node target in State.Targets.Where(target => target.IsAlive()))
             State.Highlights.Attach(target, id);
         if (Table.GetCircleOtherAssetPath(id) is { } path)

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
@@ -35,7 +36,7 @@ internal static class StepStaging
             case TicketCount:
                 ShowAtShip(follows: false);
                 return;
-            case FirstBeginYacht when StepChoice.HighestLevel > MainSceneManager.LevelsPerBlock:
+            case FirstBeginYacht when StepChoice.HighestLevel > LevelPath.LevelsPerBlock:
                 ShowAtShip(follows: true);
                 return;
             case FirstUnlockProp or CanUnlockBuilding when target is not null && (trigger == FirstUnlockProp || !HasFullPath(id)):
@@ -77,7 +78,7 @@ internal static class StepStaging
         switch (id)
         {
             case GuideSteps.SecondCustomer:
-                GameLogicManager.Current?.GenerateTutorilaCustomer();
+                GameLogicManager.Current?.Doors.GenerateTutorilaCustomer();
                 break;
             case GuideSteps.ComboBegins or GuideSteps.ComboEnds:
                 Common.IsTutorialCombo = id == GuideSteps.ComboBegins;

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
@@ -60,6 +61,8 @@ public sealed class CityFinishedStop : IGalleryStop
 
         PlayerRuntimeData.sCongratulateRestaurant = 4;
         game.Tap(Common.CityPassRewardPanel);
+        game.WaitUntil(() => !MainSceneManager.instance!.Entry.IsCelebrating);
+        UIManager.Open(new CongratulatePassedLevel.Args(RewardsLanded: () => { }));
         game.WaitFor(Common.CongratulatePassedLevel);
         game.Seconds(1.5);
         album.Take("poster");
