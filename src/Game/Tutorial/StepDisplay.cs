@@ -2,9 +2,6 @@ using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
-using Harborbite.Home;
-using Harborbite.Level.Control;
-using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
 
 namespace Harborbite.Tutorial;
