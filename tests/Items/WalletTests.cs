@@ -67,6 +67,16 @@ public sealed class WalletTests : CityPanelTest
     }
 
     [Fact]
+    public void A_shop_that_opens_over_a_reward_shows_all_that_can_be_spent()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        Wallet.Pay(prize, new RewardsPanel.Show());
+        Game.Seconds(1);
+        Open(Common.ShopPanel);
+        Assert.Equal(("300", "40"), Counters);
+    }
+
+    [Fact]
     public void A_spend_is_counted_at_once_and_takes_what_is_under_way_with_it()
     {
         Game.EnterBareCity(new LevelStart(1));
