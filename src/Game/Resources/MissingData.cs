@@ -20,8 +20,7 @@ public static class MissingData
     internal static void ReportBundle()
     {
         TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "LoadFailed", enable: true);
-        PanelArgs message = Offer(bundles: null) with { Gone = () => ResourceManager.Instance.Alive()?.LoadAssetsFailedEnd() };
-        UIManager.OpenPanel(message.Panel, message.ToParam(), NeedCtrl: false);
+        UIManager.Open(Offer(bundles: null) with { Gone = () => ResourceManager.Instance.Alive()?.LoadAssetsFailedEnd() }, NeedCtrl: false);
     }
 
     internal static void ReportOffline() => UIManager.OpenPanel(Common.NetOffLineDialog);

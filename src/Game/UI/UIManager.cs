@@ -12,6 +12,16 @@ public static partial class UIManager
     private const string PanelFolder = Template.Folder + "Main/";
     private const string LayerPrefix = "EURT_";
 
+    /// <summary>A value that one panel leaves for the next. Reading it takes it.</summary>
+    public static object? PanelParam
+    {
+        get
+        {
+            (object? value, State.PanelParam) = (State.PanelParam, null);
+            return value;
+        }
+    }
+
     /// <summary>The interface canvas.</summary>
     public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
 
@@ -24,7 +34,7 @@ public static partial class UIManager
     public static WinBase? OpenIfBuilt(string panel, UIParam? param = null) => Exists(panel) ? OpenPanel(panel, param) : null;
 
     /// <summary>Opens the panel whose arguments these are. Answers null if it was queued for later.</summary>
-    public static WinBase? Open(PanelArgs args) => OpenPanel(args.Panel, args.ToParam());
+    public static WinBase? Open(PanelArgs args, bool NeedCtrl = true) => OpenPanel(args.Panel, args.ToParam(), NeedCtrl: NeedCtrl);
 
     /// <inheritdoc cref="OpenIfBuilt(string, UIParam?)"/>
     public static WinBase? OpenIfBuilt(PanelArgs args) => OpenIfBuilt(args.Panel, args.ToParam());
@@ -96,6 +106,8 @@ public static partial class UIManager
 
     public static void RemovePanelFromWinDic(string name) => State.WinDic.Remove(name);
 
+    public static void SetPanelParam(object? value) => State.PanelParam = value;
+
     /// <summary>A layer of the interface canvas; for a value that names none, the canvas itself.</summary>
     public static Node? getCanvasPartByIndex(EUIRootType layer) =>
         Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
@@ -129,6 +141,7 @@ public static partial class UIManager
     private sealed class Registry
     {
         public readonly Dictionary<string, WinBase> WinDic = [];
+        public object? PanelParam;
         public Node? UIRoot;
     }
 }

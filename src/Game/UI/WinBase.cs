@@ -16,6 +16,7 @@ public abstract partial class WinBase : Component
     /// <summary>The tag of buttons that are given a press highlight.</summary>
     public const string contCommBtnTag = "CommAnimaBtn";
 
+    private UIParam? mParam;
     private Button? backgroundButton;
     private Button? wiredCloseButton;
     private ISceneDrag? touchAction;
@@ -41,9 +42,6 @@ public abstract partial class WinBase : Component
 
     /// <summary>For panels whose own opening sequence has to finish before they may be closed.</summary>
     public bool OpenPanelOver { get; set; }
-
-    /// <summary>The values of the present opening; null if the opener gave none.</summary>
-    protected UIParam? mParam { get; private set; }
 
     /// <summary>The body, which the animations scale and fade. Panels without one are not animated.</summary>
     [Child("BG", Optional = true)]

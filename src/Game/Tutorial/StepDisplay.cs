@@ -2,14 +2,12 @@ using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
-using Harborbite.Level.Control;
-using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
 
 namespace Harborbite.Tutorial;
 
-// Bringing the open step to the screen, and taking it off when the player has done it.
-public static partial class BeginnerGuideManager
+/// <summary>Brings the open step to the screen: waits for its moment, finds and lights its target, and opens the overlay.</summary>
+internal static class StepDisplay
 {
     private const float SearchSpacing = 0.5f;
     private const int Searches = 20;
@@ -17,41 +15,15 @@ public static partial class BeginnerGuideManager
     /// <summary>How far from the screen's edge a target on the map has to be, to be clear of the bars and menus.</summary>
     private const float MapMargin = 200;
 
-    private static bool IsInPlayScene => Scenes.Kind is not (SceneKind.Title or SceneKind.Loading);
+    public static bool IsInPlayScene => Scenes.Kind is not (SceneKind.Title or SceneKind.Loading);
 
-    /// <summary>The player has acted on the target.</summary>
-    public static void ClickBtnHandle(Node target)
-    {
-        if (IsForceLock || !IsTutorialOpening)
-            return;
-        Log.Info($"[Tutorial] ClickBtnHandle {target.Name}");
-        ClickWinBtnHandle();
-    }
+    private static TutorialInfoTable Table => GuideSteps.Table;
 
-    /// <summary>
-    /// Completes the step: the level goes on, with the tap that the step held back, and the next step comes or the tutorial ends.
-    /// </summary>
-    public static void ClickWinBtnHandle()
-    {
-        if (IsClickTrue || Table.GetPause(CurrentID) == 1)
-            GameLogicManager.Current?.PausedContinueClick();
-        (IsClickTrue, TouchData) = (false, null);
-        SetEventsEnable(false);
-        CancelHightLight();
-    }
+    private static GuideState State => GuideState.Now;
 
-    private static void CancelHightLight()
-    {
-        StepRunner.Stop();
-        State.Highlights.TakeOff(staysLit: GuideSteps.SkinRows.Contains(CurrentID));
-        BeginnerGuidePanel.Existing?.ResetAllGOActive();
-        if (!LoadNextGuide())
-            TutorialEnd();
-    }
+    public static void CheckPanelType() => StepRunner.Begin(ShowPanelType(State.CurrentID));
 
-    private static void CheckPanelType() => StepRunner.Begin(ShowPanelType(CurrentID));
-
-    private static IEnumerator<Wait> ShowPanelType(int id)
+    public static IEnumerator<Wait> ShowPanelType(int id)
     {
         Log.Info($"[Tutorial]              Show Tutorial        :{id}");
         int delay = Table.GetDelayTime(id);
@@ -69,7 +41,7 @@ public static partial class BeginnerGuideManager
         if (hasPath)
         {
             yield return Wait.For(Search(id));
-            if (CurHighLightGo is not { } target)
+            if (State.Target is not { } target)
             {
                 GiveUp($"[Tutorial] Can't find the target: {Table.GetCircleAssetPath(id)}");
                 yield break;
@@ -80,12 +52,17 @@ public static partial class BeginnerGuideManager
         UIManager.OpenPanel(Common.BeginnerGuidePanel)?.Node.MoveToFront();
     }
 
+    public static Node? FindTarget(int id) => Table.GetCircleAssetPath(id) is { } path ? Scenes.Find(path) : null;
+
+    /// <summary>A building stands on its pivot.</summary>
+    public static Node MiddleOf(Node target) => target.Get<CityBuilding>()?.Middle ?? target;
+
     private static IEnumerator<Wait> Search(int id)
     {
-        for (int i = 0; i < Searches && CurHighLightGo is null; i++)
+        for (int i = 0; i < Searches && State.Target is null; i++)
         {
             yield return Wait.Seconds(State.IsSkipDelayFindTarget ? 0 : SearchSpacing);
-            CurHighLightGo = FindTarget(id);
+            State.Target = FindTarget(id);
         }
     }
 
@@ -108,21 +85,16 @@ public static partial class BeginnerGuideManager
         foreach (Node target in State.Targets.Where(target => target.IsAlive()))
             State.Highlights.Attach(target, id);
         if (Table.GetCircleOtherAssetPath(id) is { } path)
-            State.OtherHighLightGo = OtherHighLightGo ?? Scenes.Find(path);
-        if (OtherHighLightGo is { } other)
+            State.OtherHighLightGo = State.OtherHighLightGo.Alive() ?? Scenes.Find(path);
+        if (State.OtherHighLightGo.Alive() is { } other)
             State.Highlights.Lift(other, clickable: false);
     }
 
     private static void GiveUp(string fault)
     {
         Log.Error(fault);
-        Postpone();
+        BeginnerGuideManager.Postpone();
     }
-
-    /// <summary>A building stands on its pivot.</summary>
-    private static Node MiddleOf(Node target) => target.Get<CityBuilding>()?.Middle ?? target;
-
-    private static Node? FindTarget(int id) => Table.GetCircleAssetPath(id) is { } path ? Scenes.Find(path) : null;
 
     private static bool IsSceneSettled() =>
         IsInPlayScene && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene;
