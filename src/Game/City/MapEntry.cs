@@ -1,9 +1,10 @@
 using Harborbite.City.Celebrations;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Tutorial;

@@ -1,4 +1,5 @@
 using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;

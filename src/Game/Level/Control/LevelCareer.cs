@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
+using Harborbite.Online;
 using Harborbite.Save;
 
 namespace Harborbite.Level.Control;
