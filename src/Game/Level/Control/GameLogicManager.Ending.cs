@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 

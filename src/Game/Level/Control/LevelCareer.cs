@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Online;
 using Harborbite.Save;
 
 namespace Harborbite.Level.Control;
