@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Bubbles;
 using Harborbite.Core;
 using Harborbite.Engagement;
 using Harborbite.Engine.Loading;

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
 using Harborbite.Save;
 

@@ -48,7 +48,7 @@ public sealed partial class ResourceManager : Component
     public void LoadAssetsFailedEnd()
     {
         AssetsManager.IsLoadFailed = false;
-        UIManager.GetExistencePanelByName<AsyncLoadPanel>(Common.AsyncLoadPanel)?.LoadAssetsFailedEnd();
+        (UIManager.GetExistencePanelByName<WinBase>(Common.AsyncLoadPanel) as ILoadingScreen)?.LoadAssetsFailedEnd();
     }
 
     private static void UpdateVersionText()

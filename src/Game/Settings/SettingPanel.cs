@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Audio;
@@ -7,11 +8,13 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Notices;
+using Harborbite.Offers;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Settings;
 

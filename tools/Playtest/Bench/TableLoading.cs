@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Text;
 using System.Text.Json.Nodes;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
 using Harborbite.Save;
 

@@ -1,4 +1,5 @@
 using Harborbite.Save;
+using Harborbite.Save.Binary;
 
 namespace Harborbite.Online.Gifts;
 
