@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Online;
 using Harborbite.Save;
 
 namespace Harborbite.Level.Control;
@@ -27,7 +26,6 @@ internal static class LevelCareer
         outcome.LeaveForMap();
         FeatureList.Tell(feature => feature.LevelEnded(outcome));
         PlayerRuntimeData.Save();
-        Global.SaveNetData();
         return outcome;
     }
 
