@@ -3,7 +3,6 @@ using System.Text;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
-using Harborbite.Save;
 
 namespace Harborbite.Tests.Config;
 

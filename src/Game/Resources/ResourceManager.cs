@@ -10,7 +10,6 @@ using Harborbite.Online.HarborbiteApi;
 using Harborbite.Resources.Dialogs;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.Shell.Loading;
 using Harborbite.UI;
 
 namespace Harborbite.Resources;

@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Engagement;
 
 namespace Harborbite.Save;
 

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Audio;
@@ -8,7 +7,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Notices;
-using Harborbite.Offers;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Resources;

@@ -1,9 +1,7 @@
 using Harborbite.City;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
-using Harborbite.Developer;
 using Harborbite.Engine.Storage;
 using Harborbite.Online;
 using Harborbite.Resources;

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;

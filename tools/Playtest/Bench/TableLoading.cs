@@ -4,7 +4,6 @@ using System.Text.Json.Nodes;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
-using Harborbite.Save;
 
 namespace Harborbite.Playtest.Bench;
 

@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.Json.Nodes;
 using Harborbite.Core.Utilities;
-using Harborbite.Save;
 
 namespace Harborbite.Playtest.Saves;
 

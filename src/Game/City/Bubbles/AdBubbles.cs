@@ -4,7 +4,6 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Items;
 using Harborbite.Save;
 
 namespace Harborbite.City.Bubbles;

@@ -4,7 +4,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Friends;
 using Harborbite.Items.Rewards;
 using Harborbite.Online;
 using Harborbite.Online.Account;

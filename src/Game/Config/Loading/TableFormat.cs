@@ -2,7 +2,6 @@ using System.Collections;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Harborbite.Core.Utilities;
-using Harborbite.Save;
 
 namespace Harborbite.ConfigureTable;
 

@@ -1,5 +1,3 @@
-using Harborbite.City;
-
 namespace Harborbite.Online.Account;
 
 // Friends, hearts and boards.

@@ -1,6 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engagement;

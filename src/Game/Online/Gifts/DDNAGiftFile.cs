@@ -1,4 +1,3 @@
-using Harborbite.Save;
 using Harborbite.Save.Binary;
 
 namespace Harborbite.Online.Gifts;

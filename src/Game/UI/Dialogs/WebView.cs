@@ -1,7 +1,6 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
-using Harborbite.UI;
 
 namespace Harborbite.UI.Dialogs;
 
