@@ -1,6 +1,6 @@
-using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
+using Harborbite.Engagement;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Online;

@@ -1,5 +1,5 @@
 using Harborbite.Core;
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.Save;
 using static Harborbite.Save.PlayerRuntimeData;
 

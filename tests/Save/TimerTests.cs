@@ -1,6 +1,6 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Home;
 using Harborbite.Save;
+using Harborbite.World.Exchange;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Save;

@@ -1,8 +1,8 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
-using Harborbite.Level;
-using Harborbite.Online;
+using Harborbite.Items;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -114,7 +114,8 @@ public class PurchaseTests : CityPanelTest
         Assert.Equal([false, true], outcomes);
         Assert.False(Game.IsShown("StoreDialog") || Game.IsShown("BuyResultDialog"));
 
-        void Order() => PurchaseManager.OnPurchaseClicked("ticket", (isSuccess, _, _) => outcomes.Add(isSuccess), true, null, "Ticket", null);
+        void Order() =>
+            PurchaseManager.OnPurchaseClicked("ticket", (isSuccess, _, _) => outcomes.Add(isSuccess), true, null, "Ticket", null);
     }
 
     [Fact]

@@ -2,8 +2,8 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Storage;
 using Harborbite.Events;
 using Harborbite.GameAds;
-using Harborbite.Level;
-using Harborbite.Online;
+using Harborbite.Items;
+using Harborbite.Online.Outside;
 using Harborbite.Retention;
 using Harborbite.Save;
 
@@ -110,7 +110,8 @@ public static partial class DataAnalysis
     public static void RecordVirtualCurrencySpent(VirtualCurrency virtualCurrency, EExpendTargetType purpose, int count)
     {
         DAEventData data = Event("virtualCurrencySpent")
-            .Add("virtualCurrencyName", $"{virtualCurrency}").Add("virtualCurrencySpentPurpose", $"{purpose}").Add("virtualCurrencyAmount", count)
+            .Add("virtualCurrencyName", $"{virtualCurrency}").Add("virtualCurrencySpentPurpose", $"{purpose}")
+            .Add("virtualCurrencyAmount", count)
             .Add("regionID", CurrentLevel?.region).Add("missionUID", CurrentLevel?.id).Add("missionEvent", CurrentLevelType);
         Send(data, AnalyticsSink.Facebook);
         SendCoinsToKit("gt_cost_coins", virtualCurrency, $"{purpose}", count);

@@ -1,22 +1,23 @@
 using Harborbite.Analytics;
 using Harborbite.City.Buildings;
 using Harborbite.City.Decorations;
-using Harborbite.City.Hud;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
-using Harborbite.City.Visitors;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Events;
+using Harborbite.Friends;
+using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.Resources;
+using Harborbite.Offers;
 using Harborbite.Retention;
 using Harborbite.Save;
-using Harborbite.Shop;
+using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 
@@ -172,7 +173,8 @@ public sealed partial class MainSceneManager : Component
 
     public CityBuilding? GetCityBuilding(int buildingId) => buildings.Find(building => building.Id == buildingId);
 
-    public CityBuilding? GetCityBuildingByShopId(int shopId) => buildings.Find(building => building.IsRestaurant && building.ShopType == shopId);
+    public CityBuilding? GetCityBuildingByShopId(int shopId) =>
+        buildings.Find(building => building.IsRestaurant && building.ShopType == shopId);
 
     public CityBuilding? GetCityFirstRestauant() => buildings.FirstOrDefault();
 
@@ -199,7 +201,7 @@ public sealed partial class MainSceneManager : Component
     }
 
     public void OnCloseUIClick() =>
-        UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2("AchievementPanel");
+        UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
 
     public void PlayRewardAnimation() => GameModeBase.ClearRewards();
 

@@ -1,4 +1,4 @@
-using Harborbite.Online;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.GameAds;
 

@@ -1,4 +1,4 @@
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;

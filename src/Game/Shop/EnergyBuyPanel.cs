@@ -5,7 +5,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;

@@ -1,9 +1,9 @@
 using Harborbite.Analytics;
-using Harborbite.City;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.UI;
 
 namespace Harborbite.Shop;

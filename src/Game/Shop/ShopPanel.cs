@@ -5,7 +5,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.GameAds;
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Save;

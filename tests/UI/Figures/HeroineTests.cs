@@ -1,5 +1,5 @@
 using Harborbite.Engine.Animation;
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.UI.Figures;
 
 namespace Harborbite.Tests.UI.Figures;

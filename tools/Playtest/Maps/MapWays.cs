@@ -5,6 +5,7 @@ using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
@@ -74,7 +75,9 @@ public static class MapWays
         game.LoadMap();
     }
 
-    /// <summary>Comes to the map with the key that sends the ship on, or from the sea with none, and waits until the ship casts off.</summary>
+    /// <summary>
+    /// Comes to the map with the key that sends the ship on, or from the sea with none, and waits until the ship casts off.
+    /// </summary>
     public static void BeginVoyage(this GameDriver game, int city, int keys)
     {
         game.EnterCity(city, Math.Max(0, keys - 1));

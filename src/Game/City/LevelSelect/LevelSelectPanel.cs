@@ -1,7 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Online;
+using Harborbite.Friends;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -34,7 +34,8 @@ public sealed class LevelSelectPanel : StandardPanel
             base.Open();
             return;
         }
-        DataAnalysis.RecordLogMessage($"Error!:  Want to open LevelSelectPanel , selectLevel is InvalidValue :{level}   LevelSelectPanel.Open()");
+        DataAnalysis.RecordLogMessage(
+            $"Error!:  Want to open LevelSelectPanel , selectLevel is InvalidValue :{level}   LevelSelectPanel.Open()");
     }
 
     public override void OpenAnimFinishCallback()

@@ -1,4 +1,4 @@
-using Harborbite.Level;
+using Harborbite.Items;
 
 namespace Harborbite.ConfigureTable;
 

@@ -1,5 +1,5 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 

@@ -1,5 +1,5 @@
 using Harborbite.Engine.Animation;
-using Harborbite.Level;
+using Harborbite.Items;
 
 namespace Harborbite.Kitchen.Devices;
 

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
+using Harborbite.Items;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -63,7 +64,7 @@ internal sealed class LevelCareer
         if (!CheckIsAddAdditionalScore)
             return;
         if (GoldenHatActivity.Instance.GetActivityStatus() == EventActivityStatus.IsAcitve && !BeginnerGuideManager.IsTutorialOpening)
-            UIManager.OpenPanel(Common.GoldenHatLevelBeginRemindPanel, new UIParam { ["PauseAction"] = pause, ["ContinuewAction"] = resume });
+            UIManager.Open(new GoldenHatLevelBeginRemindPanel.Args(pause, resume));
 
         var (pass, level) = (BattlePassActivity.Instance, GameModeBase.CurLevelTableID);
         battlePassScore = pass.GetBattlePassWinScore(level);

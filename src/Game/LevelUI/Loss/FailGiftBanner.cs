@@ -4,7 +4,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Loss;

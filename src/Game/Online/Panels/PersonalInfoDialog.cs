@@ -3,10 +3,10 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Save;
+using Harborbite.Settings;
 using Harborbite.UI;
-using Harborbite.UI.Settings;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Panels;
 
 /// <summary>Shows the player's name, and lets the player choose a picture.</summary>
 public sealed class PersonalInfoDialog : StandardDialog
@@ -56,7 +56,8 @@ public sealed class PersonalInfoDialog : StandardDialog
 
     private void CreateItem(PersonalPhotoType photoType, int photoID)
     {
-        PersonalInfoItem item = personalInfoItems[photoID] = Assets.Load<Template>(itempath)!.Instantiate(Content).Require<PersonalInfoItem>();
+        PersonalInfoItem item =
+            personalInfoItems[photoID] = Assets.Load<Template>(itempath)!.Instantiate(Content).Require<PersonalInfoItem>();
         item.Node.Name = $"Photo{photoID}";
         item.SetInfo(photoType, photoID, PhotoItemOnClick);
     }
@@ -89,6 +90,6 @@ public sealed class PersonalInfoDialog : StandardDialog
         PlayerRuntimeData.Save();
         if (Common.ReCheckPlayerSelfPhoto(null) is { } address)
             Global.FBPFmanager.UpdatePlayerPersonalPhoto(address);
-        UIManager.UpdateOpendWindowInfo<SettingPanel>(Common.SettingPanel, nameof(SettingPanel.ShowTheFaceBookHeadImgIcon));
+        UIManager.UpdateOpendWindowInfo<SettingPanel>(Common.SettingPanel, settings => settings.ShowTheFaceBookHeadImgIcon());
     }
 }

@@ -1,7 +1,7 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Level;
+using Harborbite.Items;
 
 namespace Harborbite.UI.Figures;
 

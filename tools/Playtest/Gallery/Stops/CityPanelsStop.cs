@@ -1,7 +1,7 @@
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Level;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;

@@ -1,0 +1,91 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level.OrderGeneration;
+
+namespace Harborbite.Level.DynamicBalancing;
+
+// The numbers that depend on the kind of level, and the orders that follow from them.
+public sealed partial class LevelController
+{
+    internal void Plan(LevelKind kind)
+    {
+        TargetTipsRate = kind.Tips switch
+        {
+            TipsRule.Rise => CalculateTipsWithControlPoint(ControlPoint),
+            TipsRule.Fall => CalculateTipsWithControlPoint(1 - ControlPoint),
+            _ => CalculateTips(1 - ControlPoint),
+        };
+        TargetDensity = CalculateDensity(ControlPoint, positive: kind.IsDenserHarder);
+        var generator = OrderGeneratorFactory.Create(this);
+        if (kind.Goal is GoalType.ForGolds or GoalType.ForComboGolds)
+            PlanByWorth(kind, generator);
+        else
+            PlanByCount(kind, generator);
+    }
+
+    /// <summary>
+    /// The orders come first, since only they tell how many customers the gold takes. Long gaps are hard: they break combos.
+    /// </summary>
+    private void PlanByWorth(LevelKind kind, OrderGeneratorBase generator)
+    {
+        var goals = LevelInfo.goals;
+        Orders = kind.Goal == GoalType.ForGolds
+            ? generator.CreateOrdersWithMoneyAndDensity(goals.gold - Combo, goals.gold, Density)
+            : generator.CreateOrdersWithComboMoneyCpdAndDensity(goals.combo, ComboPerDish, Density);
+        if (kind.Pace == Pace.Untimed)
+        {
+            TargetSpawn = CalculateSpawn(ControlPoint, positive: true);
+            return;
+        }
+        (TargetOrderNum, TargetDishNum) = (OrderNum, DishNum);
+        TargetSpawn = kind.Pace == Pace.Spread ? SpawnToFit(OrderNum) : CalculateSpawnWithMax(ControlPoint, SpawnToFit(OrderNum));
+    }
+
+    /// <summary>The counts come first, and the orders are made to fit them.</summary>
+    private void PlanByCount(LevelKind kind, OrderGeneratorBase generator)
+    {
+        var isForLikes = kind.Goal == GoalType.ForLikes;
+        switch (kind.Pace)
+        {
+            case Pace.Untimed:
+                TargetSpawn = CalculateSpawn(ControlPoint, positive: false);
+                AimAtGoal(kind.Goal);
+                break;
+            case Pace.Spread:
+                AimAtGoal(kind.Goal);
+                TargetSpawn = SpawnToFit(TargetOrderNum);
+                break;
+            case Pace.Ranged:
+                FillTimer(isForLikes ? LevelInfo.goals.likes : (int)MathF.Ceiling(LevelInfo.goals.dishes / Density));
+                break;
+        }
+        Orders = isForLikes
+            ? generator.CreateOrdersWithOrder(TargetOrderNum, TargetDishNum)
+            : generator.CreateOrdersWithDish(TargetOrderNum, TargetDishNum);
+    }
+
+    private void AimAtGoal(GoalType goal)
+    {
+        if (goal == GoalType.ForDishes)
+            AimAtDishes(CalculateGoalForDishes(ControlPoint));
+        else if (goal == GoalType.ForLikes)
+            AimAtOrders(CalculateGoalForLikes(ControlPoint));
+        else
+            AimAtOrders(CalculateOrderNumWithSpawn(LevelInfo.goals.time, Spawn));
+    }
+
+    /// <summary>Fixes the dishes, and as many orders as the density gives and as can hold them.</summary>
+    private void AimAtDishes(int dishes) =>
+        (TargetDishNum, TargetOrderNum) = (dishes, OrderGeneratorUtility.FeasibleOrderNum(dishes, Round(dishes / Density)));
+
+    /// <summary>Fixes the orders, and as many dishes as the density gives.</summary>
+    private void AimAtOrders(int orders) => (TargetOrderNum, TargetDishNum) = (orders, Round(Density * orders));
+
+    /// <summary>Spaces the customers within the level's range, closely enough for this many, and aims at all that then fit.</summary>
+    private void FillTimer(int ordersNeeded)
+    {
+        TargetSpawn = CalculateSpawnWithMax(ControlPoint, SpawnToFit(ordersNeeded));
+        AimAtOrders(CalculateOrderNumWithSpawn(LevelInfo.limits.timer, Spawn));
+    }
+
+    private float SpawnToFit(int orders) => CalculateMaxSpawn(LevelInfo.limits.timer, orders);
+}
