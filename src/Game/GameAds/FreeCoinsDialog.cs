@@ -15,8 +15,7 @@ public sealed class FreeCoinsDialog : StandardPanel
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoHUDAddGolds;
     private const EAdsRewardType Kind = EAdsRewardType.EART_Upgrade;
-    private const int infoLanguageID = 200656;
-    private const int NoOfferText = 539011;
+    private const int infoLanguageID = TextIds.FreeGoldOffer;
 
     [Child("BG/WatchAdBtn")] private readonly Button watchAdBtn = null!;
     [Child("BG/Info/InfoTxt")] private readonly Label infoTxt = null!;
@@ -43,7 +42,7 @@ public sealed class FreeCoinsDialog : StandardPanel
         coinsNum = AdvertisingData.GetADSReward(Restaurant, Kind, 0)[0].itemCount;
         infoTxt.Text = isOffered
             ? LanguageManager.Instance.GetText(infoLanguageID, coinsNum)
-            : LanguageManager.Instance.GetText(NoOfferText);
+            : LanguageManager.Instance.GetText(TextIds.NoVideoNow);
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 

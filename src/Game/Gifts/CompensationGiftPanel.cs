@@ -12,8 +12,6 @@ namespace Harborbite.Gifts;
 /// <summary>Shows the next gift of the queue, and grants it when the player takes it.</summary>
 public sealed class CompensationGiftPanel : StandardPanel
 {
-    private const int DefaultDescriptionID = 538022;
-
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
     [Child("BG/Card/Items")] private readonly Node itemRow = null!;
     private List<BonusItem> items = [];
@@ -76,7 +74,7 @@ public sealed class CompensationGiftPanel : StandardPanel
         (List<int> ids, List<int> counts) = (mParam!.Get<List<int>>("ids")!, mParam.Get<List<int>>("counts")!);
         items = [.. ids.Zip(counts, (id, count) => new BonusItem { itemId = id, param = count })];
         string? text = mParam.Get<string>("Description");
-        description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(DefaultDescriptionID) : text;
+        description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(TextIds.GiftForYou) : text;
         ItemList.Show(itemRow, items);
     }
 

@@ -16,8 +16,6 @@ internal static class ItemList
     /// <summary>The amount stands beside a small picture.</summary>
     public const string Line = Template.Folder + "Shop/ItemLine";
 
-    private const int MinutesTextID = 538006;
-
     public static void Show(Node layout, IEnumerable<BonusItem> items, string template = Tile)
     {
         layout.DestroyChildren();
@@ -38,7 +36,8 @@ internal static class ItemList
         return (EItemType)table.GetPropEffectType(item.itemId) switch
         {
             EItemType.IT_SuperHeart =>
-                LanguageManager.Instance.GetText(MinutesTextID, item.param * table.GetImmortality(item.itemId) / TimeSpan.SecondsPerMinute),
+                LanguageManager.Instance.GetText(
+                    TextIds.Minutes, item.param * table.GetImmortality(item.itemId) / TimeSpan.SecondsPerMinute),
             EItemType.IT_Resource => $"{item.param}",
             _ => $"×{item.param}",
         };

@@ -12,10 +12,6 @@ namespace Harborbite.Shop;
 /// <summary>Tells how a purchase has ended.</summary>
 public sealed class BuyResultDialog : StandardDialog
 {
-    private const int CancelledTitleID = 538015;
-    private const int CancelledTextID = 538016;
-    private const int FailedTextID = 538017;
-
     [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
     [Child("BG/DescriptionTxt")] private readonly Label message = null!;
     [Child("BG/NameTxt")] private readonly Label nameText = null!;
@@ -70,9 +66,9 @@ public sealed class BuyResultDialog : StandardDialog
     {
         LanguageManager texts = LanguageManager.Instance;
         (bool isSuccess, bool isCancelled) = outcome;
-        int failure = isCancelled ? CancelledTitleID : LanguageManager.contPurchaseFailureID;
+        int failure = isCancelled ? TextIds.PurchaseCancelled : LanguageManager.contPurchaseFailureID;
         title.Text = texts.GetText(isSuccess ? LanguageManager.contPurchaseSuccessID : failure);
-        message.Text = isSuccess ? "" : texts.GetText(isCancelled ? CancelledTextID : FailedTextID);
+        message.Text = isSuccess ? "" : texts.GetText(isCancelled ? TextIds.NothingBought : TextIds.StoreCannotFinish);
         nameText.Text = isSuccess ? ItemName : "";
         (picture.Sprite, picture.Grey, glow.Active) = (ItemPicture ?? picture.Sprite, isSuccess ? 0 : 1, isSuccess);
         (gift.Sprite, gift.Node.Active) = (giftPicture, isSuccess && giftPicture is not null);

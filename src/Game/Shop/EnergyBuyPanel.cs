@@ -18,9 +18,6 @@ public sealed class EnergyBuyPanel : StandardPanel
     public const int DiamondsPerHeart = 3;
 
     private const int Heart = (int)EProp.EP_PropHeart;
-    private const int MoreHeartsTitleID = 538018;
-    private const int NoHeartsTitleID = 534020;
-    private const int NextHeartTextID = 534021;
     private const float MissingHeartAlpha = 0.35f;
     private const string HeartTemplate = Template.Folder + "Shop/Heart";
 
@@ -94,7 +91,8 @@ public sealed class EnergyBuyPanel : StandardPanel
         if (shownSeconds != Global.CurrPowerRevTime)
         {
             shownSeconds = Global.CurrPowerRevTime;
-            timeText.Text = LanguageManager.Instance.GetText(NextHeartTextID, Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime));
+            timeText.Text = LanguageManager.Instance.GetText(
+                TextIds.NextHeartArrives, Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime));
         }
         if (shown != (Missing, PlayerRuntimeData.PlayerDiamons()))
             ShowOffer();
@@ -104,7 +102,7 @@ public sealed class EnergyBuyPanel : StandardPanel
     {
         (int held, int cost) = (PlayerRuntimeData.PlayerEnergy(), Missing * DiamondsPerHeart);
         shown = (Missing, PlayerRuntimeData.PlayerDiamons());
-        title.Text = LanguageManager.Instance.GetText(held == 0 ? NoHeartsTitleID : MoreHeartsTitleID);
+        title.Text = LanguageManager.Instance.GetText(held == 0 ? TextIds.OutOfHearts : TextIds.MoreHearts);
         priceText.Text = $"{cost}";
         priceText.Color = PlayerRuntimeData.PlayerDiamons() >= cost ? Color.White : Global.NotEnoughMoney;
         hearts.DestroyChildren();

@@ -16,10 +16,7 @@ namespace Harborbite.Shop;
 /// <summary>One card of the shop: a bundle or a diamond pack from the store, or boosters for diamonds.</summary>
 public sealed class MallItem : Component
 {
-    private const int FirstBuyTextID = 538003;
-    private const int PopularTextID = 538004;
-    private const int BestValueTextID = 538005;
-    private const int NoAdsTextID = 538024;
+    private const int FirstBuyTextID = TextIds.FirstBuyBonus;
     private const string UnknownPrice = "…";
 
     [Child("Picture")] private readonly Image picture = null!;
@@ -105,8 +102,8 @@ public sealed class MallItem : Component
 
     private static string BadgeOf(StoreInfo row) => (StoreItemFlag)row.flag switch
     {
-        StoreItemFlag.HOT => LanguageManager.Instance.GetText(PopularTextID),
-        StoreItemFlag.Preferential => LanguageManager.Instance.GetText(BestValueTextID),
+        StoreItemFlag.HOT => LanguageManager.Instance.GetText(TextIds.Popular),
+        StoreItemFlag.Preferential => LanguageManager.Instance.GetText(TextIds.BestValue),
         StoreItemFlag.Normal => "",
         _ => $"−{Math.Round(100 - 100 * CDManager.Table<StoreInfoTable>().GetDiscount(row.id))}%",
     };
@@ -149,7 +146,7 @@ public sealed class MallItem : Component
         bonusText!.Text = product.Bonus > 0 ? LanguageManager.Instance.GetText(FirstBuyTextID, product.Bonus) : "";
         ItemList.Show(items!, content.Skip(1), ItemList.Line);
         if (pack.noAD > 0 && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds))
-            ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(NoAdsTextID), ItemList.Line);
+            ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(TextIds.NoAds), ItemList.Line);
     }
 
     private void ShowBoosters(StoreInfo row)

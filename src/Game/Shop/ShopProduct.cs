@@ -14,12 +14,11 @@ namespace Harborbite.Shop;
 /// <param name="Pack">A diamond pack's row of the store table; null for a bundle.</param>
 public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, int GiftID, StoreInfo? Pack = null)
 {
-    private const int BundleCount = 4;
-    private const int FirstBundleName = 538007;
     private const int FirstBundlePackage = 8109001;
 
-    public static IEnumerable<ShopProduct> Bundles => Enumerable.Range(0, BundleCount)
-        .Select(i => new ShopProduct($"bundle{i + 1}", FirstBundleName + i, $"shop/bundle-{i + 1}", FirstBundlePackage + i));
+    public static IEnumerable<ShopProduct> Bundles =>
+        new[] { TextIds.SnackBag, TextIds.PicnicBasket, TextIds.HarborCrate, TextIds.CaptainsChest }
+            .Select((name, i) => new ShopProduct($"bundle{i + 1}", name, $"shop/bundle-{i + 1}", FirstBundlePackage + i));
 
     public static IEnumerable<ShopProduct> DiamondPacks => RowsOnSale(StoreInfoTable.DiamondCategory)
         .Select(row => new ShopProduct($"diamonds{NumberOf(row)}", row.textId, $"shop/diamonds-{row.picId}", row.giftId, row));

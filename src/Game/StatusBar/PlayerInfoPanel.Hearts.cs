@@ -19,7 +19,6 @@ namespace Harborbite.StatusBar;
 // The hearts, their countdown, and the letter that tells of friends' hearts.
 public sealed partial class PlayerInfoPanel
 {
-    private const int FullTextID = 200332;
     private const string HeartIcon = "UI/Icons/Common/hud_xin";
     private const string SuperHeartIcon = "UI/Icons/Common/hud_max";
 
@@ -57,7 +56,7 @@ public sealed partial class PlayerInfoPanel
         shownSeconds = null;
         if (isHeartMax)
         {
-            RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(FullTextID);
+            RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(TextIds.HeartsFull);
             Global.SetPowerRevTime(0);
         }
         AddTimeBtn.Active = HasRoomForHearts;

@@ -11,8 +11,6 @@ namespace Harborbite.City.Celebrations;
 /// <summary>Celebrates a building that has just opened, and tells it when the player has seen enough.</summary>
 public sealed class BuildingRewardPanel : RewardShowPanel
 {
-    private const int RestaurantTitle = 200285, LandmarkTitle = 200287;
-
     [Child("bg/BuildingImg/Picture")] private readonly Image buildingImg = null!;
     [Child("bg/BuildingImg/buildingNameTxt")] private readonly UIText buildingNameTxt = null!;
     [Child("bg/TitleImg/TitleTxt")] private readonly Label titleText = null!;
@@ -20,7 +18,7 @@ public sealed class BuildingRewardPanel : RewardShowPanel
     protected override Node Picture => buildingImg.Node.Parent!;
 
     public static int TitleOf(CityBuilding.BuildingType type) =>
-        type == CityBuilding.BuildingType.BT_Building ? LandmarkTitle : RestaurantTitle;
+        type == CityBuilding.BuildingType.BT_Building ? TextIds.NewLandmark : TextIds.NewRestaurant;
 
     public override void Open()
     {

@@ -17,7 +17,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
     public const int Package = 8100225;
 
     private const string Lock = "CityPass";
-    private const int FirstCityName = 310001, ComingSoon = 200259;
+    private const int FirstCityName = TextIds.LosAngeles;
     private const float HeroineX = -808;
 
     [Child("AnimPos")] private readonly Node AnimPosTrans = null!;
@@ -52,7 +52,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
             PlayerRuntimeData.ClaimCityReward(city, Package);
             List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(Package) ?? [];
             FillInfo(items.ConvertAll(item => item.itemId), items.ConvertAll(item => item.param),
-                city == Common.CityScenes.Count ? ComingSoon : FirstCityName + city, finished);
+                city == Common.CityScenes.Count ? TextIds.CityComingSoon : FirstCityName + city, finished);
             Open();
             FireworkPsStop();
             MapLocks.InputAndCamera(Lock, locked: false);

@@ -18,8 +18,6 @@ namespace Harborbite.City.Upgrades;
 public sealed class NotEnoughCoinDialog : StandardDialog
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoUpgradeItem;
-    private const int ExchangeHintID = 534040;
-    private const int EarnHintID = 534041;
     private const float RewardDelay = 0.3f;
 
     [Child("BG/Info/PropImg")] private readonly Image goldImg = null!;
@@ -84,7 +82,7 @@ public sealed class NotEnoughCoinDialog : StandardDialog
     {
         goldImg.Sprite = ItemIcons.Gold();
         coinTxt.Text = $"{CurGolds}/{NeedGolds}";
-        hintTxt.ChangeKey(CanPay ? ExchangeHintID : EarnHintID);
+        hintTxt.ChangeKey(CanPay ? TextIds.PayRestInDiamonds : TextIds.EarnMoreGold);
         EnterBuyBtn.Node.Active = DiamondNum is not null;
         price.Show(CurGolds, DiamondNum ?? 0);
     }

@@ -26,8 +26,7 @@ public sealed class PurchaseItemDialog : StandardPanel
     public const int OfferView = 0;
     public const int ResultView = 1;
 
-    private const int contSuccess = 200291;
-    private const int OfferTitle = 200191;
+    private const int contSuccess = TextIds.PurchaseComplete;
     private const int UnknownCost = 999;
     private const float ResultFlightSeconds = 1;
 
@@ -110,7 +109,7 @@ public sealed class PurchaseItemDialog : StandardPanel
         bool isOffer = status == OfferView;
         PropPart.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
         BuyResultPart.Active = doneFace.Active = !isOffer;
-        title.Text = LanguageManager.Instance.GetText(isOffer ? OfferTitle : contSuccess);
+        title.Text = LanguageManager.Instance.GetText(isOffer ? TextIds.GetBoosters : contSuccess);
         if (isOffer)
             ShowOffer();
         else

@@ -16,8 +16,6 @@ public sealed partial class GameWinPanel
     private const AdPlacement Placement = AdPlacement.RewardedVideoDoubleCoins;
     private const int VideoCoolDownSeconds = 14400;
     private const int VideoFromLevel = 15;
-    private const int DoubleGoldText = 200377;
-    private const int DoubleDiamondsText = 200519;
 
     [Child("GameWin/bg/Buttons/Video")] private readonly Node Video_Ads = null!;
     [Child("GameWin/bg/Buttons/Video/Image")] private readonly Image videoReward = null!;
@@ -63,7 +61,7 @@ public sealed partial class GameWinPanel
     private void SetVideoBtnInfo()
     {
         videoReward.Sprite = Assets.Load<Sprite>($"UI/Icons/Common/{(PaysGold ? "DoubleVideoGold" : "DoubleVideoDiamond")}");
-        videoText.Text = LanguageManager.Instance.GetText(PaysGold ? DoubleGoldText : DoubleDiamondsText);
+        videoText.Text = LanguageManager.Instance.GetText(PaysGold ? TextIds.DoubleTheGold : TextIds.DoubleTheDiamonds);
     }
 
     private void WatchVideoCompletedGetDouble()

@@ -11,8 +11,6 @@ namespace Harborbite.UI.Dialogs;
 /// <summary>The message box.</summary>
 public sealed class CommonSmallDialog : StandardDialog
 {
-    private const int OkKey = 200231;
-
     [Child("BG")] private readonly Image mDialog = null!;
     [Child("BG/TitleImg")] private readonly Node mTitle = null!;
     [Child("BG/TitleImg/TitleTxt")] private readonly Label mTitleTxt = null!;
@@ -56,7 +54,7 @@ public sealed class CommonSmallDialog : StandardDialog
             return;
         mTitle.Active = message.Title is not null;
         (mTitleTxt.Text, mInfo.Text) = (message.Title, message.Info);
-        mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(OkKey);
+        mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(TextIds.Ok);
     }
 
     protected override void Closing()

@@ -19,8 +19,6 @@ public sealed class RewardsPanel : WinBase
     private const string MessageType = "UI";
     private const string ColorBeltMessage = "RewardsPanel_ColorBelt";
     private const int const_twoRowThresdhold = 7;
-    private const int ContinueKey = 535002;
-    private const int OpenKey = 535003;
     private const int FlightOrder = 151;
     private const float IconScale = 1.5f;
     private const float Beat = 0.3f;
@@ -126,7 +124,7 @@ public sealed class RewardsPanel : WinBase
 
     private IEnumerator<Wait> BringBox()
     {
-        tapContinue.ChangeKey(OpenKey);
+        tapContinue.ChangeKey(TextIds.ClickToOpen);
         yield return Wait.Seconds(Beat);
         box.Burst(given.Get<int>("giftIdx"), given.Get<string>("aniPrefix") ?? GiftBox.Present);
         After(0.45f, () => VoiceManager.PlayJumpBoxSound());
@@ -145,7 +143,7 @@ public sealed class RewardsPanel : WinBase
         Vector2 fullSize = CreateIcons(duration: 0.1f, interval: 0);
         rewardItems.Node.Scale = Vector2.Zero;
         glow.Active = waitingSparkles.Active = false;
-        tapContinue.ChangeKey(ContinueKey);
+        tapContinue.ChangeKey(TextIds.RewardsClickToContinue);
         ShowColorBelt();
         Call("ShowGiftCallback");
         VoiceManager.PlayGameWin();
