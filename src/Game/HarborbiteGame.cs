@@ -1,6 +1,6 @@
 using System.Collections.Immutable;
-using Harborbite.Core.Title;
 using Harborbite.Resources;
+using Harborbite.Title;
 
 namespace Harborbite;
 

@@ -1,4 +1,5 @@
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Services.Accounts;
 using Harborbite.Services.Ads;
 using Harborbite.Services.Analytics;

@@ -1,6 +1,7 @@
 using System.Text;
 using Harborbite.Engine.Web;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.Services;
 

@@ -10,6 +10,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;

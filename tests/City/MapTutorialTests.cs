@@ -12,6 +12,7 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.World.Exchange;
 
 namespace Harborbite.Tests.City;
 

@@ -1,4 +1,4 @@
-using Harborbite.City.Hud;
+using Harborbite.City.Menu;
 using Harborbite.City.Ship;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;

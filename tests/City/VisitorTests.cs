@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
+using Harborbite.Engagement;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Online;

@@ -1,6 +1,7 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
 using Harborbite.Level;

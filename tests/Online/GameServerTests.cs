@@ -5,6 +5,7 @@ using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
 using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Online.Outside;
 using Harborbite.Tests.Engine.Web;
 
 namespace Harborbite.Tests.Online;

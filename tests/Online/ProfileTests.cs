@@ -3,7 +3,11 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Web;
 using Harborbite.Online;
+using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Online.Legacy;
+using Harborbite.Online.Outside;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.UI;
 

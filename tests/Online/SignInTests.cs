@@ -3,6 +3,8 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Accounts;

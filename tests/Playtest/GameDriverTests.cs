@@ -102,6 +102,8 @@ public sealed class GameDriverTests : IDisposable
     [InlineData("dance", "Usage")]
     [InlineData("monkey", "--minutes is missing")]
     [InlineData("monkey --minutes 1 --sed 3", "no option --sed")]
+    [InlineData("gallery pictures --language jp", "There are: zh-CN, en")]
+    [InlineData("gallery pictures --against nowhere", "older gallery")]
     [InlineData("bench --only nothing", "There are: ")]
     public void A_misused_command_says_why_and_does_not_pass(string commandLine, string expected)
     {

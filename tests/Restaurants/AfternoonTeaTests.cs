@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Home;
 using Harborbite.Save;
+using Harborbite.World.Exchange;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Save;

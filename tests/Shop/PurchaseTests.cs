@@ -1,8 +1,10 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;

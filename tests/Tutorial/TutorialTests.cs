@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Tutorial;

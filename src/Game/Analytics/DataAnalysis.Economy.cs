@@ -2,8 +2,10 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Storage;
 using Harborbite.Events;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Retention;
 using Harborbite.Save;
 

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Retention;
 
 namespace Harborbite.Analytics;

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Level;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 
 namespace Harborbite.Analytics;

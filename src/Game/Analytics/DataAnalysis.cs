@@ -1,6 +1,8 @@
 using System.Globalization;
+using Harborbite.Engagement;
 using Harborbite.GameAds;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 

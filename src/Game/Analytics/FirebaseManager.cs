@@ -1,7 +1,10 @@
 using System.Globalization;
 using System.Text.Json;
 using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+using Harborbite.Gifts;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Resources;
 using Harborbite.Shop;
 

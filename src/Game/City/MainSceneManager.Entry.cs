@@ -8,12 +8,14 @@ using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Level;
 using Harborbite.Online;
+using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
+using Harborbite.World;
 
 namespace Harborbite.City;
 

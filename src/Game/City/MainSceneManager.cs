@@ -1,22 +1,25 @@
 using Harborbite.Analytics;
 using Harborbite.City.Buildings;
 using Harborbite.City.Decorations;
-using Harborbite.City.Hud;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
-using Harborbite.City.Visitors;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Events;
+using Harborbite.Friends;
+using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Offers;
 using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
+using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 

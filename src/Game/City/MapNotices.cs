@@ -3,9 +3,11 @@ using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Home;
+using Harborbite.Offers;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -13,6 +15,7 @@ using Harborbite.Shop;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 using Harborbite.UI.Notices;
+using Harborbite.World.Exchange;
 
 namespace Harborbite.City;
 

@@ -1,6 +1,6 @@
-using Harborbite.City.Hud;
 using Harborbite.Home;
 using Harborbite.Save;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 
 namespace Harborbite.Core;

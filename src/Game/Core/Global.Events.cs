@@ -2,6 +2,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial;

@@ -2,6 +2,7 @@ using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Resources;
 using Harborbite.Save;

@@ -1,5 +1,5 @@
-using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 

@@ -1,12 +1,12 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
-using Harborbite.Core.Title;
 using Harborbite.Engine.Storage;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
+using Harborbite.Title;
 using Harborbite.UI;
 
 namespace Harborbite.Core;

@@ -1,6 +1,8 @@
 using Harborbite.Analytics;
 using Harborbite.Core.Gating;
 using Harborbite.Online;
+using Harborbite.Online.Account;
+using Harborbite.Online.Legacy;
 using Harborbite.Resources;
 
 namespace Harborbite.Core;

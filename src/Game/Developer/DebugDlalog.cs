@@ -1,13 +1,14 @@
 using Harborbite.City;
-using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
-using Harborbite.Home.World;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
+using Harborbite.World;
 using static Harborbite.Developer.DeveloperCommand;
 
 namespace Harborbite.Developer;

@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Events;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Retention;
 
 namespace Harborbite.GameAds;

@@ -4,6 +4,7 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;

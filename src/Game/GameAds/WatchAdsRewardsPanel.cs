@@ -7,6 +7,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;

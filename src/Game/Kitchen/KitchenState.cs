@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Loss;

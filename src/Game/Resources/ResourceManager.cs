@@ -6,6 +6,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
 using Harborbite.Events;
 using Harborbite.Online;
+using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Resources.Dialogs;
 using Harborbite.Save;

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Home;
+using Harborbite.World.Exchange;
 
 namespace Harborbite.Save;
 

@@ -1,5 +1,6 @@
 using Harborbite.Home;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.World.Exchange;
 
 namespace Harborbite.Save;
 

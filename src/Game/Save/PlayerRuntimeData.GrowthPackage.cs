@@ -1,3 +1,4 @@
+using Harborbite.Offers;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 

@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Engagement;
 
 namespace Harborbite.Save;
 

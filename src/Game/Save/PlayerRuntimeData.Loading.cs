@@ -7,6 +7,7 @@ using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
+using Harborbite.World.Exchange;
 
 namespace Harborbite.Save;
 

@@ -4,6 +4,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.UI;
 
 namespace Harborbite.Shop;

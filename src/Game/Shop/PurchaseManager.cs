@@ -3,6 +3,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.UI;
 

@@ -5,6 +5,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;

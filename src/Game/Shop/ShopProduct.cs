@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

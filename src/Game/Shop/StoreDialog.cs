@@ -2,6 +2,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.UI;
 
 namespace Harborbite.Shop;

@@ -5,6 +5,7 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Level.Customers;

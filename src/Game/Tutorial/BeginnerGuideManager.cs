@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Online;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.UI;
 

@@ -1,6 +1,6 @@
-using Harborbite.City.Hud;
 using Harborbite.Home;
 using Harborbite.Retention;
+using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 
 namespace Harborbite.UI;

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
 using Harborbite.Save;
 
 namespace Harborbite.UI;

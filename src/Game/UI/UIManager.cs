@@ -1,5 +1,6 @@
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.StatusBar;
 
 namespace Harborbite.UI;
 

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Accounts;
 

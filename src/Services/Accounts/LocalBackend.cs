@@ -2,6 +2,8 @@ using System.Runtime.CompilerServices;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Online;
+using Harborbite.Online.Account;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Accounts;
 

@@ -6,6 +6,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Web;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using SkiaSharp;
 
 namespace Harborbite.Services.Accounts;

@@ -1,4 +1,5 @@
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Ads;
 

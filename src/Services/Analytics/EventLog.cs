@@ -4,6 +4,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Harborbite.Engine.Storage;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Analytics;
 

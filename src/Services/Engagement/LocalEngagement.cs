@@ -1,5 +1,7 @@
 using Harborbite.Analytics;
+using Harborbite.Engagement;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Engagement;
 

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Harborbite.Engine.Web;
 using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Online.Outside;
 using Harborbite.Services.Accounts;
 using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 

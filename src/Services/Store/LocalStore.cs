@@ -2,6 +2,7 @@ using System.Collections.Frozen;
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Shop;
 
 namespace Harborbite.Services.Store;

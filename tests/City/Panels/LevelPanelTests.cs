@@ -4,6 +4,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;

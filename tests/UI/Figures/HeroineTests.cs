@@ -1,4 +1,5 @@
 using Harborbite.Engine.Animation;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.UI.Figures;
 

@@ -41,7 +41,7 @@ public sealed class ShotVerb : IVerb
 
     private static GameDriver Start(Arguments arguments)
     {
-        var options = new DriverOptions { SystemLanguage = arguments.Text("--language") ?? "en" };
+        DriverOptions options = LanguageOption.Read(arguments);
         if (arguments.Text("--scene") is { } scene)
             return GameDriver.InScene(scene, options);
         return new GameDriver(arguments.Text("--template") is null ? options : options with { Begin = () => { } });

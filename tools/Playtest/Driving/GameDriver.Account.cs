@@ -1,5 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Online;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Accounts;

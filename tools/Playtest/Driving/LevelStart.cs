@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 

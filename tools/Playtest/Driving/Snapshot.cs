@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Harborbite.Engine.Drawing;
 using SkiaSharp;
 
@@ -16,6 +17,9 @@ public static class Snapshot
         Renderer.Draw(canvas, width, height);
         return bitmap;
     }
+
+    /// <summary>Row after row, from the top.</summary>
+    public static ReadOnlySpan<uint> PixelsOf(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 
     public static void Save(string file, int width = FullWidth)
     {

@@ -8,7 +8,8 @@ namespace Harborbite.Playtest.Gallery;
 /// <summary>The pictures of one stop, and the flaws seen in them.</summary>
 public sealed class Album(GameDriver game, string folder, string stop)
 {
-    public int Pictures { get; private set; }
+    /// <summary>The names of the files written.</summary>
+    public List<string> Pictures { get; } = [];
 
     public List<string> Flaws { get; } = [];
 
@@ -17,7 +18,7 @@ public sealed class Album(GameDriver game, string folder, string stop)
     {
         string file = name is null ? $"{stop}.png" : $"{stop}-{name}.png";
         game.SavePicture(Path.Combine(folder, file));
-        Pictures++;
+        Pictures.Add(file);
         foreach (Label label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
             Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
         foreach (UIText text in Scenes.FindAll<UIText>().Where(text => text is { Key: > 0, Txt: { IsRunning: true, Text: "" } }))
@@ -38,8 +39,9 @@ public sealed class Album(GameDriver game, string folder, string stop)
             using SKImage cut = SKImage.FromBitmap(frame);
             canvas.DrawImage(cut, area, SKRect.Create(i * area.Width, 0, area.Width, area.Height), SKSamplingOptions.Default);
         }
-        Snapshot.Save(strip, Path.Combine(folder, $"{stop}-{name}.png"));
-        Pictures++;
+        string file = $"{stop}-{name}.png";
+        Snapshot.Save(strip, Path.Combine(folder, file));
+        Pictures.Add(file);
     }
 
     public void TakeAfter(double seconds, string name)

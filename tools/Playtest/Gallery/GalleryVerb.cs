@@ -8,24 +8,52 @@ public sealed class GalleryVerb : IVerb
 {
     public string Name => "gallery";
 
-    public string Usage => "DIR [--language CODE] [--only NAME]";
+    public string Usage => "DIR [--language CODE] [--only NAME] [--against OLD]";
 
     public string Summary => "A PNG of every scene and panel; fails on a missing picture, sound or text and on text that overflows.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         string folder = arguments.Word(0, "The folder for the pictures");
-        var options = new DriverOptions { SystemLanguage = arguments.Text("--language") ?? "en" };
-        IReadOnlyList<IGalleryStop> stops = arguments.Only(Discovery.All<IGalleryStop>(), stop => stop.Name);
-        IReadOnlyList<(int Pictures, IReadOnlyList<string> Flaws)> visits = SideBySide.Run(stops, stop => Visit(stop, options, folder));
+        Comparison? comparison = ComparisonFor(folder, arguments.Text("--against"));
+        DriverOptions options = LanguageOption.Read(arguments);
+        IReadOnlyList<IGalleryStop> all = Discovery.All<IGalleryStop>();
+        IReadOnlyList<IGalleryStop> stops = arguments.Only(all, stop => stop.Name);
+        var visits = SideBySide.Run(stops, stop => Visit(stop, options, folder));
 
         var flaws = visits.SelectMany(visit => visit.Flaws).ToList();
         flaws.ForEach(output.WriteLine);
-        int pictures = visits.Sum(visit => visit.Pictures);
-        return new Verdict(pictures > 0 && flaws.Count == 0, $"{stops.Count} stops, {pictures} pictures in {folder}, {flaws.Count} flaws");
+        var pictures = visits.SelectMany(visit => visit.Pictures).ToList();
+        string figures = $"{stops.Count} stops, {pictures.Count} pictures in {folder}, {flaws.Count} flaws";
+        if (comparison is not null)
+            figures += "; " + Tell(comparison.Changes(pictures, WasDue), comparison.PairsFolder, output);
+        return new Verdict(pictures.Count > 0 && flaws.Count == 0, figures);
+
+        // A picture belongs to the stop with the longest name that begins its own.
+        bool WasDue(string file) => all.Where(stop => file.StartsWith(stop.Name)).MaxBy(stop => stop.Name.Length) is { } owner
+            ? stops.Contains(owner)
+            : stops.Count == all.Count;
     }
 
-    private static (int Pictures, IReadOnlyList<string> Flaws) Visit(IGalleryStop stop, DriverOptions options, string folder)
+    private static Comparison? ComparisonFor(string folder, string? older)
+    {
+        if (older is null)
+            return null;
+        if (!Directory.Exists(older) || Path.GetRelativePath(folder, older) == ".")
+            throw new UsageException("--against needs the folder of an older gallery, other than the new one's.");
+        return new Comparison(folder, older);
+    }
+
+    private static string Tell(List<(string File, Change Change)> changes, string pairsFolder, TextWriter output)
+    {
+        foreach ((string file, Change change) in changes)
+            output.WriteLine($"{change.ToString().ToLowerInvariant()}: {(change == Change.Differs ? Path.Combine(pairsFolder, file) : file)}");
+        return $"{Count(Change.Differs)} differ, {Count(Change.New)} new, {Count(Change.Gone)} gone";
+
+        int Count(Change kind) => changes.Count(one => one.Change == kind);
+    }
+
+    private static (IReadOnlyList<string> Pictures, IReadOnlyList<string> Flaws) Visit(IGalleryStop stop, DriverOptions options, string folder)
     {
         Album? album = null;
         try
@@ -37,7 +65,7 @@ public sealed class GalleryVerb : IVerb
         }
         catch (Exception exception)
         {
-            return (album?.Pictures ?? 0, [.. album?.Flaws ?? [], $"{stop.Name}: {PlayFailure.Tell(exception)}"]);
+            return (album?.Pictures ?? [], [.. album?.Flaws ?? [], $"{stop.Name}: {PlayFailure.Tell(exception)}"]);
         }
     }
 }

@@ -7,6 +7,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;

@@ -5,6 +5,7 @@ using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;

@@ -7,6 +7,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
+using Harborbite.World.Exchange;
 using static Harborbite.ConfigureTable.TriggerType;
 
 namespace Harborbite.Playtest.Tutorial;

@@ -1,5 +1,5 @@
-using Harborbite.City.Hud;
 using Harborbite.Engine.Tweens;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 
 namespace Harborbite.City.Buildings;

@@ -1,6 +1,7 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 
 namespace Harborbite.City.Celebrations;
 

@@ -1,10 +1,11 @@
-using Harborbite.City.Hud;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 

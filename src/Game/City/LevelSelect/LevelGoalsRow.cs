@@ -4,6 +4,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.LevelUI;
 
 namespace Harborbite.City.LevelSelect;

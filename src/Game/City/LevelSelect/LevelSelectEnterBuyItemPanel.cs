@@ -3,6 +3,7 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;

@@ -6,6 +6,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Events;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Resources;
 using Harborbite.Retention;

@@ -7,6 +7,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial;

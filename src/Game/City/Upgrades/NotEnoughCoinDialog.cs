@@ -7,6 +7,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Shop;

@@ -1,6 +1,7 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Save;
 
 namespace Harborbite.City.Upgrades;

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.Core.Utilities;
+using Harborbite.Engagement;
 using Harborbite.Engine.Web;
 using Harborbite.Save;
 using Harborbite.UI.Notices;

@@ -4,6 +4,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Level.Control;

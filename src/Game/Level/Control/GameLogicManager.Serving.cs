@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Hud;

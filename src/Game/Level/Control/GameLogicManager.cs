@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
+using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level.Customers;

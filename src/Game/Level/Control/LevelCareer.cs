@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
+using Harborbite.Items;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;

@@ -1,9 +1,10 @@
 using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.City.Buildings;
-using Harborbite.City.Hud;
+using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
+using Harborbite.Items;
 using Harborbite.Save;
 
 namespace Harborbite.Level.Control;

@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.Tutorial;

@@ -2,6 +2,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Boosters;

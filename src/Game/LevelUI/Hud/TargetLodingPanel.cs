@@ -1,4 +1,5 @@
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.LevelUI.Loss;
 using Harborbite.UI;

@@ -4,6 +4,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.UI;
 

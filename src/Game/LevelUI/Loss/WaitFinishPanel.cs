@@ -6,6 +6,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;

@@ -7,6 +7,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.UI.Texts;

@@ -1,8 +1,9 @@
 using Harborbite.City;
-using Harborbite.City.Hud;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 

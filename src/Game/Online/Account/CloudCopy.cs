@@ -1,10 +1,11 @@
 using System.Text.Json;
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 /// <summary>The save as a file at the backend: the record as plain JSON, told from other copies by its stamp.</summary>
 public static class CloudCopy

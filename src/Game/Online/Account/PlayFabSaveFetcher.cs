@@ -1,10 +1,11 @@
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Web;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 /// <summary>Fetches the cloud copy once, with a login of its own, and restores it: silently at start-up, by choice from the settings.</summary>
 public sealed class PlayFabSaveFetcher

@@ -1,7 +1,7 @@
 using Harborbite.Engine.Storage;
 using SkiaSharp;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 /// <summary>The downloaded pictures of players, one file for each. Ids and bodies come from outside, so both are checked.</summary>
 public static class PlayerPictures

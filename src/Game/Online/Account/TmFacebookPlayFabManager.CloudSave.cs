@@ -1,11 +1,13 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;
+using Harborbite.Online.Outside;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 /// <summary>Why the save is sent to the cloud.</summary>
 public enum UpLoadReason { Normal, ForceUp, AfterCompare, AfterLogOut, FromReplaceUseLocal, IsFirstLogin }

@@ -1,6 +1,6 @@
 using Harborbite.City;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 // Friends, hearts and boards.
 public partial class TmFacebookPlayFabManager

@@ -1,10 +1,13 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Gifts;
+using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Online.Outside;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 // The operators' gifts, invitations, and the gift for signing in.
 public partial class TmFacebookPlayFabManager

@@ -2,7 +2,7 @@ using Harborbite.Engine.Web;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Save;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 // Downloads that fill the cache of players' pictures. Nothing is called back for one that fails.
 public partial class TmFacebookPlayFabManager

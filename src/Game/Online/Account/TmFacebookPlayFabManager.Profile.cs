@@ -1,9 +1,10 @@
 using System.Text.Json;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 // Keeps the player's public name, picture and frame in step between the save and the services.
 public partial class TmFacebookPlayFabManager

@@ -2,10 +2,12 @@ using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Online.Outside;
+using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 // Signing in through the social network, and the chain of links that follows it.
 public partial class TmFacebookPlayFabManager

@@ -1,9 +1,10 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Events;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 /// <summary>How the player is logged in to the backend.</summary>
 public enum LoginType { none, Facebook, DeviceID }

@@ -1,7 +1,7 @@
 using Harborbite.Core.Gating;
 using Harborbite.UI;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Account;
 
 /// <summary>Runs one social login at the backend. If a step that it needs fails, or it takes too long, the player is logged out.</summary>
 public sealed class TmLoginPlayfabManager : TmFacebookPlayFabManager

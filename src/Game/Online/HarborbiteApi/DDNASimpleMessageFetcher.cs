@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Harborbite.Online.Outside;
 using Harborbite.Save;
 
 namespace Harborbite.Online.HarborbiteApi;

@@ -1,7 +1,7 @@
 using Harborbite.Level;
 using Harborbite.Save;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Legacy;
 
 /// <summary>The log of what the player spends, kept for the older user server.</summary>
 public sealed class HbLog : Singleton<HbLog>

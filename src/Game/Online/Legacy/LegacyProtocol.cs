@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Legacy;
 
 /// <summary>The requests of the older user server.</summary>
 public enum ClientMessage

@@ -3,7 +3,7 @@ using Harborbite.Core.Language;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Save;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Legacy;
 
 /// <summary>The client of the older user server. It composes its messages and sends none, so nothing may wait for an answer.</summary>
 public sealed class MessageLogicClient

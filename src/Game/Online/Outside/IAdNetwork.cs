@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>The service that plays advertisements. Every showing ends in its close notice, even one that could not begin.</summary>
 public interface IAdNetwork

@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>The services that collect analytics events.</summary>
 public enum AnalyticsSink { None, Engagement, Facebook, AppsFlyer, Kit, GameAnalytics }

@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>A push message: who has sent it, and its data if it has any.</summary>
 public sealed record PushMessage(string From, IReadOnlyDictionary<string, string>? Data);

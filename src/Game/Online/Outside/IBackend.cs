@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>The owner of cloud files.</summary>
 public sealed record EntityKey(string Id, string Type);

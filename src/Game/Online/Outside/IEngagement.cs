@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>A picture with a few words that a campaign shows the player. Parameters make it an offer.</summary>
 /// <param name="Picture">The path of one of the game's sprites.</param>

@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>What a login at the social network gives.</summary>
 public sealed record SocialToken(string Text, string UserId)

@@ -1,4 +1,4 @@
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>Something that the store sells, with its price as the player's country writes it.</summary>
 public sealed record StoreProduct(string Id, decimal Price, string PriceText, string CurrencyCode);

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>Why a call to an outside service came to nothing.</summary>
 public sealed record ServiceError(int Code, string Message)

@@ -1,6 +1,6 @@
 using Harborbite.Core.TmNetwork;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Outside;
 
 /// <summary>The services outside the game.</summary>
 public enum OutsideService

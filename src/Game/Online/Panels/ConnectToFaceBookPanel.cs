@@ -1,11 +1,11 @@
-using Harborbite.City.Hud;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Panels;
 
 /// <summary>Confirms that the player is signed in. Opened with any bag of parameters, it also hands out the gift for that.</summary>
 public sealed class ConnectToFaceBookPanel : StandardPanel

@@ -4,11 +4,12 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Panels;
 
 /// <summary>Lets the player type a name. "CloseCallBack" runs when one has been stored.</summary>
 public sealed partial class ModifyNameDialog : StandardDialog

@@ -3,10 +3,10 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Save;
+using Harborbite.Settings;
 using Harborbite.UI;
-using Harborbite.UI.Settings;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Panels;
 
 /// <summary>Shows the player's name, and lets the player choose a picture.</summary>
 public sealed class PersonalInfoDialog : StandardDialog

@@ -2,7 +2,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Panels;
 
 /// <summary>One picture to choose from, or the placeholder for those that are still locked.</summary>
 public sealed class PersonalInfoItem : Component

@@ -1,9 +1,10 @@
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Panels;
 
 /// <summary>Invites the player to sign in. "LoginCb" is the action for afterwards; a bag without one starts nothing.</summary>
 public sealed class RemindToLogFaceBookPanel : StandardPanel

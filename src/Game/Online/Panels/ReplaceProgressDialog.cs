@@ -5,11 +5,12 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Events;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
-namespace Harborbite.Online;
+namespace Harborbite.Online.Panels;
 
 /// <summary>Shows the cloud's progress beside this device's, and goes on with the one that the player keeps.</summary>
 public sealed class ReplaceProgressDialog : StandardPanel

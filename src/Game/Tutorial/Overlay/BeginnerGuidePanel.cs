@@ -3,6 +3,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Level.Control;

@@ -1,10 +1,11 @@
 using Harborbite.City;
-using Harborbite.City.Hud;
+using Harborbite.City.Menu;
 using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
+using Harborbite.StatusBar;
 
 namespace Harborbite.UI.Rewards;
 

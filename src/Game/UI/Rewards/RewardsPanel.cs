@@ -6,6 +6,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Level;
 
 namespace Harborbite.UI.Rewards;

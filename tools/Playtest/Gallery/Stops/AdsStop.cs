@@ -1,8 +1,10 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engagement;
 using Harborbite.Level;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;

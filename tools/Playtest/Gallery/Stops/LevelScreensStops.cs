@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;

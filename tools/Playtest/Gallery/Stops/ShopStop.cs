@@ -1,4 +1,6 @@
+using Harborbite.Gifts;
 using Harborbite.Online;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Shop;

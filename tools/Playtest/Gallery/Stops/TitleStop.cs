@@ -1,6 +1,6 @@
 using Harborbite.Core;
-using Harborbite.Core.Title;
 using Harborbite.Playtest.Driving;
+using Harborbite.Title;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 

@@ -1,0 +1,246 @@
+using Harborbite.Analytics;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Friends;
+using Harborbite.Items;
+using Harborbite.Online;
+using Harborbite.Online.Account;
+using Harborbite.Online.Panels;
+using Harborbite.Retention;
+using Harborbite.Save;
+using Harborbite.Shop;
+using Harborbite.UI;
+
+namespace Harborbite.City.Menu;
+
+/// <summary>The buttons at the sides of a map, which lead to all that is not a level.</summary>
+public sealed class MenuPanel : WinBase
+{
+    public const string ReceiveTab = "receive";
+    public const string SendTab = "send";
+    private const string RankTab = "rank";
+    private const string RedNotice = "redNotice";
+    private const int TrophyID = 1, WorldID = 3, BackpackID = 4, SettingID = 5, contDailyTaskID = 10;
+    private const int ComingSoonTextID = 200363;
+    private const float LeftAwayX = -800;
+    private const float RightAwayX = 300;
+    private const float SlideSeconds = 0.5f;
+    private const float SparkleDelay = 3;
+    private const float ToShipSeconds = 2;
+
+    [Child] private readonly FoldingMenu group = null!;
+    [Child("LeftPanel")] private readonly Node LeftPanel = null!;
+    [Child("LeftPanel/DailyTaskBtn")] private readonly Node mDailyTaskBtn = null!;
+    [Child("LeftPanel/DailyTaskBtn/NoticeTip1")] private readonly Node mDailyTaskNotice = null!;
+    [Child("LeftPanel/ShipBtn")] private readonly Node ShipBtn = null!;
+    [Child("LeftPanel/ShipBtn/NewTaskNotice")] private readonly Node shipNotice = null!;
+    [Child("LeftPanel/FriendBtn")] private readonly Node FriendBtn = null!;
+    [Child("LeftPanel/LeaderboardBtn")] private readonly Node LeaderboardBtn = null!;
+    [Child("RightPanel")] private readonly Node RightPanel = null!;
+    [Child("RightPanel/ShopBtn/Ps")] private readonly Node ShopBtnPSGO = null!;
+    [Child("RightPanel/FlexibleBtn/NewTaskNotice")] private readonly Node mNoticeObj = null!;
+    [Child("RightPanel/Flexible/WorldBtn_3")] private readonly Node WorldBtn = null!;
+    [Child("RightPanel/Flexible/BackpackBtn_4")] private readonly Node BackpackBtn = null!;
+    [Child("RightPanel/Flexible/TrophyBtn_1")] private readonly Node mTrophyBtn = null!;
+    [Child("RightPanel/Flexible/SettingBtn_5")] private readonly Node SettingBtn = null!;
+    private bool isLeavingForHome;
+
+    /// <summary>The button behind which the backpack lies.</summary>
+    [Child("RightPanel/FlexibleBtn")] public Node FlexibleBtn { get; private set; } = null!;
+
+    private static bool IsFestival => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld);
+
+    public static void OpenFriends(string tab) => UIManager.OpenPanel(Common.FacebookFriendDialog, new UIParam { ["toggle"] = tab });
+
+    public override void Open()
+    {
+        base.Open();
+        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
+        ShipBtn.Active = !IsFestival && PlayerRuntimeData.ShipShopType() != 0 && Scenes.Exists(Common.YachtSceneName);
+        ShowNotice();
+        ShowNoticeShip();
+        DailyTaskBtnInit();
+        PlayOpenAnimation();
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        PlayReviveAnimation();
+    }
+
+    public override void PlayOpenAnimation()
+    {
+        Node.Active = true;
+        Node.TakesInput = null;
+        Slide(LeftPanel, 0);
+        Slide(RightPanel, 0).OnComplete(() => Tween.After(SparkleDelay, () => ShopBtnPSGO.Active = true, RightPanel));
+    }
+
+    public override void PlayReviveAnimation()
+    {
+        Node.TakesInput = false;
+        Slide(LeftPanel, LeftAwayX);
+        Slide(RightPanel, RightAwayX);
+        ShopBtnPSGO.Active = false;
+        AutoCloseFlexible();
+    }
+
+    public void AutoCloseFlexible() => group.Fold();
+
+    public void DailyTaskBtnInit() => mDailyTaskNotice.Active = mDailyTaskBtn.Active && DailyTaskManager.Instance.IsDailyTaskWaitReward();
+
+    public void ClearTrophyBtnNotice()
+    {
+        PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 0);
+        ShowNotice();
+    }
+
+    /// <summary>Where boosters fly to.</summary>
+    public Vector2 GetBagPos() => FlexibleBtn.Position;
+
+    public void OnShopBtnClick()
+    {
+        UIManager.GetPanelByName<ShopPanel>(Common.ShopPanel)?.ShowBundles();
+        ShopPanel.Enter(EShopEnterSource.BUTTON_STORE);
+    }
+
+    public void OnWorldBtnClick()
+    {
+        if (!ExplainsLock(WorldBtn) && Global.JumpSceneAsync(Common.GameWorldMapName))
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Map, 0);
+    }
+
+    public void OnShipBtnClick()
+    {
+        if (isLeavingForHome)
+            return;
+        isLeavingForHome = true;
+        if (CameraHandle.Instance?.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, GoHome) != true)
+            GoHome();
+    }
+
+    public void OnSettingBtnClick()
+    {
+        if (!ExplainsLock(SettingBtn))
+            UIManager.OpenPanel(Common.SettingPanel);
+    }
+
+    public void OnBackpackBtnClick()
+    {
+        if (ExplainsLock(BackpackBtn))
+            return;
+        PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Boost, 0);
+        UIManager.OpenPanel(Common.BackpackPanel);
+    }
+
+    public void OnTrophyBtnClick()
+    {
+        ClearTrophyBtnNotice();
+        if (!ExplainsLock(mTrophyBtn))
+            UIManager.OpenPanel(Common.AchievementDialog);
+    }
+
+    public void OnDailyTaskBtnClick()
+    {
+        if (ExplainsLock(mDailyTaskBtn))
+            return;
+        DataAnalysis.RecordDailyTaskEntered();
+        UIManager.OpenPanel(Common.DailyTaskDialog);
+    }
+
+    public void OnFriendBtnClick()
+    {
+        if (Common.OpenCommNetErrorDialog())
+            return;
+        TmFacebookPlayFabManager account = Global.FBPFmanager;
+        if (!account.IsPFLogined(social: true))
+            UIManager.OpenPanel(Common.RemindToLogFaceBookPanel);
+        else if (account.GetSendMeHeartFriendIdList().Count > 0)
+            OpenFriends(ReceiveTab);
+        else
+            OpenFriends(account.GetAskMeForHeartFriendList().Count > 0 ? SendTab : RankTab);
+    }
+
+    public void OnLeaderboardBtnClick()
+    {
+        if (!Common.OpenCommNetErrorDialog())
+            UIManager.OpenPanel(Common.LeaderBoardDialog, new UIParam());
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        MoveToLayer(EUIRootType.EURT_Medium);
+        Node.MoveToBack();
+        LeftPanel.AnchoredPosition = Vector2.UnitX * LeftAwayX;
+        RightPanel.AnchoredPosition = Vector2.UnitX * RightAwayX;
+        RefreshBtnState();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        UnOpenFuncManager.Instance.ClearFunc(EPanelType.MenuPanel);
+    }
+
+    /// <summary>Shows the buttons whose features the player has reached.</summary>
+    private void RefreshBtnState()
+    {
+        OfferFeature(WorldBtn, WorldID, Scenes.Exists(Common.GameWorldMapName));
+        OfferFeature(SettingBtn, SettingID, UIManager.Exists(Common.SettingPanel));
+        OfferFeature(BackpackBtn, BackpackID, UIManager.Exists(Common.BackpackPanel));
+        OfferFeature(mTrophyBtn, TrophyID, UIManager.Exists(Common.AchievementDialog));
+        OfferFeature(mDailyTaskBtn, contDailyTaskID, !IsFestival && UIManager.Exists(Common.DailyTaskDialog));
+        FlexibleBtn.Active = WorldBtn.Active || SettingBtn.Active || BackpackBtn.Active || mTrophyBtn.Active;
+        FriendBtn.Active = UIManager.Exists(Common.FacebookFriendDialog);
+        LeaderboardBtn.Active = UIManager.Exists(Common.LeaderBoardDialog);
+    }
+
+    private static void OfferFeature(Node button, int id, bool leadsSomewhere)
+    {
+        UnOpenFuncManager features = UnOpenFuncManager.Instance;
+        features.AddFunc(EPanelType.MenuPanel, button, id);
+        EUnOpenState state = features.IsUnlock(id, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel());
+        if (state == EUnOpenState.Normal)
+            features.AddFuncOpen(id);
+
+        bool isAnnounced = state == EUnOpenState.FuncLock;
+        button.Active = isAnnounced || (state == EUnOpenState.Normal && leadsSomewhere);
+        button.Child("lockImg").Active = isAnnounced;
+        button.Child<Image>("Img").Grey = isAnnounced ? 1 : 0;
+        button.Child<UIText>("Tip/Text").ChangeKey(ComingSoonTextID);
+    }
+
+    /// <summary>A feature that is only announced answers a click with its tip.</summary>
+    private static bool ExplainsLock(Node button)
+    {
+        bool isLocked = button.Child("lockImg").Active;
+        Node tip = button.Child("Tip");
+        tip.Active = isLocked && !tip.Active;
+        return isLocked;
+    }
+
+    private static Tween Slide(Node column, float x)
+    {
+        Tween.StopAll(column);
+        return column.MoveAnchoredTo(Vector2.UnitX * x, SlideSeconds).Eased(Ease.InOutBack);
+    }
+
+    private void GoHome() => isLeavingForHome = Global.JumpSceneToHome();
+
+    private void ShowNoticeShip() => shipNotice.Active = PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_MiniGameSlotMachine);
+
+    /// <summary>Shows the dots of the folding group, and one on its button while there is any.</summary>
+    private void ShowNotice()
+    {
+        bool hasTrophy = mTrophyBtn.Active && PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_Achi);
+        bool hasCity = WorldBtn.Active && PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_Map);
+        mTrophyBtn.Child(RedNotice).Active = hasTrophy;
+        WorldBtn.Child(RedNotice).Active = hasCity;
+        mNoticeObj.Active = hasTrophy || hasCity;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Collections.Frozen;
+using System.Globalization;
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Online;
+using Harborbite.Online.Outside;
+using Harborbite.Save;
+
+namespace Harborbite.Engagement;
+
+/// <summary>The game's side of the engagement service: events go out, and the campaigns that they trigger come back.</summary>
+public static partial class DDNAManager
+{
+    private const string TierMark = "tier";
+
+    /// <summary>The currencies whose smallest unit is not a hundredth, with the number of such units in a whole one.</summary>
+    private static readonly FrozenDictionary<string, int> minorUnits = "BIF CLP DJF GNF ISK JPY KMF KRW PYG RWF UGX VND VUV XAF XOF XPF"
+        .Split(' ').Select(code => KeyValuePair.Create(code, 1))
+        .Concat("BHD IQD JOD KWD LYD OMR TND".Split(' ').Select(code => KeyValuePair.Create(code, 1000)))
+        .ToFrozenDictionary();
+
+    public static string UserID => Service?.UserId ?? "";
+
+    public static string DeviceToken => Service?.DeviceToken ?? "";
+
+    private static IEngagement? Service => Session.Find<IEngagement>();
+
+    private static Campaigns State => Session.Get<Campaigns>();
+
+    public static void Init()
+    {
+        if (State.isSDKStarted)
+            return;
+        Service?.Start(DefaultGameParameterHandler, DefaultImageMessageHandler);
+        State.isSDKStarted = true;
+    }
+
+    /// <summary>Records the event. The campaigns that it triggers reach their handlers before this returns.</summary>
+    /// <param name="productsSpent">For a purchase: its price under the code of its currency.</param>
+    public static bool Record(DAEventData data, IReadOnlyDictionary<string, decimal>? productsSpent = null)
+    {
+        if (productsSpent is { Count: > 0 })
+        {
+            (string code, decimal price) = productsSpent.First();
+            long amount = (long)Math.Round(price * minorUnits.GetValueOrDefault(code, 100));
+            var currency = new EventParams { ["realCurrencyType"] = code, ["realCurrencyAmount"] = amount };
+            data.Add("productsSpent", new EventParams { ["realCurrency"] = currency });
+        }
+        Service?.Record(data.EventName, data.Params);
+        return true;
+    }
+
+    /// <summary>The id of the level from which on a campaign holds the player back, or -1.</summary>
+    /// <param name="lastDay">The days that the lock still lasts, or -1.</param>
+    public static int GetLockLevelID(out int lastDay)
+    {
+        lastDay = -1;
+        if (State.lockLevelInfo is not { } held || held.endDate <= Global.GetServerTimeUtc())
+            return -1;
+        lastDay = (int)Math.Ceiling((held.endDate - Global.GetServerTimeUtc()).TotalDays);
+        bool isPassed = PlayerRuntimeData.GetCityLevelStatus(CDManager.Table<LevelInfoTable>().GetMainLevelFromTable(held.levelID)) > 1;
+        return isPassed ? -1 : held.levelID;
+    }
+
+    /// <summary>The number with which a product's name ends after "tier", or 0.</summary>
+    public static int GetProductTier(string? product)
+    {
+        if (product is null)
+        {
+            Log.Warning("[GetProductTier] Parse product tier error!");
+            return 0;
+        }
+        int mark = product.IndexOf(TierMark, StringComparison.Ordinal);
+        return mark >= 0 && int.TryParse(product.AsSpan(mark + TierMark.Length), CultureInfo.InvariantCulture, out int tier) ? tier : 0;
+    }
+
+    /// <summary>Holds the player at a level until a date.</summary>
+    private sealed record LockLevelInfo(int levelID, DateTime endDate);
+
+    /// <summary>What campaigns have sent in this run. None of it is saved: the service sends it again.</summary>
+    private sealed class Campaigns
+    {
+        public readonly Dictionary<int, ImageMessage> IMGMessage = [];
+        public readonly List<ImageMessage> NoticeImgMsgList = [];
+        public LockLevelInfo? lockLevelInfo;
+        public bool isSDKStarted;
+    }
+}

@@ -1,0 +1,26 @@
+using Harborbite.ConfigureTable;
+
+namespace Harborbite.Friends;
+
+public enum ELeaderBoardWindowType { ELBWT_None, ELBWT_Friends, ELBWT_Global }
+
+/// <summary>The ranking, as a panel of its own or beside a level.</summary>
+[NotYet]
+public sealed class LeaderBoardDialog : Component
+{
+    public void Init(bool parentState, string rowTemplate, Action<bool>? onToggle, ELeaderBoardWindowType type)
+    {
+    }
+
+    public void RefreshViewPanel()
+    {
+    }
+
+    public void RefreshBgImg()
+    {
+    }
+
+    public void RestScrollList()
+    {
+    }
+}

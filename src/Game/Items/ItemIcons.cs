@@ -1,0 +1,33 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Save;
+
+namespace Harborbite.Items;
+
+/// <summary>The pictures of gold and items.</summary>
+public static class ItemIcons
+{
+    public const string GoldFolder = "UI/Icons/Gold/";
+
+    /// <summary>The city whose gold the player spends now: a festival map shares the purse of the highest city.</summary>
+    public static int PurseCity => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld)
+        ? PlayerRuntimeData.CanSelectWorld()
+        : PlayerRuntimeData.PlayerSelectedWorld;
+
+    /// <param name="city">-1, or a festival map, gives the gold in use.</param>
+    public static Sprite? Gold(int city = -1) =>
+        Assets.Load<Sprite>($"{GoldFolder}{(city == -1 || Common.CheckIsActivityWorld(city) ? PurseCity : city)}");
+
+    public static Sprite? Prop(int propID) => Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{propID}");
+
+    /// <summary>The picture of any item; gold is that of <see cref="Gold"/>.</summary>
+    public static Sprite? Of(int item, int city = -1) => item == (int)EProp.EP_PropGolds ? Gold(city) : Prop(item);
+
+    /// <summary>The picture on an item's counter, if it has one.</summary>
+    public static Sprite? OnCounter(int propID)
+    {
+        string variant = propID == Common.ActivityCurrencyArray[0] ? "fix_" : "";
+        return Assets.TryLoad<Sprite>(Common.PropItemIconPath + variant + CDManager.Table<BoosterInfoTable>().GetPropUseImgByID(propID));
+    }
+}

@@ -1,0 +1,183 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Online;
+using Harborbite.Online.Legacy;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.Items;
+
+/// <summary>The items that the player owns, from boosters to diamonds: granting, buying, spending and using them.</summary>
+public static partial class PropManager
+{
+    private const int Diamonds = (int)EProp.EP_PropDiamonds;
+    private const EItemType HeroineSkin = (EItemType)20;
+
+    /// <summary>What <see cref="PropChangeCb"/> carries after a use or a refund.</summary>
+    private const int NotGranted = -1;
+
+    /// <summary>The level chosen on the level panel, for which uses are counted.</summary>
+    public static ref LevelInfo? LevelInfo => ref State.Level;
+
+    /// <summary>Thrown food does not count against a level. Only the developer panel sets it.</summary>
+    public static ref bool IsCanTrash => ref State.CanTrash;
+
+    /// <summary>The booster just bought inside a restaurant, until its button has shown the new count.</summary>
+    public static ref int sConvertBuyItemID => ref State.JustBought;
+
+    /// <summary>Owned counts changed; carries the count granted, or -1 after a use or a refund.</summary>
+    public static Signal<int> PropChangeCb => State.CountsChanged;
+
+    /// <summary>The count of this item or currency changed.</summary>
+    public static Signal<int> CurrencyCustomDelegate => State.CurrencyChanged;
+
+    /// <summary>Raised when the player gains the heroine's skin item; its listeners are dropped after that.</summary>
+    public static Signal IsUsingProp_RuzSkin => State.SkinGained;
+
+    private static Inventory State => Session.Get<Inventory>();
+
+    private static BoosterInfoTable Catalogue => CDManager.Table<BoosterInfoTable>();
+
+    public static int GetPropCount(int propId) =>
+        (propId == Diamonds ? PlayerRuntimeData.SaveDataRef?.PlayerDiamons : PlayerRuntimeData.GetPropInfoFromID(propId)?.Count) ?? 0;
+
+    public static bool HaveProp(int propId) => GetPropCount(propId) > 0;
+
+    public static bool CheckEnoughCost(int propId, int costValue) => GetPropCount(propId) >= costValue;
+
+    public static bool AddProp(EProp ep, int count, bool useSuperHeart = false) => AddProp((int)ep, count, useSuperHeart);
+
+    /// <summary>Gives the player an item of any kind, and saves. A super heart waits for a while unless it is to be used at once.</summary>
+    public static bool AddProp(int propId, int count, bool useSuperHeart = false)
+    {
+        Log.Info($"AddProp  PropID {propId} Count  {count}");
+        if (PlayerRuntimeData.SaveDataRef is not { } record)
+            return false;
+
+        if (GetInfinitePropBaseID(propId) == NotTimed)
+            Store(record, propId, count);
+        else
+            InfinitePropProgram(propId, count);
+
+        switch ((EItemType)Catalogue.GetPropEffectType(propId))
+        {
+            case EItemType.IT_Resource:
+                NoUseProp(propId, count, isForce: true);
+                break;
+            case EItemType.IT_SuperHeart when useSuperHeart:
+                UseProp(propId, BoostUsedLocation.None, count);
+                break;
+            case EItemType.IT_SuperHeart:
+                SuperHeartCtl(false, propId, count);
+                break;
+            case HeroineSkin:
+                IsUsingProp_RuzSkin.Raise();
+                IsUsingProp_RuzSkin.Clear();
+                break;
+        }
+
+        PropChangeCb.Raise(count);
+        PlayerRuntimeData.Save();
+        ReFreshCurrencyByItemID(propId);
+        return true;
+    }
+
+    /// <summary>Grants several items; gold goes to the highest city.</summary>
+    public static void AddPropByRewardList(IReadOnlyList<int> idList, IReadOnlyList<int> countList)
+    {
+        foreach (var (id, count) in idList.Zip(countList))
+        {
+            if (id == (int)EProp.EP_PropGolds)
+                PlayerRuntimeData.PlayerGolds(count, city: PlayerRuntimeData.CanSelectWorld());
+            else
+                AddProp(id, count);
+        }
+    }
+
+    /// <summary>Pays with an item; false, and nothing taken, when the player has too few.</summary>
+    public static bool ConsumptionProps(int id, int count)
+    {
+        if (PlayerRuntimeData.SaveDataRef is null || count < 0 || !CheckEnoughCost(id, count))
+            return false;
+        if (id == Diamonds)
+        {
+            GetPlayerDiamons(-count);
+            return true;
+        }
+        if (PlayerRuntimeData.GetPropInfoFromID(id) is not { } entry)
+            return false;
+
+        entry.Count -= count;
+        LogSpend(id, count);
+        PlayerRuntimeData.Save();
+        ReFreshCurrencyByItemID(id);
+        return true;
+    }
+
+    /// <summary>Buys boosters for <paramref name="cost"/> diamonds in all.</summary>
+    public static bool BuyProp(int propID, int count, int cost, BoostBoughtLocation location)
+    {
+        if (PlayerRuntimeData.PlayerDiamons() < cost)
+        {
+            Log.Warning("not enough diamonds");
+            return false;
+        }
+        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Boost, propID, count);
+        Global.BeginJumpNum(RewardType.Diamond);
+        AddProp(propID, count);
+        DataAnalysis.RecordBoostBought(propID, location);
+        return true;
+    }
+
+    /// <summary>Buys the item of a store row, if that is a booster.</summary>
+    public static bool PlayerBuyItem(int buyStoreID, int count, int cost, BoostBoughtLocation location) =>
+        StoreInfoTable.GetTypeFromSortID(buyStoreID) == StoreInfoTable.BoosterCategory
+        && CDManager.Table<StoreInfoTable>().GetStoreInfo(buyStoreID) is { } row
+        && BuyProp(row.itemId, count, cost, location);
+
+    /// <summary>Adds, or takes, diamonds.</summary>
+    public static void GetPlayerDiamons(int count)
+    {
+        PlayerRuntimeData.PlayerDiamons(count);
+        ReFreshCurrencyByItemID(Diamonds);
+    }
+
+    public static void ReFreshCurrencyByItemID(int itemID) => CurrencyCustomDelegate.Raise(itemID);
+
+    public static void AddCurrencyCustomDelegate(Action<int> listener) => CurrencyCustomDelegate.Add(listener);
+
+    public static void RemoveCurrencyCustomDelegate(Action<int> listener) => CurrencyCustomDelegate.Remove(listener);
+
+    private static void Store(TmSaveData.TableItem record, int propId, int count)
+    {
+        if (ChangeCount(propId, count))
+            return;
+        record.PropInfos.PropInfoNodes.Add(new() { ID = propId });
+        ChangeCount(propId, count);
+        if (CDManager.Table<StoreInfoTable>().IsMallBoost(propId) && PlayerRuntimeData.IsFristTakeBoost(propId))
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Boost, 1, propId);
+    }
+
+    /// <summary>False when the save has no entry for the item.</summary>
+    private static bool ChangeCount(int propId, int change)
+    {
+        var entry = PlayerRuntimeData.GetPropInfoFromID(propId);
+        entry?.Count = (int)Math.Clamp((long)entry.Count + change, 0, Common.PlayerMaxAssets);
+        return entry is not null;
+    }
+
+    private static void LogSpend(int propId, int count) => HbLog.Instance.LogCost((int)VirtualCurrency.Boost, 0, propId, 0, count, 0);
+
+    private sealed class Inventory
+    {
+        public readonly Signal<int> CountsChanged = new();
+        public readonly Signal<int> CurrencyChanged = new();
+        public readonly Signal SkinGained = new();
+        public LevelInfo? Level;
+        public bool CanTrash;
+        public int JustBought;
+        public bool IsSuperHeartRunning;
+        public (int Id, int Count) WaitingSuperHeart;
+    }
+}

@@ -1,0 +1,163 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level.OrderGeneration;
+
+namespace Harborbite.Level.DynamicBalancing;
+
+/// <summary>The tournament's endless run of levels, from easy to hard. The same seed gives the same run, so none of it is saved.</summary>
+public sealed class TournamentLevelGenerator
+{
+    public const int MinRegion = 5;
+    public const int MaxRegion = 30;
+    public const int MinLevelFailureRate = 45;
+    public const int HardLevelInterval = 4;
+    public const int ChallengeLevelInterval = 6;
+    public const int HardLevelFailureRateIncrease = 20;
+    public const int MinRegionLevel = 20;
+    public const int HardLevelPerRegion = 10;
+    public const int ChallengeLevelTimeMax = 300;
+    public const int ChallengeLevelTimeMin = 90;
+    public const int ChallengeLevelTimeIncrease = 10;
+
+    private const int OtherLevelFactor = 30;
+
+    // A round of the run gives this many points in this many levels.
+    private const int ScorePerRound = 8;
+    private const int LevelsPerRound = 6;
+
+    private readonly Random _random;
+    private readonly int _maxRegion;
+    private readonly IReadOnlyDictionary<int, List<LevelInfo>> _regionLevelDict;
+    private List<LevelInfo> _levelPool = [];
+    private List<LevelInfo> _hardLevelPool = [];
+
+    /// <exception cref="ArgumentException">
+    /// The restaurants up to <paramref name="maxRegion"/> have too few levels that are hard enough.
+    /// </exception>
+    public TournamentLevelGenerator(int randomSeed, int maxRegion, IReadOnlyDictionary<int, List<LevelInfo>> regionLevelDict)
+    {
+        _random = new Random(randomSeed);
+        _maxRegion = maxRegion;
+        _regionLevelDict = regionLevelDict;
+        CreateLevelPool();
+    }
+
+    /// <summary>Where in the run a player with this score stands.</summary>
+    public static int ComputePoolIdxFromScore(int score) => score % ScorePerRound + score / ScorePerRound * LevelsPerRound;
+
+    /// <summary>A copy of the level at a place of the run; after its end the hardest levels go round. Only those pay a diamond.</summary>
+    public LevelInfo GenerateLevel(int level) =>
+        FixLevelInfo(level < _levelPool.Count ? _levelPool[level] : _hardLevelPool[(level - _levelPool.Count) % _hardLevelPool.Count]);
+
+    private static bool IsHardEnough(LevelInfo level) => level.failureRate > MinLevelFailureRate;
+
+    // Both sorts are stable, or a seed would not repeat its run.
+    private static List<LevelInfo> SortLevelPoolByFailureRate(IEnumerable<LevelInfo> levels) =>
+        [.. levels.Where(IsHardEnough).OrderBy(level => level.failureRate)];
+
+    private static List<LevelInfo> SortLevelPoolByFailureRateDesc(IEnumerable<LevelInfo> levels) =>
+        [.. levels.Where(IsHardEnough).OrderByDescending(level => level.failureRate)];
+
+    private static int CalculateChallengeLevelTime(int number) =>
+        Math.Min(ChallengeLevelTimeMin + ChallengeLevelTimeIncrease * number, ChallengeLevelTimeMax);
+
+    private bool IsHardLevel(LevelInfo row) => _hardLevelPool.Contains(row);
+
+    private LevelInfo FixLevelInfo(LevelInfo row)
+    {
+        var copy = LevelInfo.DeepClone(row);
+        copy.rewards.diamond = IsHardLevel(row) ? 1 : 0;
+        return copy;
+    }
+
+    private void CreateLevelPool()
+    {
+        CreateTournamentLevelPool();
+        Shuffle(_levelPool);
+        Shuffle(_hardLevelPool);
+        _levelPool = SortLevelPoolByFailureRate(_levelPool);
+        FixFirstLevel();
+        FixLevelPool();
+    }
+
+    /// <summary>Takes all of the hardest levels, and a draw from the others.</summary>
+    private void CreateTournamentLevelPool()
+    {
+        var regionCount = _maxRegion - MinRegion + 1;
+        var hardCount = HardLevelPerRegion * regionCount;
+        var candidates = SelectLevels(regionCount);
+        if (regionCount < 1 || candidates.Count < hardCount)
+            throw new ArgumentException($"The restaurants from {MinRegion} to {_maxRegion} have too few hard levels for a tournament.");
+
+        _hardLevelPool = candidates[..hardCount];
+        _levelPool = [.. _hardLevelPool, .. Draw(candidates[hardCount..], OtherLevelFactor * regionCount * regionCount)];
+    }
+
+    private List<LevelInfo> SelectLevels(int regionCount) =>
+        SortLevelPoolByFailureRateDesc(Enumerable.Range(MinRegion, regionCount).SelectMany(LateLevels));
+
+    private void Shuffle(List<LevelInfo> levels) => OrderGeneratorUtility.SingleShuffle(levels, _random.Next);
+
+    private List<LevelInfo> LateLevels(int region) =>
+        _regionLevelDict.GetValueOrDefault(region)?.FindAll(level => level.lvl > MinRegionLevel)
+        ?? throw new ArgumentException($"Restaurant {region} has no levels.");
+
+    private List<LevelInfo> Draw(List<LevelInfo> candidates, int most)
+    {
+        List<LevelInfo> drawn = [];
+        while (drawn.Count < most && candidates.Count > 0)
+        {
+            var index = _random.Next(0, candidates.Count);
+            drawn.Add(candidates[index]);
+            candidates.RemoveAt(index);
+        }
+        return drawn;
+    }
+
+    /// <summary>The run opens in the player's newest restaurant.</summary>
+    private void FixFirstLevel()
+    {
+        var openers = _regionLevelDict[_maxRegion].Where(level => level.rewards.diamond > 0 && IsHardEnough(level));
+        if (_levelPool[0].region != _maxRegion && openers.MinBy(level => level.failureRate) is { } opener)
+            _levelPool.Insert(0, opener);
+    }
+
+    /// <summary>Gives the run its rhythm: changing restaurants, a much harder level now and then, and challenges.</summary>
+    private void FixLevelPool()
+    {
+        for (var place = 1; place < _levelPool.Count; place++)
+        {
+            var previous = _levelPool[place - 1];
+            if (place % ChallengeLevelInterval == 0)
+                _levelPool.Insert(place, CreateChallengeLevel(place / ChallengeLevelInterval));
+            else if (place % HardLevelInterval == 0)
+                BringForward(place, previous.region, previous.failureRate + HardLevelFailureRateIncrease);
+            else if (_levelPool[place].region == previous.region)
+                BringForward(place, previous.region, leastFailureRate: 0);
+        }
+    }
+
+    /// <summary>Moves up the next level of another restaurant that is hard enough. The very last always is: there is none harder.</summary>
+    private void BringForward(int place, int avoidedRegion, int leastFailureRate)
+    {
+        for (var i = place + 1; i < _levelPool.Count; i++)
+        {
+            var level = _levelPool[i];
+            if (level.region == avoidedRegion || (level.failureRate < leastFailureRate && i < _levelPool.Count - 1))
+                continue;
+            _levelPool.RemoveAt(i);
+            _levelPool.Insert(place, level);
+            return;
+        }
+    }
+
+    /// <summary>The hardest level of some restaurant, to be survived for a time without a single mistake.</summary>
+    private LevelInfo CreateChallengeLevel(int number)
+    {
+        var region = _random.Next(MinRegion, _maxRegion);
+        var level = LevelInfo.DeepClone(LateLevels(region).MaxBy(row => row.failureRate)
+            ?? throw new ArgumentException($"Restaurant {region} has no level above {MinRegionLevel}."));
+        level.goals = level.goals with { combo = 0, dishes = 0, likes = 0, gold = 0, time = CalculateChallengeLevelTime(number) };
+        level.limits = level.limits with { noAwayVistors = true, noBurn = true, noTrash = true, timer = 0 };
+        return level;
+    }
+}

@@ -1,5 +1,0 @@
-namespace Harborbite.Shop;
-
-/// <summary>The mystery merchant on a city's map.</summary>
-[NotYet]
-public sealed class MysteryShopManager : Component;

@@ -1,0 +1,241 @@
+using Harborbite.City.Menu;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.UI;
+
+namespace Harborbite.StatusBar;
+
+/// <summary>Chooses which counters a status bar shows, and takes the scene's side menus away while any is hidden.</summary>
+public sealed class HiddenTopUI : Component
+{
+    private const string ExtraCounterTemplate = Template.Folder + "Common/MultifariousHUDItem";
+    private const float ActivityMapTempHUDPosX = -231;
+    private const float AwayY = 300;
+    private const float ChangeSeconds = 0.4f;
+    private const float SidewaysDistance = 50;
+    private const float ColumnsAway = 400;
+    private const float ColumnSeconds = 0.5f;
+
+    private static readonly PerStart<HiddenTopUI?> newest = new();
+
+    [Child("BGImg/GoldsBGImg")] private readonly Node GoldsGO = null!;
+    [Child("BGImg/DiamonsBGImg")] private readonly Node DiamondsGO = null!;
+    [Child("BGImg/PowerBGImg")] private readonly Node PowerGO = null!;
+    [Child("BGImg/StarBGImg")] private readonly Node ShipTicktGO = null!;
+    [Child("BGImg/MultifariousBGImg")] private readonly Node MultifariousHUDParentGo = null!;
+    private readonly OrderedDictionary<HUDType, Node> HUDPairsDic = [];
+    private readonly List<Vector2> PosList = [];
+    private readonly List<(Node Column, Vector2 Place, float Outwards)> eventColumns = [];
+    private TemporaryHUDInfo? tempHUDInfo;
+    private Tween? unlocking;
+
+    /// <summary>The one of the present scene's bar, if it has made one.</summary>
+    public static HiddenTopUI? _instance => newest.Value.Alive();
+
+    public bool isHome => Scenes.Active.Name.Contains(Common.YachtSceneName);
+
+    public bool isCity => Scenes.Active.Name.Contains(Common.CityScenePreName);
+
+    public bool isActivityMap => Scenes.Active.Name.Contains(Common.ActivityScenePreName);
+
+    private static int FestivalItem => Common.ActivityCurrencyArray[0];
+
+    /// <summary>Notes the places of the counters, once. A bar may be given orders before it has opened, so all orders begin with this.</summary>
+    public void ReFreshALl()
+    {
+        if (PosList.Count > 0)
+            return;
+        newest.Value = this;
+        (HUDPairsDic[HUDType.Gold], HUDPairsDic[HUDType.Diamond]) = (GoldsGO, DiamondsGO);
+        (HUDPairsDic[HUDType.Power], HUDPairsDic[HUDType.Ticket]) = (PowerGO, ShipTicktGO);
+        if (isActivityMap)
+            MultifariousHUDParentGo.AnchoredPosition = MultifariousHUDParentGo.AnchoredPosition with { X = ActivityMapTempHUDPosX };
+        PosList.AddRange(HUDPairsDic.Values.Append(MultifariousHUDParentGo).Select(slot => slot.AnchoredPosition));
+
+        if (isCity && UIManager.Exists(Common.ActivityPanelNew) && UIManager.GetPanelByName(Common.ActivityPanelNew) is { } events)
+        {
+            (Node left, Node right) = (events.Node.Child("LeftPanel"), events.Node.Child("RightPanel"));
+            eventColumns.AddRange((left, left.AnchoredPosition, -ColumnsAway), (right, right.AnchoredPosition, ColumnsAway));
+        }
+    }
+
+    /// <summary>Shows the counters that a panel needs or, given a kind of scene, the whole bar and the side menus.</summary>
+    public void PanelNameToHidde2(string PanelName)
+    {
+        if (HudMasks.Of(PanelName) is { } mask)
+            ChoseImg(mask);
+
+        switch (PanelName)
+        {
+            case Common.CityScenePreName:
+                UIManager.OpenPanel(Common.MenuPanel);
+                CityScenceActivityPanel(isOpen: true);
+                break;
+            case Common.YachtSceneName:
+                UIManager.OpenPanel(Common.HomeMenuPanel);
+                break;
+            case Common.ActivityScenePreName:
+                ChoseImgIncludeSpecial(FestivalItem, [HUDType.Diamond, HUDType.Power, HUDType.Multifarious]);
+                UIManager.OpenPanel(Common.MenuPanel);
+                break;
+            case Common.BattlePassDialogForChristmas when !isHome:
+                ChoseImgIncludeSpecial(FestivalItem, [HUDType.Gold, HUDType.Diamond, HUDType.Power, HUDType.Multifarious]);
+                break;
+            case Common.ActivityYachtDecoShop when !isHome:
+                ChoseImgIncludeSpecial(FestivalItem, [HUDType.Diamond, HUDType.Multifarious]);
+                break;
+        }
+    }
+
+    public void ChoseImg(HudMask HideFlag, bool isHideMultifariousHUD = true)
+    {
+        (HUDType Type, bool IsShown)[] counters =
+        [
+            (HUDType.Gold, HideFlag.HasFlag(HudMask.Gold)), (HUDType.Diamond, HideFlag.HasFlag(HudMask.Diamonds)),
+            (HUDType.Power, HideFlag.HasFlag(HudMask.Energy)), (HUDType.Ticket, HideFlag.HasFlag(HudMask.Tickets)),
+            (HUDType.Multifarious, !isHideMultifariousHUD),
+        ];
+        ShowOnly([.. counters.Where(counter => counter.IsShown).Select(counter => counter.Type)]);
+    }
+
+    /// <summary>Shows these counters, at most four, in this order.</summary>
+    public void ChoseImgByType(IReadOnlyList<HUDType> Types)
+    {
+        if (Types.Count <= (int)HUDType.Num)
+            ShowOnly(Types);
+    }
+
+    public void ChoseImgIncludeSpecial(int propID, IReadOnlyList<HUDType> Types) =>
+        ChoseImgIncludeSpecial(new RewardItemInfo(propID, PropManager.GetPropCount(propID)), Types);
+
+    /// <summary>As <see cref="ChoseImgByType"/>, with the extra counter counting this item.</summary>
+    public void ChoseImgIncludeSpecial(RewardItemInfo propInfo, IReadOnlyList<HUDType> Types)
+    {
+        ReFreshALl();
+        if (tempHUDInfo?.propID != propInfo.id && Assets.Load<Template>(ExtraCounterTemplate)?.Instantiate(MultifariousHUDParentGo) is { } made)
+        {
+            tempHUDInfo?.HUDGo.Destroy();
+            tempHUDInfo = new(propInfo.id, made, made.Child<Image>("Img"), made.Child<Label>("CountTxt")) { prePropCount = propInfo.count };
+            HUDPairsDic[HUDType.Multifarious] = MultifariousHUDParentGo;
+            Node.Get<PlayerInfoPanel>()?.SetMultifarious(tempHUDInfo);
+        }
+        ChoseImgByType(Types);
+    }
+
+    /// <summary>Shows these counters, at most four, without any movement.</summary>
+    public void SetHUDDisPlay(IReadOnlyList<HUDType> Types)
+    {
+        if (Types.Count > (int)HUDType.Num)
+            return;
+        ReFreshALl();
+        Place([.. Types]);
+    }
+
+    /// <summary>Shows the counters of the amounts that are above 0.</summary>
+    public void RewardsHidden(int gold, int diamond, int ticket, int power) => ChoseImg(
+        (gold > 0 ? HudMask.Gold : 0) | (diamond > 0 ? HudMask.Diamonds : 0)
+        | (ticket > 0 ? HudMask.Tickets : 0) | (power > 0 ? HudMask.Energy : 0));
+
+    public void ShowDimandOnly() => ChoseImg(HudMask.Diamonds);
+
+    public void ShowDimandAndHeartOnly() => ChoseImg(HudMask.Diamonds | HudMask.Energy);
+
+    public void HideTopUi() => ChoseImg(HudMask.None);
+
+    /// <summary>Slides the side bars of the yacht's menu away, or back.</summary>
+    public void HomeHideSpecial(bool hide) =>
+        UIManager.GetExistencePanelByName<WinBase>(Common.HomeMenuPanel)?.Call(hide ? "SpecialRevive" : "SpecialOpen");
+
+    /// <summary>Slides the columns of a city's event buttons in or out.</summary>
+    public void CityScenceActivityPanel(bool isOpen)
+    {
+        if (isOpen)
+            UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.DailyTaskBtnInit();
+        foreach ((Node column, Vector2 place, float outwards) in eventColumns)
+        {
+            Tween.StopAll(column);
+            column.MoveAnchoredTo(isOpen ? place : place + Vector2.UnitX * outwards, ColumnSeconds).Eased(Ease.InOutBack);
+        }
+    }
+
+    public void ActiveEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, nameof(HiddenTopUI), enable: true);
+
+    public void DisableEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, nameof(HiddenTopUI), enable: false);
+
+    protected override void Created() => newest.Value = this;
+
+    protected override void Destroyed()
+    {
+        if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)))
+            ActiveEventSystem();
+    }
+
+    private void ShowOnly(IReadOnlyList<HUDType> types)
+    {
+        ReFreshALl();
+        Node.MoveToFront();
+        List<HUDType> shown = [.. types.Where(HUDPairsDic.ContainsKey)];
+
+        // Input waits only for a movement that can be seen, or a level would lose clicks at its start and after every pause.
+        if (GoldsGO.IsActiveInTree && HUDPairsDic.Any(counter => counter.Value.AnchoredPosition != PlaceOf(counter.Key, shown)))
+            Slide(shown);
+        else
+            Place(shown);
+
+        // The extra counter does not count here, or a bar that has one could never show the menus.
+        if (HUDPairsDic.Keys.Any(type => type != HUDType.Multifarious && !shown.Contains(type)))
+            CloseSideMenus();
+    }
+
+    private void Place(List<HUDType> shown)
+    {
+        foreach ((HUDType type, Node slot) in HUDPairsDic)
+        {
+            Tween.StopAll(slot);
+            slot.AnchoredPosition = PlaceOf(type, shown);
+        }
+    }
+
+    private void Slide(List<HUDType> shown)
+    {
+        DisableEventSystem();
+        unlocking?.Stop();
+        unlocking = Tween.After(ChangeSeconds, ActiveEventSystem, this);
+        foreach ((HUDType type, Node slot) in HUDPairsDic)
+        {
+            Tween.StopAll(slot);
+            if (shown.Contains(type))
+                ShowTopImg(slot, PlaceOf(type, shown));
+            else
+                HideTopImg(slot, PlaceOf(type, shown));
+        }
+    }
+
+    /// <summary>The tickets and the extra counter keep their own places; the others move up into the first free ones.</summary>
+    private Vector2 PlaceOf(HUDType type, List<HUDType> shown) => shown.Contains(type)
+        ? PosList[type >= HUDType.Ticket ? (int)type - 1 : shown.IndexOf(type)]
+        : HUDPairsDic[type].AnchoredPosition with { Y = AwayY };
+
+    /// <summary>A counter that only comes down waits until those that leave have made room.</summary>
+    private static void ShowTopImg(Node slot, Vector2 place)
+    {
+        float wait = Math.Abs(slot.AnchoredPosition.X - place.X) > SidewaysDistance ? 0 : ChangeSeconds / 2;
+        slot.MoveAnchoredTo(place, ChangeSeconds - wait).Delayed(wait).Eased(Ease.InOutBack);
+    }
+
+    private static void HideTopImg(Node slot, Vector2 place) => slot.MoveAnchoredTo(place, ChangeSeconds / 2).Eased(Ease.InBack);
+
+    private void CloseSideMenus()
+    {
+        string menu = isHome ? Common.HomeMenuPanel : Common.MenuPanel;
+        if (UIManager.CheckPanelOpeningByName(menu))
+            UIManager.ClosePanel(menu);
+        CityScenceActivityPanel(isOpen: false);
+    }
+}

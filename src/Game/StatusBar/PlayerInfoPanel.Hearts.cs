@@ -1,0 +1,144 @@
+using Harborbite.Analytics;
+using Harborbite.City.Menu;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.StatusBar;
+
+// The hearts, their countdown, and the letter that tells of friends' hearts.
+public sealed partial class PlayerInfoPanel
+{
+    private const int FullTextID = 200332;
+    private const string HeartIcon = "UI/Icons/Common/hud_xin";
+    private const string SuperHeartIcon = "UI/Icons/Common/hud_max";
+
+    [Child("BGImg/PowerBGImg/PowerImg")] private readonly Image PowerImg = null!;
+    [Child("BGImg/PowerBGImg/PowerImg/PowerCountTxt")] private readonly Label PowerCountTxt = null!;
+    [Child("BGImg/PowerBGImg/RecoveryTimeTxt")] private readonly Label RecoveryTimeTxt = null!;
+    [Child("BGImg/PowerBGImg/AddTimeBtn")] private readonly Node AddTimeBtn = null!;
+    [Child("BGImg/PowerBGImg/Letter")] private readonly Node Letter = null!;
+    private bool isHeartMax;
+    private int shownHearts;
+    private int? shownSeconds;
+
+    /// <summary>The tab of the friends dialog that the letter stands for.</summary>
+    private string? openFriendParam;
+
+    private static int Hearts => PlayerRuntimeData.PlayerEnergy();
+
+    private static bool HasRoomForHearts => !PropManager.IsUseSuperHeart && Hearts < Common.GetPlayerMaxEnergy();
+
+    /// <summary>Shows the hearts, their countdown and their "+" anew.</summary>
+    public void ChangeAddTimeBtnStatus(bool isImmediate)
+    {
+        bool isEndless = PropManager.IsUseSuperHeart;
+        PowerImg.Sprite = Assets.Load<Sprite>(isEndless ? SuperHeartIcon : HeartIcon);
+        if (isEndless)
+            PowerCountTxt.Text = "";
+        else if (PlayerRuntimeData.IsPlayReduceEnergy)
+            SetPowerTxt(IsInTheRest ? Hearts : Hearts + 1);
+        else if (isImmediate)
+            SetPowerTxt(Hearts);
+        else
+            Count(PowerCountTxt, shownHearts, Hearts, SetPowerTxt);
+
+        isHeartMax = !isEndless && !HasRoomForHearts;
+        shownSeconds = null;
+        if (isHeartMax)
+        {
+            RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(FullTextID);
+            Global.SetPowerRevTime(0);
+        }
+        AddTimeBtn.Active = HasRoomForHearts;
+    }
+
+    public void SetPowerTxt(int num)
+    {
+        shownHearts = num;
+        PowerCountTxt.Text = Common.TransCurrentToMillionString(num);
+    }
+
+    /// <summary>After a lost level, takes the heart away before the player's eyes.</summary>
+    public void ReduceHeartHandle()
+    {
+        bool isDue = PlayerRuntimeData.IsPlayReduceEnergy && !PropManager.IsUseSuperHeart;
+        PlayerRuntimeData.IsPlayReduceEnergy = false;
+        if (!isDue)
+            return;
+
+        Node number = PowerCountTxt.Node;
+        SetPowerTxt(Hearts + 1);
+        new Chain(number)
+            .Then(number.FadeTo(0, 0.5f))
+            .Call(() => SetPowerTxt(Hearts))
+            .Then(Tween.Number(number, 1.5f, 0.8f, 0.5f, scale => number.Scale = new Vector2(scale)).Eased(Ease.InCubic))
+            .With(number.FadeTo(1, 0.3f))
+            .Then(number.ScaleThrough([(1.2f, 0.2f), (0.9f, 0.05f), (1.1f, 0.05f), (1, 0.1f)], Ease.OutBack))
+            .OnComplete(() => BeginnerGuideManager.CheckTutorial(TriggerType.ReduceEnergyInMap));
+    }
+
+    /// <summary>Fills the hearts up to a maximum that has just been raised, and counts them in one by one.</summary>
+    public void RefreshIsHeartMax()
+    {
+        (int before, int max) = (Hearts, Common.GetPlayerMaxEnergy());
+        PlayerRuntimeData.PlayerEnergy(max, force: true);
+
+        var steps = new Chain(PowerCountTxt.Node);
+        foreach (int heart in Enumerable.Range(Math.Min(before + 1, max), Math.Max(1, max - before)))
+            steps.Call(() => SetPowerTxt(heart)).Then(PowerCountTxt.Node.ScaleThrough([(1.2f, 0.2f), (1, 0.1f)]));
+        steps.OnComplete(() => ChangeAddTimeBtnStatus(isImmediate: true));
+    }
+
+    /// <summary>Shows the letter while a friend's heart can be taken, or a friend's request answered.</summary>
+    public void CheckShowTheHeartLetter()
+    {
+        if (Hearts < Common.GetPlayerMaxEnergy() && Global.FBPFmanager.GetSendMeHeartFriendIdList().Count > 0)
+            openFriendParam = MenuPanel.ReceiveTab;
+        else
+            openFriendParam = Global.FBPFmanager.GetAskMeForHeartFriendList().Any(PlayerRuntimeData.CanSentGift) ? MenuPanel.SendTab : null;
+        Letter.Active = openFriendParam is not null;
+    }
+
+    public void OnEnergyClick()
+    {
+        if (AddTimeBtn.Active)
+            OfferEnergy();
+        else if (!HasRoomForHearts && UIManager.Exists(Common.MaxEnergyDialog))
+            UIManager.OpenPanel(Common.MaxEnergyDialog);
+    }
+
+    protected override void Update(float seconds)
+    {
+        // The bar lies outside the screen while a level runs, and need not write its count-down there.
+        bool isAway = GameLogicManager.Current is not null && GameInstance.GetGameStatus() == EGameStatus.EGSRunning;
+        if (isAway || shownSeconds == Global.CurrPowerRevTime)
+            return;
+
+        // A level takes its heart without telling the bar.
+        if (isHeartMax && Global.CurrPowerRevTime > 0)
+            ChangeAddTimeBtnStatus(isImmediate: true);
+        shownSeconds = Global.CurrPowerRevTime;
+        if (!isHeartMax)
+            RecoveryTimeTxt.Text = Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime);
+    }
+
+    private void OfferEnergy()
+    {
+        DataAnalysis.SetShopEnterSource(EShopEnterSource.HUD_HEART_REFILL_HEARTS);
+        if (Hearts == 0 && openFriendParam is not null)
+            MenuPanel.OpenFriends(openFriendParam);
+        else
+            UIManager.OpenPanel(Common.EnergyBuyPanel);
+    }
+}

@@ -1,0 +1,31 @@
+using Harborbite.Core.Loading;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Title;
+
+/// <summary>The first thing shown: a bar that fills while the start scene loads.</summary>
+public sealed class SplashScene : Component
+{
+    public const string SceneName = "Splash";
+
+    private const float RestSeconds = 1;
+    private const float ShareOfLoading = 0.7f;
+
+    [Child] private readonly ProgressBar loadSlider = null!;
+
+    protected override void Start() => Run(Load());
+
+    private IEnumerator<Wait> Load()
+    {
+        yield return Wait.Seconds(RestSeconds);
+        SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
+        while (load is { IsDone: false, Progress: < SceneLoad.Ready })
+        {
+            yield return Wait.Frame;
+            loadSlider.Value = ShareOfLoading * load.Progress;
+        }
+        yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
+        load.IsHeld = false;
+    }
+}

@@ -1,0 +1,71 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Resources;
+using Harborbite.Resources.Dialogs;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.World;
+
+/// <summary>A city's card on the world map: what the player has there and the way in, or why there is none yet.</summary>
+public sealed class CityInfoPanel : StandardPanel
+{
+    private const int NotOpenYetKey = 524002;
+    private const int KeysMissingKey = 524003;
+
+    [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
+    [Child("BG/View/Landmark")] private readonly Image landmark = null!;
+    [Child("BG/Closed")] private readonly Node closed = null!;
+    [Child("BG/Closed/Reason")] private readonly Label reason = null!;
+    [Child("BG/Open")] private readonly Node open = null!;
+    [Child("BG/Open/Keys/Text")] private readonly Label keys = null!;
+    [Child("BG/Open/Gold/Icon")] private readonly Image coin = null!;
+    [Child("BG/Open/Gold/Text")] private readonly Label gold = null!;
+    [Child("BG/Open/GoBtn")] private readonly Node go = null!;
+
+    private CityPin city = null!;
+    private Node? download;
+
+    public static void Show(CityPin city) => UIManager.OpenPanel(Common.CityInfoPanel, new UIParam { ["city"] = city });
+
+    public void Go() => CloseAfter(() => city.Node.GetAbove<TheEarthCtrl>()!.SailTo(city));
+
+    protected override void Fill()
+    {
+        if (mParam?.Get<CityPin>("city") is not { } chosen)
+        {
+            Close();
+            return;
+        }
+
+        city = chosen;
+        title.Text = city.CityName;
+        landmark.Sprite = city.Landmark;
+        (open.Active, closed.Active) = (city.IsOpen, !city.IsOpen);
+        LanguageManager texts = LanguageManager.Instance;
+        if (city.IsOpen)
+            ShowWayIn();
+        else if (city.State == CityState.Locked)
+            reason.Text = texts.GetText(KeysMissingKey, texts.GetCityName(city.City - 1));
+        else
+            reason.Text = texts.GetText(NotOpenYetKey);
+    }
+
+    private void ShowWayIn()
+    {
+        keys.Text = city.KeysText;
+        coin.Sprite = city.Coin;
+        gold.Text = $"{Math.Max(0, PlayerRuntimeData.GetGoldsOfCity(city.City))}";
+        go.Active = !ResourceManager.IsNeedUpdateCityMainRes(city.City);
+
+        // A download button follows one download for life, so each city gets a new one.
+        download.Alive()?.Destroy();
+        if (go.Active)
+            return;
+        download = AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), open)!;
+        download.LocalPosition = go.LocalPosition;
+        download.Require<RDownloadItem>().SetDownloadResource(AssetsManager.GetCityMesResName(city.City)[0], city.City, ShowWayIn);
+    }
+}

@@ -1,0 +1,146 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Resources;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+
+namespace Harborbite.World;
+
+/// <summary>The world map: turns the globe, sails the ship to the chosen city and enters it. Nothing is saved before the ship has arrived.</summary>
+public sealed class TheEarthCtrl : Component, IDragHandler
+{
+    private const float MaidenVoyageSeconds = 4;
+    private const float VoyageSeconds = 2;
+
+    /// <summary>How far north or south the globe can be turned, in radians of its map.</summary>
+    private const float MostTilt = 0.45f;
+
+    /// <summary>How quickly the globe catches up with where it is wanted, in each second.</summary>
+    private const float Eagerness = 8;
+
+    /// <summary>The globe swings in from so far east when the scene opens, in the map's pixels.</summary>
+    private const float OpeningSwing = 500;
+
+    /// <summary>The numbers under which the tutorial knows this screen.</summary>
+    private const int NoNewCity = 1, SecondCityIsNew = 2, LaterCityIsNew = 14;
+
+    [Child("Globe")] private readonly Globe globe = null!;
+    [Child("Globe/Landmarks")] private readonly Node landmarks = null!;
+    [Child("Globe/Ship")] private readonly GlobeSpot ship = null!;
+    [Child("Globe/Ship/Hull/Picture")] private readonly Image hull = null!;
+
+    private List<CityPin> pins = [];
+    private Vector2 wanted;
+    private float maxDegreesPerSecond = 300;
+    private bool isSailing;
+
+    private CityPin Here => pins[PlayerRuntimeData.GetLastActiveCity() - 1];
+
+    public void DebugEarthRotateSpeed(float speed) => maxDegreesPerSecond = Math.Max(0, speed);
+
+    /// <summary>A new city is sailed to at once; every other one shows its card first.</summary>
+    public void Choose(CityPin pin)
+    {
+        if (isSailing || Global.IsJumpingScene)
+            return;
+        TurnTo(pin.Place);
+        if (pin.State == CityState.Ready && !ResourceManager.IsNeedUpdateCityMainRes(pin.City))
+            SailTo(pin);
+        else
+            CityInfoPanel.Show(pin);
+    }
+
+    public void SailTo(CityPin pin)
+    {
+        if (pin == Here)
+        {
+            Enter(pin.City);
+            return;
+        }
+
+        isSailing = true;
+        TouchEventsManager.SetEventsEnable(TouchEventsType.World, Node.Name, enable: false);
+        VoiceManager.PlayShipHomeMoveSound();
+        var way = new Spline(WayBetween(Here.City, pin.City));
+        float seconds = pin.State == CityState.Ready ? MaidenVoyageSeconds : VoyageSeconds;
+        Tween.Over(ship, seconds, share => MoveShip(way.At(share))).Eased(Ease.InOutSine).OnComplete(() => Enter(pin.City));
+    }
+
+    public void GoBack() => Global.JumpToLastSelectCity(normalMap: true);
+
+    public void DragBegan(PointerEvent pointer) => wanted = globe.Facing;
+
+    public void Dragged(PointerEvent pointer)
+    {
+        Vector2 moved = pointer.PositionIn(globe.Node) - (pointer with { Position = pointer.Position - pointer.Delta }).PositionIn(globe.Node);
+        TurnTo(wanted + moved with { X = -moved.X } * globe.PixelsPerRadian / globe.Radius);
+    }
+
+    public void DragEnded(PointerEvent pointer)
+    {
+    }
+
+    protected override void Start()
+    {
+        pins = Node.AllBelow<CityPin>();
+        foreach (CityPin pin in pins.OrderBy(pin => pin.Place.Y))
+            pin.PutLandmarkInto(landmarks);
+        ship.Place = Here.Berth;
+
+        CityPin? next = pins.Find(pin => pin.State == CityState.Ready);
+        TurnTo(next is null ? Here.Place : Vector2.Lerp(Here.Place, next.Place, 0.5f));
+        globe.Facing = wanted + new Vector2(OpeningSwing, 0);
+        VoiceManager.PlayCityBg();
+        int screen = next?.City switch { null => NoNewCity, 2 => SecondCityIsNew, _ => LaterCityIsNew };
+        BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, screen);
+    }
+
+    protected override void Update(float seconds)
+    {
+        Vector2 left = wanted - globe.Facing;
+        if (left.LengthSquared() < 0.25f)
+            return;
+        float mostStep = float.DegreesToRadians(maxDegreesPerSecond) * globe.PixelsPerRadian * seconds;
+        globe.Facing += Vector2.Normalize(left) * Math.Min(mostStep, left.Length() * (1 - MathF.Exp(-Eagerness * seconds)));
+    }
+
+    private static void Enter(int city)
+    {
+        if (!Global.JumpSceneAsync(Common.GetCitySceneName(city)))
+            return;
+        Global.IsFirstEnterMap = true;
+        PlayerRuntimeData.EnableWorldMapCity(city);
+        PlayerRuntimeData.PlayerSelectedWorld = city;
+        PlayerRuntimeData.PlayerSelectedLevel = Math.Max(1, PlayerRuntimeData.PlayerLastChooseMaxLevel(city));
+        PlayerRuntimeData.Save();
+    }
+
+    /// <summary>Turns the shorter way round, and never so far that a pole faces the player.</summary>
+    private void TurnTo(Vector2 place)
+    {
+        (float equator, float reach) = (globe.Map.Size.Y / 2, MostTilt * globe.PixelsPerRadian);
+        float east = MathF.IEEERemainder(place.X - globe.Facing.X, globe.Map.Size.X);
+        wanted = new Vector2(globe.Facing.X + east, Math.Clamp(place.Y, equator - reach, equator + reach));
+    }
+
+    private void MoveShip(Vector2 place)
+    {
+        if (place.X != ship.Place.X)
+            hull.FlipX = place.X < ship.Place.X;
+        ship.Place = place;
+        TurnTo(place);
+    }
+
+    /// <summary>Neighbours are joined by their sea route. Past several cities the ship takes the straight line, not the grand tour.</summary>
+    private IEnumerable<Vector2> WayBetween(int from, int to)
+    {
+        (CityPin first, CityPin last) = (pins[Math.Min(from, to) - 1], pins[Math.Max(from, to) - 1]);
+        List<Vector2> way = last.City == first.City + 1 ? [first.Berth, .. last.Route] : [first.Berth, last.Berth];
+        return to > from ? way : Enumerable.Reverse(way);
+    }
+}

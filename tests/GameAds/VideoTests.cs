@@ -1,0 +1,165 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Sound;
+using Harborbite.Engagement;
+using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
+using Harborbite.Level;
+using Harborbite.Online;
+using Harborbite.Online.Outside;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Services.Engagement;
+using Harborbite.Tests.City.Panels;
+
+namespace Harborbite.Tests.GameAds;
+
+public sealed class VideoTests : CityPanelTest
+{
+    private const string WatchForDiamonds = "AdsDialog/BG/EnterBtn";
+
+    [Fact]
+    public void DiamondsArePaidOnlyForAWholeVideoAndOneMoreEndsAfterFive()
+    {
+        EnterCity();
+        Open(Common.AdsDialog);
+        Game.Tap(WatchForDiamonds);
+        Game.Seconds(1);
+        Assert.True(VoiceManager.CheckSoundPause());
+        Game.Press(Key.Back);
+        Game.Seconds(1);
+        Assert.Equal((0, false), (Purse.Diamonds, VoiceManager.CheckSoundPause()));
+
+        Game.Tap(WatchForDiamonds);
+        Game.WatchVideo();
+        Assert.Equal(5, Purse.Diamonds);
+        for (int more = 0; more < 5; more++)
+        {
+            Game.TapWhenReady("WatchMore");
+            Game.WatchVideo();
+        }
+        Game.Seconds(2);
+        Assert.Equal((10, false), (Purse.Diamonds, Game.IsShown("WatchMore")));
+        Game.Tap(Common.WatchAdsRewardsPanel);
+        Game.WaitUntilGone(Common.WatchAdsRewardsPanel);
+        Assert.Equal(7, Game.Events("adShow").Count);
+    }
+
+    [Fact]
+    public void FreeGoldPaysEvenWhenSkippedUntilTheDaysLimitAndThenThePoolIsUsedUp()
+    {
+        EnterCity();
+        for (int video = 1; video <= 3; video++)
+        {
+            Game.TapWhenReady("AddGoldsBtn");
+            Game.TapWhenReady("WatchAdBtn");
+            Game.WatchVideo(skip: video == 2);
+            Assert.Equal(100 * video, Purse.Gold);
+            Game.Seconds(2);
+            Game.TapAndSettle(Common.RewardsPanel);
+        }
+        Open(Common.FreeCoinsDialog);
+        Assert.False(Game.CanTap("WatchAdBtn"));
+        Assert.True(IsOffered(EAdsRewardType.EART_Failed));
+
+        Assert.False(IsOfferedAfter(TimeSpan.FromMinutes(1)));
+        Assert.True(IsOfferedAfter(TimeSpan.FromDays(1)));
+        AdvertisingData.GetReward(EAdsRewardType.EART_Failed, 1, 2700);
+        PlayerRuntimeData.Save();
+        Assert.False(IsOfferedAfter(TimeSpan.FromDays(1)));
+
+        static bool IsOffered(EAdsRewardType type) => AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(1, type);
+
+        bool IsOfferedAfter(TimeSpan away)
+        {
+            Game.Restart(away);
+            Game.WaitForTitle();
+            return IsOffered(EAdsRewardType.EART_Upgrade);
+        }
+    }
+
+    [Theory]
+    [InlineData(EAdsRewardType.EART_Failed, 0, EProp.EP_PropGolds, 70, 40, 80)]
+    [InlineData(EAdsRewardType.EART_Bubble, 1, EProp.EP_PropDiamonds, 100, 1, 3)]
+    [InlineData(EAdsRewardType.EART_Bubble, 2, EProp.EP_PropSnack, 50, 1, 3)]
+    public void RewardsAreDrawnAsTheTableSays(EAdsRewardType type, int index, EProp item, int percent, int least, int most)
+    {
+        int[] counts =
+        [
+            .. Enumerable.Range(0, 2000).Select(_ => AdvertisingData.GetADSReward(1, type, index).Single())
+                .Where(reward => reward.itemID == (int)item).Select(reward => reward.itemCount),
+        ];
+        Assert.InRange(counts.Length / 20, percent - 4, percent + 4);
+        Assert.Equal((least, most), (counts.Min(), counts.Max()));
+    }
+
+    [Theory]
+    [InlineData(ServiceCondition.Offline, 0)]
+    [InlineData(ServiceCondition.Failing, 0)]
+    [InlineData(ServiceCondition.Nonsense, 0)]
+    [InlineData(ServiceCondition.Slow, 1)]
+    public void EveryVideoEndsInOneOutcomeWhateverTheServiceDoes(ServiceCondition condition, int expectedCompleted)
+    {
+        EnterCity();
+        ServiceSwitches.Set(OutsideService.Ads, condition);
+        (int completed, int skipped) = (0, 0);
+        AdsManager.SetRewardAdsHandlers(() => completed++, () => skipped++);
+        AdsManager.ShowRewardedAd(AdPlacement.RewardedVideoCityMap);
+        Game.Seconds(16);
+        if (Game.IsShown(GameDriver.CollectButton))
+            Game.WatchVideo();
+
+        Assert.Equal((expectedCompleted, 1 - expectedCompleted, false), (completed, skipped, VoiceManager.CheckSoundPause()));
+    }
+
+    [Fact]
+    public void AVideoLetsALostLevelGoOnAndDoublesItsWin()
+    {
+        Game.EnterLevel(new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
+        Game.TapWhenReady("WaitFinishPanel/BG/RescuedBtns/WatchAdBtn");
+        Game.WatchVideo();
+        Game.WaitUntil(() => GameInstance.IsRunning);
+
+        Purse = (0, 0);
+        PlayerLevelData.CurEarnGolds = 640;
+        Game.TapWhenReady("Buttons/Video", patience: 60);
+        int won = Purse.Gold;
+        Game.WatchVideo();
+        Assert.Equal(won + 640, Purse.Gold);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnePermissionShowsOneInterstitialAndTheNextSceneWaitsForIt(bool boughtNoAds)
+    {
+        if (boughtNoAds)
+            PlayerRuntimeData.SetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds);
+        Dictionary<string, Func<object?>> parameters = Session.Find<LocalEngagement>()!.Parameters;
+        parameters[DDNAManager.interstitialAds] = () => true;
+        DataAnalysis.RecordSceneEntered(0);
+        parameters.Remove(DDNAManager.interstitialAds);
+
+        Global.JumpToLastSelectCity();
+        Game.Seconds(6);
+        Assert.Equal(!boughtNoAds, Global.IsJumpingScene);
+        if (!boughtNoAds)
+            Game.Tap("AdScreen/ContinueBtn");
+        Game.WaitUntil(() => !Global.IsJumpingScene);
+        Game.Seconds(1);
+        Assert.False(VoiceManager.CheckSoundPause());
+
+        Assert.True(Global.RefreshScene());
+        Game.WaitUntil(() => !Global.IsJumpingScene);
+        Assert.Equal(boughtNoAds ? 0 : 1, Game.Events("adShow").Count);
+    }
+
+    private void EnterCity()
+    {
+        Game.EnterBareCity(new LevelStart(6));
+        Purse = (0, 0);
+    }
+}

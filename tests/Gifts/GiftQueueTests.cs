@@ -1,0 +1,54 @@
+using Harborbite.Core;
+using Harborbite.Gifts;
+using Harborbite.Online;
+using Harborbite.Online.Outside;
+using Harborbite.Playtest.Driving;
+using Harborbite.Shop;
+using Harborbite.Tests.City.Panels;
+
+namespace Harborbite.Tests.Gifts;
+
+public class GiftQueueTests : CityPanelTest
+{
+    private const string Collect = "CompensationGiftPanel/BG/EnterBtn";
+
+    private static PushGiftManager Queue => PushGiftManager.Instance;
+
+    [Fact]
+    public void Gifts_come_in_the_order_of_their_senders_and_only_real_items_are_granted()
+    {
+        Game.EnterBareCity(new LevelStart(22));
+        Purse = (0, 0);
+        Queue.AddGiftInfo(new(RewardGiftType.RGT_PushNotificationGift, "", new() { ["100401"] = "7", ["5"] = "1", ["100402"] = "-9" }));
+        Queue.AddGiftInfo(new(RewardGiftType.RGT_DDNAGift, "Empty", new() { ["x"] = "y" }));
+        Queue.ReFreshPlayfabGiftList([new ItemInstance("a", "Sorry", [])]);
+        Assert.Equal("Sorry", Queue.PopGiftItem()!.description);
+        Queue.ConsumeCurGift();
+        Assert.Equal("Empty", Queue.PopGiftItem()!.description);
+
+        CompensationGiftPanel.OpenNext(null);
+        Game.TapAndSettle(Collect);
+        Assert.Equal(((0, 7), false), (Purse, Queue.IsHaveEffectiveGift()));
+    }
+
+    [Fact]
+    public void A_gift_of_the_backend_is_granted_only_once_it_is_used_up_there()
+    {
+        Game.EnterBareCity(new LevelStart(22));
+        Global.FBPFmanager.LoginPlayFabWithDeviceID();
+        Game.Seconds(2);
+        Global.FBPFmanager.CheckCompensationGiftList();
+        Game.WaitUntil(Queue.IsHaveEffectiveGift);
+        Purse = (0, 0);
+        CompensationGiftPanel.OpenNext(null);
+        ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Failing);
+        Game.TapAndSettle(Collect);
+        Assert.Equal((0, true), (Purse.Diamonds, Queue.IsHaveEffectiveGift()));
+
+        ServiceSwitches.SetAll(ServiceCondition.Normal);
+        Game.TapAndSettle(Collect);
+        Global.FBPFmanager.CheckCompensationGiftList();
+        Game.Seconds(1);
+        Assert.Equal((true, false), (Purse.Diamonds > 0, Queue.IsHaveEffectiveGift()));
+    }
+}

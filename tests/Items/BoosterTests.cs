@@ -1,0 +1,125 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.Save.Statistics;
+using Harborbite.Tests.Level;
+using static Harborbite.Items.PropEffectDefine;
+
+namespace Harborbite.Tests.Items;
+
+public sealed class BoosterTests : RulesTest
+{
+    private const int Snack = (int)EProp.EP_PropSnack;
+    private const int NoBurn = (int)EProp.EP_PropNoBurn;
+    private const int Diamonds = (int)EProp.EP_PropDiamonds;
+    private const int YachtGold = (int)EProp.EP_PropYGolds;
+    private const int QuarterHourHeart = (int)EProp.EP_PropHeart15;
+    private const int HalfHourHeart = (int)EProp.EP_PropHeart30;
+    private const int HalfHourNoBurn = 101001;
+    private const int SnackStoreRow = 103;
+
+    [Fact]
+    public void ResourcesAreCreditedOnceAndSaved()
+    {
+        var (diamonds, gold) = (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.GetGoldsOfCity(1));
+        PropManager.AddPropByRewardList([Diamonds, (int)EProp.EP_PropGolds, YachtGold], [7, 300, 40]);
+        Game.Restart();
+
+        Assert.Equal((diamonds + 7, gold + 300), (PropManager.GetPropCount(Diamonds), PlayerRuntimeData.GetGoldsOfCity(1)));
+        Assert.Equal(40, PropManager.GetPropCount(YachtGold));
+    }
+
+    [Theory]
+    [InlineData(YachtGold)]
+    [InlineData(Diamonds)]
+    public void NothingIsSpentThatIsNotOwned(int item)
+    {
+        PropManager.AddProp(item, 3);
+        var owned = PropManager.GetPropCount(item);
+
+        Assert.False(PropManager.ConsumptionProps(item, owned + 1));
+        Assert.True(PropManager.ConsumptionProps(item, owned));
+        PropManager.AddProp(item, -5);
+        Assert.Equal(0, PropManager.GetPropCount(item));
+    }
+
+    [Fact]
+    public void APurchaseNeedsItsPriceAndMarksTheFirstOfAKindAsNew()
+    {
+        PlayerRuntimeData.PlayerDiamons(12, IsInc: false);
+
+        Assert.False(PropManager.PlayerBuyItem(SnackStoreRow, 3, 13, BoostBoughtLocation.STORE));
+        Assert.True(PropManager.PlayerBuyItem(SnackStoreRow, 3, 12, BoostBoughtLocation.STORE));
+        Assert.Equal((3, 0), (PropManager.GetPropCount(Snack), PlayerRuntimeData.PlayerDiamons()));
+        Assert.True(PlayerRuntimeData.IsHaveShowBoost());
+    }
+
+    [Fact]
+    public void AUseIsPaidForCountedAndCanBeTakenBack()
+    {
+        PropManager.LevelInfo = Row();
+        Assert.False(PropManager.UseProp(NoBurn, BoostUsedLocation.LEVEL_START));
+        Assert.False(PropManager.IsUseNoBurn);
+
+        PropManager.AddProp(NoBurn, 1);
+        Assert.True(PropManager.UseProp(NoBurn, BoostUsedLocation.LEVEL_START));
+        Assert.Equal((0, true), (PropManager.GetPropCount(NoBurn), PropManager.IsUseNoBurn));
+        Assert.Equal(1, PlayerStatistics.Instance.GetMissionData(Row().id)!.BoosterUsedCount);
+
+        PropManager.NoUseProp(NoBurn);
+        Assert.Equal((1, false), (PropManager.GetPropCount(NoBurn), PropManager.IsUseNoBurn));
+    }
+
+    [Fact]
+    public void EveryBoosterOfTheCatalogueSwitchesOnAndGoesOffWithTheLevel()
+    {
+        var drain = PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectType.Satisfaction_All_Double)!;
+        List<(bool, float)> heard = [];
+        drain.eventList.Add((isOn, rate) => heard.Add((isOn, rate)));
+
+        foreach (var booster in CDManager.Table<BoosterInfoTable>().Rows.Where(row => row.type <= (int)EItemType.IT_UsableAtSettlment))
+        {
+            PropManager.UseProp(booster.id, BoostUsedLocation.None, Force: true);
+            Assert.True(PropManager.GetPropStatus(booster.id), $"{booster.id} is not on");
+            PropManager.Init();
+            Assert.False(PropManager.GetPropStatus(booster.id), $"{booster.id} stays on");
+        }
+        Assert.Equal([(true, 0.8f), (false, 0.8f)], heard);
+    }
+
+    [Fact]
+    public void TimedBoostersAddUpAndStartAnewAfterTheirEnd()
+    {
+        PropManager.AddProp(HalfHourNoBurn, 1);
+        Assert.True(IsUnlimitedAfter(20));
+        PropManager.AddProp(HalfHourNoBurn, 2);
+        Assert.True(IsUnlimitedAfter(69));
+        Assert.False(IsUnlimitedAfter(60));
+        PropManager.AddProp(HalfHourNoBurn, 1);
+        Assert.True(IsUnlimitedAfter(29));
+        Assert.False(IsUnlimitedAfter(2));
+
+        static bool IsUnlimitedAfter(int minutes)
+        {
+            MoveClock(TimeSpan.FromMinutes(minutes));
+            return PropManager.GetInfinitePropStatus(NoBurn);
+        }
+    }
+
+    [Fact]
+    public void NoSuperHeartIsLostAndNoneIsFree()
+    {
+        PropManager.AddProp(QuarterHourHeart, 1);
+        PropManager.GetPropStatus(QuarterHourHeart);
+        Assert.False(PropManager.IsUseSuperHeart);
+
+        PropManager.AddProp(HalfHourHeart, 2);
+        Assert.True(PropManager.IsUseSuperHeart);
+        PropManager.SuperHeartCtl(CanUse: true);
+        PropManager.SuperHeartCtl(CanUse: true);
+
+        Assert.Equal((15 + 2 * 30) * 60, Record.SuperHeartTime);
+        Assert.Equal((0, 0), (PropManager.GetPropCount(QuarterHourHeart), PropManager.GetPropCount(HalfHourHeart)));
+    }
+}

@@ -1,0 +1,135 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+using Harborbite.Level.DynamicBalancing;
+using Harborbite.Save.Statistics;
+
+namespace Harborbite.Tests.Level;
+
+public sealed class DifficultyTests : RulesTest
+{
+    private static DynamicDifficulty Difficulty => DynamicDifficulty.Instance;
+
+    private static MissionData Statistics => PlayerStatistics.Instance.CheckMissionDataExist(Row().id);
+
+    [Fact]
+    public void WinsRaiseTheControlPointAndLossesLowerIt()
+    {
+        Difficulty.OnMissionCompletedEvent(Row(subLevel: 3));
+        Assert.Equal(0.31, Difficulty.ControlPoint, 0.001);
+        Difficulty.OnMissionCompletedEvent(Row(subLevel: 3));
+        Assert.Equal(0.37, Difficulty.ControlPoint, 0.001);
+        Difficulty.OnMissionFailedEvent(Row());
+        Assert.Equal(0.26, Difficulty.ControlPoint, 0.001);
+    }
+
+    [Theory]
+    [InlineData(4, 0, 30.9, 0)]
+    [InlineData(5, 0, 0, 0.2)]
+    [InlineData(1, 0, 31.1, 0.015)]
+    [InlineData(6, 2, 40.1, 1.25)]
+    public void BeingStuckRaisesTheOddsOfAnEasyTry(int losses, int continued, double hours, double odds)
+    {
+        for (var i = 0; i < losses; i++)
+        {
+            PlayerLevelData.IsUseResume = i < continued;
+            Difficulty.OnMissionFailedEvent(Row());
+        }
+        Time.ShiftCalendar(TimeSpan.FromHours(hours));
+        Assert.Equal(odds, DynamicDifficulty.SimpleModeOdds(Row()), 0.001);
+    }
+
+    [Fact]
+    public void OnlyKeyLevelsOfACityAreEverEased()
+    {
+        var tournament = Row();
+        tournament.levelType = (int)LevelType.LT_Tournament;
+        LevelInfo[] levels = [Row(), Row(subLevel: 3), tournament];
+        foreach (var level in levels)
+            PlayerStatistics.Instance.CheckMissionDataExist(level.id).ContinueBoostUsedCount = 3;
+
+        Assert.Equal([true, false, false], levels.Select(Difficulty.CheckIfNeedSimpleMode));
+    }
+
+    [Fact]
+    public void AnEasyTryIsEasierThanTheLastLostOneAndIsNoMeasureOfThePlayer()
+    {
+        var level = Row(new() { dishes = 10 });
+        Play(level);
+        PlayerLevelData.CurProductCount = 7;
+        Difficulty.OnMissionFailedEvent(level);
+        Assert.Equal((20f, 12), (Statistics.WaitTime, Statistics.DishNum));
+
+        Statistics.ContinueBoostUsedCount = 3;
+        Play(level);
+        Assert.Equal((26f, 13), (GameModeBase.MaxWaitTime, GameModeBase.LevelController.DishNum));
+        PlayerLevelData.CurProductCount = 9;
+        Difficulty.OnMissionFailedEvent(level);
+        Assert.Equal(7, Statistics.GoalReachedMax);
+    }
+
+    [Fact]
+    public void ATryWithOneCustomerAndNoDishServedLeavesSoundStatistics()
+    {
+        var level = Row(new() { likes = 1 }, new() { timer = 30, visitors = 1 });
+        level.orders.minSpawn = 0;
+        Statistics.ComboPerDishMax = 6;
+        Play(level);
+        Difficulty.OnMissionFailedEvent(level);
+
+        Assert.Equal((30f, 6f, 0f), (Statistics.Spawn, Statistics.ComboPerDishMax, Statistics.ComboPerDishMin));
+    }
+
+    [Theory]
+    // Dishes, likes, seconds to hold out, timer, whether the level sets the pace; then the control point and what comes of it.
+    [InlineData(12, 0, 0, 0, true, 0, 4, 14, 14)]
+    [InlineData(12, 0, 0, 0, true, 1, 2, 6, 12)]
+    [InlineData(12, 0, 0, 65, false, 0, 10, 7, 14)]
+    [InlineData(12, 0, 0, 65, true, 0, 2, 30, 60)]
+    [InlineData(12, 0, 0, 38, true, 1, 3, 11, 11)]
+    [InlineData(0, 9, 0, 0, true, 0.5, 3, 10, 15)]
+    [InlineData(0, 9, 0, 65, false, 1, 7.5, 9, 18)]
+    [InlineData(0, 9, 0, 65, true, 1, 4, 15, 30)]
+    [InlineData(0, 0, 45, 99, true, 1, 2, 20, 40)]
+    [InlineData(0, 0, 2, 0, true, 0, 4, 1, 1)]
+    public void EachKindOfLevelGetsItsPaceAndItsCounts(
+        int dishGoal, int likes, int time, int timer, bool isPaced, float controlPoint, float spawn, int orders, int dishes)
+    {
+        var level = Row(new() { dishes = dishGoal, likes = likes, time = time }, new() { timer = timer });
+        level.orders.minSpawn = isPaced ? level.orders.minSpawn : 0;
+
+        var tuning = LevelControllerFactory.Create(level, controlPoint, isSimple: false);
+
+        Assert.Equal((spawn, orders, dishes), (tuning.Spawn, tuning.OrderNum, tuning.DishNum));
+    }
+
+    [Theory]
+    // The timer, whether the level sets the pace, and the control point; then the seconds between the five customers.
+    [InlineData(0, true, 1, 4)]
+    [InlineData(17, false, 1, 3)]
+    [InlineData(17, true, 1, 3)]
+    [InlineData(17, true, 0, 2)]
+    public void AGoldLevelSpacesTheCustomersWhomItsOrdersTake(int timer, bool isPaced, float controlPoint, float spawn)
+    {
+        var level = Row(new() { gold = 50 }, new() { timer = timer });
+        (level.orders.minSpawn, level.orders.minDensity) = (isPaced ? 2 : 0, 2);
+        level.orders.dishGroupWeight = new() { [$"{Drinks}"] = 1 };
+
+        var tuning = LevelControllerFactory.Create(level, controlPoint, isSimple: false);
+
+        Assert.Equal((5, spawn), (tuning.OrderNum, tuning.Spawn));
+    }
+
+    [Theory]
+    [InlineData(0, false, 30, 0)]
+    [InlineData(1, false, 8, 100)]
+    [InlineData(1, true, 30, -100)]
+    public void PatienceAndTheComboShareStayInBounds(float controlPoint, bool isSimple, float patience, int combo)
+    {
+        var level = Row();
+        (level.orders.minWait, level.orders.maxWait, level.orders.maxCombo) = (5, 40, 120);
+
+        var tuning = new LevelController(level, controlPoint, isSimple);
+
+        Assert.Equal((patience, combo), (tuning.WaitTime, tuning.Combo));
+    }
+}

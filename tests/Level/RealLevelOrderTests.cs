@@ -1,0 +1,42 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Tests.Save;
+
+namespace Harborbite.Tests.Level;
+
+public sealed class RealLevelOrderTests : PlayerTest
+{
+    [Fact]
+    public void EveryLevelGivesValidOrdersAtEveryDifficulty()
+    {
+        var menus = CDManager.Table<DishInfoTable>().ShopDishInfos;
+        var levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => menus.ContainsKey(level.region));
+        Assert.NotEmpty(levels);
+
+        foreach (var level in levels)
+        {
+            Record.PlayerWorldInfos.Worlds =
+                [.. Enumerable.Range(1, level.cityId).Select(city => new TmSaveData.WorldInfo { ID = city, LastEnterMaxLevel = level.lvl })];
+            Assert.Equal(level.lvl, PlayerRuntimeData.LastEnterMaxLevelByWorld(level.cityId));
+            for (var tenths = 0; tenths <= 10; tenths++)
+                Check(LevelControllerFactory.Create(level, tenths / 10f, isSimple: false));
+            Check(LevelControllerFactory.Create(level, 1, isSimple: true));
+        }
+
+        void Check(LevelController tuning)
+        {
+            var level = tuning.LevelInfo;
+            var where = $"level {level.id} at {tuning.ControlPoint}{(tuning.SimpleMode ? " (eased)" : "")}";
+            Assert.True(tuning.OrderNum > 0 && tuning.Orders.TrueForAll(order => order.Count is >= 1 and <= 3), $"{where}: order sizes");
+            Assert.True(tuning.Orders.SelectMany(order => order).All(dish => menus[level.region][dish].minLevel <= level.lvl),
+                $"{where}: menu");
+            Assert.True(float.IsFinite(tuning.Spawn) && tuning.Spawn > 0, $"{where}: a customer every {tuning.Spawn} s");
+            Assert.True(level.HasTime() || (tuning.DishNum >= level.goals.dishes && tuning.OrderNum >= level.goals.likes),
+                $"{where}: too few");
+        }
+    }
+
+    protected override void PutTables() => CDManager.Load();
+}

@@ -1,0 +1,110 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Level;
+using static Harborbite.Level.ECheckResult;
+using static Harborbite.Level.EGameStatus;
+
+namespace Harborbite.Tests.Level;
+
+public sealed class VerdictTests : RulesTest
+{
+    [Fact]
+    public void TheStatusTakesOnlyLegalMoves()
+    {
+        (EGameStatus To, bool IsLegal)[] moves =
+        [
+            (EGSRunning, false), (EGSPresent, true), (EGSFinish, false), (EGSPaused, false), (EGSRunning, true), (EGSRunning, true),
+            (EGSPaused, true), (EGSWaitFinish, false), (EGSRunning, true), (EGSWaitFinish, true), (EGSPaused, false), (EGSRunning, true),
+            (EGSFinish, true), (EGSRunning, false), (EGSPresent, false),
+        ];
+        foreach (var (to, isLegal) in moves)
+        {
+            var from = GameInstance.GetGameStatus();
+            Assert.Equal((isLegal, isLegal ? to : from), (GameInstance.SwitchStatus(to), GameInstance.GetGameStatus()));
+        }
+    }
+
+    [Fact]
+    public void ACustomerLevelEndsWhenTheLastOneHasLeftTheScene()
+    {
+        Play(Row(new() { likes = 1 }, new() { visitors = 1 }));
+        GameInstance.OnCustomerKilled();
+        GameInstance.OnCustomerPresent();
+        GameInstance.OnCustomerEntering();
+        GameInstance.OnCustomerOnSeat();
+        GameInstance.OnCustomerLeave(0);
+        Assert.Equal(ECR_Normal, GameModeBase.Check());
+
+        GameInstance.OnCustomerKilled();
+        Assert.Equal(ECR_CustomerOverFail, GameModeBase.Check());
+        PlayerLevelData.CurGoodCount++;
+        Assert.Equal(ECR_CustomerOverWin, GameModeBase.Check());
+        PropManager.UseProp((int)EProp.EP_PropAddCustomer, BoostUsedLocation.LEVEL_FAIL, Force: true);
+        Assert.Equal(ECR_Normal, GameModeBase.Check());
+    }
+
+    [Fact]
+    public void ATimeLimitLeavesOutPausesAndTakesInExtraTime()
+    {
+        Play(Row(limits: new() { timer = 3 }));
+        Game.Seconds(2);
+        Pause(5);
+        Game.Seconds(0.9);
+        Assert.Equal(ECR_Normal, GameModeBase.Check());
+        Game.Seconds(0.2);
+        Assert.Equal(ECR_TimeOverFail, GameModeBase.Check());
+
+        PropManager.UseProp((int)EProp.EP_PropAddTime, BoostUsedLocation.LEVEL_FAIL, Force: true);
+        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds) = (70, 20, 10);
+        Game.Seconds(GameModeBase.ExtraTime - 0.2);
+        Assert.Equal(ECR_Normal, GameModeBase.Check());
+        Game.Seconds(0.2);
+        Assert.Equal(ECR_TimeOverWin, GameModeBase.Check());
+    }
+
+    [Fact]
+    public void ATimeGoalIsKeptWithoutAnyScreenAndStandsStillInAPause()
+    {
+        Play(Row(new() { time = 3 }));
+        Game.Seconds(2);
+        GameInstance.SwitchStatus(EGSPaused);
+        Game.Seconds(5);
+        Assert.Equal(2, PlayerLevelData.GetKeepGoalTime(), 0.05);
+
+        GameInstance.PauseTime += 5;
+        GameInstance.SwitchStatus(EGSRunning);
+        Assert.Equal(ECR_Normal, GameModeBase.Check());
+        Game.Seconds(1.5);
+        Assert.Equal((ECR_TimeOverWin, 3f), (GameModeBase.Check(), PlayerLevelData.GetKeepGoalTime()));
+    }
+
+    [Theory]
+    [InlineData(true, true, true, ECR_Abandon)]
+    [InlineData(false, true, true, ECR_Burned)]
+    [InlineData(false, false, true, ECR_LastCustomer)]
+    public void ABrokenProhibitionLosesEvenAWonLevelUntilASecondChance(bool noTrash, bool noBurn, bool noLeaving, ECheckResult loss)
+    {
+        Play(Row(limits: new() { noTrash = noTrash, noBurn = noBurn, noAwayVistors = noLeaving }));
+        PlayerLevelData.CurEarnGolds = 100;
+        PlayerLevelData.CurAbandonCount = PlayerLevelData.CurBurnedCount = PlayerLevelData.CurLastCustomerCount = 1;
+        Assert.Equal(loss, GameModeBase.Check());
+
+        PropManager.UseProp((int)EProp.EP_PropAddMoreChance, BoostUsedLocation.LEVEL_FAIL, Force: true);
+        Assert.Equal(ECR_CustomerOverWin, GameModeBase.Check());
+        Assert.Equal(noBurn ? 0 : 1, PlayerLevelData.CurBurnedCount);
+    }
+
+    [Fact]
+    public void OnlyTheRewardsOutliveALevel()
+    {
+        Play(Row());
+        new ComboInfoTable().Active();
+        (PlayerLevelData.CurTip, GameInstance.AddExtraTime, GameModeBase.ExtraTime, GameModeBase.GameWin) = (5, 20, 20, true);
+        GameModeBase.SetRewards(100, 2, 1, 0);
+
+        Play(Row());
+        Assert.Equal((0, 0, 0, false), (PlayerLevelData.CurTip, GameInstance.AddExtraTime, GameModeBase.ExtraTime, GameModeBase.GameWin));
+        Assert.Equal(0, ComboInfoTable.LastComboTime);
+        Assert.Equal((100, 1, 0), (GameModeBase.RewardGolds, GameModeBase.RewardTicket, GameModeBase.RewardKeys));
+    }
+}

@@ -1,0 +1,153 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Sound;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Web;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.UI;
+using Harborbite.UI.Notices;
+using SkiaSharp;
+
+namespace Harborbite.Tests.Settings;
+
+public sealed class SettingsTests : IDisposable
+{
+    private const string Page = "https://example.org/a";
+
+    private readonly GameDriver game = new();
+
+    public SettingsTests() => game.WaitForTitle();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Language_and_music_chosen_on_the_title_hold_after_quitting_and_the_player_stays_a_new_one()
+    {
+        game.Tap("SettingsBtn");
+        game.TapWhenReady("MusicCtrlToggle");
+        game.Tap("SoundCtrlToggle");
+        game.Frames(2);
+        Assert.DoesNotContain(["MusicCtrlToggle/On", "SoundCtrlToggle/On"], game.IsShown);
+        Assert.DoesNotContain(["ReviewBtn", "ContactUsBtn", "ComunityToggle"], game.IsShown);
+        game.Tap("LanguageBtn");
+        game.TapWhenReady("Content/German");
+        game.Seconds(2);
+        Assert.Equal(("Spielen", false), (game.Text(GameDriver.PlayButton), Global.IsBackToStart));
+
+        for (int i = 0; i < 3; i++)
+            Back();
+        game.TapWhenReady("QuitBtn");
+        Assert.True(game.App.WantsToQuit);
+        game.Restart();
+        game.WaitForTitle();
+        Assert.Equal(("Spielen", false, false), (game.Text(GameDriver.PlayButton), VoiceManager.GetMusicSet(), VoiceManager.GetSoundSet()));
+    }
+
+    [Theory]
+    [InlineData(Page + " b", Page + "%20b")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("mailto:someone@example.org", null)]
+    public void An_announcement_opens_only_web_pages(string address, string? opened)
+    {
+        var panel = (AnnouncementPanel)UIManager.OpenPanel(Common.AnnouncementPanel)!;
+        panel.PopupConfiguration = new(actionButton: new PopupButton(action: "OpenURL", actionValue: address, enable: true));
+        game.TapWhenReady("OKBtn");
+        Assert.Equal(opened, game.OpenedAddresses.SingleOrDefault());
+    }
+
+    [Theory]
+    [InlineData("LaterBtn", false, Global.RateUsDeclinedAfterWin)]
+    [InlineData("EnterBtn", false, Global.RateUsDone)]
+    [InlineData("EnterBtn", true, 0)]
+    [InlineData("CloseBtn", false, 0)]
+    public void The_rate_dialog_remembers_only_an_answer(string button, bool offline, int marks)
+    {
+        (Addresses.Current.Store, CheckNetwork.IsOffline) = (Page, offline);
+        ((RateDialog)UIManager.OpenPanel(Common.RateDialog)!).SetRateFlag(Global.RateUsDeclinedAfterWin);
+        game.TapWhenReady($"RateDialog/BG/{button}");
+        Assert.Equal((marks, offline), (PlayerRuntimeData.GetCanAutoRateUs(), game.IsShown(Common.NetOffLineDialog)));
+        Assert.Equal(marks == Global.RateUsDone, game.OpenedAddresses.Contains(Page));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_back_key_does_not_get_past_a_forced_update(bool force)
+    {
+        UIManager.OpenPanel(Common.UpdateNewVersionPanel, new UIParam { ["force"] = force });
+        Back();
+        Assert.Equal(force, UIManager.CheckPanelOpeningByName(Common.UpdateNewVersionPanel));
+    }
+
+    [Fact]
+    public void The_age_gate_needs_both_ticks_and_answers_a_double_click_once()
+    {
+        int calls = 0;
+        UIManager.OpenPanel(Common.AgeGateDialog, new UIParam { ["AgeLimit"] = 16, ["CallBack"] = () => { calls++; } });
+        game.TapWhenReady("Terms/Toggle");
+        Assert.False(game.CanTap("AgeGateDialog/BG/EnterBtn"));
+        game.Tap("Privacy/Toggle");
+        Vector2 confirm = game.Find("AgeGateDialog/BG/EnterBtn").ScreenPosition;
+        game.TapAt(confirm);
+        game.TapAt(confirm);
+        Assert.Equal((1, false), (calls, PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_FirstEnterGame)));
+    }
+
+    [Theory]
+    [InlineData(200, """{"country":"Italy","countryCode":"IT"}""", "IT")]
+    [InlineData(200, """{"country":"Italy"}""", "")]
+    [InlineData(200, "<html>", "")]
+    [InlineData(500, """{"countryCode":"IT"}""", "")]
+    public void The_country_is_taken_only_from_a_sound_reply(int status, string body, string code)
+    {
+        Addresses.Current.CountryService = Page;
+        Network.Serve(Page, _ => WebReply.Ok(body) with { Status = status });
+        var detector = new ClientCountryDetector();
+        Global.Instance.Run(detector.QueryCountryCode());
+        game.Seconds(1);
+        Assert.Equal((code, code != ""), (detector.CountryCode, detector.IsReady));
+    }
+
+    [Theory]
+    [InlineData("7", "A1", true, "business")]
+    [InlineData(Page, "A1", true, "A1")]
+    [InlineData(Page, "./A1", false, "normalPic")]
+    [InlineData(Page, "Damaged", false, "normalPic")]
+    [InlineData("", "A1", false, "normalPic")]
+    public void A_photo_is_a_portrait_or_a_sound_file_in_the_data_folder(string address, string player, bool found, string picture)
+    {
+        using var bitmap = new SKBitmap(4, 4);
+        File.WriteAllBytes(Common.DownloadedPhotoPath("A1")!, bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        File.WriteAllText(Common.DownloadedPhotoPath("Damaged")!, "no picture");
+        var photo = new Node("PhotoNode");
+        new Node("Frame", photo).Add<Image>();
+        Image icon = new Node("Icon", new Node("Photo", photo)).Add<Image>();
+
+        Assert.Equal(found, Common.CheckAndSetPlayerLocalPhoto(photo, address, player, avatarFrame: 99));
+        Assert.Equal(picture, icon.Sprite?.Name, ignoreCase: true);
+    }
+
+    [Fact]
+    public void A_mail_without_an_address_goes_to_the_support()
+    {
+        Addresses.Current.SupportMail = "help@example.org";
+        Common.SendMail("");
+        Assert.StartsWith("mailto:help@example.org?subject=Feedback%20for%20Version", Assert.Single(game.OpenedAddresses));
+    }
+
+    [Fact]
+    public void The_last_two_days_of_an_event_are_shown_as_a_clock()
+    {
+        Assert.Equal(["00:00:05", "47:59:59", "3 days"], ((int[])[5, 172799, 172800]).Select(Common.GetActivityRemainTimeTxt));
+    }
+
+    private void Back()
+    {
+        game.Seconds(0.6);
+        game.Press(Key.Back);
+    }
+}

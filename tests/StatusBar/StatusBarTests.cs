@@ -1,0 +1,212 @@
+using Harborbite.City;
+using Harborbite.City.Celebrations;
+using Harborbite.City.Menu;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.StatusBar;
+using Harborbite.Tests.City.Panels;
+using Harborbite.UI;
+using Harborbite.UI.Rewards;
+
+namespace Harborbite.Tests.StatusBar;
+
+public sealed class StatusBarTests : CityPanelTest
+{
+    private static readonly IReadOnlyList<string> counters = ["GoldsBGImg", "DiamonsBGImg", "PowerBGImg", "StarBGImg"];
+
+    private IEnumerable<string> CountersOnScreen => counters.Where(name => Game.Find(name).AnchoredPosition.Y < 0);
+
+    [Fact]
+    public void PanelsGetTheirCountersAndTheMenuComesBackAfterThem()
+    {
+        Game.EnterBareCity(new LevelStart(6));
+        Vector2 goldPlace = Game.Find("GoldsBGImg").AnchoredPosition;
+
+        Open("DeviceUpgradePanel_1");
+        Assert.Equal(["GoldsBGImg", "DiamonsBGImg"], CountersOnScreen);
+        Assert.False(UIManager.CheckPanelOpeningByName(Common.MenuPanel));
+
+        HiddenTopUI._instance!.RewardsHidden(0, 5, 0, 0);
+        Game.Seconds(1);
+        Assert.Equal(["DiamonsBGImg"], CountersOnScreen);
+        Assert.Equal(goldPlace, Game.Find("DiamonsBGImg").AnchoredPosition);
+
+        Game.TapAndSettle("BG/CloseBtn");
+        Assert.Equal(counters, CountersOnScreen);
+        Assert.True(Game.CanTap("FlexibleBtn"));
+        Assert.Equal("", $"{TouchEventsManager.TouchEventsDict}{TouchEventsManager.MoveableDict}");
+    }
+
+    [Fact]
+    public void TheExtraCounterShowsOneItemAtATimeAndCountsUpWhatWasWon()
+    {
+        const int Candy = (int)EProp.EP_PropCandy;
+        PropManager.AddProp(Candy, 7, false);
+        Game.EnterBareCity(new LevelStart(6));
+        HiddenTopUI bar = HiddenTopUI._instance!;
+        bar.ChoseImgIncludeSpecial((int)EProp.EP_PropSnack, [HUDType.Multifarious]);
+        bar.ChoseImgIncludeSpecial(new RewardItemInfo(Candy, 4), [HUDType.Diamond, HUDType.Multifarious]);
+        Game.Seconds(1);
+        Assert.Equal(["DiamonsBGImg"], CountersOnScreen);
+        Assert.Equal(["4"], Game.Texts("MultifariousBGImg"));
+
+        Global.BeginJumpNum(RewardType.Multifarious);
+        Game.Seconds(1.5);
+        Assert.Equal(["7"], Game.Texts("MultifariousBGImg"));
+    }
+
+    [Fact]
+    public void ACityRewardOfTheWrongShapeHasNoRowsButStillReachesTheCounter()
+    {
+        const int Diamonds = (int)EProp.EP_PropDiamonds;
+        Purse = (0, 0);
+        Game.EnterBareCity(new LevelStart(6));
+        PropManager.AddProp(Diamonds, 30, false);
+        UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)!.FillInfo([Diamonds], [30], 310002, null);
+        Open(Common.CityPassRewardPanel);
+        Game.TapWhenReady(Common.CityPassRewardPanel);
+        Assert.Empty(Game.Find("RewardItems").Children);
+
+        Game.Seconds(5);
+        Assert.Equal("30", Game.Text("DiamonsTxt"));
+    }
+
+    [Fact]
+    public void ButtonsAnswerAgainAfterARewardPanelAndAfterAPanelThatDidNotOpen()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        AnimationHelp.ShowGiftRewardsAnimNew([(int)EProp.EP_PropDiamonds], [5], 0);
+        Game.Seconds(2);
+        Game.TapAndSettle(Common.RewardsPanel);
+        Game.TapAndSettle(Common.RewardsPanel);
+        Game.Seconds(3);
+        Assert.True(Game.CanTap("StarBGImg"));
+
+        CDManager.Put(new LevelInfoTable());
+        Assert.Single(Game.ExpectFaults(() => UIManager.OpenPanel(Common.LevelSelectPanel)));
+        Game.TapAndSettle("StarBGImg");
+        Assert.True(Game.IsShown(Common.DianosMesDialog));
+    }
+
+    [Fact]
+    public void ALevelLosesNoClicksToCountersThatDoNotMove()
+    {
+        Game.EnterLevel(new LevelStart(2));
+        Game.Seconds(1);
+        HiddenTopUI._instance!.PanelNameToHidde2(Common.GameScenePreName);
+        Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)));
+        Assert.Empty(CountersOnScreen);
+    }
+
+    [Theory]
+    [InlineData(2, "5")]
+    [InlineData(-2, "3")]
+    public void TicketsThatAreStillFlyingAreCountedWhenTheyArrive(int change, string atFirst)
+    {
+        PlayerRuntimeData.SaveDataRef!.PlayerTickets = 5;
+        PlayerRuntimeData.PlayerTickets(change);
+        Game.EnterBareCity(new LevelStart(1));
+        Assert.Equal(atFirst, Game.Text("StarCountTxt"));
+
+        Global.BeginJumpNum(RewardType.Ticket);
+        Game.Seconds(1.5);
+        Assert.Equal($"{5 + change}", Game.Text("StarCountTxt"));
+    }
+
+    [Fact]
+    public void ALostHeartIsTakenAwayCountedDownToAndFullAgainInAnyLanguage()
+    {
+        PlayerRuntimeData.PlayerEnergy(-1);
+        PlayerRuntimeData.IsPlayReduceEnergy = true;
+        Game.EnterBareCity(new LevelStart(1));
+        Game.Seconds(1);
+        Assert.False(PlayerRuntimeData.IsPlayReduceEnergy);
+        Assert.Equal("4", Game.Text("PowerCountTxt"));
+        Assert.StartsWith("29m 5", Game.Text("RecoveryTimeTxt"));
+
+        Game.Minimise(TimeSpan.FromHours(1));
+        Game.Seconds(1);
+        Assert.Equal(("5", "Full"), (Game.Text("PowerCountTxt"), Game.Text("RecoveryTimeTxt")));
+
+        LanguageManager.Instance.CurrentLanguage = LanguageType.German;
+        LanguageManager.Instance.ChangeAllActiveTxt();
+        Assert.Equal("Voll", Game.Text("RecoveryTimeTxt"));
+
+        PropManager.AddProp((int)EProp.EP_PropHeart15, 1, true);
+        Game.Seconds(2);
+        Assert.StartsWith("14m 5", Game.Text("RecoveryTimeTxt"));
+        Assert.Equal("", Game.Find<Label>("PowerCountTxt").Text);
+    }
+
+    [Fact]
+    public void ARewardIconShowsTheGoldInUseAndCountsUpAfterPoppingIn()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        Node icon = Template.Parse("""<RewardItem><Image/><Label name="RewardTxt"/></RewardItem>""").Instantiate(UIManager.UIRoot);
+        icon.Require<RewardItem>().FillInfo((int)EProp.EP_PropGolds, 250, isJump: true);
+        icon.Require<RewardItem>().Show(0.5f, 0.5f, 1);
+        Assert.Equal("1", icon.Require<Image>().Sprite!.Name);
+
+        Game.Seconds(0.9);
+        Assert.Equal("x0", Game.Text("RewardTxt"));
+        Game.Seconds(1.5);
+        Assert.Equal("x250", Game.Text("RewardTxt"));
+    }
+
+    [Fact]
+    public void TheGeneralBarFollowsItsCurrencies()
+    {
+        const int Diamonds = (int)EProp.EP_PropDiamonds, Candy = (int)EProp.EP_PropCandy;
+        Purse = (0, 10);
+        Game.EnterBareCity(new LevelStart(1));
+        UIManager.GetUIHud([Diamonds, (int)EProp.EP_PropSnack]);
+        UIManager.ReplayHudCurrencyByIndex(1, Candy);
+
+        PropManager.AddProp(Diamonds, 30, false);
+        PropManager.AddProp(Candy, 2, false);
+        Game.Seconds(1.1);
+        Assert.Equal(["40", "2"], Game.Texts("GeneralHud"));
+    }
+
+    [Fact]
+    public void TheMenuOffersReachedFeaturesAndFoldsByItself()
+    {
+        Game.EnterBareCity(new LevelStart(5));
+        Assert.False(Game.IsShown("BackpackBtn_4"));
+
+        PropManager.AddProp((int)EProp.EP_PropCandy, 199, false);
+        Game.EnterBareCity(new LevelStart(6));
+        Game.TapAndSettle("FlexibleBtn");
+        Game.Seconds(55);
+        Assert.True(Game.CanTap("BackpackBtn_4"));
+        Game.Seconds(5);
+        Assert.False(Game.CanTap("BackpackBtn_4"));
+
+        Game.TapAndSettle("FlexibleBtn");
+        Game.TapAndSettle("BackpackBtn_4");
+        Assert.Equal(["x99", "x99", "x1"], Game.Texts("BackpackPanel").Where(text => text.StartsWith('x')));
+    }
+
+    [Theory]
+    [InlineData(5, 1, 90, EUnOpenState.LevelLock)]
+    [InlineData(5, 2, 4, EUnOpenState.LevelLock)]
+    [InlineData(5, 2, 5, EUnOpenState.Normal)]
+    [InlineData(5, 3, 0, EUnOpenState.Normal)]
+    [InlineData(-1, 3, 9, EUnOpenState.Hide)]
+    [InlineData(-99, 3, 9, EUnOpenState.FuncLock)]
+    public void AFeatureOfTheSecondCityOpensWithItsLevel(int from, int city, int passed, EUnOpenState state)
+    {
+        CDManager.Put(new UnOpenFuncInfoTable { Rows = [new() { id = 1, mapID = 2, levels = from }] });
+        Assert.Equal(state, UnOpenFuncManager.Instance.IsUnlock(1, city, passed));
+    }
+}

@@ -1,0 +1,81 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Inputs;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Tests.Title;
+
+public sealed class TitleTests
+{
+    [Fact]
+    public void The_title_speaks_the_language_of_the_system_and_shows_its_notice_only_before_the_first_play()
+    {
+        using var game = new GameDriver(new DriverOptions { SystemLanguage = "de-AT" });
+        game.WaitForTitle();
+        Assert.Equal("Spielen", game.Text(GameDriver.PlayButton));
+        Assert.Contains("13", game.Text("PrivacyPolicyDialog/DescriptionText1"));
+
+        PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
+        game.Restart();
+        game.WaitForTitle();
+
+        Assert.False(game.IsShown("PrivacyPolicyDialog"));
+    }
+
+    [Fact]
+    public void A_jump_refuses_a_second_one_and_a_return_to_the_title_leaves_one_manager_and_no_lock()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        int world = PlayerRuntimeData.PlayerSelectedWorld;
+
+        Assert.True(Global.RefreshScene());
+        Assert.False(Global.JumpActivitySceneAsync(71));
+        Assert.Equal((Common.GameStartupScene, world, true), (Global.NextSceneName, PlayerRuntimeData.PlayerSelectedWorld, Input.IsLocked));
+        game.WaitUntil(() => !Global.IsJumpingScene && game.CanTap(GameDriver.PlayButton));
+
+        Assert.Same(Global.Instance, Assert.Single(Scenes.FindAll<Global>(includeHidden: true)));
+        Assert.True(Global.IsBackToStart);
+    }
+
+    [Fact]
+    public void No_tip_comes_again_before_all_have_been_shown()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        int count = LanguageManager.Instance.GetTipsLanguageIdList().Count;
+        HashSet<string> tips = [];
+
+        for (int i = 0; i < count; i++)
+        {
+            Global.RefreshScene();
+            game.WaitFor("TipsTxt");
+            tips.Add(game.Text("TipsTxt"));
+            game.WaitForTitle();
+        }
+
+        Assert.True(count >= 20);
+        Assert.Equal(count, tips.Count);
+    }
+
+    [Fact]
+    public void The_player_is_told_on_the_title_that_an_unreadable_save_was_set_aside_and_the_back_key_closes_that()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        string save = TmFileManager.SaveFilePath;
+
+        game.Restart(whileClosed: () =>
+            Directory.GetFiles(game.DataFolder, Path.GetFileName(save) + "*").ToList().ForEach(file => File.WriteAllText(file, "?")));
+        game.WaitUntil(() => game.CanTap("CommonSmallDialog/BG/EnterBtn"));
+        Assert.Contains(LanguageManager.Instance.GetText(SaveNotice.SetAside.MessageKey), game.Texts(Common.CSDialog));
+
+        // At this rate most frames have no fixed step, which must not lose the key.
+        Input.Feed.PressKey(Key.Back);
+        game.App.Step(0.001);
+        game.WaitUntilGone(Common.CSDialog, patience: 1);
+    }
+}

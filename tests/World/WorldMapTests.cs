@@ -1,0 +1,185 @@
+using Harborbite.City.Ship;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Home;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.World;
+using Harborbite.World.Exchange;
+
+namespace Harborbite.Tests.World;
+
+public sealed class WorldMapTests : IDisposable
+{
+    private const string London = "City2_London";
+    private const string Exchange = Common.LastCityGoldExchangePanel;
+
+    private readonly GameDriver game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(89, 2, "keys of Los Angeles")]
+    [InlineData(90, 3, "not open yet")]
+    public void A_city_that_cannot_be_entered_says_why(int keys, int city, string reason)
+    {
+        game.EnterWorldMap(keys);
+
+        game.TapWhenReady($"Chart/City{city}");
+
+        game.WaitFor(Common.CityInfoPanel);
+        Assert.Contains(reason, game.Text($"{Common.CityInfoPanel}/BG/Closed/Reason"));
+        Assert.False(game.IsShown("GoBtn"));
+        Assert.Equal(1, PlayerRuntimeData.EnableWorldMapCity());
+    }
+
+    [Fact]
+    public void A_city_with_a_map_but_without_its_first_kitchen_is_not_open_yet()
+    {
+        game.WaitForTitle();
+        Assets.Put(Scenes.AssetPath(Common.GetCitySceneName(3)), Assets.Load<Template>(Scenes.AssetPath(London))!);
+        game.EnterWorldMap(keys: 90);
+
+        game.TapAndSettle("Chart/City3");
+
+        Assert.Contains("not open yet", game.Text($"{Common.CityInfoPanel}/BG/Closed/Reason"));
+    }
+
+    [Fact]
+    public void Scissors_that_are_clicked_at_once_after_a_restart_do_not_cost_the_exchange()
+    {
+        game.EnterWorldMap(keys: 90);
+        PlayerRuntimeData.LastEnterMaxLevel(90);
+        game.TapWhenReady("Chart/City2");
+        game.WaitUntil(() => ShipMoveManager.Instance is { IsCanMove: true });
+        game.Restart();
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.WaitUntil(() => game.CanTap("Quset"));
+        game.Tap("Quset");
+        game.WaitFor(Common.BuildingRewardsPanel);
+        game.Restart();
+        game.WaitForTitle();
+
+        Assert.Equal(2, ExchangeLastCityGoldManager.Instance.ActivityCityID);
+    }
+
+    [Fact]
+    public void A_voyage_that_is_cut_off_can_be_made_again_and_the_way_back_stays_open()
+    {
+        game.EnterWorldMap(keys: 90, gold: 777);
+        game.TapWhenReady("Chart/City2");
+        game.Seconds(2);
+        game.Restart();
+        game.WaitForTitle();
+        Assert.Equal((1, 90), (PlayerRuntimeData.GetLastActiveCity(), PlayerRuntimeData.PlayerKeys()));
+
+        SailTo(2);
+        game.Restart();
+        game.WaitForTitle();
+        Assert.Equal(2, PlayerRuntimeData.GetLastActiveCity());
+
+        SailTo(1);
+        Assert.Equal((777, 2), (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.EnableWorldMapCity()));
+    }
+
+    [Fact]
+    public void Quitting_on_arrival_keeps_the_exchange_and_what_it_sold_and_pays_the_first_restaurant_once()
+    {
+        const int snack = (int)EProp.EP_PropSnack;
+        game.EnterWorldMap(keys: 90, gold: 1000);
+        PlayerRuntimeData.LastEnterMaxLevel(90);
+        game.TapWhenReady("Chart/City2");
+        game.WaitUntil(() => Global.IsJumpingScene);
+        RestartIntoLondon();
+
+        game.TapWhenReady($"Offer_{snack}/BuyBtn");
+        (int snacks, int diamonds) = (PropManager.GetPropCount(snack), PlayerRuntimeData.PlayerDiamons());
+        RestartIntoLondon(away: TimeSpan.FromHours(5));
+        Assert.Equal((600, snacks), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(snack)));
+        Assert.StartsWith("42:59:", game.Text("ExchangeBtn/Caption"));
+
+        game.TapWhenReady("Quset");
+        game.Seconds(1);
+        RestartIntoLondon();
+        if (game.IsShown("Quset"))
+            game.TapWhenReady("Quset");
+        game.Seconds(8);
+        int paid = PlayerRuntimeData.PlayerDiamons();
+        RestartIntoLondon();
+        Assert.True(paid > diamonds);
+        Assert.Equal((paid, false), (PlayerRuntimeData.PlayerDiamons(), game.IsShown("Quset")));
+
+        void RestartIntoLondon(TimeSpan away = default)
+        {
+            game.Restart(away: away);
+            game.WaitForTitle();
+            PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+            game.TapWhenReady(GameDriver.PlayButton);
+            game.WaitForScene(London);
+            game.Seconds(8);
+        }
+    }
+
+    [Fact]
+    public void A_drag_turns_the_far_side_into_reach_no_faster_than_the_globe_may_turn()
+    {
+        const string Japan = "Landmark5/Picture";
+        game.EnterWorldMap(keys: 5);
+        game.Seconds(2);
+        TheEarthCtrl earth = Scenes.Find<TheEarthCtrl>()!;
+        Assert.Equal((true, false), (game.CanTap("Landmark1/Picture"), game.CanTap(Japan)));
+
+        earth.DebugEarthRotateSpeed(5);
+        game.Drag(View.ScreenSize / 2 - new Vector2(420, 0), View.ScreenSize / 2 + new Vector2(420, 0), seconds: 0.5);
+        game.Seconds(1);
+        Assert.False(game.CanTap(Japan));
+
+        earth.DebugEarthRotateSpeed(300);
+        game.Seconds(1);
+        game.TapAndSettle(Japan);
+        Assert.Equal("Japan", game.Text($"{Common.CityInfoPanel}/BG/TitleImg/TitleTxt"));
+    }
+
+    [Fact]
+    public void The_exchange_takes_the_old_gold_at_rising_prices_and_ends_for_good_with_its_time()
+    {
+        const int snack = (int)EProp.EP_PropSnack;
+        string buy = $"Offer_{snack}/BuyBtn";
+        game.EnterWorldMap(keys: 90, gold: 1100);
+        game.TapWhenReady("Chart/City2");
+        game.WaitForScene(London);
+        int before = PropManager.GetPropCount(snack);
+
+        game.TapWhenReady(buy);
+        game.Tap(buy);
+        Assert.Equal((700, before + 1), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(snack)));
+        for (int i = 0; i < 2; i++)
+        {
+            game.Seconds(3);
+            game.Tap(buy);
+        }
+        Assert.Equal((100, before + 2), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(snack)));
+
+        game.Minimise(TimeSpan.FromDays(2.1));
+        game.WaitUntilGone(Exchange);
+        Assert.False(game.IsShown("ExchangeBtn") || ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(2));
+    }
+
+    private void SailTo(int city)
+    {
+        Global.JumpSceneAsync(Common.GameWorldMapName);
+        game.TapWhenReady($"Chart/City{city}");
+        if (city <= PlayerRuntimeData.EnableWorldMapCity())
+            game.TapWhenReady("GoBtn");
+        game.WaitForScene(Common.GetCitySceneName(city));
+    }
+}
