@@ -6,8 +6,8 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
-using Harborbite.Home;
 using Harborbite.Offers;
+using Harborbite.Online.Panels;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -40,9 +40,10 @@ public sealed class MapNotices(MainSceneManager map)
         if (!UIManager.Exists(Common.DailyRewardPanel))
             return;
         bool isReward = debugForceDay == NoForcedDay;
-        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed && Global.GetLocalTime().Date < claimed.AddDays(1))
+        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed
+            && Global.GetLocalTime().Date < claimed.AddDays(1))
             return;
-        UIManager.OpenPanel(Common.DailyRewardPanel, new UIParam { ["IsReward"] = isReward, ["ForceDay"] = debugForceDay });
+        UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)
             RemindOfSocialLogin();
         PlayerRuntimeData.ReSetClearWatchAdsFlag();
@@ -55,7 +56,7 @@ public sealed class MapNotices(MainSceneManager map)
         if (PurchaseManager.IsInitialized && CheckNetwork.Check())
             ShowOffers();
         if (Global.FBPFmanager.GetIsNewLinkFBAccount())
-            UIManager.OpenIfBuilt(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+            UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
         CheckAutoOpenActivityOfFruitRun();
         AutoShowActPanel();
     }
@@ -156,7 +157,7 @@ public sealed class MapNotices(MainSceneManager map)
         if (Global.GetCanAutoShowNoticeDialog(Notice) && CDManager.Table<ActivityInfoTable>().isCurrentActivity(BeginnerGiftActivity)
             && !UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
         {
-            UIManager.OpenIfBuilt(Common.NoticeGiftDialog, new UIParam { ["type"] = 0 });
+            UIManager.OpenIfBuilt(new NoticeGiftDialog.Args(Type: 0));
             DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
             Global.SetCanAutoShowNoticeDialog(Notice);
         }

@@ -3,7 +3,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;
@@ -44,7 +43,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Number("Daily reward", "day", day => Scenes.Find<MainSceneManager>()?.Notices.LoginHandle(day)) with { IsLast = true },
         Pair("Go to level", "level[-status]", ProgressCommands.JumpLevel) with { IsLast = true },
         Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
-        Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.PanelNameToHidde2("AchievementPanel")) with { IsLast = true },
+        Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.HideTopUi()) with { IsLast = true },
         new DeveloperCommand("Open panel", "name", panel => UIManager.OpenIfBuilt(panel)) { IsLast = true },
     ];
 

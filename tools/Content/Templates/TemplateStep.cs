@@ -8,6 +8,9 @@ namespace Harborbite.Content.Templates;
 /// <summary>Checks the templates and scenes and puts them into the bundles.</summary>
 public sealed class TemplateStep : ContentStep
 {
+    /// <summary>What C# calls a panel, where that is not its file's name. Only tools/Names reads it.</summary>
+    private const string ConstantAttribute = "constant";
+
     public override Stage Stage => Stage.Assembly;
 
     public override void Run(ContentBuild build)
@@ -38,9 +41,11 @@ public sealed class TemplateStep : ContentStep
         {
             if (build.ReadXml(file) is not { } xml)
                 continue;
+            xml.Attribute(ConstantAttribute)?.Remove();
             if (xml.Attribute("name") is null)
                 xml.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
-            sources.Add(new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));
+            sources.Add(
+                new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));
         }
     }
 
@@ -59,6 +64,7 @@ public sealed class TemplateStep : ContentStep
             return read[source];
         }
 
-        private Blueprint? Find(string path) => byEntry[Assets.EntryName(path, Template.Kind)].FirstOrDefault() is { } source ? Read(source) : null;
+        private Blueprint? Find(string path) =>
+            byEntry[Assets.EntryName(path, Template.Kind)].FirstOrDefault() is { } source ? Read(source) : null;
     }
 }

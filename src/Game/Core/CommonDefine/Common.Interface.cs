@@ -6,6 +6,8 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Storage;
 using Harborbite.Shop;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
+using Harborbite.UI.Notices;
 
 namespace Harborbite.Core.CommonDefine;
 
@@ -28,7 +30,8 @@ public static partial class Common
     }
 
     /// <summary>Greys, or gives their colour back to, all shown images on and below an object.</summary>
-    public static void SetTargetGray(Node? target, bool grey) => target.Alive()?.AllBelow<Image>().ForEach(image => setImgGray(image, grey));
+    public static void SetTargetGray(Node? target, bool grey) =>
+        target.Alive()?.AllBelow<Image>().ForEach(image => setImgGray(image, grey));
 
     public static void DestroyAllChild(Node? parent)
     {
@@ -38,13 +41,13 @@ public static partial class Common
 
     /// <inheritdoc cref="OpenNormalPopUpDialog(string, string, Action, bool)"/>
     public static void OpenNormalPopUpDialog(int titleKey, int descriptionKey, Action? callback, bool normalClose = true) =>
-        OpenNormalPopUpDialog(LanguageManager.Instance.GetText(titleKey), LanguageManager.Instance.GetText(descriptionKey), callback, normalClose);
+        OpenNormalPopUpDialog(
+            LanguageManager.Instance.GetText(titleKey), LanguageManager.Instance.GetText(descriptionKey), callback, normalClose);
 
     /// <summary>Asks for a confirmation.</summary>
     /// <param name="normalClose">False lets the close button confirm too.</param>
     public static void OpenNormalPopUpDialog(string title, string description, Action? callback, bool normalClose = true) =>
-        UIManager.OpenPanel(
-            GeneralPopUpDialog, new UIParam { ["title"] = title, ["des"] = description, ["callback"] = callback, ["normalClose"] = normalClose });
+        UIManager.Open(new GeneralPopUpDialog.Args(title, description, callback, normalClose));
 
     /// <summary>Tells the player if there is no connection. True means that the caller has to give up what it was about to do.</summary>
     /// <param name="isRankScreen">Words the notice for a screen of a ranked event.</param>
@@ -56,7 +59,7 @@ public static partial class Common
         int info = HasEventRanking ? LanguageManager.contRankContinueButNetErrorID : LanguageManager.contNetErrorID;
         string title = texts.GetText(LanguageManager.contNetConnectFailed);
         if (isRankScreen)
-            UIManager.OpenPanel(CSDialog, new UIParam { ["title"] = title, ["info"] = texts.GetText(info) });
+            UIManager.Open(new CommonSmallDialog.Args(title, texts.GetText(info)));
         else
             UIManager.OpenPanel(NetOffLineDialog);
         return true;
@@ -82,7 +85,7 @@ public static partial class Common
     public static void CheckNotification(GameNotificationType type)
     {
         if (StoredSettings.GetInt($"{nameof(GameNotificationType)}_{type}") != 1)
-            UIManager.OpenPanel(NotificationsSetPanel, new UIParam { ["NotificationIndex"] = (int)type });
+            UIManager.Open(new NotificationsSetPanel.Args(type));
     }
 
     /// <summary>Whether the player's ranked event lists any ranks.</summary>

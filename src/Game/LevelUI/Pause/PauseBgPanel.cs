@@ -8,6 +8,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Pause;
@@ -79,12 +80,12 @@ public sealed class PauseBgPanel : StandardDialog
     protected override void Closing()
     {
         CloseHint();
-        RunningLevel.Tell("PausedContinueClick");
+        GameLogicManager.Current?.PausedContinueClick();
     }
 
     private static void Abandon()
     {
-        RunningLevel.Tell("ActivityMapFailHandle");
+        GameLogicManager.Current?.ActivityMapFailHandle();
         DataAnalysis.RecordMissionAbandoned();
         VoiceManager.StopAllSound();
         Global.IsWantGetTicket = false;
@@ -94,7 +95,8 @@ public sealed class PauseBgPanel : StandardDialog
     {
         ClearItems();
         ShowHeading(null);
-        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
+        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay(
+            (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
             AddItem(booster.id);
     }

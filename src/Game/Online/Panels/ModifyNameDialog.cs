@@ -11,10 +11,11 @@ using Harborbite.UI.Widgets;
 
 namespace Harborbite.Online.Panels;
 
-/// <summary>Lets the player type a name. "CloseCallBack" runs when one has been stored.</summary>
+/// <summary>Lets the player type a name.</summary>
 public sealed partial class ModifyNameDialog : StandardDialog
 {
-    public const int Empty_RemindTxtKey = 300035, TooLong_RemindTxtKey = 300036, Character_RemindTxtKey = 300037, BadWord_RemindTxtKey = 300096;
+    public const int Empty_RemindTxtKey = 300035, TooLong_RemindTxtKey = 300036, Character_RemindTxtKey = 300037, BadWord_RemindTxtKey =
+        300096;
 
     private const int PlaceholderKey = 200035;
     private const float PopSeconds = 0.2f;
@@ -30,7 +31,9 @@ public sealed partial class ModifyNameDialog : StandardDialog
 
     /// <summary>Admits letters, digits, and white space that neither begins the name nor follows other white space.</summary>
     public static char MyValidate(string input, int charIndex, char addedChar) =>
-        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last)) ? addedChar : '\0';
+        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last))
+            ? addedChar
+            : '\0';
 
     /// <summary>The key of the text that says what is wrong with the name; null if nothing is.</summary>
     public static int? ComplaintAbout(string? name) => name switch
@@ -53,7 +56,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
 
         PlayerRuntimeData.PlayerLocalName(mNameField.Text.Trim(), needUp: true);
         Close();
-        (mParam?["CloseCallBack"] as Action)?.Invoke();
+        Given<Args>()?.Stored();
     }
 
     public void ShowRemindPop(bool isShown)
@@ -111,4 +114,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
         Common.setImgGray(EnterBtnImg, !isEnable);
         enterCaption.SetNewBtnColor(isEnable ? BtnColorType.Green : BtnColorType.Grey);
     }
+
+    /// <param name="Stored">Runs when a name has been stored.</param>
+    public sealed record Args(Action Stored) : PanelArgs(Common.ModifyNameDialog);
 }
