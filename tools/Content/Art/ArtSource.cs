@@ -25,7 +25,9 @@ internal sealed class ArtSource(ContentBuild build, string file)
         Report(SvgSubset.CheckReferences(file, svg));
 
         string[][] levels = svg.Attribute("data-levels") is { } levelMark ? ReadColours(LevelTable, levelMark) : [];
-        XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign ? ReadDrawing(sign) : null;
+        XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign
+            ? ReadDrawing(sign)
+            : null;
         CheckMarks(svg, ownParts, levels.FirstOrDefault()?.Length ?? int.MaxValue);
         if (isFaulty)
             return [];
@@ -49,7 +51,8 @@ internal sealed class ArtSource(ContentBuild build, string file)
             (bool holds, string expected) = name switch
             {
                 "looks" or "base" or "locked" => (true, ""),
-                "levels" => (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
+                "levels" =>
+                    (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
                 "pivot" => (numbers is [_, _], "x and y"),
                 "slice" => (numbers is [>= 0 and var l, >= 0 and var t, >= 0 and var r, >= 0 and var b] && l + r < size.X && t + b < size.Y,

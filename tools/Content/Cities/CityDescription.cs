@@ -65,7 +65,9 @@ public sealed class BuildingDescription
 
     public float Scale { get; set; } = 0.88f;
 
-    /// <summary>The place on the path at which its ten levels begin. Unless every building has one, all buttons are spaced evenly.</summary>
+    /// <summary>
+    /// The place on the path at which its ten levels begin. Unless every building has one, all buttons are spaced evenly.
+    /// </summary>
     public Vector2? LevelsFrom { get; set; }
 
     /// <summary>The key of its name.</summary>

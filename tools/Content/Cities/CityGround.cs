@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Harborbite.Content.Cities;
 
-/// <summary>The named parts of a ground's drawing. The part "parks" is the path whose id ends in "-parks", or such a group's first path.</summary>
+/// <summary>
+/// The named parts of a ground's drawing. The part "parks" is the path whose id ends in "-parks", or such a group's first path.
+/// </summary>
 internal sealed class CityGround(ContentBuild build, CityDescription city, SourcePlace place) : IDisposable
 {
     public const string Land = "land", Promenade = "promenade", Streets = "streets";
@@ -41,7 +43,8 @@ internal sealed class CityGround(ContentBuild build, CityDescription city, Sourc
         }
 
         bool isLine = part.AncestorsAndSelf().Attributes("fill").FirstOrDefault()?.Value == "none";
-        return new Zone(SKPath.ParseSvgPathData((string)part.Attribute("d")!) ?? new SKPath(), isLine ? (float?)part.Attribute("stroke-width") ?? 1 : 0);
+        return new Zone(SKPath.ParseSvgPathData((string)part.Attribute("d")!) ?? new SKPath(),
+            isLine ? (float?)part.Attribute("stroke-width") ?? 1 : 0);
     }
 }
 

@@ -44,11 +44,14 @@ internal static class CityProps
 
         string DrawingOf(string sprite) => build.PathOf($"{ArtStep.Folder}/{sprite}.svg");
 
-        string SpriteOf(string name) => $"{SharedFolder}-{city.Id}/{name}" is var own && File.Exists(DrawingOf(own)) ? own : $"{SharedFolder}/{name}";
+        string SpriteOf(string name) =>
+            $"{SharedFolder}-{city.Id}/{name}" is var own && File.Exists(DrawingOf(own)) ? own : $"{SharedFolder}/{name}";
 
         // A picture that is missing is reported with the scene's other references.
         Vector2 SizeOf(string name) => sizes.TryGetValue(name, out Vector2 size) ? size : sizes[name] =
-            DrawingOf(SpriteOf(name)) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg ? SvgPicture.SizeOf(svg) : default;
+            DrawingOf(SpriteOf(name)) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg
+                ? SvgPicture.SizeOf(svg)
+                : default;
     }
 
     private static bool IsInYard(Prop prop, BuildingDescription building) =>

@@ -28,7 +28,8 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
                 Group("GroundAnim", city.Traveller.Select(MakeTraveller), city.Decoration.SelectMany(MakeDecorations)),
                 Group("Buildings", city.Building.Select(MakeBuilding), Group("KeyTips", city.Building.Select(MakeKeyTip))),
                 Group("Tellurion", At(city.Globe)),
-                Group("LevelBtns", levels.Select((place, i) => Group(LevelBtn.NameOf(city.Id, i + 1), Set("like", "Parts/LevelBtn"), At(place))))),
+                Group("LevelBtns",
+                    levels.Select((place, i) => Group(LevelBtn.NameOf(city.Id, i + 1), Set("like", "Parts/LevelBtn"), At(place))))),
             Group("AdPops", city.Bubbles.Select((place, i) => Group($"Pos_{i + 1}", At(place)))),
             Group("MysteryShopPos", At(city.Merchant)),
             Group("PosRoot", Group(MainSceneManager.FirstViewName, At(city.FirstView))))));
@@ -72,9 +73,11 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
             Set(nameof(MapDelayLoadObject.DecorationTemplate), Template.FullPath(decoration.Template)),
             Set(nameof(MapDelayLoadObject.Id), MapDelayLoadObject.SectionOf(NearestLevel(place)))));
 
-    private int NearestLevel(Vector2 place) => levels.Count == 0 ? 1 : levels.Index().MinBy(level => Vector2.Distance(level.Item, place)).Index + 1;
+    private int NearestLevel(Vector2 place) =>
+        levels.Count == 0 ? 1 : levels.Index().MinBy(level => Vector2.Distance(level.Item, place)).Index + 1;
 
-    private static XElement MakeBuilding(BuildingDescription building, int index) => Element(nameof(CityBuilding), $"{CityBuilding.NamePrefix}{index + 1}",
+    private static XElement MakeBuilding(BuildingDescription building, int index) =>
+        Element(nameof(CityBuilding), $"{CityBuilding.NamePrefix}{index + 1}",
         Set("like", building.Restaurant > 0 ? "Parts/CityRestaurant" : "Parts/CityLandmark"),
         At(building.At), Depth(building.At.Y - BuildingMargin), Set("scale", building.Scale),
         Set(nameof(CityBuilding.ShopType), building.Restaurant),

@@ -68,7 +68,8 @@ public sealed class CityStep : ContentStep
         List<Vector2> levels = LevelPath.Places(city, ground);
         List<Prop> props = CityProps.Of(build, city, ground, file);
         string scene = Common.GetCitySceneName(city.Id);
-        build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(scene), new CityScene(city, levels, props).Make(scene), file));
+        build.Shared<TemplateSources>().Add(
+            new TemplateSource(Scenes.AssetPath(scene), new CityScene(city, levels, props).Make(scene), file));
         foreach (string mistake in LevelPath.Mistakes(city, levels))
             build.Fault(place, mistake);
         foreach ((int leg, Vector2 at) in ShipRoute.Groundings(city, ground))

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Harborbite.Content.Cities;
 
-/// <summary>Lays the level buttons on the ground's promenade. It may come in pieces, and no button lies on a gap such as a bridge.</summary>
+/// <summary>
+/// Lays the level buttons on the ground's promenade. It may come in pieces, and no button lies on a gap such as a bridge.
+/// </summary>
 internal static class LevelPath
 {
     /// <summary>How far a button keeps from the end of a piece.</summary>
@@ -19,10 +21,12 @@ internal static class LevelPath
         if (city.Building.Exists(building => building.LevelsFrom is null))
             return [.. Spread(0, steps.Count - 1, city.Levels)];
 
-        int[] firsts = [.. city.Building.Select(building => steps.Index().MinBy(step => (step.Item.At - building.LevelsFrom!.Value).Length()).Index)];
+        int[] firsts =
+            [.. city.Building.Select(building => steps.Index().MinBy(step => (step.Item.At - building.LevelsFrom!.Value).Length()).Index)];
         return [.. firsts.SelectMany(Block)];
 
-        IEnumerable<Vector2> Block(int first, int block) => block + 1 < firsts.Length && steps[firsts[block + 1]].Piece == steps[first].Piece
+        IEnumerable<Vector2> Block(int first, int block) => block + 1 < firsts.Length
+            && steps[firsts[block + 1]].Piece == steps[first].Piece
             ? Spread(first, firsts[block + 1], CityDescription.LevelsPerBuilding + 1).SkipLast(1)
             : Spread(first, steps.FindLastIndex(step => step.Piece == steps[first].Piece), CityDescription.LevelsPerBuilding);
 

@@ -2,18 +2,23 @@ using SkiaSharp;
 
 namespace Harborbite.Content.Cities;
 
-/// <summary>The ground that something stands on: a diamond that reaches so far to the left and right, and half as far up and down.</summary>
+/// <summary>
+/// The ground that something stands on: a diamond that reaches so far to the left and right, and half as far up and down.
+/// </summary>
 internal readonly record struct Footprint(Vector2 Middle, float Reach)
 {
     private static readonly Vector2[] rim = [new(0, 0), new(-1, 0), new(1, 0), new(0, -0.5f), new(0, 0.5f),
         new(-0.5f, -0.25f), new(0.5f, -0.25f), new(-0.5f, 0.25f), new(0.5f, 0.25f)];
 
     /// <summary>The slab that a building is drawn on.</summary>
-    public static Footprint Of(BuildingDescription building) => new(building.At - new Vector2(0, 190 * building.Scale), 300 * building.Scale);
+    public static Footprint Of(BuildingDescription building) =>
+        new(building.At - new Vector2(0, 190 * building.Scale), 300 * building.Scale);
 
-    public static Footprint Behind(BuildingDescription building) => new(building.At - new Vector2(0, 430 * building.Scale), 300 * building.Scale);
+    public static Footprint Behind(BuildingDescription building) =>
+        new(building.At - new Vector2(0, 430 * building.Scale), 300 * building.Scale);
 
-    public bool Touches(Footprint other) => Math.Abs(Middle.X - other.Middle.X) + 2 * Math.Abs(Middle.Y - other.Middle.Y) < Reach + other.Reach;
+    public bool Touches(Footprint other) =>
+        Math.Abs(Middle.X - other.Middle.X) + 2 * Math.Abs(Middle.Y - other.Middle.Y) < Reach + other.Reach;
 
     public bool Touches(Zone zone) => Has(zone, inside: true);
 
@@ -49,7 +54,8 @@ internal sealed class Scattering(CityDescription city, CityGround ground, Func<s
     private const float SignReach = 170;
 
     /// <summary>What no picture may cover.</summary>
-    private readonly List<Footprint> sights = [.. city.Building.Select(Footprint.Of), new(city.Globe, SignReach), new(city.Merchant, SignReach)];
+    private readonly List<Footprint> sights =
+        [.. city.Building.Select(Footprint.Of), new(city.Globe, SignReach), new(city.Merchant, SignReach)];
 
     /// <summary>At first only the ground behind each building, so that its outline stands free.</summary>
     private readonly List<Footprint> taken = [.. city.Building.Select(Footprint.Behind)];
@@ -102,7 +108,8 @@ internal sealed class Scattering(CityDescription city, CityGround ground, Func<s
     {
         Zone land = ground[CityGround.Land];
         Zone? zone = rule.In == CityGround.Water ? null : ground[rule.In], beside = rule.Beside is null ? null : ground[rule.Beside];
-        Zone[] off = [.. rule.Off.Append(CityGround.Promenade).Concat(ground.Has(CityGround.Streets) ? [CityGround.Streets] : []).Select(name => ground[name])];
+        Zone[] off = [.. rule.Off.Append(CityGround.Promenade).Concat(ground.Has(CityGround.Streets) ? [CityGround.Streets] : [])
+            .Select(name => ground[name])];
         return place => new Footprint(place, rule.Room) is var footprint
             && (zone is null ? !footprint.Touches(land) : zone.Contains(place) && footprint.LiesIn(land))
             && !Array.Exists(off, footprint.Touches)
