@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
@@ -17,7 +16,6 @@ public sealed class EnergyBuyPanel : StandardPanel
 {
     public const int DiamondsPerHeart = 3;
 
-    private const int Heart = (int)EProp.EP_PropHeart;
     private const float MissingHeartAlpha = 0.35f;
     private const string HeartTemplate = Template.Folder + "Shop/Heart";
 
@@ -56,10 +54,8 @@ public sealed class EnergyBuyPanel : StandardPanel
             return;
         }
 
-        PlayerRuntimeData.PlayerEnergy(count);
-        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Heart, Heart, count);
-        Global.BeginJumpNum(RewardType.Diamond);
-        AnimationHelp.ShowBoughtHeartFlyToHud(RewardTargets.Top, Heart, count, static () => Global.ChangeHubAddTimeBtnStatus(true));
+        Wallet.Pay([new(Reward.Hearts, count)], Flight.Scattered with { Icons = IconCount.OneForEach });
+        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Heart, Reward.Hearts, count);
         Close();
     }
 

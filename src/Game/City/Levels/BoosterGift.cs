@@ -76,8 +76,15 @@ public sealed class BoosterGift : Component
     {
         button.Node.Active = false;
         PlayerRuntimeData.NoteGivenProp(city, levelBtn.Level);
-        PropManager.AddProp(booster.id, booster.defaultCount, true);
-        AnimationHelp.ShowItemFromSelBtn(bubble.Position, [booster.id], booster.defaultCount, () => Run(ShowItemRewardCallBack()));
+        Wallet.Pay([new(booster.id, booster.defaultCount)], Flight.From(bubble) with
+        {
+            Style = FlightStyle.Dash,
+            Icons = IconCount.OneForEach,
+            Delay = (0.3f, 0.16f),
+            Scale = 1,
+            Order = Flight.AboveAll,
+        });
+        Run(ShowItemRewardCallBack());
     }
 
     private IEnumerator<Wait> ShowItemRewardCallBack()

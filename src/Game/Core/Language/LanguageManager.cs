@@ -63,12 +63,15 @@ public sealed class LanguageManager
             Session.Get<Fonts>().Language = CurrentLanguage.Tag();
     }
 
+    /// <summary>For those who write a text by hand and stay on the screen while the language changes.</summary>
+    public Signal Changed { get; } = new();
+
     /// <summary>Shows all that is on the screen in <see cref="CurrentLanguage"/>.</summary>
     public void ChangeAllActiveTxt()
     {
         ChangeLanguageDic();
         RefreshActiveTexts();
-        RefreshFullEnergyText();
+        Changed.Raise();
     }
 
     /// <summary>The text of a key; empty if there is none.</summary>
@@ -95,7 +98,4 @@ public sealed class LanguageManager
     }
 
     private static void RefreshActiveTexts() => Scenes.FindAll<UIText>().ForEach(text => text.ChangeTxt());
-
-    /// <summary>With full energy, has the top bar of the city or the yacht write its "Full" anew.</summary>
-    private static void RefreshFullEnergyText() => Global.ChangeHubAddTimeBtnStatus();
 }

@@ -16,8 +16,6 @@ public sealed class UIText : Component
     /// <summary>Keeps the line from breaking at spaces.</summary>
     public bool IsNoPlace { get; set; }
 
-    public int GetKey() => Key;
-
     public void ChangeKey(int newKey, bool isNow = true)
     {
         Key = newKey;

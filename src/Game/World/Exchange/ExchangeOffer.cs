@@ -52,10 +52,10 @@ public sealed class ExchangeOffer : Component
 
     public void Buy()
     {
-        if (Time.Unscaled < readyAt || !Exchange.Take(item) || IsDestroyed)
+        Flight? flight = IsDestroyed ? null : Flight.From(icon.Node) with { Order = Flight.AbovePanel };
+        if (Time.Unscaled < readyAt || !Exchange.Take(item, flight) || IsDestroyed)
             return;
         readyAt = Time.Unscaled + PauseSeconds;
-        AnimationHelp.ShowSingleItemFlyAnim(item.id, 1, icon.Node);
         Node.GetAbove<LastCityGoldExchangePanel>()!.Refresh();
     }
 

@@ -6,41 +6,49 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Save;
 
 namespace Harborbite.LevelUI.Win;
 
-// The video that pays the reward a second time: gold in a city, diamonds in the tournament.
-public sealed partial class GameWinPanel
+/// <summary>The win panel's button for a video that pays the reward a second time: gold in a city, diamonds in the tournament.</summary>
+public sealed class WinVideoOffer : Component
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoDoubleCoins;
     private const int VideoCoolDownSeconds = 14400;
     private const int VideoFromLevel = 15;
 
-    [Child("GameWin/bg/Buttons/Video")] private readonly Node Video_Ads = null!;
-    [Child("GameWin/bg/Buttons/Video/Image")] private readonly Image videoReward = null!;
-    [Child("GameWin/bg/Buttons/Video/Text")] private readonly Label videoText = null!;
+    [Child("Image")] private readonly Image videoReward = null!;
+    [Child("Text")] private readonly Label videoText = null!;
 
-    private bool isDoubled;
-    private int videoDiamonds;
+    private bool isWithdrawn;
+
+    /// <summary>What a video would pay again.</summary>
+    public Winnings Won { get; set; } = null!;
+
+    /// <summary>Carries the item that was paid.</summary>
+    public Signal<int> Paid { get; } = new();
 
     private static bool PaysGold => RunningLevel.Type == LevelType.LT_Normal;
 
-    public void ShowVideoBtn()
+    /// <summary>Shows the button if a video is to be had; false if it is not, or is shown already.</summary>
+    public bool TryOffer()
     {
         double sinceLast = Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond - PlayerRuntimeData.GetDoubWinPanelAdsTickes();
-        if (Video_Ads.Active || BeginCloseAnim || (PaysGold && isDoubleGolds) || sinceLast <= VideoCoolDownSeconds
+        if (Node.Active || isWithdrawn || (PaysGold && Won.IsDoubleGolds) || sinceLast <= VideoCoolDownSeconds
             || !AdsManager.IsRewardedAdReady(Placement) || PlayerRuntimeData.PlayerPassedMaxLevel(1) < VideoFromLevel)
-            return;
+            return false;
         SetVideoBtnInfo();
-        Video_Ads.Active = true;
-        Run(Pop(Video_Ads));
+        Node.Active = true;
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
+        return true;
     }
+
+    public void Withdraw() => isWithdrawn = true;
 
     public void PlayAdsBtnClick()
     {
-        if (BeginCloseAnim || !AdsManager.IsRewardedAdReady(Placement))
+        if (isWithdrawn || !AdsManager.IsRewardedAdReady(Placement))
             return;
         AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, null);
         AdsManager.ShowRewardedAd(Placement);
@@ -49,41 +57,20 @@ public sealed partial class GameWinPanel
     /// <summary>Pays whether or not the panel is still shown: the player has watched, and the wait for the next video begins.</summary>
     public void OnRewardedAdCompleted()
     {
-        if (isDoubled)
+        if (Won.Doubled is not null)
             return;
-        isDoubled = true;
+        int item = PaysGold ? Reward.Gold : Reward.Diamonds;
         PlayerRuntimeData.SetDoubWinPanelAdsTickes(Global.GetLocalTime().Ticks);
-        WatchVideoCompletedGetDouble();
-        if (!IsDestroyed)
-            ShowDoubled();
+        Won.PayAgain(item);
+        if (IsDestroyed)
+            return;
+        Node.Active = false;
+        Paid.Raise(item);
     }
 
     private void SetVideoBtnInfo()
     {
         videoReward.Sprite = Assets.Load<Sprite>($"UI/Icons/Common/{(PaysGold ? "DoubleVideoGold" : "DoubleVideoDiamond")}");
         videoText.Text = LanguageManager.Instance.GetText(PaysGold ? TextIds.DoubleTheGold : TextIds.DoubleTheDiamonds);
-    }
-
-    private void WatchVideoCompletedGetDouble()
-    {
-        if (PaysGold)
-        {
-            PlayerRuntimeData.PlayerGolds(FinalGolds);
-            FinalGolds *= 2;
-        }
-        else
-        {
-            PlayerRuntimeData.PlayerDiamons(diamonds);
-            videoDiamonds = diamonds;
-        }
-    }
-
-    private void ShowDoubled()
-    {
-        Video_Ads.Active = false;
-        if (!PaysGold)
-            diamondSlot.Bump(diamonds + videoDiamonds);
-        else if (goldCount is not { IsDone: false })
-            goldSlot.CountTo(FinalGolds);
     }
 }
