@@ -44,7 +44,8 @@ public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> d
     {
         List<CookTrial> trials = [.. CookTrial.All.Intersect(runs.Select(run => run.Trial))];
         var watched = trials is [var only] ? only : CookTrial.Average;
-        output.WriteLine($"level  {"goal",-26}{string.Concat(trials.Select(trial => $"{trial.Name,11}"))}   gold  the {watched.Name} cook lost by");
+        output.WriteLine(
+            $"level  {"goal",-26}{string.Concat(trials.Select(trial => $"{trial.Name,11}"))}   gold  the {watched.Name} cook lost by");
         foreach (var level in Levels)
         {
             var shifts = runs.Where(run => run.Level == level && run.Trial == watched).Select(run => run.Shift).ToList();
@@ -70,13 +71,14 @@ public sealed class CookReport(IReadOnlyList<CookRun> runs, IReadOnlyList<int> d
             yield return "the slow cook wins every level without upgrades";
     }
 
-    private static string GoalOf(LevelInfo level) => level.Goal + (level.limits.timer > 0 ? $" {level.limits.timer}s" : "") + level.limits switch
-    {
-        { noBurn: true } => " no burn",
-        { noTrash: true } => " no trash",
-        { noAwayVistors: true } => " no leave",
-        _ => "",
-    };
+    private static string GoalOf(LevelInfo level) =>
+        level.Goal + (level.limits.timer > 0 ? $" {level.limits.timer}s" : "") + level.limits switch
+        {
+            { noBurn: true } => " no burn",
+            { noTrash: true } => " no trash",
+            { noAwayVistors: true } => " no leave",
+            _ => "",
+        };
 
     private bool IsOpening(LevelInfo level) => level.lvl < Levels[0].lvl + OpeningLevels;
 

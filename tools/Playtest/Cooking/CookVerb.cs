@@ -13,7 +13,8 @@ public sealed class CookVerb : IVerb
 
     public string Usage => "--restaurant N [--tries T] [--levels 24-3,25-3] [--cook good|average|slow|bare] [--plot FILE.png]";
 
-    public string Summary => "Plays every level of a restaurant; fails on a dish not made, a level never won or win rates outside their band.";
+    public string Summary =>
+        "Plays every level of a restaurant; fails on a dish not made, a level never won or win rates outside their band.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
@@ -32,7 +33,8 @@ public sealed class CookVerb : IVerb
         string? cook = arguments.Text("--cook");
         var trials = cook is null ? CookTrial.All : [TrialOf(cook)];
         var runs = from level in levels from trial in trials from seed in Enumerable.Range(1, tries) select (level, trial, seed);
-        var report = new CookReport(SideBySide.Run(runs, run => new CookRun(run.level, run.trial, Play(run.level, run.trial, run.seed))), dishes);
+        var report =
+            new CookReport(SideBySide.Run(runs, run => new CookRun(run.level, run.trial, Play(run.level, run.trial, run.seed))), dishes);
         report.WriteTable(output);
         if (chosen is not null || cook is not null)
             return new Verdict(true, $"{levels.Count} levels tried; the bands are only judged over a whole restaurant and all cooks");
