@@ -30,7 +30,8 @@ public sealed class KitchenStepTests : IDisposable
     [InlineData("Devices=\"1\"", "Devices=\"\"", "5 no order of taps puts this dish into a row that serves at level 0")]
     [InlineData("Cooks=\"true\"", "Cooks=\"true\" Finishes=\"ByTap\"", "6 only a row that KeepsRaw")]
     [InlineData("60 0", "44 0", "8 the middle of its tap area is covered by that of Patties")]
-    [InlineData("<Row Name=\"Pans", "<Machine Name=\"Mill\" Device=\"2\" Row=\"Pans\" Makes=\"2\" Clock=\"0 0\"/><Row Name=\"Pans", "6 its device needs")]
+    [InlineData("<Row Name=\"Pans", "<Machine Name=\"Mill\" Device=\"2\" Row=\"Pans\" Makes=\"2\" Clock=\"0 0\"/><Row Name=\"Pans",
+        "6 its device needs")]
     [InlineData("Serves=\"true\"", "Serves=\"true\" Throws=\"Never\"", "7 ingredients 1 can get stuck")]
     [InlineData("3 2 1", "3 2 0", "6 its device needs CookSeconds")]
     [InlineData("1 1 1", "1 1 2", "6 At needs a place")]

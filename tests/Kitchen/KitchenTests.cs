@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Kitchen;
-using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;

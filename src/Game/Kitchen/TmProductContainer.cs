@@ -94,7 +94,9 @@ public sealed partial class TmProductContainer : Component
         return true;
     }
 
-    /// <summary>Adds an item to the dish, which thereby becomes another, and cooks it: along with the others, if they are cooking.</summary>
+    /// <summary>
+    /// Adds an item to the dish, which thereby becomes another, and cooks it: along with the others, if they are cooking.
+    /// </summary>
     /// <param name="IsForce">The item is finished at once.</param>
     public void AddProduct(TmProduct item, int NewIngredientGroupID, bool IsForce)
     {

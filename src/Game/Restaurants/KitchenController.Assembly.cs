@@ -21,8 +21,11 @@ public abstract partial class KitchenController
     /// <summary>Counts food that a restaurant's own device has burnt.</summary>
     public static void SepecialCookBurnedProduct(Node targetTrans) => KitchenState.ReportBurnt(targetTrans);
 
-    /// <summary>Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.</summary>
-    public void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false) =>
+    /// <summary>
+    /// Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.
+    /// </summary>
+    public void MakeRestaurantProduct(
+        TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false) =>
         Add(slot, [GameID], IsAchievement, from, finished);
 
     /// <summary>Adds an ingredient that stays raw, also to a slot that would cook it.</summary>

@@ -3,7 +3,6 @@ using Harborbite.Kitchen;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
-using Harborbite.Save;
 
 namespace Harborbite.Restaurants;
 

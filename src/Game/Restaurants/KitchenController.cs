@@ -67,7 +67,8 @@ public abstract partial class KitchenController : GameLogicManager
     {
         int level = KitchenState.DeviceLevel(spec.Device);
         int count = IsThere(spec) ? Kitchen.SlotsOf(spec)[level - 1] : 0;
-        var row = new SlotRow(spec, Kitchen.Rules, [.. Enumerable.Range(1, count).Select(number => node.Child<TmProductContainer>(spec.Name + number))]);
+        var row = new SlotRow(
+            spec, Kitchen.Rules, [.. Enumerable.Range(1, count).Select(number => node.Child<TmProductContainer>(spec.Name + number))]);
         row.Steps.AddRange(steps.Where(step => step.Source == spec && !step.ByItself));
         foreach (var (index, slot) in row.Slots.Index())
         {

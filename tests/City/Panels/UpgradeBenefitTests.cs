@@ -24,7 +24,7 @@ public sealed class UpgradeBenefitTests : CityPanelTest
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void EveryStepBringsWhatItsDialogPromisesAndShowsInTheKitchen(int restaurant)
+    public void Every_step_brings_what_its_dialog_promises_and_shows_in_the_kitchen(int restaurant)
     {
         LevelInfo last = CDManager.Table<LevelInfoTable>().Rows.Where(row => row.region == restaurant).MaxBy(row => row.lvl)!;
         var level = new LevelStart(last.lvl, City: last.cityId)

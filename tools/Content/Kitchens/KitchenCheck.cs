@@ -63,7 +63,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var layout in kitchen.Layouts)
         {
             RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
-            Require(layout.Places.TrueForAll(place => place.Ingredient == 0 != (place.Rank == 0)), layout, "a Place has an Ingredient or a Rank");
+            Require(layout.Places.TrueForAll(place => place.Ingredient == 0 != (place.Rank == 0)), layout,
+                "a Place has an Ingredient or a Rank");
         }
         if (kitchen.Tower is { } tower)
             Require(tower.Stands.Count == tower.Groups.Count, tower, "Stands needs a picture for each of the Groups");
@@ -148,21 +149,25 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             Require(!row.Stacks || kitchen.Tower is not null, row, "a row that stacks needs a Tower");
             Require(row.KeepsRaw || row is { Finishes: Trigger.Never, Gathers: [] }, row, "only a row that KeepsRaw gathers and finishes");
-            Require(row.Ripens is [] || (row.RipenSeconds > 0 && !kitchen.Burns(row)), row, "what Ripens needs RipenSeconds, and does not burn");
+            Require(row.Ripens is [] || (row.RipenSeconds > 0 && !kitchen.Burns(row)), row,
+                "what Ripens needs RipenSeconds, and does not burn");
             Require(row is not { Piled: true, Cooks: true }, row, "a pile does not cook");
             Require(!row.Onto.Contains(row.Name), row, "its food moves Onto other rows");
         }
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>().Where(source => source.Chore is not null))
         {
-            Require(source.Chore is { Uses: [_, ..] uses, Taps: [_, ..], Seconds: [_, ..] } && uses.Min() > 0, source, "a Chore has Uses from 1 up");
-            Require(source.Tap is not null || source.Chore!.Taps.TrueForAll(taps => taps == 0), source, "a Chore with Taps needs a Tap area");
+            Require(source.Chore is { Uses: [_, ..] uses, Taps: [_, ..], Seconds: [_, ..] } && uses.Min() > 0, source,
+                "a Chore has Uses from 1 up");
+            Require(
+                source.Tap is not null || source.Chore!.Taps.TrueForAll(taps => taps == 0), source, "a Chore with Taps needs a Tap area");
         }
         foreach (var machine in kitchen.Machines.Where(machine => machine.Gauge is not null))
         {
             var gauge = machine.Gauge!;
             Require(machine is { Tap: not null, Makes: 0 }, machine, "a machine with a Gauge needs a Tap area, and makes nothing");
             Require(gauge.Drives is null != gauge.Keeps is [], machine, "a Gauge either Drives a row or Keeps stations");
-            Require(gauge.Keeps is [] || kitchen.Device(machine.Device).BurnSeconds.Min() > 0, machine, "its device needs BurnSeconds from 1 up");
+            Require(gauge.Keeps is [] || kitchen.Device(machine.Device).BurnSeconds.Min() > 0, machine,
+                "its device needs BurnSeconds from 1 up");
             foreach (string name in gauge.Keeps)
                 Require(kitchen.Stations.Exists(station => station.Name == name), machine, $"there is no station \"{name}\"");
         }

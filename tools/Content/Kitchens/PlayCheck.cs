@@ -3,7 +3,9 @@ using Harborbite.Kitchen.Rules;
 
 namespace Harborbite.Content.Kitchens;
 
-/// <summary>Searches a kitchen's steps: every dish can be made when it is first ordered, no slot gets stuck, and every tap can land.</summary>
+/// <summary>
+/// Searches a kitchen's steps: every dish can be made when it is first ordered, no slot gets stuck, and every tap can land.
+/// </summary>
 internal sealed class PlayCheck(KitchenDescription kitchen)
 {
     /// <summary>Each with the record that is to blame.</summary>
@@ -13,7 +15,8 @@ internal sealed class PlayCheck(KitchenDescription kitchen)
         Vector2.Abs(upper.Middle - lower.Middle) * 2 is var apart && apart.X < upper.Size.X && apart.Y < upper.Size.Y;
 
     private static bool AreOneHandle(FixtureSpec upper, FixtureSpec lower) =>
-        (lower is MachineSpec { IsHandle: true } machine && machine.Row == upper.Name) || (upper == lower && upper is RowSpec { Piled: true });
+        (lower is MachineSpec { IsHandle: true } machine && machine.Row == upper.Name)
+            || (upper == lower && upper is RowSpec { Piled: true });
 
     private KitchenFlow FlowAt(int level) => new(kitchen.Rules, kitchen.Rules.Steps.Where(step => step.From <= level));
 
@@ -32,7 +35,9 @@ internal sealed class PlayCheck(KitchenDescription kitchen)
         let flow = FlowAt(level)
         from plate in flow.Plates
         let throws = kitchen.HandleOf(plate.Row) is null ? Throwing.Never : plate.Row.Throws
-        where throws == Throwing.Never ? kitchen.Burns(plate.Row) || !flow.CanLeave(plate) : throws == Throwing.Burnt && !flow.CanLeave(plate)
+        where throws == Throwing.Never
+            ? kitchen.Burns(plate.Row) || !flow.CanLeave(plate)
+            : throws == Throwing.Burnt && !flow.CanLeave(plate)
         group plate by (plate.Row, plate.Food) into stuck
         select ((object)stuck.Key.Row, $"ingredients {stuck.Key.Food} can get stuck here: neither served nor thrown away");
 

@@ -1,5 +1,4 @@
 using Harborbite.Kitchen;
-using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.Rules;
 using Harborbite.Level;

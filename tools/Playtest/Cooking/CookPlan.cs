@@ -52,7 +52,9 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
     private static bool IsDone(Job job) => job.Slot is { } slot && job.Row.CanServe(slot) && job.Row.PlateIn(slot) == job.Goal;
 
-    /// <summary>Gives each open order, the most urgent first, the slot that is nearest to it. Finished dishes are given out before all.</summary>
+    /// <summary>
+    /// Gives each open order, the most urgent first, the slot that is nearest to it. Finished dishes are given out before all.
+    /// </summary>
     private List<Job> ShareOutOrders()
     {
         List<Job> jobs = [];
@@ -80,7 +82,8 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         for (int i = 0; i < row.Slots.Count; i++)
         {
             var slot = row.Slots[i];
-            if ((!onlyWhole || slot.Food == goal.Food) && !claims.ContainsKey(slot) && Suits(row, slot, goal) && (best is null || IsAhead(slot, best)))
+            if ((!onlyWhole || slot.Food == goal.Food) && !claims.ContainsKey(slot) && Suits(row, slot, goal)
+                && (best is null || IsAhead(slot, best)))
                 best = slot;
         }
         if (best is not null)
@@ -103,7 +106,9 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         return done is [var job, ..] && !savesUp ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
     }
 
-    /// <summary>The next step towards some dish. One that has no slot makes room, or begins to cook ahead where that risks nothing.</summary>
+    /// <summary>
+    /// The next step towards some dish. One that has no slot makes room, or begins to cook ahead where that risks nothing.
+    /// </summary>
     private CookMove? Advance(List<Job> jobs)
     {
         bool cooksAhead = GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon;
@@ -179,7 +184,8 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         for (int i = 0; i < row.Slots.Count; i++)
         {
             var slot = row.Slots[i];
-            if (!claims.ContainsKey(slot) && !slot.Working && !slot.ProductIsBurned() && (MoveOn(row, slot, true) ?? ThrowAway(row, slot)) is { } move)
+            if (!claims.ContainsKey(slot) && !slot.Working && !slot.ProductIsBurned()
+                && (MoveOn(row, slot, true) ?? ThrowAway(row, slot)) is { } move)
                 return move;
         }
         return null;
@@ -202,13 +208,16 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         /// <summary>The steps that are worth taking before anything is ordered, the machines' first.</summary>
         public List<Step> StockOf(KitchenController controller) => stock ??=
         [
-            .. controller.Steps.Where(step => step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })
+            .. controller.Steps.Where(step =>
+                step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })
                 .Where(step => controller.Flow.HasOneBeginning(step.To))
-                .Where(step => step.Kind == StepKind.Make || controller.Row(step.To).Steps.TrueForAll(next => IsSure(next, controller.Flow)))
+                .Where(step =>
+                    step.Kind == StepKind.Make || controller.Row(step.To).Steps.TrueForAll(next => IsSure(next, controller.Flow)))
                 .OrderBy(step => step.Kind != StepKind.Make),
         ];
 
-        private static bool IsSure(Step next, KitchenFlow flow) => next.Kind != StepKind.Move || (!next.IsTopping && flow.HasOneBeginning(next.To));
+        private static bool IsSure(Step next, KitchenFlow flow) =>
+            next.Kind != StepKind.Move || (!next.IsTopping && flow.HasOneBeginning(next.To));
 
         private static Plate? Search(int id, KitchenController controller) =>
             controller.Flow.GoalOf(controller.Kitchen.Dishes.First(dish => controller.Kitchen.DishId(dish.Number) == id));

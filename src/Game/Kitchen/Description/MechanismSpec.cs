@@ -23,7 +23,9 @@ public sealed class ChoreSpec
 /// <summary>A machine's value that sinks, and that a tap on it restores.</summary>
 public sealed class GaugeSpec
 {
-    /// <summary>A row that cooks at half speed while it is low, and neither cooks nor burns once it is out. It lasts the cook seconds.</summary>
+    /// <summary>
+    /// A row that cooks at half speed while it is low, and neither cooks nor burns once it is out. It lasts the cook seconds.
+    /// </summary>
     public string? Drives { get; set; }
 
     /// <summary>

@@ -3,7 +3,9 @@ using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Kitchen.Mechanisms;
 
-/// <summary>A fire or a freezer's cold: it sinks, and a tap restores it. It sets the speed of some slots, or keeps stations fresh.</summary>
+/// <summary>
+/// A fire or a freezer's cold: it sinks, and a tap restores it. It sets the speed of some slots, or keeps stations fresh.
+/// </summary>
 public sealed class Gauge : Component
 {
     /// <summary>From here down it is low: it warns, and its slots cook at half speed.</summary>

@@ -45,7 +45,9 @@ public sealed class KitchenFlow
     public IReadOnlyList<Way> Between(Plate plate, Plate goal) =>
         routes.TryGetValue((plate, goal), out var route) ? route : routes[(plate, goal)] = FindRoute(plate, goal);
 
-    /// <summary>Whether everything that is made in a row begins with the same food, so that it is safe to begin before it is ordered.</summary>
+    /// <summary>
+    /// Whether everything that is made in a row begins with the same food, so that it is safe to begin before it is ordered.
+    /// </summary>
     public bool HasOneBeginning(RowSpec row) =>
         row.Ripens is [] && ways.Where(way => way.Before == new Plate(row)).Select(way => way.After).Distinct().Count() == 1;
 

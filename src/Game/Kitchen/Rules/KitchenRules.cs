@@ -9,9 +9,11 @@ namespace Harborbite.Kitchen.Rules;
 public sealed class KitchenRules(KitchenDescription kitchen)
 {
     private readonly List<Food> menu = [.. kitchen.Groups.SelectMany(group => group.Dishes, (_, dish) => Food.Of(dish.Of))];
-    private readonly Food turning = Food.Of(kitchen.Ingredients.Where(each => each is { Cooks: true, Turns: true }).Select(each => each.Number));
+    private readonly Food turning =
+        Food.Of(kitchen.Ingredients.Where(each => each is { Cooks: true, Turns: true }).Select(each => each.Number));
     private readonly Dictionary<RowSpec, Food> admitted = kitchen.Rows.ToDictionary(row => row, row => Food.Of(row.Takes));
-    private readonly Dictionary<RowSpec, List<Food>> gathered = kitchen.Rows.ToDictionary(row => row, row => row.Gathers.ConvertAll(Food.Of));
+    private readonly Dictionary<RowSpec, List<Food>> gathered =
+        kitchen.Rows.ToDictionary(row => row, row => row.Gathers.ConvertAll(Food.Of));
 
     public IReadOnlyList<Step> Steps { get; } = new StepList(kitchen).Read();
 
@@ -19,7 +21,8 @@ public sealed class KitchenRules(KitchenDescription kitchen)
     /// <param name="moved">The food that it brings from another slot.</param>
     public Plate? Result(Step step, Plate before, Food moved = default) => step.Kind switch
     {
-        StepKind.Turn when before.Doneness == Doneness.Halfway && step.Allows(before.Food) => new Plate(before.Row, before.Food + step.Gives),
+        StepKind.Turn when before.Doneness == Doneness.Halfway && step.Allows(before.Food) =>
+            new Plate(before.Row, before.Food + step.Gives),
         StepKind.Finish when before.Doneness == Doneness.Raw && IsWhole(before) => new Plate(before.Row, before.Food),
         StepKind.Ripen when before.Doneness == Doneness.Done && step.Allows(before.Food) =>
             new Plate(before.Row, before.Food - step.Needs + step.Gives),
@@ -27,7 +30,9 @@ public sealed class KitchenRules(KitchenDescription kitchen)
         _ => null,
     };
 
-    /// <summary>Whether food may leave its slot for another: when it is done, or raw and whole on a bench that does not finish it.</summary>
+    /// <summary>
+    /// Whether food may leave its slot for another: when it is done, or raw and whole on a bench that does not finish it.
+    /// </summary>
     public bool CanMoveOn(Plate plate) => !plate.Food.IsEmpty && plate.Doneness switch
     {
         Doneness.Raw => plate.Row.Finishes == Trigger.Never && IsWhole(plate),
@@ -52,7 +57,9 @@ public sealed class KitchenRules(KitchenDescription kitchen)
         bool isAdmitted = admitted[row].IsEmpty || (held + added).HasAny(admitted[row]);
         if (held.HasAny(added) || !step.Allows(held) || !HasRoomOn(step, before) || !isAdmitted || !IsOnMenu(held + added))
             return null;
-        var doneness = row.KeepsRaw && !step.Afterwards ? Doneness.Raw : row.Cooks && added.HasAny(turning) ? Doneness.Halfway : Doneness.Done;
+        var doneness = row.KeepsRaw && !step.Afterwards ? Doneness.Raw : row.Cooks && added.HasAny(turning)
+            ? Doneness.Halfway
+            : Doneness.Done;
         return new Plate(row, held + added, doneness);
     }
 

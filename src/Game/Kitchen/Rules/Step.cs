@@ -70,5 +70,6 @@ public sealed class Step(StepKind kind, SourceSpec source, RowSpec to)
     /// <summary>It only ever adds to other food.</summary>
     public bool IsTopping => !Allows(default);
 
-    public bool Allows(Food held) => held.HasAll(Needs) && (AnyOf.IsEmpty || held.HasAny(AnyOf)) && !held.HasAny(Not) && held.Count >= AtLeast;
+    public bool Allows(Food held) =>
+        held.HasAll(Needs) && (AnyOf.IsEmpty || held.HasAny(AnyOf)) && !held.HasAny(Not) && held.Count >= AtLeast;
 }

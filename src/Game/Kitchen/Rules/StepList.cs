@@ -8,24 +8,26 @@ internal sealed class StepList(KitchenDescription kitchen)
     /// <summary>Of a row's own steps, a tap carries out the first that it can.</summary>
     public List<Step> Read()
     {
-        List<Step> steps = [.. kitchen.Stations.SelectMany(StepsOf), .. kitchen.Machines.SelectMany(StepsOf), .. kitchen.Rows.SelectMany(StepsOf)];
+        List<Step> steps =
+            [.. kitchen.Stations.SelectMany(StepsOf), .. kitchen.Machines.SelectMany(StepsOf), .. kitchen.Rows.SelectMany(StepsOf)];
         steps.RemoveAll(step => !step.ByItself && kitchen.HandleOf(step.Source) is null);
         foreach (var step in steps)
             step.From = FirstLevelOf(step);
         return steps;
     }
 
-    private static Step Handing(StepKind kind, SourceSpec source, RowSpec to, int ingredient, bool byItself = false) => new(kind, source, to)
-    {
-        Gives = Food.Of(ingredient) + Food.Of(source.Also),
-        Needs = Food.Of(source.Needs),
-        AnyOf = Food.Of(source.AnyOf),
-        Not = Food.Of(source.Not),
-        AtLeast = source.AtLeast,
-        Afterwards = source.Afterwards,
-        FillsAll = source.FillsAll,
-        ByItself = byItself,
-    };
+    private static Step Handing(StepKind kind, SourceSpec source, RowSpec to, int ingredient, bool byItself = false) =>
+        new(kind, source, to)
+        {
+            Gives = Food.Of(ingredient) + Food.Of(source.Also),
+            Needs = Food.Of(source.Needs),
+            AnyOf = Food.Of(source.AnyOf),
+            Not = Food.Of(source.Not),
+            AtLeast = source.AtLeast,
+            Afterwards = source.Afterwards,
+            FillsAll = source.FillsAll,
+            ByItself = byItself,
+        };
 
     private IEnumerable<Step> StepsOf(StationSpec station) =>
         station.Onto.Select(row => Handing(station.Turns ? StepKind.Turn : StepKind.Put, station, kitchen.Row(row), station.Ingredient));
