@@ -9,9 +9,6 @@ namespace Harborbite.Restaurants;
 // From a tap to the step that it means, and from a double tap to the bin.
 public abstract partial class KitchenController
 {
-    /// <summary>A soft clink.</summary>
-    private const int RefusalSound = 1024;
-
     private readonly Dictionary<TmTouchData, Tappable> tappables = [];
 
     /// <summary>Only a tap that could do nothing else, on something that can be thrown away, begins a double tap.</summary>
@@ -43,7 +40,7 @@ public abstract partial class KitchenController
     private static void Refuse(Node fixture)
     {
         KitchenEffects.Refuse(fixture.Get<TmProductContainer>()?.GetIngredientGroup() ?? fixture.Require<TmDevice>().Body);
-        PlaySound(RefusalSound);
+        PlaySound(SoundIds.CupSound);
     }
 
     private static void PlaySound(int number)

@@ -34,7 +34,8 @@ public abstract class FixtureSpec
 
     public float ClockScale { get; set; } = 0.75f;
 
-    /// <summary>The number of the sound with which its work begins.</summary>
+    /// <summary>The sound with which its work begins.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 
     public List<PartSpec> Parts { get; set; } = [];
@@ -105,9 +106,11 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>
     public float FallSeconds { get; set; }
 
-    /// <summary>The number of the sound that goes on while its clock runs.</summary>
+    /// <summary>The sound that goes on while its clock runs.</summary>
+    [RefersToSound]
     public int WorkSound { get; set; }
 
+    [RefersToSound]
     public int DoneSound { get; set; }
 
     /// <summary>

@@ -16,7 +16,8 @@ public sealed class ChoreSpec
 
     public bool BeginsDue { get; set; }
 
-    /// <summary>The number of the sound of each tap.</summary>
+    /// <summary>The sound of each tap.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 }
 
