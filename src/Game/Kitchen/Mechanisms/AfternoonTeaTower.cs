@@ -3,10 +3,9 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 
-namespace Harborbite.Restaurants.London;
+namespace Harborbite.Kitchen.Mechanisms;
 
 /// <summary>The serving tower. It holds one plate of each kind, sorted by dish group, and has as many tiers as plates.</summary>
 public sealed class AfternoonTeaTower : Component
