@@ -40,7 +40,7 @@ public sealed class WatchAdsRewardsPanel : WinBase
             return;
         }
 
-        paid = args.Paid.HoldWhile(() => !IsDestroyed && IsOpened && paid == args.Paid);
+        paid = args.Paid.HoldWhile(() => IsInFront && IsOpened && paid == args.Paid);
         base.Open();
         Node.MoveToFront();
         PlayOpenAnimation();

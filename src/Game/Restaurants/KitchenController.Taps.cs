@@ -3,6 +3,7 @@ using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.TmTouch;
+using Harborbite.Save;
 
 namespace Harborbite.Restaurants;
 

@@ -1,10 +1,10 @@
 using Harborbite.City;
+using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
@@ -89,7 +89,7 @@ public static partial class BeginnerGuideManager
             case ReduceEnergyInMap:
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
-                return MainSceneManager.instance?.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
+                return MainSceneManager.instance?.Guide.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
             case FirstGetSuperHeart:
                 // Endless hearts also begin by themselves. On the title the step would lock the way to a scene that could show it.
                 return IsInPlayScene;
@@ -114,7 +114,7 @@ public static partial class BeginnerGuideManager
             case TicketCount:
                 ShowAtShip(follows: false);
                 return;
-            case FirstBeginYacht when HighestLevel > MainSceneManager.LevelsPerBlock:
+            case FirstBeginYacht when HighestLevel > LevelPath.LevelsPerBlock:
                 ShowAtShip(follows: true);
                 return;
             case FirstUnlockProp or CanUnlockBuilding when target is not null && (trigger == FirstUnlockProp || !HasFullPath(id)):
@@ -179,13 +179,7 @@ public static partial class BeginnerGuideManager
     private static bool CanBuyFirstUpgrade() =>
         Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
 
-    private static bool IsWaitingForFinish(int homeTask)
-    {
-        if (!YachtTaskManager.Instance.IsHadCompletedTheTask(homeTask))
-            return YachtTaskManager.Instance.GetTaskStatus(homeTask) == ETaskStatus.ETS_WaitFinish;
-        Log.Error($"error: had finished the task {homeTask}");
-        return false;
-    }
+    private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
 
     private static bool HasFullPath(int id) => Table.GetCircleAssetPath(id)?.Contains('/') == true;
 

@@ -35,6 +35,11 @@ public abstract partial class WinBase : Component
 
     public string PanelName { get; internal set; } = "";
 
+    /// <summary>It is shown, and no other panel of its layer has opened over it.</summary>
+    public bool IsInFront => !IsDestroyed && Node.IsActiveInTree
+        && !Node.Parent!.Children.SkipWhile(child => child != Node).Skip(1)
+            .Any(later => later.Active && later.Get<WinBase>() is { IsOpened: true, Stacking: not PanelStacking.Beside });
+
     /// <summary>For panels whose own opening sequence has to finish before they may be closed.</summary>
     public bool OpenPanelOver { get; set; }
 

@@ -56,7 +56,7 @@ public abstract class RewardShowPanel : WinBase
     /// <summary>Opens the panel on these rewards.</summary>
     protected void Present(Payment paid)
     {
-        Paid = paid.HoldWhile(() => !IsDestroyed && IsOpened && Paid == paid);
+        Paid = paid.HoldWhile(() => IsInFront && IsOpened && Paid == paid);
         base.Open();
         Node.Active = true;
         Node.MoveToFront();

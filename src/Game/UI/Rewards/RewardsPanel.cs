@@ -41,7 +41,7 @@ public sealed class RewardsPanel : WinBase
     public override void Open()
     {
         Args args = Given<Args>() ?? throw new InvalidOperationException("The reward panel is opened by paying with its Show.");
-        args.Paid.HoldWhile(this.IsAlive);
+        args.Paid.HoldWhile(() => IsInFront);
         if (!IsFirstOpen)
         {
             later.Add(args);
