@@ -3,7 +3,6 @@ using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.TmTouch;
-using Harborbite.Save;
 
 namespace Harborbite.Restaurants;
 

@@ -79,7 +79,7 @@ public sealed class CitiesStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitUntil(() => Global.GameInitialized);
-        foreach (int city in Enumerable.Range(1, Common.CityScenes.Count).Where(MainSceneManager.CanShow))
+        foreach (int city in Places.Cities())
         {
             game.EnterCity(city, keys: CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) - 1);
             CameraHandle.Instance!.UpdateScreenSize(WholeMap);
