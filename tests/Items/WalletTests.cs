@@ -1,11 +1,11 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tests.City.Panels;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tests.Items;
 

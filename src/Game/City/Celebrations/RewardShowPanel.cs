@@ -4,8 +4,8 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Celebrations;
 
