@@ -3,12 +3,12 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
+using Harborbite.GoldExchange;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.World;
-using Harborbite.World.Exchange;
 
 namespace Harborbite.Tests.World;
 
