@@ -14,16 +14,20 @@ namespace Harborbite.Tests.City.Panels;
 /// <summary>Buys every step of every restaurant on the panel, and holds what the dialog promised against the kitchen.</summary>
 public sealed class UpgradeBenefitTests : CityPanelTest
 {
+    /// <summary>Those that a player can come to.</summary>
+    public static TheoryData<int> Restaurants
+    {
+        get
+        {
+            using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });
+            return [.. KitchenLevels.Restaurants.Intersect(CDManager.Table<LevelInfoTable>().Rows.Select(level => level.region))];
+        }
+    }
+
     private KitchenController Shop => (KitchenController)Game.Level;
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    [InlineData(7)]
+    [MemberData(nameof(Restaurants))]
     public void Every_step_brings_what_its_dialog_promises_and_shows_in_the_kitchen(int restaurant)
     {
         LevelInfo last = CDManager.Table<LevelInfoTable>().Rows.Where(row => row.region == restaurant).MaxBy(row => row.lvl)!;

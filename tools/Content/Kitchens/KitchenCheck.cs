@@ -78,6 +78,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
             RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
         }
+        foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
+            Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {
             RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also]);

@@ -1,0 +1,21 @@
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Tests.Restaurants;
+
+/// <summary>What holds for every kitchen that the content has.</summary>
+public sealed class EveryKitchenTests : KitchenPlay
+{
+    public static TheoryData<int> Restaurants => [.. KitchenLevels.ReadAll().Select(kitchen => kitchen.Restaurant)];
+
+    [Theory]
+    [MemberData(nameof(Restaurants))]
+    public void The_cook_serves_every_dish_at_the_lowest_and_highest_upgrades_also_after_random_taps(int restaurant)
+    {
+        foreach (var upgrades in new[] { Upgrades.AsSaved, Upgrades.Full })
+        {
+            Game?.Dispose();
+            Game = GameDriver.InLevel(new LevelStart(1));
+            AssertServesEveryDish(KitchenLevels.Of(restaurant) with { Upgrades = upgrades });
+        }
+    }
+}
