@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
@@ -84,5 +85,16 @@ public sealed class WalletTests : CityPanelTest
         Wallet.Pay(prize, new RewardsPanel.Show(), PayTerms.ToHighestCity);
         Game.Seconds(1.5);
         Assert.Equal((before + 200, "100"), (PlayerRuntimeData.GetGoldsOfCity(2), Counters.Gold));
+    }
+
+    [Fact]
+    public void A_super_heart_that_waited_behind_its_panel_when_the_game_was_cut_off_still_begins()
+    {
+        const int QuarterHour = (int)EProp.EP_PropHeart15;
+        PlayerRuntimeData.SaveDataRef!.PropInfos.PropInfoNodes.Add(new() { ID = QuarterHour, Count = 2 });
+        Restart();
+        Game.TapWhenReady(GameDriver.PlayButton);
+        Game.WaitUntil(() => PropManager.IsUseSuperHeart, patience: 90);
+        Assert.Equal((30 * 60, 0), (PlayerRuntimeData.SaveDataRef!.SuperHeartTime, Wallet.Balance(QuarterHour)));
     }
 }

@@ -52,8 +52,8 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
     }
 
     /// <summary>
-    /// Enters a level in which every dish is ordered, and lets the cook serve them to patient customers: once in a clean kitchen, and once in one that has
-    /// had random taps, double taps and pauses.
+    /// Enters a level in which every dish is ordered, and lets the cook serve them to patient customers: once in a clean kitchen, and once
+    /// in one that has had random taps, double taps and pauses.
     /// </summary>
     protected void AssertServesEveryDish(LevelStart level)
     {
@@ -66,9 +66,10 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
             for (double end = Game.SecondsPlayed + Patience; PlayerLevelData.CurProductCount < menu.Count; cook.Act())
             {
                 foreach (var customer in Shop.CusManager.CurOnSeatCustomer.Where(each => each.Satisfaction < each.MaxSatisfaction / 4))
-                    customer.ChangeSatisfaction(customer.MaxSatisfaction / 2);
+                    customer.ChangeSatisfaction(customer.MaxSatisfaction / 2, IsInc: true);
                 if (Game.SecondsPlayed > end)
-                    throw Game.Failure($"After {taps} random taps only {PlayerLevelData.CurProductCount} of {menu.Count} dishes are served.");
+                    throw Game.Failure(
+                        $"After {taps} random taps only {PlayerLevelData.CurProductCount} of {menu.Count} dishes are served.");
             }
         }
     }

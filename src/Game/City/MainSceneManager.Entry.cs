@@ -2,13 +2,12 @@ using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Events;
 using Harborbite.Level;
 using Harborbite.Online.Panels;
 using Harborbite.Resources;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.Tutorial.Overlay;
@@ -21,15 +20,12 @@ namespace Harborbite.City;
 // frame.
 public sealed partial class MainSceneManager
 {
-    private const float contUpdateActivityBtnDelay = 5;
     private const int SocialReminderLevel = 10020221;
     private const int LondonFirstRestaurant = 5;
     private const string ComingSoonPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
 
     [Child(Map + "/Tellurion")]
     private readonly TellurionCtrl TellurionGo = null!;
-
-    private double mLastCheckActPanel;
 
     /// <summary>The entry waits for the poster.</summary>
     private bool isContratulateRestOpen;
@@ -39,8 +35,6 @@ public sealed partial class MainSceneManager
     /// <summary>The work of the first quiet frame is still to do.</summary>
     public bool CanStartLoginedHandle { get; private set; }
 
-    internal ActivityPanelNew? mActivityDialog { get; private set; }
-
     /// <summary>The poster is up, or its rewards are still flying.</summary>
     internal bool congratulateRestaurantFlag { get; private set; }
 
@@ -49,6 +43,10 @@ public sealed partial class MainSceneManager
 
     /// <summary>Neither the camera nor the ship nor the tutorial holds the player's attention.</summary>
     internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
+
+    /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
+    internal bool IsPlayerFree => IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
+        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
 
     internal bool IsTakenUp => ship.IsStart || BeginnerGuideManager.IsTutorialOpening;
 
@@ -63,7 +61,6 @@ public sealed partial class MainSceneManager
 
         if (PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Idle)
             return;
-        EventHandle();
         if (Global.IsCityCameraMoving)
             return;
         if (PlayerRuntimeData.sCongratulateRestaurant > 0 && !isShowCityBox && !congratulateRestaurantFlag)
@@ -154,12 +151,10 @@ public sealed partial class MainSceneManager
         else
             StartCheckOpenPanel();
 
-        mLastCheckActPanel = 0;
         areTutorialsDue = true;
         BeginEntryTutorials();
         RemindOfUncutRibbon();
         After(0.3f, Notices.ShowNoticeDialog);
-        After(0.5f, Notices.OpenLastGoldsExchangeActivity);
     }
 
     /// <summary>They wait for the end of a voyage, during which the camera belongs to the ship.</summary>
@@ -209,10 +204,9 @@ public sealed partial class MainSceneManager
             return;
         if (!ShowPendingDownload())
             ServeLevelPanelRequest();
-        Notices.LoginHandle();
+        FeatureList.Tell(feature => feature.MapAtRest());
         if (!ResourceManager.IsCloseDonwloadConfirmDialog)
             ResourceManager.CheckNeedUpdateCityAllRes(CurrentCityID);
-        DailyTaskManager.Instance.CheckDailyTaskGoToInCity();
     }
 
     private static bool ShowPendingDownload()
@@ -240,16 +234,5 @@ public sealed partial class MainSceneManager
             isShowCityBox = false;
             Notices.ShowNoticeDialog();
         });
-    }
-
-    private void EventHandle()
-    {
-        if (mActivityDialog is null || PlayerRuntimeData.PlayerGameID() == 0 || Time.Now < mLastCheckActPanel)
-            return;
-        mLastCheckActPanel = Time.Now + contUpdateActivityBtnDelay;
-        foreach (int activity in CDManager.Table<ActivityInfoTable>().getCurrentUsableActivity())
-            mActivityDialog.ShowLocalActivityBtn(activity, true);
-        mActivityDialog.ShowTopRankBtnOfOnlyEvent();
-        mActivityDialog.CheckRewardBtn();
     }
 }

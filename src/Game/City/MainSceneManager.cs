@@ -10,12 +10,9 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Events;
 using Harborbite.Friends;
 using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.Offers;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -100,8 +97,6 @@ public sealed partial class MainSceneManager : Component
         MapLocks.Input(StartLock, locked: true);
         CurrentCityID = PlayerRuntimeData.GetLastActiveCity();
         KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
-        ActivityTaskManager.Instance.Load();
-        ActivityTaskManager.Instance.Setup();
         IsFirstEnterMap = CheckFirstEntry();
         IsNeedDiamondUpgrade = Global.IsNeedDiamondUpgrade;
         Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
@@ -114,7 +109,6 @@ public sealed partial class MainSceneManager : Component
         Friends = new FriendPictures(CurrentCityID, levelBtns);
         Bubbles = new AdBubbles(MainBgObj.Parent!, CurrentCityID);
         Notices = new MapNotices(this);
-        PlaceMerchant();
         Assets.TryLoad<Template>(AdsBubbleControllerPath)?.Instantiate(MainBgObj.Root);
     }
 
@@ -123,7 +117,6 @@ public sealed partial class MainSceneManager : Component
         MapLocks.Input(StartLock, locked: false);
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
         DataAnalysis.ClearFailTimes();
-        mActivityDialog = UIManager.OpenIfBuilt(Common.ActivityPanelNew) as ActivityPanelNew;
         buildings = buildingsParent.AllBelow<CityBuilding>();
         buildings.ForEach(building => building.InitBuildingTip());
         RegisterLevelButtons();
@@ -138,6 +131,7 @@ public sealed partial class MainSceneManager : Component
         VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         RefreshHasAni();
+        FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));
         BeginEntry();
         Bubbles.InstantiateAdPop();
     }
@@ -233,18 +227,8 @@ public sealed partial class MainSceneManager : Component
         if (CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
             && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1)
             return false;
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockNewCity, 1);
+        Deeds.Report(EDailyTaskType.EDTT_UnlockNewCity);
         return true;
-    }
-
-    private void PlaceMerchant()
-    {
-        if (!BeCtrlMysteryShopManager.IsMysteryShopCome)
-            return;
-        if (MainBgObj.Find("../MysteryShopPos") is { } place)
-            place.Add<MysteryShopManager>();
-        else
-            Log.Error($"City {CurrentCityID} has no MysteryShopPos.");
     }
 
     private void OpenNextCityOrFirstLevels()

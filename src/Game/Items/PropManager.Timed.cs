@@ -65,6 +65,14 @@ public static partial class PropManager
         }
     }
 
+    /// <summary>A super heart that was waiting when the game was cut off lies in the save, and waits anew.</summary>
+    public static void ResumeWaitingSuperHeart()
+    {
+        if (SuperHeart_Count == 0 && PlayerRuntimeData.SaveDataRef?.PropInfos.PropInfoNodes
+                .Find(entry => entry.Count > 0 && Catalogue.GetPropEffectType(entry.ID) == (int)EItemType.IT_SuperHeart) is { } left)
+            SuperHeartCtl(false, left.ID, left.Count);
+    }
+
     /// <summary>Starts a super heart or makes the running one longer, and fills the hearts.</summary>
     public static void UseSuperHeart(int PropID, int propCount)
     {

@@ -4,7 +4,6 @@ using Harborbite.Core.Language;
 using Harborbite.Core.Loading;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
-using Harborbite.Events;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
@@ -105,7 +104,7 @@ public sealed partial class ResourceManager : Component
 
         yield return Wait.For(LoadLocalData());
         yield return Wait.For(cloudSave.TryRestoreSaveFromPlayFab(showLoading: false));
-        EventStateManager.Instance.ESManagerLocalInit();
+        FeatureList.Tell(feature => feature.GameStarted());
         DataAnalysis.RecordSceneEntered(Time.Unscaled);
         VoiceManager.PlayCityBg();
         ShowProgress(1);

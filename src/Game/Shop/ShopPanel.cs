@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
@@ -114,7 +113,6 @@ public sealed class ShopPanel : StandardPanel
         Refresh();
         Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.RefreshInfo();
         Waiting<PurchaseItemDialog>(Common.PurchaseItemDialog)?.NomalRefresh();
-        Scenes.FindAll<SelectPanelItem>().ForEach(slot => slot.ShowBought());
     }
 
     protected override void Init()

@@ -4,7 +4,6 @@ using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
@@ -179,13 +178,7 @@ public static partial class BeginnerGuideManager
     private static bool CanBuyFirstUpgrade() =>
         Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
 
-    private static bool IsWaitingForFinish(int homeTask)
-    {
-        if (!YachtTaskManager.Instance.IsHadCompletedTheTask(homeTask))
-            return YachtTaskManager.Instance.GetTaskStatus(homeTask) == ETaskStatus.ETS_WaitFinish;
-        Log.Error($"error: had finished the task {homeTask}");
-        return false;
-    }
+    private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
 
     private static bool HasFullPath(int id) => Table.GetCircleAssetPath(id)?.Contains('/') == true;
 

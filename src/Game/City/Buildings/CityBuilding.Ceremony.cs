@@ -7,7 +7,6 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -119,7 +118,7 @@ public sealed partial class CityBuilding
         if (UnlockLevel == 0)
             PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
         Payment paid = Wallet.Pay(Reward.Package(RewardPackage));
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockBuilding, 1);
+        Deeds.Report(EDailyTaskType.EDTT_UnlockBuilding);
         DataAnalysis.RecordRegionUnlocked(CityId, PlayerRuntimeData.PlayerCanSelectShopType(), Id,
             PlayerRuntimeData.PlayerGolds(), Global.CurrentPower, PlayerRuntimeData.PlayerDiamons());
 

@@ -6,7 +6,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Friends;
 using Harborbite.Online.Account;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
@@ -89,7 +88,8 @@ public sealed class MenuPanel : WinBase
 
     public void AutoCloseFlexible() => group.Fold();
 
-    public void DailyTaskBtnInit() => mDailyTaskNotice.Active = mDailyTaskBtn.Active && DailyTaskManager.Instance.IsDailyTaskWaitReward();
+    public void DailyTaskBtnInit() =>
+        mDailyTaskNotice.Active = mDailyTaskBtn.Active && FeatureList.Of<IMenuNews>().Any(news => news.HasNewsIn(Common.DailyTaskDialog));
 
     public void ClearTrophyBtnNotice()
     {

@@ -207,7 +207,6 @@ public sealed partial class ShipMoveManager : Component
         MapLocks.InputAndCamera("Ship", locked: false);
         if (from == Sea)
             BeginnerGuideManager.CheckBeginYachtTutorial();
-        City.Notices.OpenLastGoldsExchangeActivity();
         ShipCameraEndMoveEventHandle?.Invoke();
         (StartMoveEventHandle, ShipMoveEndEventHandle, ShipCameraEndMoveEventHandle) = (null, null, null);
         arrived?.Invoke();

@@ -60,6 +60,9 @@ public sealed class LayerSpec
     /// <summary>Hidden in a dish with one of these ingredients, whose own picture then includes it.</summary>
     public List<int> Unless { get; set; } = [];
 
+    /// <summary>Only seen in a dish with all of these: a topping, which looks different while it waits in its store.</summary>
+    public List<int> With { get; set; } = [];
+
     /// <summary>Only in an order bubble and in flight: the plate or glass that otherwise belongs to the slot.</summary>
     public bool IsPlate { get; set; }
 

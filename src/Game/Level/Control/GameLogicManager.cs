@@ -81,7 +81,7 @@ public partial class GameLogicManager : Component
         GameResult = ECheckResult.ECR_Normal;
         GameInstance.SwitchStatus(EGameStatus.EGSPresent);
         ListenToBoosters();
-        career.JoinEvents(pause: () => GameLogicPauseClick(true), resume: PausedContinueClick);
+        FeatureList.Tell(feature => feature.LevelBegan(LevelInfo));
         StartGame();
     }
 
@@ -111,7 +111,7 @@ public partial class GameLogicManager : Component
         ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
         PlayerLevelData.ListenTo(Combo);
         ResetSpawning();
-        career.Enter();
+        LevelCareer.Enter();
 
         GameModeBase.MaxCustomer = GameModeBase.MaxCustomerNum = LevelController.OrderNum;
         Log.Info($"Set GameModeBase.MaxCustomNum: {LevelController.OrderNum}");
@@ -188,7 +188,6 @@ public partial class GameLogicManager : Component
         IsCanPresentCustomer = false;
         (GameInstance.StartTime, GameInstance.PauseTime) = (Time.Now, 0);
         Log.Info("Game running!!!!");
-        LevelCareer.CountScoreRankFailure(1);
         Run(CustomerSpawn());
 
         // A panel may have asked for a pause while there was no play to stop yet.

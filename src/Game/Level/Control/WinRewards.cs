@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.City.Buildings;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Save;
 
@@ -12,36 +11,35 @@ namespace Harborbite.Level.Control;
 internal static class WinRewards
 {
     private const int FeatureOpenedByWinning = 7;
-    private const string NoticeGift = "EBGT_Notice";
 
     // The conditions by which achievements tell wins apart.
     private const int FirstStar = 11, SecondStar = 12, ThirdStar = 2, AnyWin = 9;
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    public static void Pay(LevelInfo level)
+    public static LevelOutcome Pay(LevelInfo level)
     {
+        var win = new LevelOutcome(level, LevelEnding.Won);
         switch ((LevelType)level.levelType)
         {
             case LevelType.LT_Normal:
-                EventStateManager.Instance.AfterGameWinActProcess(ActivityEventType.goldenhat);
-                NormaModelGameWinDone(level, PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
-                break;
+                return NormaModelGameWinDone(win, PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
             case LevelType.LT_Tournament:
-                EventStateManager.Instance.AfterGameWinActProcess(ActivityEventType.actTotalCount);
                 TopRankingGameWinDone(level);
                 break;
             case LevelType.LT_ActivityMap:
                 ActivityMapLevelGameWinDone(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
                 break;
         }
+        return win;
     }
 
-    private static void NormaModelGameWinDone(LevelInfo level, int city, int number)
+    private static LevelOutcome NormaModelGameWinDone(LevelOutcome win, int city, int number)
     {
+        var (level, before) = (win.Level, PlayerRuntimeData.GetCityLevelStatus(number));
         PlayerRuntimeData.LastPassedMaxLevel(number);
         if (city == Common.InvalidValue)
-            return;
+            return win;
         var status = AddStar(city, number);
         if (PlayerLevelData.CurTip > 0)
             Deeds.Report(EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip);
@@ -59,8 +57,6 @@ internal static class WinRewards
         LevelCareer.SetPropEffectStatus();
         ReturnHeart();
         UnlockFeatures(city, number);
-        var isFirstWinOfGame = (city, number, status) is (1, 1, ELevelStatus.LS_Passed1);
-        AdvanceActivities(level, number, countsForRank: !isFirstWinOfGame);
         DataAnalysis.RecordMissionCompleted();
 
         GameModeBase.SetRewards(gold, diamonds, stars, keys);
@@ -78,7 +74,7 @@ internal static class WinRewards
             Tickets = stars,
             Keys = keys,
         });
-        CheckNoticeGiftAct(level.id);
+        return win with { StatusBefore = before, Keys = Math.Max(0, keys), Tickets = Math.Max(0, stars) };
     }
 
     private static void TopRankingGameWinDone(LevelInfo level)
@@ -92,9 +88,7 @@ internal static class WinRewards
     {
         if (Levels.CheckLevelIsCheckPoint(map, number))
             Deeds.Report(EActivityTaskType.ChristmasPassedCheckPoint);
-        var paid = Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number)));
-        PlayerRuntimeData.UpdateActivityMapMaxLevel(map, number);
-        FinishEventLevel(paid);
+        FinishEventLevel(Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number))));
     }
 
     private static void FinishEventLevel(Payment paid)
@@ -174,30 +168,7 @@ internal static class WinRewards
 
     private static void UnlockFeatures(int city, int number)
     {
-        if (PlayerRuntimeData.IsCanUsableMiniGameSlotMachine())
-            PlayerRuntimeData.UnlockMiniGame(EMiniGameType.EMGT_SlotMachine);
         if (UnOpenFuncManager.Instance.IsUnlock(FeatureOpenedByWinning, city, number) == EUnOpenState.Normal)
             UnOpenFuncManager.Instance.AddFuncOpen(FeatureOpenedByWinning);
-    }
-
-    private static void AdvanceActivities(LevelInfo level, int number, bool countsForRank)
-    {
-        LevelCareer.CountScoreRankFailure(-1);
-        if (countsForRank)
-            PlayerRuntimeData.sTopActMag.IncScoreRankActivityProgress(number, level.id);
-        for (var kind = ELocalActType.ELAT_None; kind <= ELocalActType.ELAT_Drink; kind++)
-            LevelCareer.AdvanceLocalActivity(kind, 1);
-    }
-
-    /// <summary>Starts the clock of the first special offer, once the player has come far enough.</summary>
-    private static void CheckNoticeGiftAct(int levelId)
-    {
-        if (PlayerRuntimeData.GetNoticeGiftEndTime() > 0)
-            return;
-        PlayerRuntimeData.GetNotictGiftDDNAInfo(NoticeGift, out var fromLevel, out var seconds);
-        if (fromLevel == 0 || seconds == 0)
-            (fromLevel, seconds) = (Common.DefNoticeGiftUnlockLevelUID, Common.DefNoticeGiftCdTime);
-        if (levelId >= fromLevel)
-            PlayerRuntimeData.SetNoticeGiftEndTime(seconds);
     }
 }

@@ -1,6 +1,5 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Events;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 
@@ -15,7 +14,6 @@ public enum LoginType { none, Facebook, DeviceID }
 /// </summary>
 public partial class TmFacebookPlayFabManager
 {
-    private const int AllRankedEvents = 3;
 
     /// <summary>Null in a game that runs without outside services, which then never logs in.</summary>
     private static IBackend? Backend => Session.Find<IBackend>();
@@ -137,7 +135,7 @@ public partial class TmFacebookPlayFabManager
         (Account.LocalPlayFabID, Account.SessionTicket, Account.PlayFabEntity) = (login.PlayFabId, login.SessionTicket, login.Entity);
         PlayerRuntimeData.SetPrePlayFabID(login.PlayFabId);
         if (type == LoginType.Facebook && isOtherAccount)
-            EventStateManager.Instance.ClearActivitySaveAndTempData();
+            FeatureList.Tell(feature => feature.PlayerChanged());
         Global.Title?.CheckPFID();
         CheckMySelfPic();
         StartAccountFeatures();
@@ -147,7 +145,7 @@ public partial class TmFacebookPlayFabManager
     {
         if (IsPFLogined(social: true))
             AskPlayFabServerForSth(withPictures: true);
-        EventStateManager.Instance.ESManagerSeverInit(AllRankedEvents);
+        FeatureList.Tell(feature => feature.LoggedIn());
     }
 
     private sealed class AccountState

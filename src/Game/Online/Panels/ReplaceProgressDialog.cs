@@ -4,7 +4,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Events;
 using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -154,9 +153,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
         PlayerRuntimeData.ServerData = cloud;
         PlayerRuntimeData.ReplaceServerDataToLocal();
         Global.UseServeDataJumpScene();
-        if (isInStart)
-            FruitRunDataMgr.Instance.CheckIfNeedRestorAchiveBySeverInfo();
-        else
+        if (!isInStart)
             Global.FBPFmanager.ResetActionAfterLogFb();
     }
 }

@@ -1,0 +1,19 @@
+namespace Harborbite.Core.Features;
+
+/// <summary>The features of this start, in the order in which they hear of every moment.</summary>
+public static class FeatureList
+{
+    private static readonly PerStart<List<Feature>> features = new(() => []);
+
+    public static void Add(params IEnumerable<Feature> more) => features.Value.AddRange(more);
+
+    /// <summary>Raises a moment: <c>FeatureList.Tell(feature => feature.NewDay())</c>.</summary>
+    public static void Tell(Action<Feature> moment)
+    {
+        foreach (Feature feature in features.Value)
+            moment(feature);
+    }
+
+    /// <summary>The features that answer a kind of question. Who asks declares the interface, in its own folder.</summary>
+    public static IEnumerable<T> Of<T>() => features.Value.OfType<T>();
+}
