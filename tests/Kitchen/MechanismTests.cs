@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;

@@ -1,6 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core.CommonDefine;
-using Harborbite.Items;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 
