@@ -25,7 +25,7 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
           <Ingredient Number="11" {Food}>{Look}<Ingredient Number="12" {Food}>{Look}<Ingredient Number="13" {Food}>{Look}
           <Ingredient Number="14" {Food}>{Look}<Ingredient Number="15" {Food}>{Look}<Ingredient Number="16" {Food}>{Look}
           <Ingredient Number="17" {Food}>{Look}<Ingredient Number="18" {Food}>{Look}
-          <Group Number="1">
+          <Group Number="31">
             <Dish Number="1" Of="1 2"/><Dish Number="2" Of="3 4"/>
             <Dish Number="3" Of="5 7"/><Dish Number="4" Of="6 7"/><Dish Number="5" Of="5 6 7"/>
             <Dish Number="6" Of="8"/><Dish Number="7" Of="9"/><Dish Number="8" Of="10"/>
@@ -242,8 +242,6 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
         Assert.Equal(thrown, PlayerLevelData.CurAbandonCount);
     }
 
-    private string Contents(string row) => string.Join('|', Shop.Row(row).Slots.Select(slot => slot.Food));
-
     private void Pause()
     {
         Shop.GameLogicPauseClick(true);
@@ -255,7 +253,7 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     private void Order(params int[] dishes)
     {
         Shop.LevelController.Orders = [.. Enumerable.Repeat<List<int>>([.. dishes], 9)];
-        GameModeBase.MaxCustomer = Shop.LevelController.OrderNum;
+        GameModeBase.MaxCustomer = GameModeBase.MaxCustomerNum = Shop.LevelController.OrderNum;
         var customer = Shop.CusManager.GenerateCustomer(Shop.InstanceShopType)!;
         int seat = Shop.Seating.GetEmptySeatIdx();
         customer.OnGotoSeat(seat, Shop.Seats[seat], IsForce: true);

@@ -51,7 +51,7 @@ public abstract class TestKitchen : KitchenPlay
           <Ingredient Number="7" {Upgrade}><Layer Picture="mint"/></Ingredient>
           <Ingredient Number="8" {Upgrade}><Layer Picture="berry-#" SecondLevelOfBase="true"/></Ingredient>
           <Ingredient Number="9" {Upgrade}><Layer Picture="wafer"/></Ingredient>
-          <Group Number="1" Devices="1 2">
+          <Group Number="31" Devices="1 2">
             <Dish Number="1" Of="1 3"/>
             <Dish Number="2" Of="2 3"/>
             <Dish Number="3" Of="4 5"/>

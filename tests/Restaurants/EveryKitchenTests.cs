@@ -17,5 +17,6 @@ public sealed class EveryKitchenTests : KitchenPlay
             Game = GameDriver.InLevel(new LevelStart(1));
             AssertServesEveryDish(KitchenLevels.Of(restaurant) with { Upgrades = upgrades });
         }
+        Assert.All(Shop.Rows, row => Assert.Equal(Shop.Kitchen.SlotsOf(row.Spec)[^1], row.Slots.Count));
     }
 }

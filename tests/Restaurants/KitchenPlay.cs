@@ -30,14 +30,19 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
     /// <summary>Enters a level that forbids nothing and to which no customer comes.</summary>
     protected void Open(int level, Upgrades upgrades = Upgrades.AsSaved, Action? change = null, DriverOptions? options = null)
     {
-        Game = GameDriver.InLevel(new LevelStart(level, City: city) { Upgrades = upgrades, Change = Quieten }, options);
+        Game = GameDriver.InLevel(new LevelStart(level, City: city) { Upgrades = upgrades, Change = Prepare }, options);
 
-        void Quieten(LevelInfo row)
+        void Prepare(LevelInfo row)
         {
-            (row.orders.startWait, row.limits) = (1000, new Limits { visitors = 10 });
+            Quieten(row);
             change?.Invoke();
         }
     }
+
+    protected static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
+
+    /// <summary>The ingredients in each slot of a row: "1 2|1|".</summary>
+    protected string Contents(string row) => string.Join('|', Shop.Row(row).Slots.Select(slot => slot.Food));
 
     protected int Filled(string row) => Shop.Row(row).Slots.Count(slot => !slot.IsEmpty());
 

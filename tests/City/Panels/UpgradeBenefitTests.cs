@@ -90,7 +90,8 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         double seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
             ? TimeBatch(Shop.NodeOf(maker)!)
             : slots.Max(slot => slot.GetDeviceWorkTime());
-        return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{slots.Count}")), look);
+        int portions = Shop.Rows.Max(row => row.Spec.Device == device ? row.Slots.Count : 0);
+        return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{portions}")), look);
     }
 
     private double TimeBatch(Node machine)

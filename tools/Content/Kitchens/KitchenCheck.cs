@@ -10,6 +10,8 @@ namespace Harborbite.Content.Kitchens;
 /// <summary>Checks that a kitchen's numbers, names and pictures fit together, and then that it can be played.</summary>
 internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitchen, RowReader reader)
 {
+    private const int DrinkGroup = 31;
+
     private bool holds = true;
 
     /// <summary>Whether the kitchen is sound enough to be built.</summary>
@@ -60,6 +62,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(dish is { Of: [_, ..], Stacks: [] }, dish, "a dish needs Of; stacks follow from the Tower");
         }
         RequireIngredients(kitchen, kitchen.SpecialIngredients);
+        Require(kitchen.Groups.Exists(group => group.Number == DrinkGroup), kitchen, $"the drinks-only booster needs a Group {DrinkGroup}");
         foreach (var layout in kitchen.Layouts)
         {
             RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);

@@ -46,7 +46,10 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         var row = LevelInfo.DeepClone(PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
         if (Restaurant is { } guest && guest != row.region)
+        {
             (row.region, row.orders.fixedOrders, row.orders.dishGroupWeight) = (guest, null, null);
+            PlayerRuntimeData.MakeWorldInfoIfNull(PlayerRuntimeData.GetCityFromRegion(guest));
+        }
         PlayerRuntimeData.LevelInfo = row;
         PlayerRuntimeData.MakeShopInfoIfNull(row.region);
         Upgrade(row.region);
