@@ -12,10 +12,6 @@ public sealed class ListeningFeature : Feature
 
     public List<(Enum Task, int Amount)> Deeds { get; } = [];
 
-    public override void SaveLoaded() => Moments.Add(nameof(SaveLoaded));
-
-    public override void NewDay() => Moments.Add(nameof(NewDay));
-
     public override void LevelBegan(LevelInfo level) => Moments.Add(nameof(LevelBegan));
 
     public override void LevelEnded(LevelOutcome outcome)

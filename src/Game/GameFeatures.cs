@@ -1,3 +1,4 @@
+using Harborbite.City.Menu;
 using Harborbite.Events;
 using Harborbite.Friends;
 using Harborbite.Home;
@@ -15,6 +16,8 @@ internal static class GameFeatures
     [
         Yacht.Instance,
         SlotMachine.Instance,
+        UnOpenFuncManager.Instance,
+        AchievementNotices.Instance,
         LoginCalendar.Instance,
         DailyTaskManager.Instance,
         ActivityTaskManager.Instance,

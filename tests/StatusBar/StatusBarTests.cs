@@ -1,6 +1,7 @@
 using Harborbite.City.Celebrations;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
@@ -99,7 +100,7 @@ public sealed class StatusBarTests : CityPanelTest
     {
         Game.EnterLevel(new LevelStart(2));
         Game.Seconds(1);
-        HiddenTopUI._instance!.PanelNameToHidde2(Common.GameScenePreName);
+        HiddenTopUI._instance!.ShowFor(SceneKind.Level);
         Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)));
         Assert.Empty(CountersOnScreen);
     }

@@ -21,7 +21,7 @@ public sealed partial class Global
     private double backKeyFreeAt;
     private Routine? superHeartWait;
 
-    private static bool IsInLevel => Scenes.Active.Name.StartsWith(Common.GameScenePreName);
+    private static bool IsInLevel => Scenes.Kind == SceneKind.Level;
 
     private static bool IsLevelRunning => GameInstance.IsRunning;
 
@@ -120,16 +120,15 @@ public sealed partial class Global
     /// <summary>The open dialog in front. It serves scenes that keep no stack of panels.</summary>
     private static StandardPanel? TopPanel() => UIManager.UIRoot?.AllBelow<StandardPanel>().FindLast(panel => panel.IsOpened);
 
-    private static void LeaveScene(string scene)
+    private static void LeaveScene()
     {
-        if (scene.StartsWith(Common.CityScenePreName))
+        if (Scenes.Kind == SceneKind.City)
             JumpSceneAsync(Common.GameStartupScene);
         else if (IsInLevel)
             PauseLevel();
         else if (IsOnTitle && Title is { IsLeaving: false })
             UIManager.OpenPanel(Common.QuitGamePanel);
-        else if (scene.StartsWith(Common.YachtSceneName) || scene.StartsWith(Common.ActivityScenePreName)
-            || scene == Common.GameWorldMapName)
+        else if (Scenes.Kind is SceneKind.FestivalMap or SceneKind.WorldMap or { IsHome: true })
             JumpToLastSelectCity(normalMap: true);
     }
 
@@ -139,12 +138,11 @@ public sealed partial class Global
             return;
         backKeyFreeAt = Time.Unscaled + BtnPressMinTime;
 
-        string scene = Scenes.Active.Name;
         if (MultiPanelCtrl.Instance is { } stack && stack.PanelShowListCount() > 0)
             stack.TheLastPanelInList()?.Close();
-        else if ((IsOnTitle || scene == Common.GameWorldMapName) && TopPanel() is { } dialog)
+        else if (Scenes.Kind is SceneKind.Title or SceneKind.WorldMap && TopPanel() is { } dialog)
             dialog.Close();
         else
-            LeaveScene(scene);
+            LeaveScene();
     }
 }

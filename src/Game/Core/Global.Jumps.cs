@@ -85,14 +85,14 @@ public sealed partial class Global
     /// <summary>Sets going what the scene wants from the backend, without waiting for it. False if the scene cannot be entered.</summary>
     private static bool PrepareFor(string sceneName)
     {
-        if (sceneName.StartsWith(Common.GameScenePreName))
+        if (SceneKinds.Of(sceneName) == SceneKind.Level)
         {
             if (!FBPFmanager.IsPFLogined(social: false))
                 FBPFmanager.LoginPlayFabJustWithDeviceID();
             return CheckIfHaveRestAb(sceneName[Common.GameScenePreName.Length..].ToInt());
         }
 
-        if (sceneName.StartsWith(Common.CityScenePreName) || sceneName.StartsWith(Common.YachtSceneName))
+        if (SceneKinds.Of(sceneName) is SceneKind.City or { IsHome: true })
             FBPFmanager.AskPlayFabServerForSth(withPictures: false);
         return true;
     }

@@ -21,7 +21,7 @@ public sealed partial class Global : Component
 
     public static MessageLogicClient MsgClient => Session.Get<MessageLogicClient>();
 
-    private static bool IsOnTitle => Scenes.Active.Name == Common.GameStartupScene;
+    private static bool IsOnTitle => Scenes.Kind == SceneKind.Title;
 
     /// <summary>Sends the save to the cloud, if the player is online and logged in.</summary>
     public static void SaveNetData()

@@ -64,7 +64,7 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
 
     private void Announce()
     {
-        if (Scenes.Active.Name.Contains(Common.CityScenePreName))
+        if (Scenes.Kind == SceneKind.City)
             newGiftCallback?.Invoke(true);
     }
 }

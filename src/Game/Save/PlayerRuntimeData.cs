@@ -21,8 +21,6 @@ public static partial class PlayerRuntimeData
 
     // What one scene leaves for the next; none of it is saved.
     public static ref int WaitFinishPanelAdWatchedNum => ref Shared.WaitFinishPanelAdWatchedNum;
-    public static ref bool sIsLondonFirstLevel => ref Shared.IsLondonFirstLevel;
-    public static ref bool sIsFirstUnlockAchievement => ref Shared.IsFirstUnlockAchievement;
     public static ref bool sIsSelectLevelUIOpened => ref Shared.IsSelectLevelUIOpened;
     public static ref double sLastCheckLocalActivityTime => ref Shared.LastCheckLocalActivityTime;
     public static ref int DebugActivityType => ref Shared.DebugActivityType;
@@ -64,8 +62,6 @@ public static partial class PlayerRuntimeData
         public TmSaveData.TableItem? SaveDataRef;
         public TmSaveData.TableItem? ServerData;
         public int WaitFinishPanelAdWatchedNum;
-        public bool IsLondonFirstLevel;
-        public bool IsFirstUnlockAchievement;
         public bool IsSelectLevelUIOpened;
         public double LastCheckLocalActivityTime;
         public int DebugActivityType;

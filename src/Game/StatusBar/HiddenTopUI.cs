@@ -40,11 +40,11 @@ public sealed class HiddenTopUI : Component
     /// <summary>The one of the present scene's bar, if it has made one.</summary>
     public static HiddenTopUI? _instance => newest.Value.Alive();
 
-    public bool isHome => Scenes.Active.Name.Contains(Common.YachtSceneName);
+    public bool isHome => Scenes.Kind.IsHome;
 
-    public bool isCity => Scenes.Active.Name.Contains(Common.CityScenePreName);
+    public bool isCity => Scenes.Kind == SceneKind.City;
 
-    public bool isActivityMap => Scenes.Active.Name.Contains(Common.ActivityScenePreName);
+    public bool isActivityMap => Scenes.Kind == SceneKind.FestivalMap;
 
     private static int FestivalItem => Common.ActivityCurrencyArray[0];
 
@@ -69,29 +69,33 @@ public sealed class HiddenTopUI : Component
         }
     }
 
-    /// <summary>Shows the counters that an open panel declares or, given a kind of scene, the whole bar and the side menus.</summary>
+    /// <summary>Shows the counters that an open panel declares.</summary>
     public void PanelNameToHidde2(string PanelName)
     {
-        switch (PanelName)
+        if (UIManager.GetExistencePanelByName<WinBase>(PanelName)?.Counters is { } counters)
+            ShowCounters(counters);
+    }
+
+    /// <summary>Shows the bar and the side menus as a scene has them while no panel is open.</summary>
+    public void ShowFor(SceneKind scene)
+    {
+        switch (scene)
         {
-            case Common.GameScenePreName:
+            case SceneKind.Level:
                 HideTopUi();
                 break;
-            case Common.CityScenePreName:
+            case SceneKind.City:
                 ChoseImg(HudMask.All);
                 UIManager.OpenPanel(Common.MenuPanel);
                 CityScenceActivityPanel(isOpen: true);
                 break;
-            case Common.YachtSceneName:
+            case SceneKind.Yacht:
                 ChoseImg(HudMask.All);
                 UIManager.OpenPanel(Common.HomeMenuPanel);
                 break;
-            case Common.ActivityScenePreName:
+            case SceneKind.FestivalMap:
                 ShowCounters(HudMask.Diamonds | HudMask.Energy | HudMask.FestivalTokens);
                 UIManager.OpenPanel(Common.MenuPanel);
-                break;
-            case var panel when UIManager.GetExistencePanelByName<WinBase>(panel)?.Counters is { } counters:
-                ShowCounters(counters);
                 break;
         }
     }

@@ -56,7 +56,7 @@ public sealed partial class PlayerInfoPanel : WinBase
     {
         base.Open();
         TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
-        IsInTheRest = Scenes.Active.Name.Contains(Common.GameScenePreName);
+        IsInTheRest = Scenes.Kind == SceneKind.Level;
         PlayOpenAnimation();
         SetInfoBtnsActive(true);
         SetTouchEnable(true);

@@ -152,7 +152,7 @@ public static partial class BeginnerGuideManager
         switch (id)
         {
             case GuideSteps.SecondCustomer:
-                GameLogicManager.Current?.GenerateTutorilaCustomer();
+                GameLogicManager.Current?.Doors.GenerateTutorilaCustomer();
                 break;
             case GuideSteps.ComboBegins or GuideSteps.ComboEnds:
                 Common.IsTutorialCombo = id == GuideSteps.ComboBegins;

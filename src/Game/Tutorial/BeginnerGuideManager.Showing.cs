@@ -2,7 +2,6 @@ using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
-using Harborbite.Home;
 using Harborbite.Level.Control;
 using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
@@ -18,7 +17,7 @@ public static partial class BeginnerGuideManager
     /// <summary>How far from the screen's edge a target on the map has to be, to be clear of the bars and menus.</summary>
     private const float MapMargin = 200;
 
-    private static bool IsInPlayScene => Scenes.Active.Name is not (Common.GameStartupScene or Common.GameLoadingScene);
+    private static bool IsInPlayScene => Scenes.Kind is not (SceneKind.Title or SceneKind.Loading);
 
     /// <summary>The player has acted on the target.</summary>
     public static void ClickBtnHandle(Node target)
@@ -104,8 +103,8 @@ public static partial class BeginnerGuideManager
 
     private static void ShowHightLight(int id)
     {
-        if (GuideSteps.SkinRows.Contains(id) && UIManager.GetExistencePanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog) is { } dialog)
-            State.Targets = [.. dialog.SkinItems];
+        if (GuideSteps.SkinRows.Contains(id) && IHomeLessons.Current.OfferedSkins is { } skins)
+            State.Targets = [.. skins];
         foreach (Node target in State.Targets.Where(target => target.IsAlive()))
             State.Highlights.Attach(target, id);
         if (Table.GetCircleOtherAssetPath(id) is { } path)

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
@@ -88,7 +89,7 @@ public static partial class BeginnerGuideManager
             case ReduceEnergyInMap:
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
-                return MainSceneManager.instance?.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
+                return MainSceneManager.instance?.Guide.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
             case FirstGetSuperHeart:
                 // Endless hearts also begin by themselves. On the title the step would lock the way to a scene that could show it.
                 return IsInPlayScene;
@@ -113,7 +114,7 @@ public static partial class BeginnerGuideManager
             case TicketCount:
                 ShowAtShip(follows: false);
                 return;
-            case FirstBeginYacht when HighestLevel > MainSceneManager.LevelsPerBlock:
+            case FirstBeginYacht when HighestLevel > LevelPath.LevelsPerBlock:
                 ShowAtShip(follows: true);
                 return;
             case FirstUnlockProp or CanUnlockBuilding when target is not null && (trigger == FirstUnlockProp || !HasFullPath(id)):

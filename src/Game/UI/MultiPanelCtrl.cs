@@ -10,12 +10,6 @@ namespace Harborbite.UI;
 /// </summary>
 public sealed class MultiPanelCtrl : Component
 {
-    internal const string EventHomeName = "Home4";
-
-    /// <summary>The words by which the scenes that stack their panels are known; of several in one name the last holds.</summary>
-    private static readonly IReadOnlyList<string> sceneWords =
-        [Common.GameScenePreName, Common.CityScenePreName, Common.YachtSceneName, Common.ActivityScenePreName];
-
     private static readonly PerStart<MultiPanelCtrl?> instance = new();
 
     private readonly List<WinBase> panelShowList = [];
@@ -26,15 +20,11 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The present scene's controller, if it has one.</summary>
     public static MultiPanelCtrl? Instance => instance.Value.Alive();
 
-    /// <summary>The kind of scene: "GameScene", "City", "Home" or "ActivityMap".</summary>
-    public string SceneName => sceneWords.LastOrDefault(Scenes.Active.Name.Contains) ?? "reset";
-
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
-    internal static MultiPanelCtrl? ForPanels => sceneWords.Any(Scenes.Active.Name.Contains) ? Instance : null;
+    internal static MultiPanelCtrl? ForPanels =>
+        Scenes.Kind is SceneKind.Level or { IsMap: true } or { IsHome: true } ? Instance : null;
 
-    private static bool IsActivityHome => Scenes.Active.Name.Contains(EventHomeName);
-
-    private static bool IsHome => Scenes.Active.Name.Contains(Common.YachtSceneName) && !IsActivityHome;
+    private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 
     /// <summary>Whether a panel may open now. One that has a priority is queued, unless a request for it already is.</summary>
     public bool CheckPanelCanOpen(string PanelName, UIParam? param, Node? parent)
@@ -109,6 +99,18 @@ public sealed class MultiPanelCtrl : Component
 
     public int PanelShowListCount() => panelShowList.Count;
 
+    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
+    {
+        string bar = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+        bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
+        if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<HiddenTopUI>() is not { } counters)
+            return;
+        if (top is null)
+            counters.ShowFor(Scenes.Kind);
+        else
+            counters.PanelNameToHidde2(top.Node.Name);
+    }
+
     public bool IsPriorityListHaveLevelPanel() => IsQueued(Common.LevelSelectPanel);
 
     /// <summary>Keeps the status bar and the queue from waiting for a panel that will never report back.</summary>
@@ -126,7 +128,7 @@ public sealed class MultiPanelCtrl : Component
 
     protected override void Start()
     {
-        if (SceneName == Common.GameScenePreName)
+        if (Scenes.Kind == SceneKind.Level)
             CtrlPanelShow();
     }
 
@@ -135,12 +137,6 @@ public sealed class MultiPanelCtrl : Component
 
     private static T? OpenBar<T>(string name) where T : WinBase =>
         UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } bar ? bar : null;
-
-    private static void ShowCountersFor(string panelOrScene, string barName)
-    {
-        if (UIManager.Exists(barName))
-            UIManager.GetPanelByName(barName)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2(panelOrScene);
-    }
 
     private bool IsQueued(string name) => panelPriorityList.Exists(request => request.PanelName == name);
 
@@ -153,7 +149,7 @@ public sealed class MultiPanelCtrl : Component
     private void CtrlPanelShow(bool needHideHud = true, bool hideHomeMenuPanel = false)
     {
         SetHUDInfoBtnsEnable(true);
-        if (IsActivityHome)
+        if (Scenes.Kind == SceneKind.FestivalFloor)
             return;
         WinBase? top = panelShowList.LastOrDefault();
         if (IsHome && !BeginnerGuideManager.IsTutorialOpening)
@@ -164,15 +160,6 @@ public sealed class MultiPanelCtrl : Component
         top?.Node.Active = true;
         foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel.Stacking == PanelStacking.Hides).ToList())
             covered.Node.Active = false;
-    }
-
-    private void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
-    {
-        string subject = top?.Node.Name ?? SceneName;
-        if (IsHome && (top is not null || !hideHomeMenuPanel))
-            ShowCountersFor(subject, Common.HomePlayerInfoPanel);
-        else if (!IsHome && (top is null || UIManager.CheckPanelOpeningByName(Common.PlayerInfoPanel)))
-            ShowCountersFor(subject, Common.PlayerInfoPanel);
     }
 
     private sealed record PriorityPanelData(string PanelName, int Place, UIParam? Param, Node? Parent);

@@ -10,7 +10,7 @@ public static partial class UIManager
 {
     private const int NoLockedLevel = -1;
 
-    private static bool IsOnMap => IsInScene(Common.CityScenePreName) || IsInScene(Common.ActivityScenePreName);
+    private static bool IsOnMap => Scenes.Kind.IsMap;
 
     /// <summary>Opens the status bar and the side menu of a map.</summary>
     public static void ShowPanelsInCity()
@@ -34,14 +34,14 @@ public static partial class UIManager
     public static void ShowPanelIsInRestaurant()
     {
         Log.Info("[UIManager] ShowPanelIsInRestaurant");
-        if (IsInScene(Common.GameScenePreName))
+        if (Scenes.Kind == SceneKind.Level)
             OpenPanel(Common.PlayerInfoPanel);
     }
 
     /// <summary>Clears a city's map for the tutorial.</summary>
     public static void CloseMapPopups()
     {
-        if (IsInScene(Common.CityScenePreName))
+        if (Scenes.Kind == SceneKind.City)
             State.WinDic.Keys.Where(name => State.WinDic[name].IsMapPopup).ToList().ForEach(ClosePanel);
     }
 
@@ -63,8 +63,6 @@ public static partial class UIManager
         if (MayOpenLevel(selectLevel, nameof(CheckOpenActivityLevelPanel)))
             OpenLevelPanel(selectLevel, subLevel: 1);
     }
-
-    private static bool IsInScene(string prefix) => Scenes.Active.Name.StartsWith(prefix);
 
     private static bool MayOpenLevel(int level, string gate)
     {

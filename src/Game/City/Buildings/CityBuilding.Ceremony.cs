@@ -140,8 +140,8 @@ public sealed partial class CityBuilding
     private IEnumerator<Wait> ShowNewLevels()
     {
         HoldPlayer(true);
-        City.CurLevelBtnStartFlyPos = Middle;
-        City.UpdateActivityLevel(UnlockLevel, playAnim: true);
+        City.Path.CurLevelBtnStartFlyPos = Middle;
+        City.Path.UpdateActivityLevel(UnlockLevel, playAnim: true);
         CameraHandle.Instance?.UpdateScreenSize(OverviewSize, 1.5f);
         yield return Wait.Seconds(1.5);
         yield return Wait.For(CheckTutorialAfterUnlock());

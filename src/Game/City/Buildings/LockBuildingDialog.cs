@@ -65,7 +65,7 @@ public sealed class LockBuildingDialog : StandardPanel
 
     public void OpenLevelSelcetPanel()
     {
-        MainSceneManager.instance?.FindMoveToKeyLevel();
+        MainSceneManager.instance?.Guide.FindMoveToKeyLevel();
         if (PlayerRuntimeData.IsVaildLevel(PlayerRuntimeData.PlayerBlueBtnLevel))
             UIManager.CheckOpenLevelPanel(PlayerRuntimeData.PlayerBlueBtnLevel);
     }

@@ -69,9 +69,10 @@ public sealed class CongratulatePassedLevel : StandardPanel
 
         int package = ShopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
         PlayerRuntimeData.sCongratulateRestaurant = 0;
-        Wallet.Pay(
-            Reward.Package(package), new RewardsPanel.Show { Landed = () => MainSceneManager.instance?.CongratulateRestCompletHandle() });
+        Wallet.Pay(Reward.Package(package), new RewardsPanel.Show { Landed = Given<Args>()?.RewardsLanded });
     }
+
+    public sealed record Args(Action RewardsLanded) : PanelArgs(Common.CongratulatePassedLevel);
 }
 
 /// <summary>Opens the heroine's speech bubble when her clip has brought her in.</summary>

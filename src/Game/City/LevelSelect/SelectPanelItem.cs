@@ -52,7 +52,7 @@ public sealed class SelectPanelItem : Component
     /// <summary>Chosen for the coming level.</summary>
     public bool IsUsed { get; private set; }
 
-    private static bool isCity => !Scenes.Active.Name.Contains(Common.GameScenePreName);
+    private static bool isCity => Scenes.Kind != SceneKind.Level;
 
     /// <summary>A winning streak gives one for the next level.</summary>
     private bool IsGranted => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInTmpPackage(itemID));

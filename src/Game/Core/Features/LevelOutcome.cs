@@ -7,6 +7,11 @@ public enum LevelEnding { Won, Lost, Quit }
 /// <summary>How a try at a level ended and what it brought. The features hear it, and the next map takes it.</summary>
 public sealed record LevelOutcome(LevelInfo Level, LevelEnding Ending)
 {
+    private static readonly PerStart<LevelOutcome?> waiting = new();
+
+    /// <summary>That of the last level, until a map has taken it.</summary>
+    public static LevelOutcome? Waiting => waiting.Value;
+
     public bool IsWon => Ending == LevelEnding.Won;
 
     /// <summary>A level of a city's own path, and not of an event.</summary>
@@ -19,7 +24,19 @@ public sealed record LevelOutcome(LevelInfo Level, LevelEnding Ending)
 
     public bool IsFirstWin => StatusBefore == (int)ELevelStatus.LS_Usable;
 
+    public int Gold { get; init; }
+
+    public int Diamonds { get; init; }
+
     public int Keys { get; init; }
 
     public int Tickets { get; init; }
+
+    public static LevelOutcome? Take()
+    {
+        (LevelOutcome? last, waiting.Value) = (waiting.Value, null);
+        return last;
+    }
+
+    public void LeaveForMap() => waiting.Value = this;
 }

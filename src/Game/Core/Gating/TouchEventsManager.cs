@@ -50,7 +50,7 @@ public static class TouchEventsManager
     /// </summary>
     public static void SetMoveable(TouchEventsType reason, string owner, bool enable)
     {
-        if (Scenes.Active.Name.StartsWith(Common.GameScenePreName))
+        if (Scenes.Kind == SceneKind.Level)
             return;
         MoveableDict.Set(reason, owner, held: !enable);
         if (!enable || MoveableDict.IsEmpty)

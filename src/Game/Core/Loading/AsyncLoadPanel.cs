@@ -71,7 +71,7 @@ public sealed class AsyncLoadPanel : WinBase
     private static void PreloadCustomers()
     {
         int city = PlayerRuntimeData.GetLastActiveCity();
-        if (Global.NextSceneName is Common.GameWorldMapName or Common.YachtSceneName || ResourceManager.IsNeedUpdateCityMainRes(city))
+        if (SceneKinds.Of(Global.NextSceneName) is SceneKind.WorldMap or SceneKind.Yacht || ResourceManager.IsNeedUpdateCityMainRes(city))
             return;
         AssetsManager.GetCustomerBinaryDBDatas(Common.cityCommon);
         AssetsManager.GetCustomerBinaryDBDatas(Common.GetCityResFileName(city));
@@ -80,7 +80,7 @@ public sealed class AsyncLoadPanel : WinBase
     private IEnumerator<Wait> ChangeScene()
     {
         yield return Wait.Frame;
-        if (Global.PreSceneName != Common.GameLoadingScene)
+        if (SceneKinds.Of(Global.PreSceneName) != SceneKind.Loading)
             Scenes.Unload(Global.PreSceneName);
         if (Global.PreSceneName != Global.NextSceneName)
             AssetsManager.DelScene(Global.PreSceneName);

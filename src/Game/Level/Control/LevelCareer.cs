@@ -23,6 +23,7 @@ internal static class LevelCareer
     public static LevelOutcome End(LevelInfo level, LevelEnding ending)
     {
         LevelOutcome outcome = ending == LevelEnding.Won ? Win(level) : Lose(level, ending);
+        outcome.LeaveForMap();
         FeatureList.Tell(feature => feature.LevelEnded(outcome));
         PlayerRuntimeData.Save();
         Global.SaveNetData();
@@ -55,8 +56,6 @@ internal static class LevelCareer
             PlayerRuntimeData.PlayerEnergy(-1);
         PlayerRuntimeData.IsHeartOnUse = false;
         Global.IsWantGetTicket = false;
-        var outcome = new LevelOutcome(level, ending);
-        Global.IsPauseClickReturenMainCity = outcome is { Ending: LevelEnding.Quit, IsCityLevel: true };
-        return outcome;
+        return new LevelOutcome(level, ending);
     }
 }

@@ -1,6 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.Buildings;
-using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Save;
@@ -10,8 +8,6 @@ namespace Harborbite.Level.Control;
 /// <summary>Pays a won level by its kind, and fills in the win panel.</summary>
 internal static class WinRewards
 {
-    private const int FeatureOpenedByWinning = 7;
-
     // The conditions by which achievements tell wins apart.
     private const int FirstStar = 11, SecondStar = 12, ThirdStar = 2, AnyWin = 9;
 
@@ -40,10 +36,10 @@ internal static class WinRewards
         PlayerRuntimeData.LastPassedMaxLevel(number);
         if (city == Common.InvalidValue)
             return win;
-        var status = AddStar(city, number);
+        var status = AddStar(number, before);
         if (PlayerLevelData.CurTip > 0)
             Deeds.Report(EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip);
-        ReportStar(level.region, city, number, status);
+        ReportStar(level.region, number, status);
 
         var isForCombos = level.Goal == GoalType.ForComboGolds;
         var gold = isForCombos ? PlayerLevelData.GetGameSceneComboAllGolds() : PlayerLevelData.GetGameSceneTotalGolds();
@@ -56,10 +52,8 @@ internal static class WinRewards
         var wasDoubled = PropManager.IsUseDoubleGolds;
         LevelCareer.SetPropEffectStatus();
         ReturnHeart();
-        UnlockFeatures(city, number);
         DataAnalysis.RecordMissionCompleted();
 
-        GameModeBase.SetRewards(gold, diamonds, stars, keys);
         var (earned, tips, combos) = isForCombos
             ? (0, 0, gold)
             : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
@@ -74,7 +68,7 @@ internal static class WinRewards
             Tickets = stars,
             Keys = keys,
         });
-        return win with { StatusBefore = before, Keys = Math.Max(0, keys), Tickets = Math.Max(0, stars) };
+        return win with { StatusBefore = before, Gold = gold, Diamonds = diamonds, Keys = Math.Max(0, keys), Tickets = Math.Max(0, stars) };
     }
 
     private static void TopRankingGameWinDone(LevelInfo level)
@@ -105,12 +99,8 @@ internal static class WinRewards
     }
 
     /// <summary>Answers the level's status after the win.</summary>
-    private static ELevelStatus AddStar(int city, int number)
+    private static ELevelStatus AddStar(int number, int before)
     {
-        var before = PlayerRuntimeData.GetCityLevelStatus(number);
-        if (before == (int)ELevelStatus.LS_Usable && number == Levels.GetMaxLevelInCity(city))
-            Global.IsPassedMaxLevel = true;
-        GameModeBase.PrevLevelState = before;
         Deeds.Report(EDailyTaskType.EDTT_CollectStar);
         if (before == (int)ELevelStatus.LS_Passed2)
             Deeds.Report(EDailyTaskType.EDTT_Completed3StarLevel);
@@ -119,7 +109,7 @@ internal static class WinRewards
         return (ELevelStatus)PlayerRuntimeData.GetCityLevelStatus(number);
     }
 
-    private static void ReportStar(int restaurant, int city, int number, ELevelStatus status)
+    private static void ReportStar(int restaurant, int number, ELevelStatus status)
     {
         if (status >= ELevelStatus.LS_Passed1)
         {
@@ -127,11 +117,8 @@ internal static class WinRewards
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_FinishedLevel, condition, number);
             PlayerRuntimeData.SetScore(status - ELevelStatus.LS_Usable, true);
         }
-        if ((city, number, status) is (Common.contUnlockAchievementCity, Common.contUnlockAchievementLevel, ELevelStatus.LS_Passed1))
-            PlayerRuntimeData.sIsFirstUnlockAchievement = true;
         if (status == ELevelStatus.LS_Passed3 && PlayerRuntimeData.IsPassedAllDiffFromRestautant(restaurant))
             PlayerRuntimeData.sCongratulateRestaurant = restaurant;
-        PlayerRuntimeData.sIsLondonFirstLevel = (city, number) is ((int)EWorldType.WT_London, 1);
         PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_FinishedLevel, AnyWin, number);
     }
 
@@ -143,17 +130,15 @@ internal static class WinRewards
 
     private static void PayKeysAndStars(int keys, int stars)
     {
-        Global.LevelTK = stars > 0 ? Global.WonTicket : keys > 0 ? Global.WonKey : default;
         if (keys > 0)
         {
-            CityBuilding.isFristUnlock = true;
             Deeds.Report(EDailyTaskType.EDTT_CollectKey);
             PlayerRuntimeData.PlayerKeys(keys);
         }
         if (stars > 0)
         {
             Deeds.Report(EDailyTaskType.EDTT_CollectTicket);
-            Wallet.Pay([new(Reward.Tickets, stars)]).HoldWhile(() => Global.LevelTK == Global.WonTicket);
+            Wallet.Pay([new(Reward.Tickets, stars)]).HoldWhile(() => LevelOutcome.Waiting?.Tickets > 0);
         }
     }
 
@@ -164,11 +149,5 @@ internal static class WinRewards
         PlayerRuntimeData.PlayerEnergy(1);
         PlayerRuntimeData.IsHeartOnUse = false;
         return true;
-    }
-
-    private static void UnlockFeatures(int city, int number)
-    {
-        if (UnOpenFuncManager.Instance.IsUnlock(FeatureOpenedByWinning, city, number) == EUnOpenState.Normal)
-            UnOpenFuncManager.Instance.AddFuncOpen(FeatureOpenedByWinning);
     }
 }

@@ -55,7 +55,7 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
     {
         Global.FBPFmanager.SetIsNewLinkFBAccount();
         gift = Global.FBPFmanager.PlayerGetRewardAfterLoginFb()?.HoldWhile(() => !IsDestroyed && IsOpened);
-        string bar = Scenes.Active.Name.Contains(Common.YachtSceneName) ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+        string bar = Scenes.Kind.IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
         UIManager.GetExistencePanelByName<WinBase>(bar)?.Node.Get<HiddenTopUI>()?.ChoseImg(HudMask.Gold | HudMask.Diamonds);
     }
 

@@ -30,8 +30,7 @@ public sealed class BeginnerGuideBtnCallBack : WorldListener
         if (!Input.WentUp || !IsUnderPointer)
             return;
         Complete(ETouchCType.ETCSingle);
-        foreach (IHomeLessons home in FeatureList.Of<IHomeLessons>())
-            home.Tapped(Node);
+        IHomeLessons.Current.Tapped(Node);
     }
 }
 

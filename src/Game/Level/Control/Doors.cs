@@ -1,10 +1,11 @@
 using System.Collections.Frozen;
+using Harborbite.ConfigureTable;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Level.Control;
 
-// When the next customer comes.
-public partial class GameLogicManager
+/// <summary>When the next customer of a level comes, and to which seat.</summary>
+public sealed class Doors
 {
     /// <summary>The shortest step of the spawn clock: "in the next frame".</summary>
     private const float Moment = 0.01f;
@@ -17,33 +18,35 @@ public partial class GameLogicManager
     private static readonly FrozenDictionary<int, int> tutorialCrowds =
         new Dictionary<int, int> { [10010041] = 2, [10020261] = 4, [10080081] = 2 }.ToFrozenDictionary();
 
+    private readonly GameLogicManager level;
     private int tutorialCustomerCount = 1;
     private float customerIncTime;
     private int customerIncNum;
 
-    /// <summary>Where the customers sit, from left to right.</summary>
-    public Vector2[] Seats { get; set; } = [];
+    public Doors(GameLogicManager level)
+    {
+        this.level = level;
+        Seating = new Seating(level.Seats);
+        LastCustomerPresentTime = Time.Now + (IsTutorialCustomer() ? -Moment : GameModeBase.LevelInfo.orders.startWait);
+    }
 
-    public Seating Seating { get; private set; } = new([]);
+    public Seating Seating { get; }
 
     /// <summary>Whether the doors are open.</summary>
-    public bool IsCanPresentCustomer { get; private set; }
+    public bool IsCanPresentCustomer { get; set; }
 
     /// <summary>The time after which the next customer may come.</summary>
-    public double LastCustomerPresentTime { get; private set; }
-
-    public bool HasTimerLimit() => GameModeBase.HasTimeLimit;
-
-    public bool HasCustomerLimit() => !HasTimerLimit();
+    public double LastCustomerPresentTime { get; set; }
 
     public bool HasNoMoreCustomers() => GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomer + GameInstance.AddExtraCustomer;
 
-    public bool IsCanCreateCustomer() => IsCanPresentCustomer && !(HasCustomerLimit() && HasNoMoreCustomers()) && Seating.HasEmptySeat();
+    public bool IsCanCreateCustomer() =>
+        IsCanPresentCustomer && (GameModeBase.HasTimeLimit || !HasNoMoreCustomers()) && Seating.HasEmptySeat();
 
     /// <summary>Whether the next customer is one for whom a tutorial waits, and who therefore comes before the doors open.</summary>
     public bool IsTutorialCustomer() =>
         GameInstance.CustomerPresentCount < tutorialCustomerCount
-        && Common.TutorialLevel.Contains(LevelInfo.id)
+        && Common.TutorialLevel.Contains(GameModeBase.LevelInfo.id)
         && BeginnerGuideManager.CurrentID != TutorialStepWithoutCustomer;
 
     /// <summary>Lets in whoever is due, and closes a combo whose time is up.</summary>
@@ -55,11 +58,11 @@ public partial class GameLogicManager
         if (Time.Now > LastCustomerPresentTime && (isTutorial ? Seating.HasEmptySeat() : IsCanCreateCustomer()))
         {
             // From its own value, so that a late frame does not put off all who follow.
-            LastCustomerPresentTime += LevelController.Spawn;
+            LastCustomerPresentTime += GameModeBase.LevelController.Spawn;
             Admit(isTutorial && BeginnerGuideManager.IsTutorialOpening);
         }
         AdmitSurge();
-        Combo.SettlementCombo();
+        CDManager.ExtraHandle<ComboInfoTable>()!.SettlementCombo();
     }
 
     public void ImmediateGenerateNextCustomer()
@@ -79,7 +82,7 @@ public partial class GameLogicManager
     }
 
     /// <summary>Opens the doors after the level's first wait, and not while a tutorial speaks.</summary>
-    protected virtual IEnumerator<Wait> CustomerSpawn()
+    public IEnumerator<Wait> CustomerSpawn()
     {
         yield return Wait.Seconds(GameModeBase.StartWaitTime);
         while (BeginnerGuideManager.IsTutorialOpening)
@@ -87,24 +90,18 @@ public partial class GameLogicManager
         IsCanPresentCustomer = true;
     }
 
-    private void ResetSpawning()
-    {
-        Seating = new Seating(Seats);
-        LastCustomerPresentTime = Time.Now + (IsTutorialCustomer() ? -Moment : LevelInfo.orders.startWait);
-    }
-
     private void Admit(bool isGuided)
     {
-        if (CusManager.GenerateCustomer(InstanceShopType) is not { } customer)
+        if (level.CusManager.GenerateCustomer(level.InstanceShopType) is not { } customer)
             return;
         var seat = isGuided && Seating.IsCustomerSeatEmpty(TutorialSeat) ? TutorialSeat : Seating.GetEmptySeatIdx();
-        customer.OnGotoSeat(seat, Seats[seat], IsForce: isGuided);
+        customer.OnGotoSeat(seat, level.Seats[seat], IsForce: isGuided);
         Seating.CustomerOrderSeat(seat);
         if (!isGuided)
             return;
-        tutorialCustomerCount = tutorialCrowds.GetValueOrDefault(LevelInfo.id, tutorialCustomerCount);
+        tutorialCustomerCount = tutorialCrowds.GetValueOrDefault(GameModeBase.LevelInfo.id, tutorialCustomerCount);
         if (GameInstance.CustomerPresentCount < tutorialCustomerCount)
-            After(Moment, ImmediateGenerateNextCustomer);
+            level.After(Moment, ImmediateGenerateNextCustomer);
     }
 
     /// <summary>A level's rush: customers who come on a clock of their own, beside the others.</summary>

@@ -1,10 +1,9 @@
-using Harborbite.City.Levels;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Online;
 
-namespace Harborbite.Friends;
+namespace Harborbite.City.Levels;
 
 /// <summary>Shows the player's friends at the levels of this city that they have reached.</summary>
 public sealed class FriendPictures(int city, IReadOnlyDictionary<int, LevelBtn> buttons)
