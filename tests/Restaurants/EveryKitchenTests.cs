@@ -5,7 +5,7 @@ namespace Harborbite.Tests.Restaurants;
 /// <summary>What holds for every kitchen that the content has.</summary>
 public sealed class EveryKitchenTests : KitchenPlay
 {
-    public static TheoryData<int> Restaurants => [.. KitchenLevels.ReadAll().Select(kitchen => kitchen.Restaurant)];
+    public static TheoryData<int> Restaurants => [.. Places.Ask(Places.Restaurants)];
 
     [Theory]
     [MemberData(nameof(Restaurants))]
@@ -15,7 +15,7 @@ public sealed class EveryKitchenTests : KitchenPlay
         {
             Game?.Dispose();
             Game = GameDriver.InLevel(new LevelStart(1));
-            AssertServesEveryDish(KitchenLevels.Of(restaurant) with { Upgrades = upgrades });
+            AssertServesEveryDish(Places.LevelOf(restaurant) with { Upgrades = upgrades });
         }
         Assert.All(Shop.Rows, row => Assert.Equal(Shop.Kitchen.SlotsOf(row.Spec)[^1], row.Slots.Count));
     }

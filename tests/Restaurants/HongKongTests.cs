@@ -46,6 +46,6 @@ public sealed class HongKongTests : KitchenPlay
     private void Visit(int restaurant)
     {
         Game = GameDriver.InLevel(new LevelStart(1));
-        Game.EnterLevel(KitchenLevels.Of(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
+        Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
     }
 }

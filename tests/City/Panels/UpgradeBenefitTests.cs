@@ -15,14 +15,8 @@ namespace Harborbite.Tests.City.Panels;
 public sealed class UpgradeBenefitTests : CityPanelTest
 {
     /// <summary>Those that a player can come to.</summary>
-    public static TheoryData<int> Restaurants
-    {
-        get
-        {
-            using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });
-            return [.. KitchenLevels.Restaurants.Intersect(CDManager.Table<LevelInfoTable>().Rows.Select(level => level.region))];
-        }
-    }
+    public static TheoryData<int> Restaurants =>
+        [.. Places.Ask(() => Places.Restaurants().Intersect(CDManager.Table<LevelInfoTable>().Rows.Select(level => level.region)))];
 
     private KitchenController Shop => (KitchenController)Game.Level;
 

@@ -1,4 +1,3 @@
-using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen;
@@ -6,7 +5,9 @@ using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Restaurants.HongKong;
 
-/// <summary>Shows the bottles that refill themselves queueing at the tea machine: each goes there, stands under the tea, and goes home.</summary>
+/// <summary>
+/// Shows the bottles that refill themselves queueing at the tea machine: each goes there, stands under the tea, and goes home.
+/// </summary>
 public sealed class MilkyTeaInTurnCtrl : DeviceHandle
 {
     private const float MoveSeconds = 0.2f;

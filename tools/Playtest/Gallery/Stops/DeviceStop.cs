@@ -14,14 +14,15 @@ public sealed class DeviceStop : IGalleryStop
     public string Name => $"device-{restaurant}";
 
     public IEnumerable<IGalleryStop> Split() =>
-        KitchenLevels.ReadAll().Where(kitchen => kitchen.Strips is not []).Select(each => new DeviceStop { restaurant = each.Restaurant });
+        Places.Ask(() => Places.Restaurants().Where(each => KitchenDescription.Of(each).Strips is not []))
+            .Select(each => new DeviceStop { restaurant = each });
 
     public void Visit(GameDriver game, Album album)
     {
         game.WaitForTitle();
         foreach (var strip in KitchenDescription.Of(restaurant).Strips)
         {
-            game.EnterLevel(KitchenLevels.Of(restaurant) with { Upgrades = Upgrades.Full });
+            game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full });
             game.PlayKitchen(strip.Taps, SecondsPerTap);
             var area = SKRectI.Create((int)strip.Corner.X, (int)strip.Corner.Y, (int)strip.Size.X, (int)strip.Size.Y);
             album.TakeStrip(strip.Name, area, strip.Seconds);

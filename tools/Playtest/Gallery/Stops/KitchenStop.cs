@@ -13,7 +13,7 @@ public sealed class KitchenStop : IGalleryStop
 
     public string Name => $"kitchen-{restaurant}";
 
-    public IEnumerable<IGalleryStop> Split() => KitchenLevels.ReadAll().Select(each => new KitchenStop { restaurant = each.Restaurant });
+    public IEnumerable<IGalleryStop> Split() => Places.Ask(Places.Restaurants).Select(each => new KitchenStop { restaurant = each });
 
     public void Visit(GameDriver game, Album album)
     {
@@ -25,7 +25,7 @@ public sealed class KitchenStop : IGalleryStop
 
         void Show(double progress, Upgrades upgrades, string name, params EProp[] boosters)
         {
-            game.EnterLevel(KitchenLevels.Of(restaurant, progress) with { Upgrades = upgrades, Boosters = boosters });
+            game.EnterLevel(Places.LevelOf(restaurant, progress) with { Upgrades = upgrades, Boosters = boosters });
             var cook = new Cook(game, CookSkill.Slow);
             for (double end = game.SecondsPlayed + WorkSeconds; game.SecondsPlayed < end;)
                 cook.Act();

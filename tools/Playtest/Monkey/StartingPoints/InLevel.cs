@@ -17,8 +17,8 @@ public sealed class InLevel : IStartingPoint
         game.WaitForTitle();
         foreach (var booster in Enum.GetValues<EProp>().Where(booster => booster < EProp.EP_PropDiamonds))
             PropManager.AddProp((int)booster, EachBooster, false);
-        var restaurants = KitchenLevels.Restaurants;
-        var level = KitchenLevels.Of(restaurants[random.Next(restaurants.Count)], random.NextDouble());
+        var restaurants = Places.Restaurants();
+        var level = Places.LevelOf(restaurants[random.Next(restaurants.Count)], random.NextDouble());
         game.EnterLevel(level with { Upgrades = Upgrades.Recommended });
     }
 }
