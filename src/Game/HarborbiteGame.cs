@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using Harborbite.Resources;
+using Harborbite.Shell;
 using Harborbite.Title;
 
 namespace Harborbite;
@@ -25,6 +26,7 @@ public static class HarborbiteGame
             SortingLayers = SortingLayers,
             ComponentAssemblies = [typeof(HarborbiteGame).Assembly, .. options.ComponentAssemblies],
         });
+        Session.Set<IShell>(new GameShell());
         FeatureList.Add(GameFeatures.All);
         return app;
     }

@@ -1,11 +1,11 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tests.City.Panels;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tests.Items;
 
@@ -63,6 +63,16 @@ public sealed class WalletTests : CityPanelTest
         else
             Game.Tap(Common.RewardsPanel);
         Game.WaitUntil(() => PlayerInfoPanel.AreCountersAtRest);
+        Assert.Equal(("300", "40"), Counters);
+    }
+
+    [Fact]
+    public void A_shop_that_opens_over_a_reward_shows_all_that_can_be_spent()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        Wallet.Pay(prize, new RewardsPanel.Show());
+        Game.Seconds(1);
+        Open(Common.ShopPanel);
         Assert.Equal(("300", "40"), Counters);
     }
 

@@ -6,15 +6,16 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tests.City.Panels;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tests.StatusBar;
 
@@ -93,6 +94,19 @@ public sealed class StatusBarTests : CityPanelTest
         Assert.Single(Game.ExpectFaults(() => UIManager.OpenPanel(Common.LevelSelectPanel)));
         Game.TapAndSettle("StarBGImg");
         Assert.True(Game.IsShown(Common.DianosMesDialog));
+    }
+
+    [Fact]
+    public void A_panel_can_ask_for_the_tokens_of_the_festival_beside_other_counters()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        Assets.Put(Template.FullPath("Main/Stall"), Template.Parse("""
+            <RewardInfosDialog like="Parts/MessageDialog" Counters="Diamonds, FestivalTokens"/>
+            """));
+
+        Open("Stall");
+        Assert.Equal(["DiamonsBGImg"], CountersOnScreen);
+        Assert.True(Game.Find("MultifariousBGImg") is { AnchoredPosition.Y: < 0, Children: [_] });
     }
 
     [Fact]

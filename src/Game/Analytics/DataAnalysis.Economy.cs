@@ -1,7 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Storage;
-using Harborbite.GameAds;
-using Harborbite.Items;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 

@@ -51,6 +51,7 @@ public sealed class CameraHandle : Component
     protected override void Created()
     {
         instance.Value = this;
+        TouchEventsManager.MoveableChanged.Set(SetMoveable);
         LockTapsDuring("Move", camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished);
         LockTapsDuring("Zoom", camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished);
     }

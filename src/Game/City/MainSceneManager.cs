@@ -14,6 +14,8 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;

@@ -1,9 +1,10 @@
 using Harborbite.City.Celebrations;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -44,11 +45,17 @@ public sealed class MapEntry(MainSceneManager map)
             MapNotices.RemindOfSocialLogin();
         BeginTutorials();
         if (!hasSailed)
+        {
             RemindOfUncutRibbon();
+
+            // This may still be the map's first step, and the rest of the scene has yet to start.
+            yield return Wait.Frame;
+        }
 
         // After a voyage or a lesson the player has seen enough, and the news keep for the next entry.
         bool hasRoomForMore = !hasSailed && !map.IsTakenUp;
-        yield return Wait.Until(() => map.IsQuiet);
+        while (!map.IsQuiet)
+            yield return Wait.Frame;
         if (PlayerRuntimeData.IsCityRewardDue(City))
         {
             yield return Wait.For(CelebrateCity());

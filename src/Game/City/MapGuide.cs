@@ -1,4 +1,5 @@
 using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
@@ -36,9 +37,8 @@ public sealed class MapGuide(MainSceneManager map)
             _ => (8, 4),
         };
         Camera.SetScreenSizeLimite(widest, closest);
-        Camera.UpdateScreenSize(map.CurrentCityID != (int)EWorldType.WT_Venice ? MainSceneManager.UsualCameraSize : map.IsFirstEnterMap
-            ? VeniceFirstView
-            : closest);
+        float inVenice = map.IsFirstEnterMap ? VeniceFirstView : closest;
+        Camera.UpdateScreenSize(map.CurrentCityID == (int)EWorldType.WT_Venice ? inVenice : MainSceneManager.UsualCameraSize);
         CheckMapMove(0);
     }
 

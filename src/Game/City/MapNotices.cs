@@ -1,6 +1,6 @@
+using Harborbite.Notices;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
 
 namespace Harborbite.City;
 

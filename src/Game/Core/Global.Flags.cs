@@ -1,10 +1,15 @@
-using Harborbite.City;
-
 namespace Harborbite.Core;
 
 // What subsystems leave here for each other across scenes.
 public sealed partial class Global
 {
+    /// <summary>
+    /// The marks in the save: the player has gone to the store's page, has declined after a win, has declined at a building.
+    /// </summary>
+    public const byte RateUsDone = 0x80, RateUsDeclinedAfterWin = 0x10, RateUsDeclinedAtBuilding = 0x20;
+
+    private const string LimitItemName = "LimitItem";
+
     /// <summary>Start-up has made tables, texts and the save ready. It stays so for the rest of the run.</summary>
     public static ref bool GameInitialized => ref Flags.GameInitialized;
 
@@ -60,8 +65,8 @@ public sealed partial class Global
     /// <summary>A developer's switch: the level panel shortens the chosen level.</summary>
     public static ref bool IsSetFastPassLv => ref Flags.IsSetFastPassLv;
 
-    /// <summary>A map keeps the switch as it found it, so that prices do not change before the player's eyes.</summary>
-    public static bool GetIsNeedDiamondUpgrade() => MainSceneManager.instance?.IsNeedDiamondUpgrade ?? IsNeedDiamondUpgrade;
+    /// <summary>The colour of a price that the player cannot pay.</summary>
+    public static Color NotEnoughMoney => new(1, 1, 0);
 
     private static FlagState Flags => Session.Get<FlagState>();
 
@@ -69,6 +74,9 @@ public sealed partial class Global
     public static bool GetCanAutoShowNoticeDialog(int kind) => (Flags.NoticesShown & 1 << kind) == 0;
 
     public static void SetCanAutoShowNoticeDialog(int kind) => Flags.NoticesShown |= 1 << kind;
+
+    /// <summary>Hides the bubble that explains a level's rule, if one is shown.</summary>
+    public static void CheckLimitItemExist() => Scenes.Find(LimitItemName)?.Active = false;
 
     private sealed class FlagState
     {

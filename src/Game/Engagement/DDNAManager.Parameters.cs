@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
-using Harborbite.Gifts;
+using Harborbite.Online.Gifts;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Engagement;

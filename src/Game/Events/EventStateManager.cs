@@ -1,4 +1,5 @@
 using Harborbite.Engagement;
+using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 
 namespace Harborbite.Events;

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Online;
 using Harborbite.Save;
 
 namespace Harborbite.Events;

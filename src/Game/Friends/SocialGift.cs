@@ -1,4 +1,5 @@
-using Harborbite.Online.Panels;
+using Harborbite.Online;
+using Harborbite.Profile;
 using Harborbite.UI;
 
 namespace Harborbite.Friends;

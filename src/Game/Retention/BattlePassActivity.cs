@@ -4,6 +4,7 @@ using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Text;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Online;
 using Harborbite.UI;
 
 namespace Harborbite.Retention;

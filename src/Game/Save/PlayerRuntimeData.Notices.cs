@@ -111,6 +111,8 @@ public static partial class PlayerRuntimeData
         return null;
     }
 
+    public static bool Owns(int item) => GetPropInfoFromID(item)?.Count > 0;
+
     /// <summary>Adds an empty entry for a timed booster.</summary>
     public static TmSaveData.PropInfoNode? AddInfinitePropBase(int propID)
     {

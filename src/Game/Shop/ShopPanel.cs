@@ -5,12 +5,13 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.GameAds;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 

@@ -1,11 +1,9 @@
-using Harborbite.City.Menu;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Home;
 using Harborbite.UI;
 
 namespace Harborbite.StatusBar;
@@ -14,7 +12,7 @@ namespace Harborbite.StatusBar;
 public enum HUDType { Gold = 1, Diamond, Power, Ticket, Multifarious, Num = Ticket }
 
 /// <summary>Chooses which counters a status bar shows, and takes the scene's side menus away while any is hidden.</summary>
-public sealed class HiddenTopUI : Component
+public sealed class HiddenTopUI : Component, ICounterChoice
 {
     private const string ExtraCounterTemplate = Template.Folder + "Common/MultifariousHUDItem";
     private const float ActivityMapTempHUDPosX = -231;
@@ -147,7 +145,7 @@ public sealed class HiddenTopUI : Component
     /// <summary>Slides the side bars of the yacht's menu away, or back.</summary>
     public void HomeHideSpecial(bool hide)
     {
-        HomeMenuPanel? menu = UIManager.GetExistencePanelByName<HomeMenuPanel>(Common.HomeMenuPanel);
+        var menu = UIManager.GetExistencePanelByName<WinBase>(Common.HomeMenuPanel) as IYachtMenu;
         if (hide)
             menu?.SpecialRevive();
         else
@@ -158,7 +156,7 @@ public sealed class HiddenTopUI : Component
     public void CityScenceActivityPanel(bool isOpen)
     {
         if (isOpen)
-            UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.DailyTaskBtnInit();
+            (UIManager.GetExistencePanelByName<WinBase>(Common.MenuPanel) as IMapMenu)?.DailyTaskBtnInit();
         foreach ((Node column, Vector2 place, float outwards) in eventColumns)
         {
             Tween.StopAll(column);

@@ -1,7 +1,3 @@
-using Harborbite.Home;
-using Harborbite.StatusBar;
-using Harborbite.Tutorial;
-
 namespace Harborbite.UI;
 
 /// <summary>
@@ -46,10 +42,9 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The status bar's buttons are off while a panel is on its way onto the stack.</summary>
     public void SetHUDInfoBtnsEnable(bool isEnable)
     {
-        if (IsHome)
-            OpenBar<HomePlayerInfo>(Common.HomePlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
-        else
-            OpenBar<PlayerInfoPanel>(Common.PlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
+        string name = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+        if (UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true } and IStatusBar bar)
+            bar.SetInfoBtnsActive(isEnable);
     }
 
     public void PanelBeOpened(WinBase panel)
@@ -103,7 +98,7 @@ public sealed class MultiPanelCtrl : Component
     {
         string bar = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
         bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
-        if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<HiddenTopUI>() is not { } counters)
+        if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
             return;
         if (top is null)
             counters.ShowFor(Scenes.Kind);
@@ -135,9 +130,6 @@ public sealed class MultiPanelCtrl : Component
     private static bool IsShown(string name) =>
         UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true, Node.Active: true } or { IsAnimationing: true };
 
-    private static T? OpenBar<T>(string name) where T : WinBase =>
-        UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } bar ? bar : null;
-
     private bool IsQueued(string name) => panelPriorityList.Exists(request => request.PanelName == name);
 
     private void ArrangePriorityList(string closedPanel)
@@ -152,8 +144,8 @@ public sealed class MultiPanelCtrl : Component
         if (Scenes.Kind == SceneKind.FestivalFloor)
             return;
         WinBase? top = panelShowList.LastOrDefault();
-        if (IsHome && !BeginnerGuideManager.IsTutorialOpening)
-            HomeTouchAction.OfMainCamera?.SetIsCanDrag(top is null);
+        if (IsHome)
+            ISceneDrag.OfMainCamera?.PanelsChanged(top is not null);
         if (needHideHud)
             FitStatusBar(top, hideHomeMenuPanel);
 

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.City.Celebrations;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;

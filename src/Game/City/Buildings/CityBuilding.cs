@@ -16,7 +16,7 @@ namespace Harborbite.City.Buildings;
 /// <summary>
 /// A restaurant or a landmark, which opens ten more levels. Whether it is locked follows from the levels that are on the map.
 /// </summary>
-public sealed partial class CityBuilding : Component
+public sealed partial class CityBuilding : Component, IAwaitsDownload
 {
     public const string NamePrefix = "Building";
 

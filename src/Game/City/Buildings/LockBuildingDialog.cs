@@ -1,4 +1,5 @@
 using Harborbite.City.Celebrations;
+using Harborbite.City.LevelSelect;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;

@@ -6,9 +6,9 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Celebrations;
 

@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 

@@ -2,6 +2,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Online;
+using Harborbite.Online.Account;
 
 namespace Harborbite.City.Levels;
 

@@ -7,11 +7,20 @@ public static class FeatureList
 
     public static void Add(params IEnumerable<Feature> more) => features.Value.AddRange(more);
 
-    /// <summary>Raises a moment: <c>FeatureList.Tell(feature => feature.NewDay())</c>.</summary>
+    /// <summary>Raises a moment. A fault in one feature is logged, and costs neither the others nor the save that may follow.</summary>
     public static void Tell(Action<Feature> moment)
     {
         foreach (Feature feature in features.Value)
-            moment(feature);
+        {
+            try
+            {
+                moment(feature);
+            }
+            catch (Exception fault)
+            {
+                Log.Error(fault, feature);
+            }
+        }
     }
 
     /// <summary>The features that answer a kind of question. Who asks declares the interface, in its own folder.</summary>

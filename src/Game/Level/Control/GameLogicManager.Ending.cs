@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -101,7 +102,6 @@ public partial class GameLogicManager
         isWinDue = false;
         UIManager.ClosePanel(Common.PlayerInfoPanel);
         LevelOutcome win = End(LevelEnding.Won);
-        MissionCompletedEvent?.Invoke(LevelInfo);
         GameModeBase.GameWin = true;
         LevelScreens.OpneGameWinPanel(win);
     }
@@ -139,7 +139,12 @@ public partial class GameLogicManager
             DataAnalysis.RecordMissionFailed($"{mBakGameResult}");
         else if (ending == LevelEnding.Quit)
             DataAnalysis.RecordMissionAbandoned();
-        return LevelCareer.End(LevelInfo, ending);
+
+        LevelOutcome outcome = LevelCareer.End(LevelInfo, ending);
+        if (outcome.IsWon)
+            MissionCompletedEvent?.Invoke(LevelInfo);
+        Global.SaveNetData();
+        return outcome;
     }
 
     private void WillShowWaitingFinishPanel(ECheckResult result, Action offer)

@@ -26,7 +26,6 @@ internal static class LevelCareer
         outcome.LeaveForMap();
         FeatureList.Tell(feature => feature.LevelEnded(outcome));
         PlayerRuntimeData.Save();
-        Global.SaveNetData();
         return outcome;
     }
 

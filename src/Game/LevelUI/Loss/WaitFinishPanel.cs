@@ -9,7 +9,7 @@ using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
-using Harborbite.LevelUI.Boosters;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.Tutorial;

@@ -2,10 +2,11 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;
 using Harborbite.Online.Outside;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 

@@ -1,6 +1,6 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Gifts;
 using Harborbite.Items;
+using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 

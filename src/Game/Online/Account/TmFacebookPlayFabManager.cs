@@ -2,6 +2,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 
@@ -23,6 +24,9 @@ public partial class TmFacebookPlayFabManager
     private static string? Ticket => Account.SessionTicket;
 
     private static AccountState Account => Session.Get<AccountState>();
+
+    /// <summary>The player's identifier at the backend may be another now: after a login, or with a save.</summary>
+    public Signal IdentityChanged { get; } = new();
 
     /// <param name="social">True asks for a login through the social network, false for any.</param>
     public bool IsPFLogined(bool social) => Account.IsLoginPF && (!social || Account.isLoginType == LoginType.Facebook);
@@ -136,7 +140,7 @@ public partial class TmFacebookPlayFabManager
         PlayerRuntimeData.SetPrePlayFabID(login.PlayFabId);
         if (type == LoginType.Facebook && isOtherAccount)
             FeatureList.Tell(feature => feature.PlayerChanged());
-        Global.Title?.CheckPFID();
+        IdentityChanged.Raise();
         CheckMySelfPic();
         StartAccountFeatures();
     }

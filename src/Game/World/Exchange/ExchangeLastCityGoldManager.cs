@@ -132,7 +132,7 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
     private IEnumerator<Wait> OfferOn(MainSceneManager map)
     {
         yield return Wait.Seconds(OfferDelay);
-        yield return Wait.Until(() => map.IsPlayerFree);
+        yield return Wait.Until(() => map.IsPlayerFree || PlayerRuntimeData.IsFirstRestaurantOpened(map.CurrentCityID));
         BeginIfDue();
         yield return Wait.Until(() => map.IsPlayerFree);
         BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);

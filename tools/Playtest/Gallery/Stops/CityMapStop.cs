@@ -34,6 +34,8 @@ public sealed class CityMapStop : IGalleryStop
         album.TakeAfter(3.8, "reward");
         game.Tap(Common.BuildingRewardsPanel);
         album.TakeAfter(2.4, "new-levels");
+        game.TapWhenReady("LevelSelectExitBtn");
+        game.WaitUntilGone(Common.LevelSelectPanel);
         game.TapAndSettle("FlexibleBtn");
         album.Take("menu");
     }
