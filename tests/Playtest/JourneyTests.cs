@@ -32,7 +32,7 @@ public sealed class JourneyTests : IDisposable
         new Traveller(game, CookSkill.Average, diary).PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 3);
         PlayerRuntimeData.PlayerEnergy(-Common.PlayerMaxEnergy);
 
-        var dreamer = new Traveller(game, new CookSkill("dreamy", SecondsPerTap: 20), diary);
+        var dreamer = new Traveller(game, new CookSkill("dreamy", Slowness: 40), diary);
         dreamer.PlayUntil(() => diary.Losses == 1);
         var lost = game.Level;
         dreamer.PlayUntil(() => diary.Losses == 2);

@@ -16,7 +16,7 @@ public sealed record CookMove(Node Target, bool Twice = false, int Serves = 0);
 /// Looks at the orders and the kitchen and chooses one move. It remembers nothing, so it recovers from every slip, and knows a
 /// restaurant only through its description.
 /// </summary>
-public sealed partial class CookPlan(KitchenController controller, CookSkill skill)
+public sealed partial class CookPlan(KitchenController controller, CookSkill skill, IEnumerable<Customer> noticed)
 {
     /// <summary>Food is rescued when it would burn within this many taps.</summary>
     private const int TapsOfSafety = 6;
@@ -31,7 +31,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     /// <summary>The dish that each slot is meant for.</summary>
     private readonly Dictionary<TmProductContainer, DishSpec> claims = [];
 
-    private readonly List<Customer> waiting = [.. controller.CusManager.CurOnSeatCustomer
+    private readonly List<Customer> waiting = [.. noticed
         .Where(customer => customer is { IsShowMenu: true, MyStatus: ECustomerStatus.CS_Waiting })
         .OrderBy(customer => customer.Satisfaction)];
 

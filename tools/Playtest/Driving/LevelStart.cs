@@ -26,6 +26,9 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
     /// <summary>The boosters chosen before the level.</summary>
     public IReadOnlyList<EProp> Boosters { get; init; } = [];
 
+    /// <summary>The row to play in place of the table's.</summary>
+    public LevelInfo? Row { get; init; }
+
     /// <summary>Changes a copy of the level's row, or the save, just before the scene loads.</summary>
     public Action<LevelInfo>? Change { get; init; }
 
@@ -41,7 +44,7 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         PlayerRuntimeData.PlayerSelectedLevel = Level;
         PlayerRuntimeData.LastEnterMaxLevel(Level, City);
 
-        var row = LevelInfo.DeepClone(PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
+        var row = LevelInfo.DeepClone(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
         PlayerRuntimeData.LevelInfo = row;
         PlayerRuntimeData.MakeShopInfoIfNull(row.region);

@@ -24,8 +24,8 @@ public enum Prohibition
 }
 
 /// <summary>
-/// The knobs from which one restaurant's levels are generated. Each row has a hardness from 0 to 1; a pair of numbers gives the value at
-/// hardness 0 and at hardness 1. A list starts again when it runs out.
+/// The knobs from which one restaurant's levels are generated. Each row has a hardness, which the tuner finds; a pair of numbers gives
+/// the value at hardness 0 and at hardness 1. A list starts again when it runs out.
 /// </summary>
 public sealed class RestaurantRecipe
 {
@@ -33,16 +33,16 @@ public sealed class RestaurantRecipe
     public int FirstLevel { get; set; }
     public int LastLevel { get; set; }
 
-    /// <summary>The hardness gained from the first main level to the last.</summary>
+    /// <summary>Until the rows are tuned: the hardness gained from the first main level to the last.</summary>
     public float Growth { get; set; } = 0.6f;
 
-    /// <summary>The hardness gained with each sub-level.</summary>
+    /// <summary>Until the rows are tuned: the hardness gained with each sub-level.</summary>
     public float SubLevelStep { get; set; } = 0.1f;
 
-    /// <summary>The ups and downs, one beat for each main level. A beat of 2 is marked as hard, one of 3 as very hard.</summary>
-    public List<int> Rhythm { get; set; } = [0, 0, 1, 0, 2, -1, 0, 1, 0, 3];
+    /// <summary>The ups and downs, one beat for each main level: -1 is a breather, 2 is marked as hard, 3 as very hard.</summary>
+    public List<int> Rhythm { get; set; } = [-1, 0, 0, 1, 2, -1, 0, 1, 1, 3];
 
-    /// <summary>The hardness that a beat of 1 adds.</summary>
+    /// <summary>Until the rows are tuned: the hardness that a beat of 1 adds.</summary>
     public float RhythmStep { get; set; } = 0.07f;
 
     public Vector2 Customers { get; set; } = new(10, 20);
@@ -99,6 +99,9 @@ public sealed class SpecialLevel
     public int SubLevel { get; set; }
     public LevelGoal? Goal { get; set; }
     public Prohibition? Prohibition { get; set; }
+
+    /// <summary>Takes the row away from the tuner.</summary>
     public float? Hardness { get; set; }
+
     public int? Customers { get; set; }
 }
