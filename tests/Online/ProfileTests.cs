@@ -19,7 +19,7 @@ public sealed class ProfileTests : AccountTest
     public void A_name_is_filtered_checked_and_sent_in_the_length_that_the_backend_takes()
     {
         int callbacks = 0;
-        UIManager.OpenPanel(Common.ModifyNameDialog, new UIParam { ["CloseCallBack"] = () => { callbacks++; } });
+        UIManager.Open(new ModifyNameDialog.Args(() => callbacks++));
         (string Typed, string Complaint)[] refused = [(" !🙂", "enter a name"), (new string('a', 26), "25 characters"), ("a Bitch", "friendlier")];
         foreach ((string typed, string complaint) in refused)
         {

@@ -27,7 +27,7 @@ public sealed class SignInTests : AccountTest
 
         Game.Seconds(35);
         Assert.True(Manager.IsPFLogined(social: true));
-        UIManager.OpenPanel(Common.ConnectToFaceBookPanel, new UIParam());
+        UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
         CloseConfirmation();
         Assert.Equal(diamonds + 20, Diamonds);
 

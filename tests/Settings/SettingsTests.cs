@@ -78,7 +78,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData(false)]
     public void The_back_key_does_not_get_past_a_forced_update(bool force)
     {
-        UIManager.OpenPanel(Common.UpdateNewVersionPanel, new UIParam { ["force"] = force });
+        UIManager.Open(new UpdateNewVersionPanel.Args(force));
         Back();
         Assert.Equal(force, UIManager.CheckPanelOpeningByName(Common.UpdateNewVersionPanel));
     }
@@ -87,7 +87,7 @@ public sealed class SettingsTests : IDisposable
     public void The_age_gate_needs_both_ticks_and_answers_a_double_click_once()
     {
         int calls = 0;
-        UIManager.OpenPanel(Common.AgeGateDialog, new UIParam { ["AgeLimit"] = 16, ["CallBack"] = () => { calls++; } });
+        UIManager.Open(new AgeGateDialog.Args(16, () => calls++));
         game.TapWhenReady("Terms/Toggle");
         Assert.False(game.CanTap("AgeGateDialog/BG/EnterBtn"));
         game.Tap("Privacy/Toggle");

@@ -32,25 +32,25 @@ public sealed class CommonDialogTests : PanelTest
     [Fact]
     public void What_one_message_was_given_ends_with_it_even_if_the_next_comes_while_it_closes()
     {
-        var receiver = new Node("Receiver").Add<Receiver>();
-        CommonSmallDialog dialog = Message(new UIParam { ["callback_obj"] = receiver.Node, ["callback_close"] = nameof(Receiver.Closed) });
+        int closings = 0;
+        CommonSmallDialog dialog = Message(new("", "First") { Gone = () => closings++ });
         dialog.EnterBtn.Clicked.Add(() => calls++);
 
         Click(dialog.EnterBtn.Node);
         Click(dialog.EnterBtn.Node);
-        Message(new UIParam { ["info"] = "Next" });
-        Assert.Equal((true, "Next", 1), (dialog.Node.Active, dialog.mInfo.Text, receiver.Count));
+        Message(new("", "Next"));
+        Assert.Equal((true, "Next", 1), (dialog.Node.Active, dialog.mInfo.Text, closings));
         Click(dialog.EnterBtn.Node);
         Seconds(1);
 
-        Assert.Equal((1, 1), (calls, receiver.Count));
+        Assert.Equal((1, 1), (calls, closings));
         Assert.Empty(Shown);
     }
 
     [Fact]
     public void A_message_that_the_answer_to_another_opens_stays()
     {
-        CommonSmallDialog dialog = Message(new UIParam { ["callback"] = () => { UIManager.OpenPanel(Common.CSDialog); } });
+        CommonSmallDialog dialog = Message(new("", "First") { Confirmed = () => UIManager.OpenPanel(Common.CSDialog) });
 
         Click(dialog.EnterBtn.Node);
         Seconds(1);
@@ -88,17 +88,10 @@ public sealed class CommonDialogTests : PanelTest
         AssertNothingIsLocked();
     }
 
-    private CommonSmallDialog Message(UIParam param)
+    private CommonSmallDialog Message(CommonSmallDialog.Args message)
     {
-        var dialog = (CommonSmallDialog)UIManager.OpenPanel(Common.CSDialog, param)!;
+        var dialog = (CommonSmallDialog)UIManager.Open(message)!;
         Seconds(1);
         return dialog;
-    }
-
-    private sealed class Receiver : Component
-    {
-        public int Count { get; private set; }
-
-        public void Closed() => Count++;
     }
 }

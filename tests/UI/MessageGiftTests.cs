@@ -1,6 +1,7 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Tests.UI;
 
@@ -14,13 +15,13 @@ public sealed class MessageGiftTests
         using var game = new GameDriver();
         game.WaitForTitle();
 
-        Assert.True(ShowsGift(new UIParam { ["info"] = "first", ["showTreasureID"] = BuildingPackage }));
+        Assert.True(ShowsGift(new("", "first") { Treasure = BuildingPackage }));
         UIManager.GetExistencePanelByName<WinBase>(Common.RewardsPanel)!.Node.Destroy();
-        Assert.False(ShowsGift(new UIParam { ["info"] = "second" }));
+        Assert.False(ShowsGift(new("", "second")));
 
-        bool ShowsGift(UIParam message)
+        bool ShowsGift(CommonSmallDialog.Args message)
         {
-            UIManager.OpenPanel(Common.CSDialog, message);
+            UIManager.Open(message);
             game.TapWhenReady($"{Common.CSDialog}/BG/EnterBtn");
             game.Seconds(1);
             return game.IsShown(Common.RewardsPanel);

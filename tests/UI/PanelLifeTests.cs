@@ -2,6 +2,8 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -56,14 +58,14 @@ public sealed class PanelLifeTests : PanelTest
     [InlineData(60)]
     public void A_destroyed_panel_leaves_no_lock_and_no_waiting_queue(int frames)
     {
-        WinBase panel = Open(Common.RateDialog)!;
-        Open(Common.DailyRewardPanel);
+        WinBase panel = Open("First", "QueuePlace='10'")!;
+        Open("Second", "QueuePlace='51'");
         Frames(frames);
 
         panel.Node.Destroy();
         Seconds(1);
-        Assert.Equal([Common.DailyRewardPanel], Shown);
-        Close(Common.DailyRewardPanel);
+        Assert.Equal(["Second"], Shown);
+        Close("Second");
 
         AssertNothingIsLocked();
     }
@@ -73,18 +75,20 @@ public sealed class PanelLifeTests : PanelTest
     {
         Open("Plain");
         Seconds(1);
-        string[] requests = [Common.GiftPanelDialog, Common.LastCityGoldExchangePanel, Common.AchievementShowDialog, Common.GiftPanelDialog];
-        Assert.All(requests, name => Assert.Null(Open(name)));
+        Provide("Gift", "QueuePlace='54'");
+        Provide("Exchange", "QueuePlace='54'");
+        Provide("Banner", "QueuePlace='9' Stacking='Beside'");
+        Assert.All(["Gift", "Exchange", "Banner", "Gift"], name => Assert.Null(UIManager.OpenPanel(name)));
         Global.SetRewardPanel(new Node("Rewards"), isClose: false);
         Close("Plain");
         Assert.Empty(Shown);
 
         Global.SetRewardPanel(null, isClose: true);
-        Open(Common.NoticeExDialog);
+        Open("Notice", "QueuePlace='2'");
         Global.SetRewardPanel(null, isClose: true);
         Seconds(1);
 
-        string[] turns = [Common.AchievementShowDialog, Common.NoticeExDialog, Common.GiftPanelDialog, Common.LastCityGoldExchangePanel];
+        string[] turns = ["Banner", "Notice", "Gift", "Exchange"];
         foreach (string next in turns)
         {
             Assert.Equal([next], Shown);
@@ -93,20 +97,35 @@ public sealed class PanelLifeTests : PanelTest
         Assert.Empty(Shown);
     }
 
+    [Fact]
+    public void Arguments_wait_in_the_queue_with_their_panel_which_may_answer_the_back_key_itself()
+    {
+        Assets.Put(Template.FullPath("Main/Stairs"), Template.Parse("""<Stairs like="Parts/Panel" QueuePlace="1"/>"""));
+        Open("Plain");
+        Seconds(1);
+        Assert.Null(UIManager.Open(new Stairs.Args(Steps: 1)));
+        Assert.Null(UIManager.Open(new Stairs.Args(Steps: 5)));
+        Close("Plain");
+
+        Assert.Null(Stack.TheLastPanelInList());
+        Assert.IsType<Stairs>(Stack.TheLastPanelInList());
+    }
+
     [Theory]
     [InlineData(Common.SettingPanel, false)]
     [InlineData(Common.ShopPanel, true)]
     [InlineData(Common.DeviceUpgradePanel + "3", true)]
     public void A_covered_panel_is_hidden_unless_it_is_one_that_stays(string covered, bool stays)
     {
-        WinBase below = Open(covered)!;
+        ProvideLike(covered);
+        WinBase below = UIManager.OpenPanel(covered)!;
         Seconds(1);
-        Open(Common.HomeTaskDialog);
+        Open("Stubborn", "Escape='Nothing'");
         Seconds(1);
         Assert.Equal(stays, below.Node.Active);
         Assert.Null(Stack.TheLastPanelInList());
 
-        Close(Common.HomeTaskDialog);
+        Close("Stubborn");
         Assert.Same(below, Stack.TheLastPanelInList());
         below.Close();
         Assert.Null(Stack.TheLastPanelInList());
@@ -120,7 +139,7 @@ public sealed class PanelLifeTests : PanelTest
         List<int> statuses = PlayerRuntimeData.GetLevels(1);
         statuses.Clear();
         statuses.AddRange([(int)ELevelStatus.LS_Passed3, (int)ELevelStatus.LS_Passed1, (int)ELevelStatus.LS_Usable]);
-        Provide(Common.LevelSelectPanel);
+        ProvideLike(Common.LevelSelectPanel);
         Open("Plain");
         Seconds(1);
 
@@ -146,5 +165,16 @@ public sealed class PanelLifeTests : PanelTest
         Assert.NotSame(old, fresh);
         Assert.Equal("UI/Top/Plain", fresh.Node.Path);
         Assert.True(fresh.Node.IsActiveInTree);
+    }
+
+    private sealed class Stairs : StandardPanel
+    {
+        private int steps;
+
+        public override bool TakeEscape() => steps-- > 0;
+
+        protected override void Fill() => steps = Given<Args>()!.Steps;
+
+        public sealed record Args(int Steps) : PanelArgs(nameof(Stairs));
     }
 }

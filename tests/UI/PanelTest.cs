@@ -15,7 +15,7 @@ public abstract class PanelTest : PointerTest
     protected PanelTest()
     {
         Assets.Put(Scenes.AssetPath(City), Template.Parse("""<Scene><MultiPanelCtrl name="UI" like="Parts/UICanvas"/></Scene>"""));
-        Provide("PlayerInfoPanel");
+        Provide("PlayerInfoPanel", "Stacking='Beside'");
         EnterCity();
     }
 
@@ -23,14 +23,22 @@ public abstract class PanelTest : PointerTest
 
     protected static string[] Shown => [.. Scenes.FindAll<WinBase>().Select(panel => panel.Node.Name)];
 
-    /// <summary>Puts a plain panel under any name, as the rules of the stack go by names.</summary>
-    protected static void Provide(string name) =>
-        Assets.Put(Template.FullPath($"Main/{name}"), Template.Parse("""<PlainPanel like="Parts/Panel"/>"""));
+    /// <summary>Puts a plain panel under any name, with these attributes on its root.</summary>
+    protected static void Provide(string name, string declaration = "") =>
+        Assets.Put(Template.FullPath($"Main/{name}"), Template.Parse($"""<PlainPanel like="Parts/Panel" {declaration}/>"""));
 
-    protected static WinBase? Open(string name)
+    protected static WinBase? Open(string name, string declaration = "")
     {
-        Provide(name);
+        Provide(name, declaration);
         return UIManager.OpenPanel(name);
+    }
+
+    /// <summary>A plain panel that declares what the game's own panel of this name does.</summary>
+    protected static void ProvideLike(string name)
+    {
+        WinBase real = UIManager.GetPanelByName(name)!;
+        Provide(name, $"Stacking='{real.Stacking}'" + (real.QueuePlace is { } place ? $" QueuePlace='{place}'" : ""));
+        real.Node.Destroy();
     }
 
     protected static void AssertNothingIsLocked()

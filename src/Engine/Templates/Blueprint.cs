@@ -35,6 +35,11 @@ public sealed record Blueprint(string Name, SourcePlace Place)
         Configure(made);
     }
 
+    /// <summary>The plain value that the template gives to a setting of this object's <typeparamref name="T"/>, if any.</summary>
+    public object? ValueOf<T>(string property) where T : Component =>
+        Components.Find(component => component.Type.IsAssignableTo(typeof(T)))?.Settings
+            .Find(setting => setting.Property.Name == property)?.Value;
+
     /// <summary>The assets that the settings of this branch name.</summary>
     public IEnumerable<(Type Type, string Path)> AssetReferences() =>
         Components.SelectMany(component => component.Settings)

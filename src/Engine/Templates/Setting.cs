@@ -21,8 +21,6 @@ public enum SettingKind
 /// <summary>The value that a template gives to one public property of a component.</summary>
 public sealed class Setting
 {
-    private readonly object? value;
-
     /// <exception cref="FormatException">The text does not suit the property.</exception>
     internal Setting(PropertyInfo property, string text, SourcePlace place)
     {
@@ -36,7 +34,7 @@ public sealed class Setting
             _ => SettingKind.Value,
         };
         if (Kind == SettingKind.Value)
-            value = Values.Parse(property.PropertyType, text);
+            Value = Values.Parse(property.PropertyType, text);
     }
 
     public PropertyInfo Property { get; }
@@ -53,12 +51,14 @@ public sealed class Setting
     /// <summary>The text's entries: those of a list, none of an empty text, or else the text itself.</summary>
     public string[] Entries => Property.PropertyType.IsArray || Text == "" ? Values.Split(EntryType, Text) : [Text];
 
+    internal object? Value { get; }
+
     internal void Apply(Component component)
     {
         if (Kind == SettingKind.Signal)
             ((SignalBase)Property.GetValue(component)!).Bind(component.Node, Text);
         else
-            Property.SetValue(component, Kind == SettingKind.Value ? (value as Array)?.Clone() ?? value : Resolve(component.Node));
+            Property.SetValue(component, Kind == SettingKind.Value ? (Value as Array)?.Clone() ?? Value : Resolve(component.Node));
     }
 
     private object? Resolve(Node from)

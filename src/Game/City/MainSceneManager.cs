@@ -202,7 +202,7 @@ public sealed partial class MainSceneManager : Component
     }
 
     public void OnCloseUIClick() =>
-        UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2("AchievementPanel");
+        UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
 
     public void PlayRewardAnimation() => GameModeBase.ClearRewards();
 

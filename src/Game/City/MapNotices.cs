@@ -8,6 +8,8 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Home;
 using Harborbite.Offers;
+using Harborbite.Online;
+using Harborbite.Online.Panels;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -42,7 +44,7 @@ public sealed class MapNotices(MainSceneManager map)
         bool isReward = debugForceDay == NoForcedDay;
         if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed && Global.GetLocalTime().Date < claimed.AddDays(1))
             return;
-        UIManager.OpenPanel(Common.DailyRewardPanel, new UIParam { ["IsReward"] = isReward, ["ForceDay"] = debugForceDay });
+        UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)
             RemindOfSocialLogin();
         PlayerRuntimeData.ReSetClearWatchAdsFlag();
@@ -55,7 +57,7 @@ public sealed class MapNotices(MainSceneManager map)
         if (PurchaseManager.IsInitialized && CheckNetwork.Check())
             ShowOffers();
         if (Global.FBPFmanager.GetIsNewLinkFBAccount())
-            UIManager.OpenIfBuilt(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+            UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
         CheckAutoOpenActivityOfFruitRun();
         AutoShowActPanel();
     }
@@ -156,7 +158,7 @@ public sealed class MapNotices(MainSceneManager map)
         if (Global.GetCanAutoShowNoticeDialog(Notice) && CDManager.Table<ActivityInfoTable>().isCurrentActivity(BeginnerGiftActivity)
             && !UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
         {
-            UIManager.OpenIfBuilt(Common.NoticeGiftDialog, new UIParam { ["type"] = 0 });
+            UIManager.OpenIfBuilt(new NoticeGiftDialog.Args(Type: 0));
             DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
             Global.SetCanAutoShowNoticeDialog(Notice);
         }

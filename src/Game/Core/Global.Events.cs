@@ -4,6 +4,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -16,7 +17,6 @@ public sealed partial class Global
     private const float BtnPressMinTime = 0.2f;
     private const float ResumeDelay = 0.5f;
     private const float SuperHeartDelay = 60;
-    private const string LevelControllerPath = "GameManagerSlotObject/GameLogicManagerObj";
 
     private double backKeyFreeAt;
     private Routine? superHeartWait;
@@ -70,7 +70,6 @@ public sealed partial class Global
             PlayerRuntimeData.Save();
         }
         PauseLevel();
-        UIManager.UpdateOpendWindowInfo<WinBase>(Common.MenuPanel, "AutoCloseFlexible");
     }
 
     protected override void AppFocused(bool focused)
@@ -99,15 +98,14 @@ public sealed partial class Global
     private static void RefreshAfterPause()
     {
         PlayerRuntimeData.InitLiveTime();
-        UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, "RefreshInfo");
-        UIManager.UpdateOpendWindowInfo<WinBase>(Common.MenuPanel, "DailyTaskBtnInit");
+        UIManager.CatchUpOpenPanels();
     }
 
     private static void PauseLevel()
     {
         if (!IsInLevel || IsJumpingScene || !IsLevelRunning || BeginnerGuideManager.IsTutorialOpening)
             return;
-        Scenes.Find(LevelControllerPath)?.Send("GameLogicPauseClick", true);
+        GameLogicManager.Current?.GameLogicPauseClick(true);
         UIManager.OpenPanel(Common.PauseBgPanel);
     }
 

@@ -16,10 +16,10 @@ public sealed partial class Global
         yield return Wait.EndOfFrame;
         AnimationHelp.ShowGiftRewardsAnimNew(
             [(int)EProp.EP_PropYGolds], [HomeTaskGiftGold], (int)CommonRewardPanelBoxColor.Yellow,
-            flyEndCallBack: () => ShowHomeCountersFor(Common.HomeTaskDialog),
-            ShowGiftCallback: () => ShowHomeCountersFor(Common.HomeTaskAdsDialog));
+            flyEndCallBack: () => ShowHomeCounters(HudMask.Tickets),
+            ShowGiftCallback: () => ShowHomeCounters(HudMask.Gold | HudMask.Tickets));
     }
 
-    private static void ShowHomeCountersFor(string panel) =>
-        UIManager.GetExistencePanelByName<WinBase>(Common.HomePlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2(panel);
+    private static void ShowHomeCounters(HudMask counters) =>
+        UIManager.GetExistencePanelByName<WinBase>(Common.HomePlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.ChoseImg(counters);
 }

@@ -8,6 +8,7 @@ using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 using Harborbite.Title;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Core;
 
@@ -87,11 +88,8 @@ public sealed partial class Global
     }
 
     /// <summary>Opens the message box with two texts.</summary>
-    internal static void ShowMessage(int titleKey, int messageKey) => UIManager.OpenPanel(Common.CSDialog, new UIParam
-    {
-        ["title"] = LanguageManager.Instance.GetText(titleKey),
-        ["info"] = LanguageManager.Instance.GetText(messageKey),
-    });
+    internal static void ShowMessage(int titleKey, int messageKey) => UIManager.Open(
+        new CommonSmallDialog.Args(LanguageManager.Instance.GetText(titleKey), LanguageManager.Instance.GetText(messageKey)));
 
     private static void BeginFirstGame()
     {

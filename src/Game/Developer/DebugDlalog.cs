@@ -44,7 +44,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Number("Daily reward", "day", day => Scenes.Find<MainSceneManager>()?.Notices.LoginHandle(day)) with { IsLast = true },
         Pair("Go to level", "level[-status]", ProgressCommands.JumpLevel) with { IsLast = true },
         Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
-        Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.PanelNameToHidde2("AchievementPanel")) with { IsLast = true },
+        Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.HideTopUi()) with { IsLast = true },
         new DeveloperCommand("Open panel", "name", panel => UIManager.OpenIfBuilt(panel)) { IsLast = true },
     ];
 

@@ -6,6 +6,12 @@ namespace Harborbite.Events;
 [NotYet]
 public sealed class ActivityPanelNew : WinBase
 {
+    public override void CatchUp() => RefreshInfo();
+
+    public void RefreshInfo()
+    {
+    }
+
     public void ShowLocalActivityBtn(int id, bool show)
     {
     }

@@ -58,7 +58,8 @@ public sealed class WatchAdsRewardsPanel : WinBase
 
     public void OnClickWatchMoreBtn() => ShowRewardsAni(Global.WatchMoreAdsShow);
 
-    public void PanelBtnClose() => ShowRewardsAni(() => UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, "RefreshInfo"));
+    public void PanelBtnClose() =>
+        ShowRewardsAni(() => UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, events => events.CatchUp()));
 
     public override void PlayOpenAnimation()
     {

@@ -2,16 +2,15 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Text;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.UI.Widgets;
 
 namespace Harborbite.LevelUI;
 
-/// <summary>What all of a level's screens ask about the level, and how they reach its controller.</summary>
+/// <summary>What all of a level's screens ask about the level.</summary>
 internal static class RunningLevel
 {
-    private const string ControllerPath = "GameManagerSlotObject/GameLogicManagerObj";
-
     public static LevelInfo Info => PlayerRuntimeData.LevelInfo ?? new LevelInfo();
 
     public static LevelType Type => (LevelType)Info.levelType;
@@ -24,10 +23,7 @@ internal static class RunningLevel
     /// <summary>Buttons that change the level's course ignore a tap while another finger is down.</summary>
     public static bool IsSingleTouch => Input.TouchCount <= 1;
 
-    public static void SetPaused(bool paused) => Tell("GameLogicPauseClick", paused);
-
-    /// <summary>Calls an operation of the level's controller. Outside a level nobody hears it.</summary>
-    public static void Tell(string operation, object? argument = null) => Scenes.Find(ControllerPath)?.Send(operation, argument);
+    public static void SetPaused(bool paused) => GameLogicManager.Current?.GameLogicPauseClick(paused);
 
     /// <summary>Colours the ribbon of a panel's body for the level's difficulty.</summary>
     public static void DressRibbon(Node body)

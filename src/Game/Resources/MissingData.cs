@@ -1,6 +1,7 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Resources;
 
@@ -18,7 +19,7 @@ public static class MissingData
     public static void ReportRestaurant(int restaurant)
     {
         if (AssetsManager.HasRestaurant(restaurant))
-            UIManager.OpenPanel(Common.CSDialog, Offer(AssetsManager.GetGameSceneName(restaurant)));
+            UIManager.Open(Offer(AssetsManager.GetGameSceneName(restaurant)));
         else
             Global.ShowMessage(ComingSoonTitleKey, ComingSoonKey);
     }
@@ -26,24 +27,22 @@ public static class MissingData
     internal static void ReportBundle()
     {
         TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "LoadFailed", enable: true);
-        UIParam param = Offer(bundles: null);
-        param["callback_obj"] = ResourceManager.Instance;
-        param["callback_close"] = nameof(ResourceManager.LoadAssetsFailedEnd);
-        UIManager.OpenPanel(Common.CSDialog, param, NeedCtrl: false);
+        PanelArgs message = Offer(bundles: null) with { Gone = () => ResourceManager.Instance.Alive()?.LoadAssetsFailedEnd() };
+        UIManager.OpenPanel(message.Panel, message.ToParam(), NeedCtrl: false);
     }
 
     internal static void ReportOffline() => UIManager.OpenPanel(Common.NetOffLineDialog);
 
-    private static UIParam Offer(List<string>? bundles)
+    private static CommonSmallDialog.Args Offer(List<string>? bundles)
     {
         LanguageManager texts = LanguageManager.Instance;
-        var param = new UIParam { ["title"] = texts.GetText(TitleKey), ["info"] = texts.GetText(DownloadServer.IsSet ? OfferKey : ReinstallKey) };
-        if (DownloadServer.IsSet)
-        {
-            param["btntext"] = texts.GetText(DownloadKey);
-            param["callback"] = () => Download(bundles);
-        }
-        return param;
+        return DownloadServer.IsSet
+            ? new(texts.GetText(TitleKey), texts.GetText(OfferKey))
+            {
+                ButtonText = texts.GetText(DownloadKey),
+                Confirmed = () => Download(bundles),
+            }
+            : new(texts.GetText(TitleKey), texts.GetText(ReinstallKey));
     }
 
     private static void Download(List<string>? bundles)

@@ -164,13 +164,13 @@ public sealed partial class ResourceManager
         if (CheckNetwork.IsWifi())
             begin();
         else
-            UIManager.OpenPanel(Common.DownloadConfirmDialog, new UIParam { ["filesize"] = size, ["callback"] = begin });
+            UIManager.Open(new DownloadConfirmDialog.Args(size, begin));
     }
 
     private static void Follow(ResourceDownloader downloader)
     {
         PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Busyness;
-        UIManager.OpenPanel(Common.ForceDownloadDialog, new UIParam { ["downloader"] = downloader });
+        UIManager.Open(new ForceDownloadDialog.Args(downloader));
     }
 
     private sealed class DownloadState

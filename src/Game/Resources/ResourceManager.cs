@@ -88,9 +88,9 @@ public sealed partial class ResourceManager : Component
         }
     }
 
-    private static Wait ShowModalPanel(string name, UIParam? param = null)
+    private static Wait ShowModalPanel(string name, PanelArgs? args = null)
     {
-        UIManager.OpenPanel(name, param);
+        UIManager.OpenPanel(name, args?.ToParam());
         return Wait.Until(() => !UIManager.CheckPanelOpeningByName(name));
     }
 
@@ -116,13 +116,13 @@ public sealed partial class ResourceManager : Component
             yield return Wait.Frame;
         if (clientVersion.ForceUpdate)
         {
-            UIManager.OpenPanel(Common.UpdateNewVersionPanel, new UIParam { ["force"] = true });
+            UIManager.Open(new UpdateNewVersionPanel.Args(IsForced: true));
             yield break;
         }
         if (clientVersion.UpdateAvailable)
-            yield return ShowModalPanel(Common.UpdateNewVersionPanel, new UIParam { ["force"] = false });
-        if (announcement.AnnouncementAvailable && UIManager.OpenPanel(Common.AnnouncementPanel) is AnnouncementPanel news)
-            (news.TitleTxt.Text, news.ContentTxt.Text) = (announcement.Heading, announcement.Message);
+            yield return ShowModalPanel(Common.UpdateNewVersionPanel, new UpdateNewVersionPanel.Args(IsForced: false));
+        if (announcement.AnnouncementAvailable)
+            UIManager.Open(new AnnouncementPanel.Args(announcement.Heading, announcement.Message));
 
         if (DownloadServer.IsSet)
         {

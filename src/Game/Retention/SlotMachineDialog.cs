@@ -6,6 +6,12 @@ namespace Harborbite.Retention;
 [NotYet]
 public sealed class SlotMachineDialog : WinBase
 {
+    public override bool TakeEscape()
+    {
+        AndriodBackBtnCheckSlotStatus();
+        return true;
+    }
+
     /// <summary>Answers the back key.</summary>
     public void AndriodBackBtnCheckSlotStatus()
     {

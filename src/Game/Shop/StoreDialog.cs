@@ -17,19 +17,18 @@ public sealed class StoreDialog : StandardDialog
 
     public static void Ask(StoreProduct product, Action<bool> answer)
     {
-        if (UIManager.CheckPanelOpeningByName(nameof(StoreDialog)))
+        if (UIManager.CheckPanelOpeningByName(Common.StoreDialog))
             answer(false);
         else
-            UIManager.OpenPanel(nameof(StoreDialog), new UIParam { ["product"] = product, ["answer"] = answer });
+            UIManager.Open(new Args(product, answer));
     }
 
     public void Confirm() => CloseAfter(() => Answer(true));
 
     protected override void Fill()
     {
-        StoreProduct product = mParam!.Get<StoreProduct>("product")!;
+        (StoreProduct product, answer) = Given<Args>()!;
         BuyResultDialog? item = UIManager.GetExistencePanelByName<BuyResultDialog>(Common.BuyResultDialog);
-        answer = mParam.Get<Action<bool>>("answer");
         picture.Sprite = item?.ItemPicture ?? picture.Sprite;
         (nameText.Text, priceText.Text) = (item?.ItemName ?? product.Id, product.PriceText);
     }
@@ -47,4 +46,6 @@ public sealed class StoreDialog : StandardDialog
         (Action<bool>? waiting, answer) = (answer, null);
         waiting?.Invoke(isConfirmed);
     }
+
+    public sealed record Args(StoreProduct Product, Action<bool> Answer) : PanelArgs(Common.StoreDialog);
 }

@@ -5,11 +5,15 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.UI;
 
 namespace Harborbite.StatusBar;
+
+/// <summary>The counters of a status bar.</summary>
+public enum HUDType { Gold = 1, Diamond, Power, Ticket, Multifarious, Num = Ticket }
 
 /// <summary>Chooses which counters a status bar shows, and takes the scene's side menus away while any is hidden.</summary>
 public sealed class HiddenTopUI : Component
@@ -65,44 +69,35 @@ public sealed class HiddenTopUI : Component
         }
     }
 
-    /// <summary>Shows the counters that a panel needs or, given a kind of scene, the whole bar and the side menus.</summary>
+    /// <summary>Shows the counters that an open panel declares or, given a kind of scene, the whole bar and the side menus.</summary>
     public void PanelNameToHidde2(string PanelName)
     {
-        if (HudMasks.Of(PanelName) is { } mask)
-            ChoseImg(mask);
-
         switch (PanelName)
         {
+            case Common.GameScenePreName:
+                HideTopUi();
+                break;
             case Common.CityScenePreName:
+                ChoseImg(HudMask.All);
                 UIManager.OpenPanel(Common.MenuPanel);
                 CityScenceActivityPanel(isOpen: true);
                 break;
             case Common.YachtSceneName:
+                ChoseImg(HudMask.All);
                 UIManager.OpenPanel(Common.HomeMenuPanel);
                 break;
             case Common.ActivityScenePreName:
-                ChoseImgIncludeSpecial(FestivalItem, [HUDType.Diamond, HUDType.Power, HUDType.Multifarious]);
+                ShowCounters(HudMask.Diamonds | HudMask.Energy | HudMask.FestivalTokens);
                 UIManager.OpenPanel(Common.MenuPanel);
                 break;
-            case Common.BattlePassDialogForChristmas when !isHome:
-                ChoseImgIncludeSpecial(FestivalItem, [HUDType.Gold, HUDType.Diamond, HUDType.Power, HUDType.Multifarious]);
-                break;
-            case Common.ActivityYachtDecoShop when !isHome:
-                ChoseImgIncludeSpecial(FestivalItem, [HUDType.Diamond, HUDType.Multifarious]);
+            case var panel when UIManager.GetExistencePanelByName<WinBase>(panel)?.Counters is { } counters:
+                ShowCounters(counters);
                 break;
         }
     }
 
-    public void ChoseImg(HudMask HideFlag, bool isHideMultifariousHUD = true)
-    {
-        (HUDType Type, bool IsShown)[] counters =
-        [
-            (HUDType.Gold, HideFlag.HasFlag(HudMask.Gold)), (HUDType.Diamond, HideFlag.HasFlag(HudMask.Diamonds)),
-            (HUDType.Power, HideFlag.HasFlag(HudMask.Energy)), (HUDType.Ticket, HideFlag.HasFlag(HudMask.Tickets)),
-            (HUDType.Multifarious, !isHideMultifariousHUD),
-        ];
-        ShowOnly([.. counters.Where(counter => counter.IsShown).Select(counter => counter.Type)]);
-    }
+    public void ChoseImg(HudMask HideFlag, bool isHideMultifariousHUD = true) =>
+        ShowOnly(TypesOf(HideFlag, withExtra: !isHideMultifariousHUD));
 
     /// <summary>Shows these counters, at most four, in this order.</summary>
     public void ChoseImgByType(IReadOnlyList<HUDType> Types)
@@ -149,8 +144,14 @@ public sealed class HiddenTopUI : Component
     public void HideTopUi() => ChoseImg(HudMask.None);
 
     /// <summary>Slides the side bars of the yacht's menu away, or back.</summary>
-    public void HomeHideSpecial(bool hide) =>
-        UIManager.GetExistencePanelByName<WinBase>(Common.HomeMenuPanel)?.Call(hide ? "SpecialRevive" : "SpecialOpen");
+    public void HomeHideSpecial(bool hide)
+    {
+        HomeMenuPanel? menu = UIManager.GetExistencePanelByName<HomeMenuPanel>(Common.HomeMenuPanel);
+        if (hide)
+            menu?.SpecialRevive();
+        else
+            menu?.SpecialOpen();
+    }
 
     /// <summary>Slides the columns of a city's event buttons in or out.</summary>
     public void CityScenceActivityPanel(bool isOpen)
@@ -174,6 +175,26 @@ public sealed class HiddenTopUI : Component
     {
         if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)))
             ActiveEventSystem();
+    }
+
+    private static List<HUDType> TypesOf(HudMask mask, bool withExtra)
+    {
+        (HUDType Type, bool IsShown)[] counters =
+        [
+            (HUDType.Gold, mask.HasFlag(HudMask.Gold)), (HUDType.Diamond, mask.HasFlag(HudMask.Diamonds)),
+            (HUDType.Power, mask.HasFlag(HudMask.Energy)), (HUDType.Ticket, mask.HasFlag(HudMask.Tickets)),
+            (HUDType.Multifarious, withExtra),
+        ];
+        return [.. counters.Where(counter => counter.IsShown).Select(counter => counter.Type)];
+    }
+
+    /// <summary>The yacht's bar does not count the festival's tokens, and stays as it is for a panel that asks for them.</summary>
+    private void ShowCounters(HudMask counters)
+    {
+        if (!counters.HasFlag(HudMask.FestivalTokens))
+            ChoseImg(counters);
+        else if (!isHome)
+            ChoseImgIncludeSpecial(FestivalItem, TypesOf(counters, withExtra: true));
     }
 
     private void ShowOnly(IReadOnlyList<HUDType> types)

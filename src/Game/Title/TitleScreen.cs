@@ -8,6 +8,8 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Online;
+using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -102,7 +104,7 @@ public sealed class TitleScreen : Component
     private void OfferSocialLogin()
     {
         VoiceManager.PlayTouch();
-        UIManager.OpenPanel(Common.RemindToLogFaceBookPanel, new UIParam { ["LoginCb"] = () => RecordTap("TAP_FaceBook") });
+        UIManager.Open(new RemindToLogFaceBookPanel.Args(() => RecordTap("TAP_FaceBook")));
         SilenceWaves();
     }
 

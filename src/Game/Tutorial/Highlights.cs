@@ -2,6 +2,7 @@ using Harborbite.City.Buildings;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
+using Harborbite.Shop;
 using Harborbite.Tutorial.Listeners;
 
 namespace Harborbite.Tutorial;
@@ -25,7 +26,7 @@ internal sealed class Highlights
         if (target.IsInInterface || own is [BeginnerGuideControlCallBack, ..])
             Lift(target, clickable);
         if (step == GuideSteps.ShopRow)
-            target.SendUp("SetIsTutorialProp");
+            target.GetAbove<MallItem>()?.SetIsTutorialProp();
     }
 
     public void Lift(Node target, bool clickable)

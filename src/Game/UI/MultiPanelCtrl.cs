@@ -1,5 +1,4 @@
 using Harborbite.Home;
-using Harborbite.Retention;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 
@@ -40,7 +39,7 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>Whether a panel may open now. One that has a priority is queued, unless a request for it already is.</summary>
     public bool CheckPanelCanOpen(string PanelName, UIParam? param, Node? parent)
     {
-        if (!PanelRules.PanelPriorityDic.ContainsKey(PanelName))
+        if (UIManager.QueuePlaceOf(PanelName) is not { } place)
             return true;
         if (Global.IsReplaceDialogOpne)
         {
@@ -50,17 +49,11 @@ public sealed class MultiPanelCtrl : Component
 
         bool isFree = panelShowList.Count == 0 && panelPriorityList.Count == 0;
         if (!IsQueued(PanelName))
-            panelPriorityList.Add(new PriorityPanelData(PanelName, param, parent));
+            panelPriorityList.Add(new PriorityPanelData(PanelName, place, param, parent));
         return isFree;
     }
 
-    /// <summary>Turns the status bar's buttons off until this panel has opened.</summary>
-    public void SetHUDInfoBtnsEnable(string panelname)
-    {
-        if (PanelNameFilter(panelname))
-            SetHUDInfoBtnsEnable(false);
-    }
-
+    /// <summary>The status bar's buttons are off while a panel is on its way onto the stack.</summary>
     public void SetHUDInfoBtnsEnable(bool isEnable)
     {
         if (IsHome)
@@ -71,7 +64,7 @@ public sealed class MultiPanelCtrl : Component
 
     public void PanelBeOpened(WinBase panel)
     {
-        if (!PanelNameFilter(panel.Node.Name))
+        if (panel.Stacking == PanelStacking.Beside)
             return;
         if (panelShowList.Contains(panel))
         {
@@ -104,34 +97,26 @@ public sealed class MultiPanelCtrl : Component
         // A queued panel that is coming or going, or that lives beside the stack, has its turn too.
         if (Global.IsHaveRewardPanel || panelShowList.Count > 0 || panelPriorityList.Exists(request => IsShown(request.PanelName)))
             return;
-        if (panelPriorityList.MinBy(request => PanelRules.PanelPriorityDic[request.PanelName]) is { } next)
+        if (panelPriorityList.MinBy(request => request.Place) is { } next)
             UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false);
     }
 
-    /// <summary>The panel that the back key may close, if any. The slot machine is given the key itself.</summary>
-    public WinBase? TheLastPanelInList()
-    {
-        if (panelShowList is not [.., { IsOpened: true } top] || PanelRules.CantBeEscCloseList.Contains(top.Node.Name))
-            return null;
-        if (top is not SlotMachineDialog slotMachine)
-            return top.Node.IsActiveInTree ? top : null;
-        slotMachine.AndriodBackBtnCheckSlotStatus();
-        return null;
-    }
+    /// <summary>The panel that the back key may close, if any. One that answers the key itself is given it here.</summary>
+    public WinBase? TheLastPanelInList() =>
+        panelShowList is [.., { IsOpened: true, Escape: PanelEscape.Closes } top] && !top.TakeEscape() && top.Node.IsActiveInTree
+            ? top
+            : null;
 
     public int PanelShowListCount() => panelShowList.Count;
 
     public bool IsPriorityListHaveLevelPanel() => IsQueued(Common.LevelSelectPanel);
-
-    /// <summary>Whether a panel of this name comes onto the stack.</summary>
-    public bool PanelNameFilter(string name) => !PanelRules.FilterList.Contains(name);
 
     /// <summary>Keeps the status bar and the queue from waiting for a panel that will never report back.</summary>
     internal void OpeningBegun(string name, WinBase? panel)
     {
         if (panel is { IsAnimationing: true } || Global.IsHaveRewardPanel)
             return;
-        if (PanelNameFilter(name))
+        if (panel is { Stacking: not PanelStacking.Beside })
             SetHUDInfoBtnsEnable(true);
         if (panel is not { IsOpened: true } && IsQueued(name))
             ArrangePriorityList(name);
@@ -177,7 +162,7 @@ public sealed class MultiPanelCtrl : Component
             FitStatusBar(top, hideHomeMenuPanel);
 
         top?.Node.Active = true;
-        foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => !PanelRules.StaysVisibleWhenCovered(panel.Node.Name)).ToList())
+        foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel.Stacking == PanelStacking.Hides).ToList())
             covered.Node.Active = false;
     }
 
@@ -190,5 +175,5 @@ public sealed class MultiPanelCtrl : Component
             ShowCountersFor(subject, Common.PlayerInfoPanel);
     }
 
-    private sealed record PriorityPanelData(string PanelName, UIParam? Param, Node? Parent);
+    private sealed record PriorityPanelData(string PanelName, int Place, UIParam? Param, Node? Parent);
 }

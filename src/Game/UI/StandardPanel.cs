@@ -43,7 +43,7 @@ public abstract class StandardPanel : WinBase
             Close();
     }
 
-    /// <summary>Reads <see cref="WinBase.mParam"/> and fills in the content, at every opening.</summary>
+    /// <summary>Reads what it was <see cref="WinBase.Given"/> and fills in the content, at every opening.</summary>
     protected virtual void Fill()
     {
     }

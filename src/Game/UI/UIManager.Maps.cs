@@ -38,14 +38,11 @@ public static partial class UIManager
             OpenPanel(Common.PlayerInfoPanel);
     }
 
-    public static bool IsMapPopups(string name) =>
-        name is Common.LevelSelectPanel or Common.NoticeGiftDialog || name.Contains(Common.DeviceUpgradePanel);
-
     /// <summary>Clears a city's map for the tutorial.</summary>
     public static void CloseMapPopups()
     {
         if (IsInScene(Common.CityScenePreName))
-            State.WinDic.Keys.Where(IsMapPopups).ToList().ForEach(ClosePanel);
+            State.WinDic.Keys.Where(name => State.WinDic[name].IsMapPopup).ToList().ForEach(ClosePanel);
     }
 
     /// <summary>Opens the panel of a level of the selected city, for its next sub-level, if that can be played.</summary>

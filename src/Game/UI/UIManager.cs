@@ -12,18 +12,7 @@ public static partial class UIManager
 {
     private const string PanelFolder = Template.Folder + "Main/";
     private const string HudPath = Template.Folder + "Common/GeneralHud";
-    private const string UpgradeTemplate = "DeviceUpgradePanel";
     private const string LayerPrefix = "EURT_";
-
-    /// <summary>A value that one panel leaves for the next. Reading it takes it.</summary>
-    public static object? PanelParam
-    {
-        get
-        {
-            (object? value, State.PanelParam) = (State.PanelParam, null);
-            return value;
-        }
-    }
 
     /// <summary>The interface canvas.</summary>
     public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
@@ -39,6 +28,12 @@ public static partial class UIManager
     /// <summary>Opens a panel of a feature that the game may not have.</summary>
     public static WinBase? OpenIfBuilt(string panel, UIParam? param = null) => Exists(panel) ? OpenPanel(panel, param) : null;
 
+    /// <summary>Opens the panel whose arguments these are. Answers null if it was queued for later.</summary>
+    public static WinBase? Open(PanelArgs args) => OpenPanel(args.Panel, args.ToParam());
+
+    /// <inheritdoc cref="OpenIfBuilt(string, UIParam?)"/>
+    public static WinBase? OpenIfBuilt(PanelArgs args) => OpenIfBuilt(args.Panel, args.ToParam());
+
     /// <summary>Opens a panel, which is created if need be. Answers null if it was queued for later or has no template.</summary>
     /// <param name="parent">Where a panel that is created now is put at first.</param>
     /// <param name="NeedCtrl">False opens it at once, whatever is shown or queued.</param>
@@ -47,9 +42,10 @@ public static partial class UIManager
         MultiPanelCtrl? stack = NeedCtrl ? MultiPanelCtrl.Instance : null;
         if (stack?.CheckPanelCanOpen(PanelName, param, parent) == false)
             return null;
-        stack?.SetHUDInfoBtnsEnable(PanelName);
 
         WinBase? panel = Registered(PanelName) ?? CreatePanel(PanelName, parent);
+        if (panel is { Stacking: not PanelStacking.Beside })
+            stack?.SetHUDInfoBtnsEnable(false);
         panel?.SetupParam(param);
         panel?.Open();
         MultiPanelCtrl.Instance?.OpeningBegun(PanelName, panel);
@@ -84,12 +80,16 @@ public static partial class UIManager
 
     public static bool CheckPanelOpeningByName(string name) => Registered(name) is { IsOpened: true };
 
-    /// <summary>Calls an operation of a panel by name, if that panel is open.</summary>
-    public static void UpdateOpendWindowInfo<T>(string PanelName, string funcName) where T : WinBase
+    /// <summary>Does something with a panel, if that panel is open.</summary>
+    public static void UpdateOpendWindowInfo<T>(string PanelName, Action<T> update) where T : WinBase
     {
         if (Registered(PanelName) is T { IsOpened: true } panel)
-            panel.Call(funcName);
+            update(panel);
     }
+
+    /// <summary>Lets the open panels catch up with the time for which the game was paused.</summary>
+    public static void CatchUpOpenPanels() =>
+        State.WinDic.Values.Where(panel => panel is { IsDestroyed: false, IsOpened: true }).ToList().ForEach(panel => panel.CatchUp());
 
     public static void AddPanelToWinDic(string name, WinBase panel)
     {
@@ -100,8 +100,6 @@ public static partial class UIManager
     }
 
     public static void RemovePanelFromWinDic(string name) => State.WinDic.Remove(name);
-
-    public static void SetPanelParam(object? value) => State.PanelParam = value;
 
     /// <summary>A layer of the interface canvas; for a value that names none, the canvas itself.</summary>
     public static Node? getCanvasPartByIndex(EUIRootType layer) => Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
@@ -125,8 +123,13 @@ public static partial class UIManager
             RemovePanelFromWinDic(panel.Node.Name);
     }
 
-    /// <summary>The upgrade panels of all restaurants share one template.</summary>
-    private static string TemplateOf(string name) => PanelFolder + (name.StartsWith(Common.DeviceUpgradePanel) ? UpgradeTemplate : name);
+    /// <summary>Read from the template, since a panel that waits its turn has not been created yet.</summary>
+    internal static int? QueuePlaceOf(string name) =>
+        Assets.TryLoad<Template>(TemplateOf(name))?.Root.ValueOf<WinBase>(nameof(WinBase.QueuePlace)) as int?;
+
+    /// <summary>A template whose name ends in "_" serves all panels that begin so and have none of their own.</summary>
+    private static string TemplateOf(string name) =>
+        PanelFolder + (name.IndexOf('_') is > 0 and int end && !Assets.Exists<Template>(PanelFolder + name) ? name[..(end + 1)] : name);
 
     private static WinBase? Registered(string name) => State.WinDic.GetValueOrDefault(name).Alive();
 
@@ -142,7 +145,6 @@ public static partial class UIManager
     private sealed class Registry
     {
         public readonly Dictionary<string, WinBase> WinDic = [];
-        public object? PanelParam;
         public Node? UIRoot;
         public GeneralHud? UIHud;
     }

@@ -1,6 +1,6 @@
 namespace Harborbite.UI;
 
-/// <summary>The named values that an opener hands to a panel for one opening: <c>new UIParam { ["title"] = text }</c>.</summary>
+/// <summary>The bag of named values in which a panel's <see cref="PanelArgs"/> travel.</summary>
 public sealed class UIParam
 {
     private readonly Dictionary<string, object?> mParams = [];

@@ -82,10 +82,18 @@ public abstract partial class WinBase : Component
     /// <summary>Lets a tap on the dim layer close the panel from now on.</summary>
     public void SetBasetBtnInteractable() => Node.Get<Button>()?.Interactable = true;
 
+    /// <summary>Brings an open panel up to date with what happened behind its back, as during a pause of the game.</summary>
+    public virtual void CatchUp()
+    {
+    }
+
     /// <summary>Turns the dragging of the home's camera off.</summary>
     public virtual void FalseTouch() => touchAction.Alive()?.SetIsCanDrag(false);
 
     public virtual void TrueTouch() => touchAction.Alive()?.SetIsCanDrag(true);
+
+    /// <summary>The arguments of the present opening; null if the opener gave none.</summary>
+    protected T? Given<T>() where T : PanelArgs => (T?)PanelArgs.In(mParam);
 
     /// <summary>Runs once, in the first <see cref="Open"/>.</summary>
     protected virtual void Init()

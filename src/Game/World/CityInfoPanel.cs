@@ -28,13 +28,13 @@ public sealed class CityInfoPanel : StandardPanel
     private CityPin city = null!;
     private Node? download;
 
-    public static void Show(CityPin city) => UIManager.OpenPanel(Common.CityInfoPanel, new UIParam { ["city"] = city });
+    public static void Show(CityPin city) => UIManager.Open(new Args(city));
 
     public void Go() => CloseAfter(() => city.Node.GetAbove<TheEarthCtrl>()!.SailTo(city));
 
     protected override void Fill()
     {
-        if (mParam?.Get<CityPin>("city") is not { } chosen)
+        if (Given<Args>()?.City is not { } chosen)
         {
             Close();
             return;
@@ -68,4 +68,6 @@ public sealed class CityInfoPanel : StandardPanel
         download.LocalPosition = go.LocalPosition;
         download.Require<RDownloadItem>().SetDownloadResource(AssetsManager.GetCityMesResName(city.City)[0], city.City, ShowWayIn);
     }
+
+    public sealed record Args(CityPin City) : PanelArgs(Common.CityInfoPanel);
 }

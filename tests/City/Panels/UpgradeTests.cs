@@ -220,8 +220,7 @@ public sealed class UpgradeTests : CityPanelTest
     {
         Purse = (100000, 0);
         Game.EnterBareCity(new LevelStart(10));
-        UIManager.SetPanelParam(2);
-        Assert.False(OpensOnDevices());
+        Assert.False(OpensOnDevices(new(Restaurant: 1, Advice: 2)));
         Assert.True(OpensOnDevices());
 
         BuyAll(Upgrade.DevicesOf(1));
@@ -236,9 +235,10 @@ public sealed class UpgradeTests : CityPanelTest
 
     private static void BuyAll(List<Upgrade> upgrades) => upgrades.ForEach(upgrade => Assert.True(upgrade.Buy(1, 0) && upgrade.Buy(1, 0)));
 
-    private bool OpensOnDevices()
+    private bool OpensOnDevices(DeviceUpgradePanel.Args? args = null)
     {
-        Open(Panel);
+        UIManager.OpenPanel(Panel, args?.ToParam());
+        Game.Seconds(1.5);
         bool isDevices = Game.IsShown("DeviceGroup");
         Assert.NotEqual(isDevices, Game.IsShown("IngredientGroup"));
         Game.TapAndSettle($"{Panel}/BG/CloseBtn");

@@ -8,6 +8,9 @@ namespace Harborbite.Content.Templates;
 /// <summary>Checks the templates and scenes and puts them into the bundles.</summary>
 public sealed class TemplateStep : ContentStep
 {
+    /// <summary>What C# calls a panel, where that is not its file's name. Only tools/Names reads it.</summary>
+    private const string ConstantAttribute = "constant";
+
     public override Stage Stage => Stage.Assembly;
 
     public override void Run(ContentBuild build)
@@ -38,6 +41,7 @@ public sealed class TemplateStep : ContentStep
         {
             if (build.ReadXml(file) is not { } xml)
                 continue;
+            xml.Attribute(ConstantAttribute)?.Remove();
             if (xml.Attribute("name") is null)
                 xml.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
             sources.Add(new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));

@@ -87,8 +87,8 @@ public sealed class LevelSelectFillInfo : Component
     public void OnUpgradeClick()
     {
         StepAside();
-        UIManager.SetPanelParam(CurLevelInfo.upgradeRecom);
-        (UIManager.OpenPanel(Common.DeviceUpgradePanel + CurLevelInfo.region) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
+        var shelves = new DeviceUpgradePanel.Args(CurLevelInfo.region, CurLevelInfo.upgradeRecom);
+        (UIManager.Open(shelves) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
     }
 
     /// <summary>Starts the level. Nothing is spent or recorded unless the change of scene is accepted; the level itself takes the heart.</summary>

@@ -53,7 +53,7 @@ public sealed class MenuPanel : WinBase
 
     private static bool IsFestival => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld);
 
-    public static void OpenFriends(string tab) => UIManager.OpenPanel(Common.FacebookFriendDialog, new UIParam { ["toggle"] = tab });
+    public static void OpenFriends(string tab) => UIManager.Open(new FacebookFriendDialog.Args(tab));
 
     public override void Open()
     {
@@ -88,6 +88,8 @@ public sealed class MenuPanel : WinBase
         ShopBtnPSGO.Active = false;
         AutoCloseFlexible();
     }
+
+    public override void CatchUp() => DailyTaskBtnInit();
 
     public void AutoCloseFlexible() => group.Fold();
 
@@ -168,7 +170,13 @@ public sealed class MenuPanel : WinBase
     public void OnLeaderboardBtnClick()
     {
         if (!Common.OpenCommNetErrorDialog())
-            UIManager.OpenPanel(Common.LeaderBoardDialog, new UIParam());
+            UIManager.OpenPanel(Common.LeaderBoardDialog);
+    }
+
+    protected override void AppPaused(bool paused)
+    {
+        if (paused && IsOpened)
+            AutoCloseFlexible();
     }
 
     protected override void Init()

@@ -127,7 +127,7 @@ public sealed class DeviceUpgradePanel : StandardPanel
         PlayerRuntimeData.MakeShopInfoIfNull(Region);
         HideRecomentdTips();
         RefreshInfo();
-        bool prefersDevices = UIManager.PanelParam is not (int and >= IngredientsFirst);
+        bool prefersDevices = Given<Args>() is not { Advice: >= IngredientsFirst };
         bool isDevice = (prefersDevices && !CheckDeviceYesOrNoFull()) || CheckFoodYesOrNoFull();
         DeviceToggle.SetQuietly(isDevice);
         IngredientToggle.SetQuietly(!isDevice);
@@ -170,4 +170,7 @@ public sealed class DeviceUpgradePanel : StandardPanel
         Shelf.Arrange(page.Children, page.Size);
         return cards;
     }
+
+    /// <param name="Advice">What a level recommends, which decides the page that is shown first.</param>
+    public sealed record Args(int Restaurant, int Advice) : PanelArgs(Common.DeviceUpgradePanel + Restaurant);
 }

@@ -6,6 +6,8 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Storage;
 using Harborbite.Shop;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
+using Harborbite.UI.Notices;
 
 namespace Harborbite.Core.CommonDefine;
 
@@ -43,8 +45,7 @@ public static partial class Common
     /// <summary>Asks for a confirmation.</summary>
     /// <param name="normalClose">False lets the close button confirm too.</param>
     public static void OpenNormalPopUpDialog(string title, string description, Action? callback, bool normalClose = true) =>
-        UIManager.OpenPanel(
-            GeneralPopUpDialog, new UIParam { ["title"] = title, ["des"] = description, ["callback"] = callback, ["normalClose"] = normalClose });
+        UIManager.Open(new GeneralPopUpDialog.Args(title, description, callback, normalClose));
 
     /// <summary>Tells the player if there is no connection. True means that the caller has to give up what it was about to do.</summary>
     /// <param name="isRankScreen">Words the notice for a screen of a ranked event.</param>
@@ -56,7 +57,7 @@ public static partial class Common
         int info = HasEventRanking ? LanguageManager.contRankContinueButNetErrorID : LanguageManager.contNetErrorID;
         string title = texts.GetText(LanguageManager.contNetConnectFailed);
         if (isRankScreen)
-            UIManager.OpenPanel(CSDialog, new UIParam { ["title"] = title, ["info"] = texts.GetText(info) });
+            UIManager.Open(new CommonSmallDialog.Args(title, texts.GetText(info)));
         else
             UIManager.OpenPanel(NetOffLineDialog);
         return true;
@@ -82,7 +83,7 @@ public static partial class Common
     public static void CheckNotification(GameNotificationType type)
     {
         if (StoredSettings.GetInt($"{nameof(GameNotificationType)}_{type}") != 1)
-            UIManager.OpenPanel(NotificationsSetPanel, new UIParam { ["NotificationIndex"] = (int)type });
+            UIManager.Open(new NotificationsSetPanel.Args(type));
     }
 
     /// <summary>Whether the player's ranked event lists any ranks.</summary>

@@ -64,7 +64,7 @@ internal sealed class LevelCareer
         if (!CheckIsAddAdditionalScore)
             return;
         if (GoldenHatActivity.Instance.GetActivityStatus() == EventActivityStatus.IsAcitve && !BeginnerGuideManager.IsTutorialOpening)
-            UIManager.OpenPanel(Common.GoldenHatLevelBeginRemindPanel, new UIParam { ["PauseAction"] = pause, ["ContinuewAction"] = resume });
+            UIManager.Open(new GoldenHatLevelBeginRemindPanel.Args(pause, resume));
 
         var (pass, level) = (BattlePassActivity.Instance, GameModeBase.CurLevelTableID);
         battlePassScore = pass.GetBattlePassWinScore(level);

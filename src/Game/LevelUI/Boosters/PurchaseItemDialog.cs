@@ -74,7 +74,7 @@ public sealed class PurchaseItemDialog : StandardPanel
     /// <summary>Opens the dialog for a booster.</summary>
     public static void Offer(int propID, int cost, QuickBuyType from)
     {
-        UIManager.OpenPanel(Common.PurchaseItemDialog, new UIParam { ["propID"] = propID, ["cost"] = cost });
+        UIManager.Open(new Args(propID, cost));
         buyType = from;
     }
 
@@ -142,9 +142,8 @@ public sealed class PurchaseItemDialog : StandardPanel
     {
         AddCloseAniFlyItem(0, 0);
         sIsPurchasing = sPurchasingStatus = false;
-        mPropID = mParam?.Get<int>("propID") ?? 0;
-        mCost = mParam?.Get<int?>("cost") ?? UnknownCost;
-        UpdateInfo(mParam?.Get<int>("status") ?? OfferView);
+        (mPropID, mCost, int view) = Given<Args>() ?? new Args(0, UnknownCost);
+        UpdateInfo(view);
     }
 
     protected override void AnimateClosing()
@@ -241,4 +240,6 @@ public sealed class PurchaseItemDialog : StandardPanel
         public bool HasSucceeded;
         public PropItem? Opener;
     }
+
+    public sealed record Args(int PropID, int Cost, int View = OfferView) : PanelArgs(Common.PurchaseItemDialog);
 }

@@ -8,6 +8,7 @@ using Harborbite.Engine.Text;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Shop;
@@ -130,7 +131,7 @@ public sealed class WaitFinishPanel : StandardDialog
     {
         base.ReviveAnimFinishCallback();
         if (!IsUsePropReturnGame && !IsOpened)
-            RunningLevel.Tell("ComfirmGameFinish");
+            GameLogicManager.Current?.ComfirmGameFinish();
     }
 
     protected override void Fill()
@@ -151,7 +152,7 @@ public sealed class WaitFinishPanel : StandardDialog
         {
             base.AnimateClosing();
             if (IsUsePropReturnGame)
-                RunningLevel.Tell("UsePropReturnGame");
+                GameLogicManager.Current?.UsePropReturnGame();
         });
     }
 

@@ -8,6 +8,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Pause;
@@ -79,12 +80,12 @@ public sealed class PauseBgPanel : StandardDialog
     protected override void Closing()
     {
         CloseHint();
-        RunningLevel.Tell("PausedContinueClick");
+        GameLogicManager.Current?.PausedContinueClick();
     }
 
     private static void Abandon()
     {
-        RunningLevel.Tell("ActivityMapFailHandle");
+        GameLogicManager.Current?.ActivityMapFailHandle();
         DataAnalysis.RecordMissionAbandoned();
         VoiceManager.StopAllSound();
         Global.IsWantGetTicket = false;

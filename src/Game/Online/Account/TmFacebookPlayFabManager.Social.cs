@@ -156,7 +156,7 @@ public partial class TmFacebookPlayFabManager
         LoginFB_PF_Done();
         Global.FacebookLoginCallback(LoginFbPfResult.Success_IsFirst);
         if (GetIsNewLinkFBAccount() && Global.Title is null && CanInterruptPlayer)
-            UIManager.OpenPanel(Common.ConnectToFaceBookPanel, new UIParam { ["ConnectGift"] = "true" });
+            UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
     }
 
     private void RunAfterLoginChain() =>

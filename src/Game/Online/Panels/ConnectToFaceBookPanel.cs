@@ -7,7 +7,7 @@ using Harborbite.UI.Rewards;
 
 namespace Harborbite.Online.Panels;
 
-/// <summary>Confirms that the player is signed in. Opened with any bag of parameters, it also hands out the gift for that.</summary>
+/// <summary>Confirms that the player is signed in. If asked to, it also hands out the gift for that.</summary>
 public sealed class ConnectToFaceBookPanel : StandardPanel
 {
     [Child("BG/ContinueBtn")] private readonly Node ConfirmBtn = null!;
@@ -42,7 +42,7 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
     {
         if (UIManager.CheckPanelOpeningByName(Common.SettingPanel))
             UIManager.ClosePanel(Common.SettingPanel);
-        if (mParam is not null)
+        if (Given<Args>() is { WithGift: true })
             GrantGift();
         reward.Active = BonusItems.Count > 0;
         plain.Active = !reward.Active;
@@ -56,6 +56,8 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
         Global.FBPFmanager.SetIsNewLinkFBAccount();
         BonusItems = Global.FBPFmanager.PlayerGetRewardAfterLoginFb();
         string bar = Scenes.Active.Name.Contains(Common.YachtSceneName) ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
-        UIManager.GetExistencePanelByName<WinBase>(bar)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2("BeginnerGiftDialog");
+        UIManager.GetExistencePanelByName<WinBase>(bar)?.Node.Get<HiddenTopUI>()?.ChoseImg(HudMask.Gold | HudMask.Diamonds);
     }
+
+    public sealed record Args(bool WithGift) : PanelArgs(Common.ConnectToFaceBookPanel);
 }

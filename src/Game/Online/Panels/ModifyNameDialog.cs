@@ -11,7 +11,7 @@ using Harborbite.UI.Widgets;
 
 namespace Harborbite.Online.Panels;
 
-/// <summary>Lets the player type a name. "CloseCallBack" runs when one has been stored.</summary>
+/// <summary>Lets the player type a name.</summary>
 public sealed partial class ModifyNameDialog : StandardDialog
 {
     public const int Empty_RemindTxtKey = 300035, TooLong_RemindTxtKey = 300036, Character_RemindTxtKey = 300037, BadWord_RemindTxtKey = 300096;
@@ -53,7 +53,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
 
         PlayerRuntimeData.PlayerLocalName(mNameField.Text.Trim(), needUp: true);
         Close();
-        (mParam?["CloseCallBack"] as Action)?.Invoke();
+        Given<Args>()?.Stored();
     }
 
     public void ShowRemindPop(bool isShown)
@@ -111,4 +111,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
         Common.setImgGray(EnterBtnImg, !isEnable);
         enterCaption.SetNewBtnColor(isEnable ? BtnColorType.Green : BtnColorType.Grey);
     }
+
+    /// <param name="Stored">Runs when a name has been stored.</param>
+    public sealed record Args(Action Stored) : PanelArgs(Common.ModifyNameDialog);
 }

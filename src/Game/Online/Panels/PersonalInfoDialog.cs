@@ -89,6 +89,6 @@ public sealed class PersonalInfoDialog : StandardDialog
         PlayerRuntimeData.Save();
         if (Common.ReCheckPlayerSelfPhoto(null) is { } address)
             Global.FBPFmanager.UpdatePlayerPersonalPhoto(address);
-        UIManager.UpdateOpendWindowInfo<SettingPanel>(Common.SettingPanel, nameof(SettingPanel.ShowTheFaceBookHeadImgIcon));
+        UIManager.UpdateOpendWindowInfo<SettingPanel>(Common.SettingPanel, settings => settings.ShowTheFaceBookHeadImgIcon());
     }
 }

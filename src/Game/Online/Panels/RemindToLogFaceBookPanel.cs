@@ -6,18 +6,14 @@ using Harborbite.UI;
 
 namespace Harborbite.Online.Panels;
 
-/// <summary>Invites the player to sign in. "LoginCb" is the action for afterwards; a bag without one starts nothing.</summary>
+/// <summary>Invites the player to sign in.</summary>
 public sealed class RemindToLogFaceBookPanel : StandardPanel
 {
     [Child("BG/Info/Reward")] private readonly Node reward = null!;
     [Child("BG/Info/Reward/Amount/Text")] private readonly Label amount = null!;
     [Child("BG/Info/Remind")] private readonly Node remind = null!;
 
-    public void OnConfirmClick() => CloseAfter(() =>
-    {
-        if (mParam is null || mParam["LoginCb"] is Action)
-            Global.FBPFmanager.StartToLoginFacebook(mParam?.Get<Action>("LoginCb"));
-    });
+    public void OnConfirmClick() => CloseAfter(() => Global.FBPFmanager.StartToLoginFacebook(Given<Args>()?.SignedIn));
 
     protected override void Fill()
     {
@@ -25,4 +21,6 @@ public sealed class RemindToLogFaceBookPanel : StandardPanel
         remind.Active = !reward.Active;
         amount.Text = $"+{TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.param)}";
     }
+
+    public sealed record Args(Action SignedIn) : PanelArgs(Common.RemindToLogFaceBookPanel);
 }

@@ -5,7 +5,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Resources.Dialogs;
 
-/// <summary>Asks before a download of "filesize" on a metered connection, and runs "callback" if the player agrees.</summary>
+/// <summary>Asks before a download on a metered connection.</summary>
 public sealed class DownloadConfirmDialog : StandardDialog
 {
     [Child("BG/FileSizeTxt")] private readonly Label mFileSize = null!;
@@ -15,14 +15,14 @@ public sealed class DownloadConfirmDialog : StandardDialog
     public void onConfirm() => CloseAfter(() =>
     {
         isConfirmed = true;
-        mParam?.Get<Action>("callback")?.Invoke();
+        Given<Args>()?.Agreed();
     });
 
     protected override void Fill()
     {
         isConfirmed = false;
         TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "UseWifi", enable: true);
-        mFileSize.Text = mParam?.Get<string>("filesize") is { Length: > 0 } size ? $"({size})" : "";
+        mFileSize.Text = Given<Args>()?.FileSize is { Length: > 0 } size ? $"({size})" : "";
     }
 
     protected override void Closing()
@@ -34,4 +34,6 @@ public sealed class DownloadConfirmDialog : StandardDialog
         if (!isConfirmed && Scenes.Active.Name == Common.GameStartupScene)
             Global.GameInitSuccessHandle();
     }
+
+    public sealed record Args(string FileSize, Action Agreed) : PanelArgs(Common.DownloadConfirmDialog);
 }

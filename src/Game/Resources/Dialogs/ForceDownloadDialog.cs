@@ -9,7 +9,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Resources.Dialogs;
 
-/// <summary>The bar of start-up, and of the "downloader" that the game has to wait for. When that ends, either way, the game goes on.</summary>
+/// <summary>The bar of start-up, and of the download that the game has to wait for. When that ends, either way, the game goes on.</summary>
 public sealed class ForceDownloadDialog : CoverPanel
 {
     private const int LoadingKey = 200008;
@@ -28,7 +28,7 @@ public sealed class ForceDownloadDialog : CoverPanel
     public override void Open()
     {
         base.Open();
-        mDownloader = mParam?.Get<ResourceDownloader>("downloader");
+        mDownloader = Given<Args>()?.Downloader;
         mBg.Enabled = Global.LoginAnimLoaded;
         (mProgressTxt.Text, mLoadPercentTxt.Text, shownBytes) = ("", LanguageManager.Instance.GetText(LoadingKey), -1);
         SetSliderValue(0);
@@ -66,4 +66,6 @@ public sealed class ForceDownloadDialog : CoverPanel
         mProgressTxt.Text = LanguageManager.Instance.GetText(
             FileSizeKey, ResourceManager.TransferSizeToE(shownBytes), ResourceManager.TransferSizeToE(downloader.TotalBytes));
     }
+
+    public sealed record Args(ResourceDownloader? Downloader) : PanelArgs(Common.ForceDownloadDialog);
 }

@@ -52,7 +52,7 @@ public sealed class BusynessDialogNew : CoverPanel
     {
         base.Open();
         PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Busyness;
-        mInfo.Text = mParam?.Get<string>("info") ?? mInfo.Text;
+        mInfo.Text = Given<Args>()?.Info ?? mInfo.Text;
     }
 
     protected override void Init()
@@ -68,4 +68,6 @@ public sealed class BusynessDialogNew : CoverPanel
         if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle)
             Close();
     }
+
+    public sealed record Args(string Info) : PanelArgs(Common.BusynessDialog);
 }

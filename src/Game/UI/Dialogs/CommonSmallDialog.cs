@@ -8,10 +8,7 @@ using Harborbite.UI.Rewards;
 
 namespace Harborbite.UI.Dialogs;
 
-/// <summary>
-/// The message box. It reads "title", "hide_title", "info", "btntext", "init_color" and "callback"; when it has closed it calls
-/// the operation "callback_close" of the object "callback_obj" and shows the reward package "showTreasureID".
-/// </summary>
+/// <summary>The message box.</summary>
 public sealed class CommonSmallDialog : StandardDialog
 {
     private const int OkKey = 200231;
@@ -21,8 +18,8 @@ public sealed class CommonSmallDialog : StandardDialog
     [Child("BG/TitleImg/TitleTxt")] private readonly Label mTitleTxt = null!;
     [Child("BG/EnterBtn/Text")] private readonly Label mBtnTxt = null!;
 
-    /// <summary>The values of the opening that is being closed: the next message may come before this one has gone.</summary>
-    private UIParam? closed;
+    /// <summary>The arguments of the opening that is being closed: the next message may come before this one has gone.</summary>
+    private Args? closed;
 
     /// <summary>A listener added after the opening stays for that opening.</summary>
     [Child("BG/EnterBtn")]
@@ -35,17 +32,16 @@ public sealed class CommonSmallDialog : StandardDialog
     [Child("BG/NeedShow")]
     public Node NeedShow { get; private set; } = null!;
 
-    public void onConfirm() => CloseAfter(mParam?.Get<Action>("callback"));
+    public void onConfirm() => CloseAfter(Given<Args>()?.Confirmed);
 
     public void onClose() => Close();
 
     public override void ReviveAnimFinishCallback()
     {
-        (UIParam? param, closed) = (closed, null);
+        (Args? message, closed) = (closed, null);
         base.ReviveAnimFinishCallback();
-        if (param?.Get<string>("callback_close") is { Length: > 0 } operation)
-            (param["callback_obj"] as Node ?? (param["callback_obj"] as Component)?.Node).Alive()?.Send(operation);
-        if (param?.Get<int>("showTreasureID") is > 0 and int treasure)
+        message?.Gone?.Invoke();
+        if (message?.Treasure is > 0 and int treasure)
             AnimationHelp.ShowGiftRewardsAnimNew(treasure, 0);
     }
 
@@ -55,19 +51,34 @@ public sealed class CommonSmallDialog : StandardDialog
         CloseBtn!.Clicked.Clear();
         NeedShow.Active = false;
         mInfo.Node.Active = true;
-        mDialog.Color = mParam?.Get<Color?>("init_color") ?? Color.White;
-        if (mParam is null)
+        mDialog.Color = Given<Args>()?.Tint ?? Color.White;
+        if (Given<Args>() is not { } message)
             return;
-        mTitle.Active = mParam.Get<int>("hide_title") <= 0;
-        mTitleTxt.Text = mParam.Get<string>("title");
-        mInfo.Text = mParam.Get<string>("info");
-        mBtnTxt.Text = mParam.Get<string>("btntext") is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(OkKey);
+        mTitle.Active = message.Title is not null;
+        (mTitleTxt.Text, mInfo.Text) = (message.Title, message.Info);
+        mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(OkKey);
     }
 
     protected override void Closing()
     {
-        closed = mParam;
+        closed = Given<Args>();
         TouchEventsManager.CheckEventsAfterTutorialEnd();
+    }
+
+    /// <param name="Title">Null takes the ribbon away.</param>
+    public sealed record Args(string? Title, string Info) : PanelArgs(Common.CSDialog)
+    {
+        public string? ButtonText { get; init; }
+
+        public Color? Tint { get; init; }
+
+        public Action? Confirmed { get; init; }
+
+        /// <summary>Runs when the box has gone, whichever way it was closed.</summary>
+        public Action? Gone { get; init; }
+
+        /// <summary>A reward package that is shown after that.</summary>
+        public int Treasure { get; init; }
     }
 }
 

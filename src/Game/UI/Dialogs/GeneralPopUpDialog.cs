@@ -14,18 +14,20 @@ public sealed class GeneralPopUpDialog : StandardDialog
     [Child("BG/EnterBtn")]
     public Button EnterBtn { get; private set; } = null!;
 
-    public void onConfirm() => CloseAfter(mParam?.Get<Action>("callback"));
+    public void onConfirm() => CloseAfter(Given<Args>()?.Confirmed);
 
-    /// <summary>Counts as a confirmation, unless the opener asked for a "normalClose".</summary>
-    public void onClose() => CloseAfter(mParam?.Get<bool>("normalClose") == false ? mParam.Get<Action>("callback") : null);
+    /// <summary>Counts as a confirmation, unless the opener asked for a normal close.</summary>
+    public void onClose() => CloseAfter(Given<Args>() is { NormalClose: false } question ? question.Confirmed : null);
 
     protected override void Fill()
     {
-        mTitle.Text = mParam?.Get<string>("title");
-        mDes.Text = mParam?.Get<string>("des");
+        mTitle.Text = Given<Args>()?.Title;
+        mDes.Text = Given<Args>()?.Description;
         EnterBtn.Clicked.Set(onConfirm);
         CloseBtn!.Clicked.Clear();
     }
 
     protected override void Closing() => TouchEventsManager.CheckEventsAfterTutorialEnd();
+
+    public sealed record Args(string Title, string Description, Action? Confirmed, bool NormalClose) : PanelArgs(Common.GeneralPopUpDialog);
 }

@@ -7,7 +7,7 @@ using Harborbite.Save;
 
 namespace Harborbite.UI.Notices;
 
-/// <summary>States the least age ("AgeLimit"), has terms and privacy policy ticked, and then calls "CallBack".</summary>
+/// <summary>States the least age, and has terms and privacy policy ticked.</summary>
 public sealed class AgeGateDialog : StandardPanel
 {
     private const int StatementKey = 200647;
@@ -41,12 +41,14 @@ public sealed class AgeGateDialog : StandardPanel
 
     protected override void Fill()
     {
-        if (mParam is not null)
-            (needAgeLimit, onClose) = (mParam.Get<int>("AgeLimit"), mParam["CallBack"] as Action);
+        if (Given<Args>() is { } given)
+            (needAgeLimit, onClose) = given;
         desText.Text = LanguageManager.Instance.GetText(StatementKey, needAgeLimit);
     }
 
     protected override void Closing() => TouchEventsManager.CheckEventsAfterTutorialEnd();
 
     private void AllowConfirming() => sureBtn.Interactable = termsToggle.IsOn && privacyToggle.IsOn;
+
+    public sealed record Args(int AgeLimit, Action? Confirmed = null) : PanelArgs(Common.AgeGateDialog);
 }

@@ -6,7 +6,7 @@ using Harborbite.Online.HarborbiteApi;
 
 namespace Harborbite.UI.Notices;
 
-/// <summary>The announcement at start-up. Its opener gives "title" and "info", and may say what its buttons do.</summary>
+/// <summary>The announcement at start-up. Its opener may say what its buttons do.</summary>
 public sealed class AnnouncementPanel : StandardPanel
 {
     [Child("BG/OKBtn")] private readonly Button okBtn = null!;
@@ -44,7 +44,7 @@ public sealed class AnnouncementPanel : StandardPanel
 
     protected override void Created() => okBtn.Clicked.Set(Close);
 
-    protected override void Fill() => (TitleTxt.Text, ContentTxt.Text) = (mParam?.Get<string>("title") ?? "", mParam?.Get<string>("info") ?? "");
+    protected override void Fill() => (TitleTxt.Text, ContentTxt.Text) = Given<Args>() ?? new Args("", "");
 
     private static bool Is(string? action, string wanted) => wanted.Equals(action, StringComparison.OrdinalIgnoreCase);
 
@@ -65,4 +65,6 @@ public sealed class AnnouncementPanel : StandardPanel
             helpBtn.Clicked.Set(() => Common.SendMail(help.actionValue));
         }
     }
+
+    public sealed record Args(string Title, string Info) : PanelArgs(Common.AnnouncementPanel);
 }

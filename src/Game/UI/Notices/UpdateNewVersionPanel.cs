@@ -2,7 +2,7 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.UI.Notices;
 
-/// <summary>Tells of a newer version. With "force" the game cannot go on, and nothing closes the panel.</summary>
+/// <summary>Tells of a newer version. If it is forced the game cannot go on, and nothing closes the panel.</summary>
 public sealed class UpdateNewVersionPanel : StandardPanel
 {
     [Child("BG/UpdateBtn")] private readonly Node updateBtn = null!;
@@ -25,8 +25,10 @@ public sealed class UpdateNewVersionPanel : StandardPanel
 
     protected override void Fill()
     {
-        isForceUpdate = mParam?.Get<bool>("force") ?? isForceUpdate;
+        isForceUpdate = Given<Args>()?.IsForced ?? isForceUpdate;
         CloseBtn!.Node.Active = !isForceUpdate;
         updateBtn.Active = Common.StoreUrl != "";
     }
+
+    public sealed record Args(bool IsForced) : PanelArgs(Common.UpdateNewVersionPanel);
 }

@@ -15,20 +15,20 @@ public enum TextPage
 /// <summary>Shows one of the game's own pages as a text that scrolls.</summary>
 public sealed class WebView : StandardPanel
 {
-    public const string Name = "WebViewObject";
-
     [Child("BG/TitleImg/TitleTxt")] private readonly UIText title = null!;
     [Child("BG/Page")] private readonly ScrollView scroll = null!;
     [Child("BG/Page/Viewport/Content/Text")] private readonly UIText text = null!;
 
-    public static void Show(TextPage page) => UIManager.OpenPanel(Name, new UIParam { ["page"] = page });
+    public static void Show(TextPage page) => UIManager.Open(new Args(page));
 
     protected override void Fill()
     {
-        int key = (int)(mParam?.Get<TextPage>("page") ?? TextPage.Privacy);
+        int key = (int)(Given<Args>()?.Page ?? TextPage.Privacy);
         title.ChangeKey(key);
         text.ChangeKey(key + 1);
         scroll.StopMovement();
         scroll.Content!.AnchoredPosition = Vector2.Zero;
     }
+
+    public sealed record Args(TextPage Page) : PanelArgs(Common.WebViewObject);
 }

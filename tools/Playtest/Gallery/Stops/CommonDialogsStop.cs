@@ -22,11 +22,8 @@ public sealed class CommonDialogsStop : IGalleryStop
         Common.OpenNormalPopUpDialog(LanguageManager.contNotEnoughDiamondsTitleID, LanguageManager.contNotEnoughDiamondsInfoID, null);
         TakeAndClose(Common.GeneralPopUpDialog, "confirmation");
 
-        UIManager.OpenPanel(Common.CSDialog, new UIParam
-        {
-            ["title"] = texts.GetText(LanguageManager.contNetConnectFailed),
-            ["info"] = texts.GetText(LanguageManager.contRankContinueButNetErrorID),
-        });
+        UIManager.Open(new CommonSmallDialog.Args(
+            texts.GetText(LanguageManager.contNetConnectFailed), texts.GetText(LanguageManager.contRankContinueButNetErrorID)));
         TakeAndClose(Common.CSDialog, "message");
 
         UIManager.OpenPanel(Common.BusyPanel);

@@ -43,7 +43,7 @@ public sealed class SettingsStop : IGalleryStop
         ];
         foreach (string notice in notices)
         {
-            UIManager.OpenPanel(notice, new UIParam { ["AgeLimit"] = 13 });
+            UIManager.OpenPanel(notice, notice == Common.AgeGateDialog ? new AgeGateDialog.Args(13).ToParam() : null);
             TakeAndGoBack(notice);
         }
 

@@ -1,0 +1,36 @@
+namespace Harborbite.Core.CommonDefine;
+
+/// <summary>
+/// Panels that the game already asks for, and that have no template yet. A template makes its own constant in <see cref="Common"/>,
+/// which then takes the place of the line here.
+/// </summary>
+[NotYet]
+public static class PanelsToCome
+{
+    extension(Common)
+    {
+        public static string AchievementDialog => "AchievementPanel";
+        public static string AchievementShowDialog => "AchievementShowDialog";
+        public static string ActivityPanelNew => "ActivityPanelNew";
+        public static string BattlePassNoticeDialog => "BattlePassNoticeDialog";
+        public static string BattlePassPurchaseDialog => "BattlePassPurchaseDialog";
+        public static string ChristmasTaskPanel => "ChristmasTaskPanel";
+        public static string DailyRewardPanel => "DailyRewardPanel";
+        public static string DailyTaskDialog => "DailyTaskDialog";
+        public static string FacebookFriendDialog => "FacebookFriendDialog";
+        public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
+        public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";
+        public static string GoldenHatLevelBeginRemindPanel => "GoldenHatLevelBeginRemindPanel";
+        public static string GrowthPackagePanel => "GrowthPackagePanel";
+        public static string HomeMenuPanel => "HomeMenuPanel";
+        public static string HomePlayerInfoPanel => "HomePlayerInfoPanel";
+        public static string HomeSkinDialog => "HomeItemSkinDialog";
+        public static string LeaderBoardDialog => "LeaderBoardDialog";
+        public static string LimitedTimeOfferPanel => "LimitedTimeOfferPanel";
+        public static string LuckyWheelIntroducePanel => "LuckyWheelIntroducePanel";
+        public static string MaxEnergyDialog => "MaxEnergyDialog";
+        public static string NoticeGiftDialog => "NoticeGiftDialog";
+        public static string NotificationsSetPanel => "NotificationsSetPanel";
+        public static string StageClearEventDialog => "StageClearEventDialog";
+    }
+}

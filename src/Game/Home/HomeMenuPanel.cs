@@ -1,0 +1,16 @@
+using Harborbite.UI;
+
+namespace Harborbite.Home;
+
+/// <summary>The side bars of the yacht.</summary>
+[NotYet]
+public sealed class HomeMenuPanel : WinBase
+{
+    public void SpecialOpen()
+    {
+    }
+
+    public void SpecialRevive()
+    {
+    }
+}

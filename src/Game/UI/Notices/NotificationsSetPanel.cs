@@ -1,0 +1,10 @@
+using Harborbite.Analytics;
+
+namespace Harborbite.UI.Notices;
+
+/// <summary>Asks whether the player wants a kind of notification.</summary>
+[NotYet]
+public sealed class NotificationsSetPanel : WinBase
+{
+    public sealed record Args(GameNotificationType Kind) : PanelArgs(Common.NotificationsSetPanel);
+}

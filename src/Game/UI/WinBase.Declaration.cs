@@ -1,0 +1,41 @@
+namespace Harborbite.UI;
+
+/// <summary>A choice among the counters of a status bar.</summary>
+[Flags]
+public enum HudMask { None = 0, Tickets = 1, Energy = 2, Diamonds = 4, Gold = 8, All = 15, FestivalTokens = 16 }
+
+/// <summary>How a panel gets on with the others that are open.</summary>
+public enum PanelStacking
+{
+    /// <summary>It comes onto the stack, and is hidden while another lies above it.</summary>
+    Hides,
+
+    /// <summary>It comes onto the stack, and is still seen below another.</summary>
+    StaysVisible,
+
+    /// <summary>A bar, menu or cover that lives beside the stack.</summary>
+    Beside,
+}
+
+/// <summary>What the back key does to the panel on top of the stack.</summary>
+public enum PanelEscape { Closes, Nothing }
+
+// What a panel says about itself on the root of its template.
+public abstract partial class WinBase
+{
+    /// <summary>With a place it waits until nothing else is shown, and the lowest opens first. Without one it opens at once.</summary>
+    public int? QueuePlace { get; set; }
+
+    /// <summary>What the status bar shows while this panel is on top. Unless set, the bar stays as it is.</summary>
+    public HudMask? Counters { get; set; }
+
+    public PanelStacking Stacking { get; set; }
+
+    public PanelEscape Escape { get; set; }
+
+    /// <summary>Whether the tutorial closes it, to clear a city's map.</summary>
+    public bool IsMapPopup { get; set; }
+
+    /// <summary>Lets a panel answer the back key itself, as by closing an overlay of its own. True keeps it open.</summary>
+    public virtual bool TakeEscape() => false;
+}
