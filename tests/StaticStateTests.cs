@@ -28,13 +28,15 @@ public class StaticStateTests
         [
             .. Assembly.Load(assembly).GetTypes()
                 .Where(type => !type.FullName!.Contains('<') && !type.IsDefined(typeof(CompilerGeneratedAttribute)))
-                .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                .SelectMany(type =>
+                    type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 .Where(field => !field.IsLiteral && !field.IsDefined(typeof(ProcessWideAttribute)))
                 .Where(field => !field.IsInitOnly || !IsConstant(field.FieldType))
                 .Select(field => $"{field.DeclaringType}.{field.Name}"),
         ];
 
-        Assert.True(offenders.Length == 0, $"Keep these in the Session or a PerStart, or make them constant:\n{string.Join('\n', offenders)}");
+        Assert.True(
+            offenders.Length == 0, $"Keep these in the Session or a PerStart, or make them constant:\n{string.Join('\n', offenders)}");
     }
 
     private static bool IsConstant(Type type) =>

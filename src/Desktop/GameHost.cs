@@ -28,7 +28,8 @@ internal sealed class GameHost(App app, GameWindow window)
         RequireContent(app.Options.ContentFolder);
 
         using var sound = SoundDevice.TryOpen(Session.Get<Mixer>());
-        log.Write(LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
+        log.Write(
+            LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
         WindowIcon.ShowOn(window);
         LocalServices.Install();
         HarborbiteGame.Start();

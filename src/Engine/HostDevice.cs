@@ -9,7 +9,9 @@ public static class HostDevice
 {
     private const string IdSetting = "DeviceId";
 
-    /// <summary>Letters and digits that tell this data folder from all others. Drawn at random once; says nothing about the player.</summary>
+    /// <summary>
+    /// Letters and digits that tell this data folder from all others. Drawn at random once; says nothing about the player.
+    /// </summary>
     public static string Id
     {
         get

@@ -16,7 +16,9 @@ public static class Rng
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => rules.Value.Next(FloatSteps + 1) / (float)FloatSteps;
 
-    /// <summary>From <paramref name="min"/> up to, but without, <paramref name="limit"/>; an empty range gives <paramref name="min"/>.</summary>
+    /// <summary>
+    /// From <paramref name="min"/> up to, but without, <paramref name="limit"/>; an empty range gives <paramref name="min"/>.
+    /// </summary>
     public static int Range(int min, int limit) => limit <= min ? min : rules.Value.Next(min, limit);
 
     /// <summary>From <paramref name="min"/> to <paramref name="max"/>, both included.</summary>

@@ -1,4 +1,3 @@
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Services.Accounts;
 using Harborbite.Services.Ads;
@@ -13,7 +12,9 @@ namespace Harborbite.Services;
 /// <summary>Gives a start of the game its stand-ins for the outside services. Nothing leaves the computer.</summary>
 public static class LocalServices
 {
-    /// <summary>The game finds each with <c>Session.Find</c> of its interface. None touches the disk before it is asked something.</summary>
+    /// <summary>
+    /// The game finds each with <c>Session.Find</c> of its interface. None touches the disk before it is asked something.
+    /// </summary>
     public static void Install()
     {
         var accounts = new AccountBook();

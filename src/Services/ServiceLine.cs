@@ -1,6 +1,5 @@
 using System.Text;
 using Harborbite.Engine.Web;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Services;

@@ -6,7 +6,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Services;
@@ -23,9 +22,10 @@ public sealed class RecorderTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ALostLevelIsToldToEachSinkInItsOwnForm()
+    public void A_lost_level_is_told_to_each_sink_in_its_own_form()
     {
-        game.EnterLevel(new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
+        game.EnterLevel(
+            new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
         DataAnalysis.SetUsePropsBeforGame([100101, 100202]);
         (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip) = (400, 30);
         game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
@@ -42,14 +42,16 @@ public sealed class RecorderTests : IDisposable
             ["\"MISSION_MONEY\"", "500", "430", "\"100101,100202\"", "\"ECR_TimeOverFail\"", "false"],
             Raw(failed, "missionGoalType", "missionGoal", "missionGoalReached", "missionBoosts", "missionFailReason", "isReplayMission"));
         Assert.Matches(@"^\d(,\d)+$", failed.GetProperty("regionMachineLevels").GetString());
-        Assert.Equal(["\"500\"", "\"False\""], Raw(game.Events("missionFailed", AnalyticsSink.AppsFlyer).Single(), "missionGoal", "isReplayMission"));
+        Assert.Equal(["\"500\"", "\"False\""],
+            Raw(game.Events("missionFailed", AnalyticsSink.AppsFlyer).Single(), "missionGoal", "isReplayMission"));
         Assert.Equal(Raw(failed, "missionUID"), Raw(game.Events("mission_failed", AnalyticsSink.Kit).Single(), "mission_id"));
-        Assert.Equal(["\"Start\"", "\"Fail\""], game.Events("progression", AnalyticsSink.GameAnalytics).SelectMany(line => Raw(line, "status")));
+        Assert.Equal(
+            ["\"Start\"", "\"Fail\""], game.Events("progression", AnalyticsSink.GameAnalytics).SelectMany(line => Raw(line, "status")));
         Assert.Single(game.Events("missionFailTriggered"));
     }
 
     [Fact]
-    public void MilestonesComeOnceAcrossRestarts()
+    public void Milestones_come_once_across_restarts()
     {
         for (int start = 0; start < 3; start++)
         {
@@ -66,7 +68,7 @@ public sealed class RecorderTests : IDisposable
     [Theory]
     [InlineData("USD", 4.99, 499)]
     [InlineData("JPY", 600, 600)]
-    public void APurchaseReportsItsSourceAndPriceButNoProof(string currency, decimal price, int minorUnits)
+    public void A_purchase_reports_its_source_and_price_but_no_proof(string currency, decimal price, int minorUnits)
     {
         game.WaitForLogin();
         DataAnalysis.RecordShopEntered(EShopEnterSource.MENU_UPGRADE, null);
@@ -81,7 +83,7 @@ public sealed class RecorderTests : IDisposable
     }
 
     [Fact]
-    public void TheFilesStayBoundedAndKeepTheNewestEvents()
+    public void The_files_stay_bounded_and_keep_the_newest_events()
     {
         const int Count = 3500;
         string filler = new('x', 1000);
@@ -95,7 +97,7 @@ public sealed class RecorderTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatCannotBeWrittenCostsOneWarning()
+    public void A_file_that_cannot_be_written_costs_one_warning()
     {
         string path = ServiceFolder.PathOf(EventLog.FileName);
         game.Restart(whileClosed: () =>
@@ -111,5 +113,6 @@ public sealed class RecorderTests : IDisposable
         Assert.Single(game.Warnings, warning => warning.StartsWith("Analytics events"));
     }
 
-    private static string[] Raw(JsonElement parameters, params string[] keys) => [.. keys.Select(key => parameters.GetProperty(key).GetRawText())];
+    private static string[] Raw(JsonElement parameters, params string[] keys) =>
+        [.. keys.Select(key => parameters.GetProperty(key).GetRawText())];
 }

@@ -11,7 +11,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -210,7 +209,8 @@ public sealed class CityMapTests : IDisposable
         game.Seconds(3);
         Assert.Equal(diamonds + DiamondsIn(SecondRestaurantPackage), PlayerRuntimeData.PlayerDiamons());
         Assert.True(game.IsShown("SelBtn-1-20/Color"));
-        Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map) || TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map));
+        Assert.False(
+            TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map) || TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map));
     }
 
     [Theory]
@@ -236,7 +236,8 @@ public sealed class CityMapTests : IDisposable
         game.WaitForQuietMap();
         if (game.IsShown("Quset"))
             OpenBuilding();
-        Assert.Equal((20, diamonds + DiamondsIn(SecondRestaurantPackage)), (PlayerRuntimeData.PlayerMaxLevel(), PlayerRuntimeData.PlayerDiamons()));
+        Assert.Equal(
+            (20, diamonds + DiamondsIn(SecondRestaurantPackage)), (PlayerRuntimeData.PlayerMaxLevel(), PlayerRuntimeData.PlayerDiamons()));
     }
 
     [Fact]

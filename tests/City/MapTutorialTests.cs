@@ -6,7 +6,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
-using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -34,7 +33,8 @@ public sealed class MapTutorialTests : IDisposable
     {
         CDManager.Put(new TutorialInfoTable
         {
-            Rows = [Step(first, TriggerType.UnlockBuilding, 103, next: first + 1), Step(first + 1, TriggerType.FinishLastGuide, first, next: 0)],
+            Rows = [Step(first, TriggerType.UnlockBuilding, 103, next: first + 1),
+                Step(first + 1, TriggerType.FinishLastGuide, first, next: 0)],
         });
         BeginnerGuideManager.Init(forceInit: true);
         game.EnterCity(keys: 19);

@@ -44,7 +44,8 @@ public sealed class MovingDecorationTests : AnimationTest
         Assert.InRange(swaying.Count(tree => tree.Current!.Name == "paris-light"), 1, swaying.Length - 1);
 
         Seconds(5);
-        Assert.Equal(["animation", "idle", "idle2"], fountains.Where(jet => jet.IsPlaying).Select(jet => jet.Current!.Name).Distinct().Order());
+        Assert.Equal(
+            ["animation", "idle", "idle2"], fountains.Where(jet => jet.IsPlaying).Select(jet => jet.Current!.Name).Distinct().Order());
         Assert.Equal(trees.Length, trees.Where(tree => tree.IsPlaying).DistinctBy(tree => tree.Position).Count());
         Assert.Equal(lights.Length, lights.DistinctBy(light => light.NormalizedTime).Count());
         Assert.All([.. lights, .. swaying], player => Assert.Equal("paris-light", player.Current!.Name));

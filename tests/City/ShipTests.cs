@@ -57,7 +57,8 @@ public sealed class ShipTests : IDisposable
         Ship.PlayShipAnimation(4);
         Assert.Equal((new Vector2(5, 5), true), (game.Find("StarShipBtn").Position, game.IsShown("ShipMove")));
         game.Seconds(1.6);
-        Assert.Equal((new Vector2(6, 5), true, 1), (game.Find("StarShipBtn").Position, game.IsShown("ShipIdle"), PlayerRuntimeData.ShipShopType()));
+        Assert.Equal(
+            (new Vector2(6, 5), true, 1), (game.Find("StarShipBtn").Position, game.IsShown("ShipIdle"), PlayerRuntimeData.ShipShopType()));
     }
 
     [Fact]

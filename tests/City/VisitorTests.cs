@@ -1,4 +1,3 @@
-using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
 using Harborbite.Engagement;

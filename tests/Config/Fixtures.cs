@@ -33,17 +33,18 @@ internal static class Fixtures
         return CDManager.Put(levels);
     }
 
-    public static IEnumerable<LevelInfo> MainLevel(int city, int restaurant, int level) => Enumerable.Range(1, 3).Select(sub => new LevelInfo
-    {
-        id = LevelInfoTable.MakeLevelID(restaurant, level, sub),
-        cityId = city,
-        region = restaurant,
-        lvl = level,
-        subLvl = sub,
-        goldCardsNeeded = level % 10 == 1 ? level - 1 : 0,
-        grindGroup = (level + 9) / 10,
-        goals = { gold = 100 },
-        limits = { timer = 60 },
-        rewards = { goldCard = sub == 1 ? 1 : 0, star = sub == 2 ? 1 : 0 },
-    });
+    public static IEnumerable<LevelInfo> MainLevel(int city, int restaurant, int level) =>
+        Enumerable.Range(1, 3).Select(sub => new LevelInfo
+        {
+            id = LevelInfoTable.MakeLevelID(restaurant, level, sub),
+            cityId = city,
+            region = restaurant,
+            lvl = level,
+            subLvl = sub,
+            goldCardsNeeded = level % 10 == 1 ? level - 1 : 0,
+            grindGroup = (level + 9) / 10,
+            goals = { gold = 100 },
+            limits = { timer = 60 },
+            rewards = { goldCard = sub == 1 ? 1 : 0, star = sub == 2 ? 1 : 0 },
+        });
 }

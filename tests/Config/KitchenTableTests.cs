@@ -17,7 +17,8 @@ public sealed class KitchenTableTests : EngineTest
             Rows =
             [
                 new() { id = Cake, cityId = 1, region = 1, num = 1, dishGroup = 1, gold = [5, 7, 9] },
-                new() { id = Cream, cityId = 1, region = 1, num = 2, dishGroup = 1, gold = [2, 3, 4], useImg = "cream", storeImgScale = 85 },
+                new() { id = Cream, cityId = 1, region = 1, num = 2, dishGroup = 1, gold = [2, 3,
+                    4], useImg = "cream", storeImgScale = 85 },
                 new() { id = Cherry, cityId = 1, region = 1, num = 3, dishGroup = 2, gold = [1, 2, 3] },
                 new() { id = 3000501, cityId = 2, region = 5, num = 1 },
             ],

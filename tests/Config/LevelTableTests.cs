@@ -58,7 +58,8 @@ public sealed class LevelTableTests : EngineTest
     [Fact]
     public void A_clone_can_be_changed_without_touching_the_table()
     {
-        var row = new LevelInfo { goals = { combo = 500, time = 90, tips = 3 }, orders = { randMax = 3, maxWait = 20, fixedOrders = [[1]] } };
+        var row =
+            new LevelInfo { goals = { combo = 500, time = 90, tips = 3 }, orders = { randMax = 3, maxWait = 20, fixedOrders = [[1]] } };
 
         var clone = LevelInfo.DeepClone(row);
         (clone.goals.gold, clone.limits.timer, clone.rewards.star) = (1, 1, 1);

@@ -45,7 +45,8 @@ public sealed class RewardTableTests : EngineTest
     {
         var store = CDManager.Put(new StoreInfoTable
         {
-            Rows = [new() { id = 101, itemId = 100301, itemCount = 3, price = 27, flag = 4 }, new() { id = 201, itemId = 100101, flag = 8 }],
+            Rows = [new() { id = 101, itemId = 100301, itemCount = 3, price = 27, flag = 4 },
+                new() { id = 201, itemId = 100101, flag = 8 }],
         });
 
         Assert.True(store.GetStoreInfoFromPropID(100301, out var id, out var count, out var cost, out _));
@@ -73,7 +74,8 @@ public sealed class RewardTableTests : EngineTest
     {
         var tasks = CDManager.Put(new DailyTaskInfoTable
         {
-            Rows = [.. new[] { 10, 11, 12, 20, 21, 22, 30, 31, 32 }.Select(id => new DailyTaskInfo { id = id, flag = 999, groupID = id / 10 })],
+            Rows = [.. new[] { 10, 11, 12, 20, 21, 22, 30, 31, 32 }.Select(id =>
+                new DailyTaskInfo { id = id, flag = 999, groupID = id / 10 })],
         });
 
         Assert.Equal(27, Enumerable.Range(1, 27).Select(day => string.Join(' ', tasks.GetGiftRewardIDByDay(day))).Distinct().Count());
@@ -107,6 +109,7 @@ public sealed class RewardTableTests : EngineTest
         var items = CDManager.Put(new YachtDecoInfoTable { Rows = [new() { id = 7, name = "bed", diamond = [0, 150, 300, -1] }] });
 
         Assert.Equal(["bed_1", "bed_2", "bed_3"], items.GetAllHomeItemSkin(7));
-        Assert.Equal([150, -1, -1, -1, -1], new[] { "bed_2", "bed_4", "bed_9", "bed", "bed_2_1" }.Select(skin => items.GetSkinCost(7, skin)));
+        Assert.Equal(
+            [150, -1, -1, -1, -1], new[] { "bed_2", "bed_4", "bed_9", "bed", "bed_2_1" }.Select(skin => items.GetSkinCost(7, skin)));
     }
 }

@@ -11,7 +11,8 @@ namespace Harborbite.Tests.Config;
 public sealed class TableCompilerTests : EngineTest
 {
     private const string Recipe = "cities/1/levels.xml";
-    private const string Cafe = """<Levels City="1"><Restaurant Id="1" FirstLevel="1" LastLevel="20" Goals="Gold TimedDishes Likes HoldOut">""";
+    private const string Cafe =
+        """<Levels City="1"><Restaurant Id="1" FirstLevel="1" LastLevel="20" Goals="Gold TimedDishes Likes HoldOut">""";
     private const string End = "</Restaurant></Levels>";
     private const string FirstLevel = Cafe + """<Special Level="1" SubLevel="1">""";
     private const string LevelEnd = "</Special>" + End;
@@ -32,7 +33,8 @@ public sealed class TableCompilerTests : EngineTest
         Compile();
 
         Assert.Empty(build.Faults);
-        Assert.Equal([(1, -1, "a, b"), (2, 100103, "")], Compiled<HeadImageInfoTable>().Rows.Select(row => (row.id, row.itemID, row.route)));
+        Assert.Equal(
+            [(1, -1, "a, b"), (2, 100103, "")], Compiled<HeadImageInfoTable>().Rows.Select(row => (row.id, row.itemID, row.route)));
         var steps = Compiled<TutorialInfoTable>();
         Assert.Equal((1, 1, new Vector2(3, -4)), (steps.GetPause(1001), steps.GetMask(1001), steps.GetDialoguePos(1001)));
         var orders = Compiled<LevelInfoTable>().GetLevelOrder(10010011)!;
@@ -118,7 +120,8 @@ public sealed class TableCompilerTests : EngineTest
     [InlineData(typeof(CheckBoosters), "BoosterInfo", "<Row type='1'/>", "needs an effect")]
     [InlineData(typeof(CheckRewardPackages), "DailyBonusInfo", "<Row id='1' days='1' weight='1'/>", "day 2")]
     [InlineData(typeof(CheckTutorials), "TutorialInfo", "<Row id='2002'/><Row id='2001' nextId='2002'/>", "must stand below")]
-    [InlineData(typeof(CheckTutorialTargets), "TutorialInfo", "<Row><action><circleClick assetPath='Bin'/></action></Row>", "no object \"Bin\"")]
+    [InlineData(
+        typeof(CheckTutorialTargets), "TutorialInfo", "<Row><action><circleClick assetPath='Bin'/></action></Row>", "no object \"Bin\"")]
     [InlineData(typeof(CheckTutorialTargets), "TutorialInfo", "<Row id='2001' finishCondition='ClickBtn'/>", "needs one")]
     [InlineData(typeof(CheckAchievements), "AchievementInfo", "<Row flag='1'><completeCondition type='9'/></Row>", "never reports")]
     [InlineData(typeof(CheckDailyTasks), "DailyTaskInfo", "<Row flag='999' completeParam='4'/>", "only 0 kinds")]

@@ -11,11 +11,11 @@ public sealed class TableLoaderTests : EngineTest
     [Fact]
     public void The_cipher_is_plain_AES_that_an_outside_tool_can_read()
     {
-        const string key = "01234567890123456789012345678901";
+        const string Key = "01234567890123456789012345678901";
 
         // printf 'Café ☕' | openssl enc -aes-256-ecb -a -K $(printf $key | xxd -p -c 32)
-        Assert.Equal("dVLzMaT6GZNWuC3fqqXHeA==", Rijandel.RijndaelEncrypt("Café ☕", key));
-        Assert.Equal("Café ☕", Rijandel.RijndaelDecrypt(" dVLzMaT6GZNWuC3fqqXHeA==\n", key));
+        Assert.Equal("dVLzMaT6GZNWuC3fqqXHeA==", Rijandel.RijndaelEncrypt("Café ☕", Key));
+        Assert.Equal("Café ☕", Rijandel.RijndaelDecrypt(" dVLzMaT6GZNWuC3fqqXHeA==\n", Key));
         Assert.ThrowsAny<CryptographicException>(() => Rijandel.RijndaelDecrypt("dVLzMaT6GZNWuC3fqqXHeA==", Rijandel.TmpTestKey));
     }
 

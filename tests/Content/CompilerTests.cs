@@ -26,7 +26,8 @@ public sealed class CompilerTests : IDisposable
             """);
         var compiler = new ContentCompiler(project, Path.Combine(project, "out"));
 
-        string[] faults = [.. compiler.Compile([new TemplateStep()]).Select(fault => Path.GetFileName(fault.Place.ToString()) + " " + fault.Message)];
+        string[] faults =
+            [.. compiler.Compile([new TemplateStep()]).Select(fault => Path.GetFileName(fault.Place.ToString()) + " " + fault.Message)];
 
         Assert.Collection(
             faults,

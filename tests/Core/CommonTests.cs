@@ -12,7 +12,8 @@ public class CommonTests : EngineTest
     [InlineData(3600, "1h 0m")]
     [InlineData(86399, "23h 59m")]
     [InlineData(90000, "1d 1h")]
-    public void A_duration_shows_its_two_largest_units(int seconds, string text) => Assert.Equal(text, Common.GetFormatTimeFromSecond(seconds));
+    public void A_duration_shows_its_two_largest_units(int seconds, string text) =>
+        Assert.Equal(text, Common.GetFormatTimeFromSecond(seconds));
 
     [Theory]
     [InlineData("1.2.10", "1.2.9", true)]

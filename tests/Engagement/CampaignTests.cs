@@ -3,13 +3,11 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
 using Harborbite.Gifts;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Services.AppServices;
 using Harborbite.Services.Engagement;
-using Harborbite.Shop;
 
 namespace Harborbite.Tests.Engagement;
 
@@ -18,7 +16,7 @@ public sealed class CampaignTests
     private const string Mirror = "https://mirror.example/";
 
     [Fact]
-    public void ABadParameterIsReportedAndTheOthersStillArrive()
+    public void A_bad_parameter_is_reported_and_the_others_still_arrive()
     {
         using GameDriver game = AtTitle();
         int level = PlayerRuntimeData.GetLevelInfoFromCityLevel(1, 3, 1)!.id;
@@ -43,7 +41,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void OffersAreKeptUnlessOverAndNoticesAreShownInTurn()
+    public void Offers_are_kept_unless_over_and_notices_are_shown_in_turn()
     {
         using GameDriver game = AtTitle();
         Queue<ImageMessage> messages = Session.Find<LocalEngagement>()!.Messages;
@@ -67,7 +65,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void AQueuedGiftIsOnTheDiskWithoutAnOrderlyQuit()
+    public void A_queued_gift_is_on_the_disk_without_an_orderly_quit()
     {
         using GameDriver game = AtTitle();
         PushGiftManager.Instance.AddGiftInfo(new PushGiftInfo(RewardGiftType.RGT_DDNAGift, "Ahoy", new() { ["100401"] = "5" }));
@@ -78,7 +76,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void APushIsAGiftOnlyFromOurSenderAndWithKnownItems()
+    public void A_push_is_a_gift_only_from_our_sender_and_with_known_items()
     {
         using GameDriver game = AtTitle();
         LocalAppServices suite = Session.Find<LocalAppServices>()!;
@@ -104,7 +102,7 @@ public sealed class CampaignTests
     [InlineData("GooglePlay", 6, ServiceCondition.Normal, "")]
     [InlineData("GooglePlay", 0, ServiceCondition.Nonsense, "")]
     [InlineData("GooglePlay", 0, ServiceCondition.Failing, "")]
-    public void TheChannelIsOursAndHasComeInTime(string name, double fetchSeconds, ServiceCondition condition, string expected)
+    public void The_channel_is_ours_and_has_come_in_time(string name, double fetchSeconds, ServiceCondition condition, string expected)
     {
         using var game = new GameDriver(new DriverOptions { Begin = FirebaseManager.Initialize, Prepare = Configure });
         Assert.Equal("", FirebaseManager.Channel.resourceUrl);
@@ -114,7 +112,8 @@ public sealed class CampaignTests
         void Configure()
         {
             LocalAppServices suite = Session.Find<LocalAppServices>()!;
-            suite.RemoteValues[FirebaseManager.ChannelsKey] = $$"""[{"channelName":"{{name}}","resourceUrl":"{{Mirror}}","minVersion":""}]""";
+            suite.RemoteValues[FirebaseManager.ChannelsKey] =
+                $$"""[{"channelName":"{{name}}","resourceUrl":"{{Mirror}}","minVersion":""}]""";
             suite.FetchSeconds = fetchSeconds;
             ServiceSwitches.Set(OutsideService.AppServices, condition);
         }

@@ -7,7 +7,6 @@ using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -22,7 +21,7 @@ public sealed class VideoTests : CityPanelTest
     private const string WatchForDiamonds = "AdsDialog/BG/EnterBtn";
 
     [Fact]
-    public void DiamondsArePaidOnlyForAWholeVideoAndOneMoreEndsAfterFive()
+    public void Diamonds_are_paid_only_for_a_whole_video_and_one_more_ends_after_five()
     {
         EnterCity();
         Open(Common.AdsDialog);
@@ -49,7 +48,7 @@ public sealed class VideoTests : CityPanelTest
     }
 
     [Fact]
-    public void FreeGoldPaysEvenWhenSkippedUntilTheDaysLimitAndThenThePoolIsUsedUp()
+    public void Free_gold_pays_even_when_skipped_until_the_days_limit_and_then_the_pool_is_used_up()
     {
         EnterCity();
         for (int video = 1; video <= 3; video++)
@@ -85,7 +84,7 @@ public sealed class VideoTests : CityPanelTest
     [InlineData(EAdsRewardType.EART_Failed, 0, EProp.EP_PropGolds, 70, 40, 80)]
     [InlineData(EAdsRewardType.EART_Bubble, 1, EProp.EP_PropDiamonds, 100, 1, 3)]
     [InlineData(EAdsRewardType.EART_Bubble, 2, EProp.EP_PropSnack, 50, 1, 3)]
-    public void RewardsAreDrawnAsTheTableSays(EAdsRewardType type, int index, EProp item, int percent, int least, int most)
+    public void Rewards_are_drawn_as_the_table_says(EAdsRewardType type, int index, EProp item, int percent, int least, int most)
     {
         int[] counts =
         [
@@ -101,7 +100,7 @@ public sealed class VideoTests : CityPanelTest
     [InlineData(ServiceCondition.Failing, 0)]
     [InlineData(ServiceCondition.Nonsense, 0)]
     [InlineData(ServiceCondition.Slow, 1)]
-    public void EveryVideoEndsInOneOutcomeWhateverTheServiceDoes(ServiceCondition condition, int expectedCompleted)
+    public void Every_video_ends_in_one_outcome_whatever_the_service_does(ServiceCondition condition, int expectedCompleted)
     {
         EnterCity();
         ServiceSwitches.Set(OutsideService.Ads, condition);
@@ -116,9 +115,10 @@ public sealed class VideoTests : CityPanelTest
     }
 
     [Fact]
-    public void AVideoLetsALostLevelGoOnAndDoublesItsWin()
+    public void A_video_lets_a_lost_level_go_on_and_doubles_its_win()
     {
-        Game.EnterLevel(new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
+        Game.EnterLevel(
+            new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 5 }) });
         Game.TapWhenReady("WaitFinishPanel/BG/RescuedBtns/WatchAdBtn");
         Game.WatchVideo();
         Game.WaitUntil(() => GameInstance.IsRunning);
@@ -134,7 +134,7 @@ public sealed class VideoTests : CityPanelTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnePermissionShowsOneInterstitialAndTheNextSceneWaitsForIt(bool boughtNoAds)
+    public void One_permission_shows_one_interstitial_and_the_next_scene_waits_for_it(bool boughtNoAds)
     {
         if (boughtNoAds)
             PlayerRuntimeData.SetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds);

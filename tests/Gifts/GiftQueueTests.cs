@@ -1,9 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Gifts;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
-using Harborbite.Shop;
 using Harborbite.Tests.City.Panels;
 
 namespace Harborbite.Tests.Gifts;

@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Save.Statistics;
 using Harborbite.Tests.Level;
@@ -20,7 +19,7 @@ public sealed class BoosterTests : RulesTest
     private const int SnackStoreRow = 103;
 
     [Fact]
-    public void ResourcesAreCreditedOnceAndSaved()
+    public void Resources_are_credited_once_and_saved()
     {
         var (diamonds, gold) = (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.GetGoldsOfCity(1));
         PropManager.AddPropByRewardList([Diamonds, (int)EProp.EP_PropGolds, YachtGold], [7, 300, 40]);
@@ -33,7 +32,7 @@ public sealed class BoosterTests : RulesTest
     [Theory]
     [InlineData(YachtGold)]
     [InlineData(Diamonds)]
-    public void NothingIsSpentThatIsNotOwned(int item)
+    public void Nothing_is_spent_that_is_not_owned(int item)
     {
         PropManager.AddProp(item, 3);
         var owned = PropManager.GetPropCount(item);
@@ -45,7 +44,7 @@ public sealed class BoosterTests : RulesTest
     }
 
     [Fact]
-    public void APurchaseNeedsItsPriceAndMarksTheFirstOfAKindAsNew()
+    public void A_purchase_needs_its_price_and_marks_the_first_of_a_kind_as_new()
     {
         PlayerRuntimeData.PlayerDiamons(12, IsInc: false);
 
@@ -56,7 +55,7 @@ public sealed class BoosterTests : RulesTest
     }
 
     [Fact]
-    public void AUseIsPaidForCountedAndCanBeTakenBack()
+    public void A_use_is_paid_for_counted_and_can_be_taken_back()
     {
         PropManager.LevelInfo = Row();
         Assert.False(PropManager.UseProp(NoBurn, BoostUsedLocation.LEVEL_START));
@@ -72,7 +71,7 @@ public sealed class BoosterTests : RulesTest
     }
 
     [Fact]
-    public void EveryBoosterOfTheCatalogueSwitchesOnAndGoesOffWithTheLevel()
+    public void Every_booster_of_the_catalogue_switches_on_and_goes_off_with_the_level()
     {
         var drain = PropManager.GetPropEffectHandle<PropEffectForSatAllBou>(PropEffectType.Satisfaction_All_Double)!;
         List<(bool, float)> heard = [];
@@ -89,7 +88,7 @@ public sealed class BoosterTests : RulesTest
     }
 
     [Fact]
-    public void TimedBoostersAddUpAndStartAnewAfterTheirEnd()
+    public void Timed_boosters_add_up_and_start_anew_after_their_end()
     {
         PropManager.AddProp(HalfHourNoBurn, 1);
         Assert.True(IsUnlimitedAfter(20));
@@ -108,7 +107,7 @@ public sealed class BoosterTests : RulesTest
     }
 
     [Fact]
-    public void NoSuperHeartIsLostAndNoneIsFree()
+    public void No_super_heart_is_lost_and_none_is_free()
     {
         PropManager.AddProp(QuarterHourHeart, 1);
         PropManager.GetPropStatus(QuarterHourHeart);

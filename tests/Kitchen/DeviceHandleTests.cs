@@ -4,7 +4,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Tests.Restaurants;
@@ -154,7 +153,8 @@ public sealed class DeviceHandleTests : KitchenPlay
 
     private void Make(string parts)
     {
-        device = Template.Parse($"""<Node name="Device"><TmDevice DeviceGameID="2"/><DeviceRunningAnimHandle/>{parts}</Node>""").Instantiate();
+        device =
+            Template.Parse($"""<Node name="Device"><TmDevice DeviceGameID="2"/><DeviceRunningAnimHandle/>{parts}</Node>""").Instantiate();
         Game.Frames();
     }
 }

@@ -4,7 +4,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants.LosAngeles;
 using Harborbite.Tests.Restaurants;
@@ -121,7 +120,8 @@ public static class DeviceShowTests
         [InlineData(7, "Cherries", true, false)]
         [InlineData(8, "Cherries", false, false)]
         [InlineData(11, "Beef", false, false)]
-        public void A_station_presents_itself_in_the_level_that_brings_it_unless_it_was_touched(int level, string name, bool tap, bool shows)
+        public void A_station_presents_itself_in_the_level_that_brings_it_unless_it_was_touched(
+            int level, string name, bool tap, bool shows)
         {
             Open(level);
             if (tap)

@@ -1,7 +1,6 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Items;
 using Harborbite.Kitchen;
-using Harborbite.Level;
 using Harborbite.Save;
 
 namespace Harborbite.Tests.Kitchen;

@@ -40,8 +40,10 @@ public sealed class KitchenTests : IDisposable
     {
         Restart(new LevelStart(level) { Upgrades = upgrades });
 
-        Assert.Equal(slots, string.Join(' ', Shop.Kitchen.Rows.Select(row => game.Find($"Kitchen/{row.Name}").AllBelow<TmProductContainer>().Count)));
-        Assert.Equal(stations, string.Join(' ', Shop.Kitchen.Stations.Select(station => station.Name).Where(name => game.CanTap($"Kitchen/{name}"))));
+        Assert.Equal(slots,
+            string.Join(' ', Shop.Kitchen.Rows.Select(row => game.Find($"Kitchen/{row.Name}").AllBelow<TmProductContainer>().Count)));
+        Assert.Equal(stations,
+            string.Join(' ', Shop.Kitchen.Stations.Select(station => station.Name).Where(name => game.CanTap($"Kitchen/{name}"))));
     }
 
     [Theory]
@@ -88,7 +90,8 @@ public sealed class KitchenTests : IDisposable
 
         static void FinishEarlierLessons()
         {
-            foreach (int head in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs().Values.TakeWhile(head => head != ComboLesson))
+            foreach (int head in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs().Values.TakeWhile(head =>
+                head != ComboLesson))
                 PlayerRuntimeData.SetBeginnerGuideStatus(head, 1);
             BeginnerGuideManager.Init(forceInit: true);
         }

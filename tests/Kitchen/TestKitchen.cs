@@ -57,7 +57,9 @@ public abstract class TestKitchen : KitchenPlay
           </Group>
           <Group Number="2" Devices="2"><Dish Number="4" Of="6 7 8 9" ByHand="true"/></Group>
           <Layout Group="2" Ignores="9" Ranked="2"><Place Rank="1" At="-50 0"/><Place Rank="2" At="50 0"/></Layout>
-          <Layout Group="2" Ignores="9" Ranked="3"><Place Rank="1" At="-60 0" Raised="true"/><Place Rank="-1" At="60 0" Scale="0.5"/></Layout>
+          <Layout Group="2" Ignores="9" Ranked="3">
+            <Place Rank="1" At="-60 0" Raised="true"/><Place Rank="-1" At="60 0" Scale="0.5"/>
+          </Layout>
           <Layout MinItems="3" MaxItems="3"><Place Ingredient="9" At="20 0"/></Layout>
           <Row Name="Grill" Device="1" At="300 700" Cooks="true" BurnsEach="true" Onto="Plates" Clock="0 0" Tap="90 90" TouchGroup="1"/>
           <Row Name="Pan" Device="1" At="400 700" Cooks="true"/>

@@ -20,7 +20,7 @@ public sealed class ComboTests : RulesTest
     [InlineData(5, 30, 5, 0)]
     [InlineData(8, 80, 8, 1)]
     [InlineData(12, 100, 12, 1)]
-    public void ARunOfDishesPaysAndScoresOnce(int dishes, int gold, int score, int maxCombos)
+    public void A_run_of_dishes_pays_and_scores_once(int dishes, int gold, int score, int maxCombos)
     {
         for (var i = 0; i < dishes; i++)
         {
@@ -34,7 +34,7 @@ public sealed class ComboTests : RulesTest
     }
 
     [Fact]
-    public void APauseTakesNothingFromTheWindowAndAddsNothing()
+    public void A_pause_takes_nothing_from_the_window_and_adds_nothing()
     {
         counter.Active();
         Wait(1);
@@ -46,7 +46,7 @@ public sealed class ComboTests : RulesTest
     }
 
     [Fact]
-    public void TheFreezeBoosterTriplesTheWindow()
+    public void The_freeze_booster_triples_the_window()
     {
         PropManager.UseProp((int)EProp.EP_PropFreezeCombo, BoostUsedLocation.LEVEL_START, Force: true);
         counter.Active();

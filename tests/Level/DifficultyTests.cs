@@ -12,7 +12,7 @@ public sealed class DifficultyTests : RulesTest
     private static MissionData Statistics => PlayerStatistics.Instance.CheckMissionDataExist(Row().id);
 
     [Fact]
-    public void WinsRaiseTheControlPointAndLossesLowerIt()
+    public void Wins_raise_the_control_point_and_losses_lower_it()
     {
         Difficulty.OnMissionCompletedEvent(Row(subLevel: 3));
         Assert.Equal(0.31, Difficulty.ControlPoint, 0.001);
@@ -27,7 +27,7 @@ public sealed class DifficultyTests : RulesTest
     [InlineData(5, 0, 0, 0.2)]
     [InlineData(1, 0, 31.1, 0.015)]
     [InlineData(6, 2, 40.1, 1.25)]
-    public void BeingStuckRaisesTheOddsOfAnEasyTry(int losses, int continued, double hours, double odds)
+    public void Being_stuck_raises_the_odds_of_an_easy_try(int losses, int continued, double hours, double odds)
     {
         for (var i = 0; i < losses; i++)
         {
@@ -39,7 +39,7 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
-    public void OnlyKeyLevelsOfACityAreEverEased()
+    public void Only_key_levels_of_a_city_are_ever_eased()
     {
         var tournament = Row();
         tournament.levelType = (int)LevelType.LT_Tournament;
@@ -51,7 +51,7 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
-    public void AnEasyTryIsEasierThanTheLastLostOneAndIsNoMeasureOfThePlayer()
+    public void An_easy_try_is_easier_than_the_last_lost_one_and_is_no_measure_of_the_player()
     {
         var level = Row(new() { dishes = 10 });
         Play(level);
@@ -68,7 +68,7 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
-    public void ATryWithOneCustomerAndNoDishServedLeavesSoundStatistics()
+    public void A_try_with_one_customer_and_no_dish_served_leaves_sound_statistics()
     {
         var level = Row(new() { likes = 1 }, new() { timer = 30, visitors = 1 });
         level.orders.minSpawn = 0;
@@ -91,7 +91,7 @@ public sealed class DifficultyTests : RulesTest
     [InlineData(0, 9, 0, 65, true, 1, 4, 15, 30)]
     [InlineData(0, 0, 45, 99, true, 1, 2, 20, 40)]
     [InlineData(0, 0, 2, 0, true, 0, 4, 1, 1)]
-    public void EachKindOfLevelGetsItsPaceAndItsCounts(
+    public void Each_kind_of_level_gets_its_pace_and_its_counts(
         int dishGoal, int likes, int time, int timer, bool isPaced, float controlPoint, float spawn, int orders, int dishes)
     {
         var level = Row(new() { dishes = dishGoal, likes = likes, time = time }, new() { timer = timer });
@@ -108,7 +108,7 @@ public sealed class DifficultyTests : RulesTest
     [InlineData(17, false, 1, 3)]
     [InlineData(17, true, 1, 3)]
     [InlineData(17, true, 0, 2)]
-    public void AGoldLevelSpacesTheCustomersWhomItsOrdersTake(int timer, bool isPaced, float controlPoint, float spawn)
+    public void A_gold_level_spaces_the_customers_whom_its_orders_take(int timer, bool isPaced, float controlPoint, float spawn)
     {
         var level = Row(new() { gold = 50 }, new() { timer = timer });
         (level.orders.minSpawn, level.orders.minDensity) = (isPaced ? 2 : 0, 2);
@@ -123,7 +123,7 @@ public sealed class DifficultyTests : RulesTest
     [InlineData(0, false, 30, 0)]
     [InlineData(1, false, 8, 100)]
     [InlineData(1, true, 30, -100)]
-    public void PatienceAndTheComboShareStayInBounds(float controlPoint, bool isSimple, float patience, int combo)
+    public void Patience_and_the_combo_share_stay_in_bounds(float controlPoint, bool isSimple, float patience, int combo)
     {
         var level = Row();
         (level.orders.minWait, level.orders.maxWait, level.orders.maxCombo) = (5, 40, 120);

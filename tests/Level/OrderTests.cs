@@ -8,7 +8,7 @@ namespace Harborbite.Tests.Level;
 public sealed class OrderTests : RulesTest
 {
     [Fact]
-    public void AnyNumberOfDishesSplitsIntoOrdersOfOneToThree()
+    public void Any_number_of_dishes_splits_into_orders_of_one_to_three()
     {
         foreach (var (dishes, orders) in Enumerable.Range(0, 25).SelectMany(dishes => Enumerable.Range(-1, 30), (d, o) => (d, o)))
         {
@@ -23,7 +23,7 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
-    public void DishesFollowTheGroupWeightsAndThePlayersProgress()
+    public void Dishes_follow_the_group_weights_and_the_players_progress()
     {
         var dishes = DishesOf(Generator(Row()).CreateOrdersWithDish(20, 40));
         Assert.InRange(dishes.Count(dish => dish == Juice), 10, 11);
@@ -39,7 +39,7 @@ public sealed class OrderTests : RulesTest
     [InlineData(1.2)]
     [InlineData(2)]
     [InlineData(3.8)]
-    public void TheDishesAreMovedToTheWantedComplexity(double wanted)
+    public void The_dishes_are_moved_to_the_wanted_complexity(double wanted)
     {
         var level = Row();
         level.orders.minCmplx = level.orders.maxCmplx = wanted;
@@ -52,7 +52,7 @@ public sealed class OrderTests : RulesTest
     [InlineData(4, 100, 1000, 12)]
     [InlineData(8, 100, 1000, 8)]
     [InlineData(3, 100, 50, 10)]
-    public void AGoldGoalCountsOnTheRecommendedUpgradesUpToWhatThePlayerEarns(int mainLevel, int target, int most, int juices)
+    public void A_gold_goal_counts_on_the_recommended_upgrades_up_to_what_the_player_earns(int mainLevel, int target, int most, int juices)
     {
         var level = Row();
         level.lvl = mainLevel;
@@ -64,11 +64,11 @@ public sealed class OrderTests : RulesTest
     [InlineData(15, 8, 140)]
     [InlineData(10, 4, 40)]
     [InlineData(2, 8, 0)]
-    public void TheBestCombosOfSomeDishes(int dishes, int longest, int gold) =>
+    public void The_best_combos_of_some_dishes(int dishes, int longest, int gold) =>
         Assert.Equal(gold, SimpleDishOrderGenerator.MaxComboWithDishNum(dishes, longest));
 
     [Fact]
-    public void ADrawAlwaysFindsSomethingThatWeighs()
+    public void A_draw_always_finds_something_that_weighs()
     {
         Assert.Equal(3, new Weights<int>([1, 3, 0], weight => weight).At(1));
         Assert.Equal('b', new Weights<char>("ab", _ => 0).At(0.7f));
@@ -79,7 +79,7 @@ public sealed class OrderTests : RulesTest
     [InlineData(7, 2.8, 0, 3)]
     [InlineData(10, 2.9, 0, 4)]
     [InlineData(10, 2.9, 2, 4)]
-    public void DenseOrdersAndATinyTimerStillMakeALevel(int dishes, double density, int timer, int customers)
+    public void Dense_orders_and_a_tiny_timer_still_make_a_level(int dishes, double density, int timer, int customers)
     {
         var level = Row(new() { dishes = dishes }, new() { timer = timer });
         level.orders.minDensity = level.orders.maxDensity = density;
@@ -92,7 +92,7 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
-    public void AGroupWithoutDevicesIsOrderedBesideOneWithAWeight()
+    public void A_group_without_devices_is_ordered_beside_one_with_a_weight()
     {
         CDManager.Put(new DishGroupInfoTable
         {
@@ -104,7 +104,7 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
-    public void APlayerWhoHasReachedNoDishIsAskedForTheFirstOnes()
+    public void A_player_who_has_reached_no_dish_is_asked_for_the_first_ones()
     {
         CDManager.Put(new DishGroupInfoTable { Rows = [new() { id = Cakes, region = 1, dishes = [LateCake] }] });
 
@@ -112,7 +112,7 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
-    public void ARestaurantWithoutAMenuHasNoOrders()
+    public void A_restaurant_without_a_menu_has_no_orders()
     {
         var level = Row();
         level.region = 2;
@@ -120,7 +120,7 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
-    public void FixedOrdersComeInTurnThenRepeatAndTheRowKeepsThem()
+    public void Fixed_orders_come_in_turn_then_repeat_and_the_row_keeps_them()
     {
         var level = Row();
         level.orders.fixedOrders = [[Juice], [Cake, Cake]];
@@ -132,7 +132,7 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
-    public void TheTeaRoomStacksTowersWithoutTouchingTheirRecipes()
+    public void The_tea_room_stacks_towers_without_touching_their_recipes()
     {
         var level = Row();
         level.region = OrderGeneratorFactory.TowerRestaurant;
@@ -147,7 +147,7 @@ public sealed class OrderTests : RulesTest
     }
 
     [Fact]
-    public void TheTeaRoomBearsAComboGoalAndDishesThatCostNothing()
+    public void The_tea_room_bears_a_combo_goal_and_dishes_that_cost_nothing()
     {
         var level = Row(new() { combo = 100 });
         level.region = OrderGeneratorFactory.TowerRestaurant;

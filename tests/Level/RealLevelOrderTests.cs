@@ -9,7 +9,7 @@ namespace Harborbite.Tests.Level;
 public sealed class RealLevelOrderTests : PlayerTest
 {
     [Fact]
-    public void EveryLevelGivesValidOrdersAtEveryDifficulty()
+    public void Every_level_gives_valid_orders_at_every_difficulty()
     {
         var menus = CDManager.Table<DishInfoTable>().ShopDishInfos;
         var levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => menus.ContainsKey(level.region));
@@ -18,7 +18,8 @@ public sealed class RealLevelOrderTests : PlayerTest
         foreach (var level in levels)
         {
             Record.PlayerWorldInfos.Worlds =
-                [.. Enumerable.Range(1, level.cityId).Select(city => new TmSaveData.WorldInfo { ID = city, LastEnterMaxLevel = level.lvl })];
+                [.. Enumerable.Range(1, level.cityId).Select(city =>
+                    new TmSaveData.WorldInfo { ID = city, LastEnterMaxLevel = level.lvl })];
             Assert.Equal(level.lvl, PlayerRuntimeData.LastEnterMaxLevelByWorld(level.cityId));
             for (var tenths = 0; tenths <= 10; tenths++)
                 Check(LevelControllerFactory.Create(level, tenths / 10f, isSimple: false));

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Tests.Level;
@@ -22,7 +21,7 @@ public sealed class TournamentTests
         }).ToList());
 
     [Fact]
-    public void TheRunOpensAtHomeAndHasItsRhythm()
+    public void The_run_opens_at_home_and_has_its_rhythm()
     {
         var run = Run(seed: 1, length: 60);
 
@@ -40,7 +39,7 @@ public sealed class TournamentTests
     }
 
     [Fact]
-    public void ASeedRepeatsTheRunWhichEndsInARoundOfTheHardestLevels()
+    public void A_seed_repeats_the_run_which_ends_in_a_round_of_the_hardest_levels()
     {
         var run = Run(seed: 5, length: 400);
 
@@ -54,7 +53,7 @@ public sealed class TournamentTests
     [Theory]
     [InlineData(4)]
     [InlineData(NewestRestaurant + 1)]
-    public void WithoutEnoughRestaurantsThereIsNoTournament(int newest) =>
+    public void Without_enough_restaurants_there_is_no_tournament(int newest) =>
         Assert.ThrowsAny<ArgumentException>(() => new TournamentLevelGenerator(1, newest, restaurants));
 
     private List<LevelInfo> Run(int seed, int length) =>

@@ -9,7 +9,7 @@ namespace Harborbite.Tests.Level;
 public sealed class VerdictTests : RulesTest
 {
     [Fact]
-    public void TheStatusTakesOnlyLegalMoves()
+    public void The_status_takes_only_legal_moves()
     {
         (EGameStatus To, bool IsLegal)[] moves =
         [
@@ -25,7 +25,7 @@ public sealed class VerdictTests : RulesTest
     }
 
     [Fact]
-    public void ACustomerLevelEndsWhenTheLastOneHasLeftTheScene()
+    public void A_customer_level_ends_when_the_last_one_has_left_the_scene()
     {
         Play(Row(new() { likes = 1 }, new() { visitors = 1 }));
         GameInstance.OnCustomerKilled();
@@ -44,7 +44,7 @@ public sealed class VerdictTests : RulesTest
     }
 
     [Fact]
-    public void ATimeLimitLeavesOutPausesAndTakesInExtraTime()
+    public void A_time_limit_leaves_out_pauses_and_takes_in_extra_time()
     {
         Play(Row(limits: new() { timer = 3 }));
         Game.Seconds(2);
@@ -63,7 +63,7 @@ public sealed class VerdictTests : RulesTest
     }
 
     [Fact]
-    public void ATimeGoalIsKeptWithoutAnyScreenAndStandsStillInAPause()
+    public void A_time_goal_is_kept_without_any_screen_and_stands_still_in_a_pause()
     {
         Play(Row(new() { time = 3 }));
         Game.Seconds(2);
@@ -82,7 +82,8 @@ public sealed class VerdictTests : RulesTest
     [InlineData(true, true, true, ECR_Abandon)]
     [InlineData(false, true, true, ECR_Burned)]
     [InlineData(false, false, true, ECR_LastCustomer)]
-    public void ABrokenProhibitionLosesEvenAWonLevelUntilASecondChance(bool noTrash, bool noBurn, bool noLeaving, ECheckResult loss)
+    public void A_broken_prohibition_loses_even_a_won_level_until_a_second_chance(
+        bool noTrash, bool noBurn, bool noLeaving, ECheckResult loss)
     {
         Play(Row(limits: new() { noTrash = noTrash, noBurn = noBurn, noAwayVistors = noLeaving }));
         PlayerLevelData.CurEarnGolds = 100;
@@ -95,7 +96,7 @@ public sealed class VerdictTests : RulesTest
     }
 
     [Fact]
-    public void OnlyTheRewardsOutliveALevel()
+    public void Only_the_rewards_outlive_a_level()
     {
         Play(Row());
         new ComboInfoTable().Active();

@@ -22,7 +22,8 @@ public class HeadUpDisplayTests : LevelScreensTest
         hud.WillChangeCurrentTarget(125);
         hud.RefreshAnimTarget();
         Node flight = PoolTools.GetInstance().GetObj(Assets.Load<Template>("Assets/Prefabs/UI/Rewards/LevelDemandFlyItem.prefab")!);
-        flight.Require<LevelDemandFlyItem>().FillInfo(DemondType.Gold, null, hud.GetTargetTransform(), 0.4f, 0.5f, hud.ChangeTargetWithAnim);
+        flight.Require<LevelDemandFlyItem>().FillInfo(
+            DemondType.Gold, null, hud.GetTargetTransform(), 0.4f, 0.5f, hud.ChangeTargetWithAnim);
         Game.Seconds(0.9);
         Assert.Equal("0/500", Game.Text("TargetTxt"));
         Game.Seconds(1.3);
@@ -96,7 +97,8 @@ public class HeadUpDisplayTests : LevelScreensTest
         Game.TapWhenReady(button);
         Game.Tap(button);
         Game.Seconds(2.5);
-        Assert.Equal((EGameStatus.EGSRunning, diamondsLeft, snacksLeft), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
+        Assert.Equal(
+            (EGameStatus.EGSRunning, diamondsLeft, snacksLeft), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
         Assert.Equal(buys, neediest.Satisfaction > patience);
     }
 

@@ -1,6 +1,5 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;

@@ -3,7 +3,6 @@ using System.Text;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
-using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Tests.Engine.Web;
@@ -21,7 +20,8 @@ public sealed class GameServerTests : AccountTest
         {
             var request = context.Request;
             string body = new StreamReader(request.InputStream).ReadToEnd();
-            heard.Enqueue($"{request.Headers["authToken"] == ticket} {request.HttpMethod} {request.RawUrl} {request.ContentType} {body}".Trim());
+            heard.Enqueue(
+                $"{request.Headers["authToken"] == ticket} {request.HttpMethod} {request.RawUrl} {request.ContentType} {body}".Trim());
             string data = """{"groupId":"4","rewards":[{"100401":5}],"groupUsers":[{"userId":"B","currentScore":9}],"more":1}""";
             context.Response.Close(Encoding.UTF8.GetBytes($$"""{"code":200,"data":{{data}}}"""), willBlock: true);
         });
@@ -46,7 +46,8 @@ public sealed class GameServerTests : AccountTest
             """True POST /event/CommitError application/json {"userId":"A","ClientErrorId":"7Get","ServerErrorId":"42","Msg":null}""",
         ];
         Assert.Equal(expected.Order(), heard.Order());
-        Assert.Equal((4, 5, "B", 9), (result!.groupId, result.rewards![0][100401], result.groupUsers![0].userId, result.groupUsers[0].currentScore));
+        Assert.Equal(
+            (4, 5, "B", 9), (result!.groupId, result.rewards![0][100401], result.groupUsers![0].userId, result.groupUsers[0].currentScore));
 
         StoredSettings.SetString(ServerApiSettings.AddressSetting, "http://example.org");
         Assert.Equal(ServerApiSettings.LocalAddress, ServerApiSettings.BaseAddress);
@@ -96,13 +97,15 @@ public sealed class GameServerTests : AccountTest
         Assert.True(version.IsFetching);
         Game.Frames();
         Assert.Equal((false, false, true), (version.IsFetching, version.ForceUpdate, version.UpdateAvailable));
-        Assert.Equal((true, $"Id: {Manager.GetLocalPlayFabID()}", null), (news.AnnouncementAvailable, news.Message, news.PopupConfiguration));
+        Assert.Equal(
+            (true, $"Id: {Manager.GetLocalPlayFabID()}", null), (news.AnnouncementAvailable, news.Message, news.PopupConfiguration));
     }
 
     private List<string> AskTime()
     {
         List<string> outcomes = [];
-        ServerApi.GetServerTime(_ => outcomes.Add("result"), error => outcomes.Add($"{error.HttpCode} {error.ErrorCode} {error.ErrorMessage}"));
+        ServerApi.GetServerTime(
+            _ => outcomes.Add("result"), error => outcomes.Add($"{error.HttpCode} {error.ErrorCode} {error.ErrorMessage}"));
         Game.Frames(3);
         return outcomes;
     }
@@ -121,7 +124,8 @@ public sealed class GameServerTests : AccountTest
         {
         }
 
-        public void RequestEngagement(string decisionPoint, IReadOnlyDictionary<string, object> parameters, Action<ServiceReply<string>> done) =>
+        public void RequestEngagement(
+            string decisionPoint, IReadOnlyDictionary<string, object> parameters, Action<ServiceReply<string>> done) =>
             App.Current.Post(() => done(reply));
     }
 }

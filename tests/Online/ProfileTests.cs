@@ -2,7 +2,6 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Web;
-using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Legacy;
@@ -20,7 +19,8 @@ public sealed class ProfileTests : AccountTest
     {
         int callbacks = 0;
         UIManager.Open(new ModifyNameDialog.Args(() => callbacks++));
-        (string Typed, string Complaint)[] refused = [(" !🙂", "enter a name"), (new string('a', 26), "25 characters"), ("a Bitch", "friendlier")];
+        (string Typed, string Complaint)[] refused =
+            [(" !🙂", "enter a name"), (new string('a', 26), "25 characters"), ("a Bitch", "friendlier")];
         foreach ((string typed, string complaint) in refused)
         {
             Enter(typed);
@@ -67,7 +67,8 @@ public sealed class ProfileTests : AccountTest
         Network.Serve("https://bad.example/huge", _ => WebReply.Ok([.. picture, .. new byte[PlayerPictures.MaxBytes]]));
         Network.Serve("http://plain.example/", _ => WebReply.Ok(picture));
 
-        string[] bad = ["https://bad.example/text", "https://bad.example/cut", "https://bad.example/huge", "http://plain.example/", "12", ""];
+        string[] bad =
+            ["https://bad.example/text", "https://bad.example/cut", "https://bad.example/huge", "http://plain.example/", "12", ""];
         Assert.All(bad, address => Assert.Null(Download(address, "Ann1")));
         Assert.Null(Download(good, "services/Ann"));
         Assert.Equal(picture, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Game.DataFolder, "*.png", SearchOption.AllDirectories))));

@@ -1,8 +1,6 @@
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Online.Panels;
 using Harborbite.Save;
@@ -20,7 +18,8 @@ public sealed class SignInTests : AccountTest
         GoToMap();
         (int diamonds, string id) = (Diamonds, Manager.GetLocalPlayFabID());
         SignIn();
-        string[] chain = ["LoginWithSocial", "LinkSocial", "LinkDevice", "LinkCustomId", "UpdateAvatarUrl", "GetDisplayName", "UpdateDisplayName"];
+        string[] chain =
+            ["LoginWithSocial", "LinkSocial", "LinkDevice", "LinkCustomId", "UpdateAvatarUrl", "GetDisplayName", "UpdateDisplayName"];
         Assert.Equal(chain, Calls.Where(chain.Contains));
         Assert.Contains("FinalizeUpload", Calls);
         Assert.Equal((diamonds + 20, "Harbor Chef", true), (Diamonds, PlayerRuntimeData.PlayerLocalName(), Common.HasDownloadedPhoto(id)));
@@ -35,7 +34,8 @@ public sealed class SignInTests : AccountTest
         Game.WaitForLogin();
         Assert.Equal((true, id), (Manager.IsPFLogined(social: true), Manager.GetLocalPlayFabID()));
         Manager.LogOutPlayFab();
-        Assert.Equal((false, true, true), (Manager.IsPFLogined(social: true), Manager.IsPFLogined(social: false), Manager.IsNeedShowFaceBookBtn()));
+        Assert.Equal(
+            (false, true, true), (Manager.IsPFLogined(social: true), Manager.IsPFLogined(social: false), Manager.IsNeedShowFaceBookBtn()));
     }
 
     [Fact]
@@ -83,7 +83,8 @@ public sealed class SignInTests : AccountTest
     [InlineData(OutsideService.Social, ServiceCondition.Normal, Common.CSDialog)]
     [InlineData(OutsideService.Social, ServiceCondition.Nonsense, Common.CSDialog)]
     [InlineData(OutsideService.Backend, ServiceCondition.Failing, Common.NetOffLineDialog)]
-    public void A_sign_in_that_is_declined_or_fails_says_so_and_leaves_no_token(OutsideService service, ServiceCondition condition, string notice)
+    public void A_sign_in_that_is_declined_or_fails_says_so_and_leaves_no_token(
+        OutsideService service, ServiceCondition condition, string notice)
     {
         ((LocalSocial)Session.Find<ISocial>()!).Declines = condition == ServiceCondition.Normal;
         ServiceSwitches.Set(service, condition);

@@ -33,7 +33,8 @@ public sealed class AssetLayerTests : DownloadTest
         List<string> start = AssetsManager.GetABNamesStartGame();
         Assert.Equal(["Android", "configure", "common_panel", "AssetInfos.ini"], [.. start[..3], start[^1]]);
         Assert.Distinct(start);
-        List<string>[] yacht = [AssetsManager.GetHome2ABList(), AssetsManager.GetABNamesAllYatch(), AssetsManager.GetABNamesAllHome1Yatch()];
+        List<string>[] yacht =
+            [AssetsManager.GetHome2ABList(), AssetsManager.GetABNamesAllYatch(), AssetsManager.GetABNamesAllHome1Yatch()];
         Assert.Equal([16, 37, 22], yacht.Select(set => set.Count));
     }
 

@@ -40,7 +40,8 @@ public abstract class DownloadTest : IDisposable
 
     protected GameDriver Start(bool hasServer = true, string? without = null)
     {
-        var options = new DriverOptions { Prepare = () => StoredSettings.SetString(DownloadServer.AddressSetting, hasServer ? server.Address : "") };
+        var options =
+            new DriverOptions { Prepare = () => StoredSettings.SetString(DownloadServer.AddressSetting, hasServer ? server.Address : "") };
         if (without is null)
             return new GameDriver(options);
         foreach (string file in Directory.GetFiles(options.ContentFolder).Where(file => Path.GetFileName(file) != without))

@@ -107,7 +107,8 @@ public sealed class DownloadTests : DownloadTest
         game.WaitForTitle();
         bool isSilent = true, hasFinished = false;
         Network.Serve(DownloadServer.GetResourceRoot(), request => Mirror.Answer(request) with { DelaySeconds = isSilent ? 1000 : 0 });
-        RDownloadItem item = AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), UIManager.UIRoot)!.Require<RDownloadItem>();
+        RDownloadItem item =
+            AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), UIManager.UIRoot)!.Require<RDownloadItem>();
         item.Id = 2;
         item.SetDownLoadCallBack(() => hasFinished = true);
 

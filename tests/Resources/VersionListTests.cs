@@ -9,7 +9,8 @@ public sealed class VersionListTests : EngineTest
     public void A_list_reads_its_days_keeps_the_last_line_of_a_name_and_refuses_names_with_a_path()
     {
         string[] paths = ["../save", "a/b", @"a\b", "/etc", "C:x", "..", "Version.ini"];
-        var list = VersionList.Parse(["a,h,1,1.0.2.815", "b,h,1,1.0.2", "c,old", "c,h,1,1.0.2,7", .. paths.Select(name => $"{name},h,1,1")]);
+        var list =
+            VersionList.Parse(["a,h,1,1.0.2.815", "b,h,1,1.0.2", "c,old", "c,h,1,1.0.2,7", .. paths.Select(name => $"{name},h,1,1")]);
 
         Assert.Equal([("a", 815L), ("b", 0), ("c", 7)], list.Values.Select(entry => (entry.mAbName, entry.mDay)));
         Assert.Throws<FormatException>(() => VersionList.Parse(["a,h,long,1.0"]));

@@ -1,6 +1,5 @@
 using Harborbite.Core;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using static Harborbite.Save.PlayerRuntimeData;
 

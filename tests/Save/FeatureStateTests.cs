@@ -11,7 +11,8 @@ public class FeatureStateTests : PlayerTest
     {
         for (var i = 0; i < 20; i++)
             Assert.Equal(1, GetWatchAdsGetReward(WatchAdsType.WatchMore));
-        Assert.Equal([5, 2, .. Enumerable.Repeat(1, 18)], Enumerable.Range(0, 20).Select(_ => GetWatchAdsGetReward(WatchAdsType.NormalWatch)));
+        Assert.Equal(
+            [5, 2, .. Enumerable.Repeat(1, 18)], Enumerable.Range(0, 20).Select(_ => GetWatchAdsGetReward(WatchAdsType.NormalWatch)));
 
         ReSetClearWatchAdsFlag(WatchAdsType.WatchMore);
         Assert.Equal((0, 1), (GetWatchMoreCount(), GetWatchAdsGetReward(WatchAdsType.NormalWatch)));

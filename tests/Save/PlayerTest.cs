@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;

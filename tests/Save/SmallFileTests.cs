@@ -91,7 +91,8 @@ public class SmallFileTests : PlayerTest
         Assert.True(files.Read(TmFileManager.ListPattern));
 
         var versions = (TmVersion)files.GetReadResultFromName(Common.VersionFileName)!;
-        Assert.Equal(("1.2.3", "abcdef", "1.4.0"), (versions.GetConfigVersion(), versions.GetConfigHashShort(), versions.GetAssetInfoVersion()));
+        Assert.Equal(
+            ("1.2.3", "abcdef", "1.4.0"), (versions.GetConfigVersion(), versions.GetConfigHashShort(), versions.GetAssetInfoVersion()));
         Assert.Empty(((TmResourceInfo)files.GetReadResultFromName(Common.AssetFilesName)!).items);
         Assert.True(files.Write(Common.VersionFileName));
         Assert.Equal("configure,abcdef0123,2048,1.2.3,0\nAssetInfos.ini,ff,10,1.4.0+12,5\n", File.ReadAllText(versionPath));

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Home;
 using Harborbite.Save;
 using Harborbite.World.Exchange;
 using static Harborbite.Save.PlayerRuntimeData;

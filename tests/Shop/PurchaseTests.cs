@@ -2,8 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -116,7 +114,8 @@ public class PurchaseTests : CityPanelTest
         Assert.Equal([false, true], outcomes);
         Assert.False(Game.IsShown("StoreDialog") || Game.IsShown("BuyResultDialog"));
 
-        void Order() => PurchaseManager.OnPurchaseClicked("ticket", (isSuccess, _, _) => outcomes.Add(isSuccess), true, null, "Ticket", null);
+        void Order() =>
+            PurchaseManager.OnPurchaseClicked("ticket", (isSuccess, _, _) => outcomes.Add(isSuccess), true, null, "Ticket", null);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.City.Celebrations;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
@@ -10,7 +9,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;
@@ -27,7 +25,7 @@ public sealed class StatusBarTests : CityPanelTest
     private IEnumerable<string> CountersOnScreen => counters.Where(name => Game.Find(name).AnchoredPosition.Y < 0);
 
     [Fact]
-    public void PanelsGetTheirCountersAndTheMenuComesBackAfterThem()
+    public void Panels_get_their_counters_and_the_menu_comes_back_after_them()
     {
         Game.EnterBareCity(new LevelStart(6));
         Vector2 goldPlace = Game.Find("GoldsBGImg").AnchoredPosition;
@@ -48,7 +46,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void TheExtraCounterShowsOneItemAtATimeAndCountsUpWhatWasWon()
+    public void The_extra_counter_shows_one_item_at_a_time_and_counts_up_what_was_won()
     {
         const int Candy = (int)EProp.EP_PropCandy;
         PropManager.AddProp(Candy, 7, false);
@@ -66,7 +64,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void ACityRewardOfTheWrongShapeHasNoRowsButStillReachesTheCounter()
+    public void A_city_reward_of_the_wrong_shape_has_no_rows_but_still_reaches_the_counter()
     {
         const int Diamonds = (int)EProp.EP_PropDiamonds;
         Purse = (0, 0);
@@ -82,7 +80,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void ButtonsAnswerAgainAfterARewardPanelAndAfterAPanelThatDidNotOpen()
+    public void Buttons_answer_again_after_a_reward_panel_and_after_a_panel_that_did_not_open()
     {
         Game.EnterBareCity(new LevelStart(1));
         AnimationHelp.ShowGiftRewardsAnimNew([(int)EProp.EP_PropDiamonds], [5], 0);
@@ -99,7 +97,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void ALevelLosesNoClicksToCountersThatDoNotMove()
+    public void A_level_loses_no_clicks_to_counters_that_do_not_move()
     {
         Game.EnterLevel(new LevelStart(2));
         Game.Seconds(1);
@@ -111,7 +109,7 @@ public sealed class StatusBarTests : CityPanelTest
     [Theory]
     [InlineData(2, "5")]
     [InlineData(-2, "3")]
-    public void TicketsThatAreStillFlyingAreCountedWhenTheyArrive(int change, string atFirst)
+    public void Tickets_that_are_still_flying_are_counted_when_they_arrive(int change, string atFirst)
     {
         PlayerRuntimeData.SaveDataRef!.PlayerTickets = 5;
         PlayerRuntimeData.PlayerTickets(change);
@@ -124,7 +122,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void ALostHeartIsTakenAwayCountedDownToAndFullAgainInAnyLanguage()
+    public void A_lost_heart_is_taken_away_counted_down_to_and_full_again_in_any_language()
     {
         PlayerRuntimeData.PlayerEnergy(-1);
         PlayerRuntimeData.IsPlayReduceEnergy = true;
@@ -149,7 +147,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void ARewardIconShowsTheGoldInUseAndCountsUpAfterPoppingIn()
+    public void A_reward_icon_shows_the_gold_in_use_and_counts_up_after_popping_in()
     {
         Game.EnterBareCity(new LevelStart(1));
         Node icon = Template.Parse("""<RewardItem><Image/><Label name="RewardTxt"/></RewardItem>""").Instantiate(UIManager.UIRoot);
@@ -164,7 +162,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void TheGeneralBarFollowsItsCurrencies()
+    public void The_general_bar_follows_its_currencies()
     {
         const int Diamonds = (int)EProp.EP_PropDiamonds, Candy = (int)EProp.EP_PropCandy;
         Purse = (0, 10);
@@ -179,7 +177,7 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void TheMenuOffersReachedFeaturesAndFoldsByItself()
+    public void The_menu_offers_reached_features_and_folds_by_itself()
     {
         Game.EnterBareCity(new LevelStart(5));
         Assert.False(Game.IsShown("BackpackBtn_4"));
@@ -204,7 +202,7 @@ public sealed class StatusBarTests : CityPanelTest
     [InlineData(5, 3, 0, EUnOpenState.Normal)]
     [InlineData(-1, 3, 9, EUnOpenState.Hide)]
     [InlineData(-99, 3, 9, EUnOpenState.FuncLock)]
-    public void AFeatureOfTheSecondCityOpensWithItsLevel(int from, int city, int passed, EUnOpenState state)
+    public void A_feature_of_the_second_city_opens_with_its_level(int from, int city, int passed, EUnOpenState state)
     {
         CDManager.Put(new UnOpenFuncInfoTable { Rows = [new() { id = 1, mapID = 2, levels = from }] });
         Assert.Equal(state, UnOpenFuncManager.Instance.IsUnlock(1, city, passed));

@@ -20,11 +20,16 @@ public abstract class GuideFixture : IDisposable
     /// <summary>A step that says something and ends on any click.</summary>
     protected static TutorialInfo Step(
         int id, TriggerType trigger, int parameter = 0, int next = 0, int group = 0, RollBack rollback = RollBack.Save) => new()
-    {
-        id = id, nextId = next, groupId = group, trigger = (int)trigger, triggerParameter = parameter, rollback = (int)rollback,
-        finishCondition = (int)FinishCondition.ClickWin,
-        action = new() { type = (int)TriggerAction.Dialog, textId = 540002, dialogue = new() },
-    };
+        {
+            id = id,
+            nextId = next,
+            groupId = group,
+            trigger = (int)trigger,
+            triggerParameter = parameter,
+            rollback = (int)rollback,
+            finishCondition = (int)FinishCondition.ClickWin,
+            action = new() { type = (int)TriggerAction.Dialog, textId = 540002, dialogue = new() },
+        };
 
     protected static void UseTable(params TutorialInfo[] steps)
     {

@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Tutorial;
 using Harborbite.Save;
@@ -17,7 +16,8 @@ public sealed class TutorialTests
 
     private static readonly DriverOptions guided = new() { Tutorial = true };
 
-    private static IEnumerable<int> ForcedSteps => CDManager.Table<TutorialInfoTable>().Rows.Where(row => row.groupId > 0).Select(row => row.id);
+    private static IEnumerable<int> ForcedSteps =>
+        CDManager.Table<TutorialInfoTable>().Rows.Where(row => row.groupId > 0).Select(row => row.id);
 
     [Fact]
     public void A_new_player_meets_every_forced_step_in_order_whatever_else_is_clicked()
@@ -33,7 +33,9 @@ public sealed class TutorialTests
 
             game.Press(Key.Back);
             game.Minimise(TimeSpan.FromSeconds(2));
-            foreach (Vector2 elsewhere in GuideSteps.EndsOnTarget(step) ? new Vector2[] { new(1850, 1030), new(1200, 40), new(90, 900) } : [])
+            foreach (Vector2 elsewhere in GuideSteps.EndsOnTarget(step)
+                ? new Vector2[] { new(1850, 1030), new(1200, 40), new(90, 900) }
+                : [])
                 game.TapAt(elsewhere);
             Assert.Equal(step, game.TutorialStep);
             return true;
@@ -85,7 +87,8 @@ public sealed class TutorialTests
         LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
         var devices = CDManager.Table<MachineInfoTable>().MachineInfo
             .Select(device => levels.Rows.First(level => (level.region, level.lvl) == (device.region, device.minLevel)).id);
-        var boosters = CDManager.Table<BoosterInfoTable>().Rows.Where(booster => levels.GetLevelInfo(booster.minLevel) is not null).ToList();
+        var boosters = CDManager.Table<BoosterInfoTable>().Rows.Where(booster =>
+            levels.GetLevelInfo(booster.minLevel) is not null).ToList();
 
         Assert.All(devices, level => AssertTaught(TriggerType.EnterGameScene, level));
         Assert.All(boosters, booster => AssertTaught(TriggerType.FirstUnlockProp, booster.id));

@@ -5,9 +5,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Home;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -94,17 +92,17 @@ public sealed class WorldMapTests : IDisposable
     [Fact]
     public void Quitting_on_arrival_keeps_the_exchange_and_what_it_sold_and_pays_the_first_restaurant_once()
     {
-        const int snack = (int)EProp.EP_PropSnack;
+        const int Snack = (int)EProp.EP_PropSnack;
         game.EnterWorldMap(keys: 90, gold: 1000);
         PlayerRuntimeData.LastEnterMaxLevel(90);
         game.TapWhenReady("Chart/City2");
         game.WaitUntil(() => Global.IsJumpingScene);
         RestartIntoLondon();
 
-        game.TapWhenReady($"Offer_{snack}/BuyBtn");
-        (int snacks, int diamonds) = (PropManager.GetPropCount(snack), PlayerRuntimeData.PlayerDiamons());
+        game.TapWhenReady($"Offer_{Snack}/BuyBtn");
+        (int snacks, int diamonds) = (PropManager.GetPropCount(Snack), PlayerRuntimeData.PlayerDiamons());
         RestartIntoLondon(away: TimeSpan.FromHours(5));
-        Assert.Equal((600, snacks), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(snack)));
+        Assert.Equal((600, snacks), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(Snack)));
         Assert.StartsWith("42:59:", game.Text("ExchangeBtn/Caption"));
 
         game.TapWhenReady("Quset");
@@ -152,22 +150,22 @@ public sealed class WorldMapTests : IDisposable
     [Fact]
     public void The_exchange_takes_the_old_gold_at_rising_prices_and_ends_for_good_with_its_time()
     {
-        const int snack = (int)EProp.EP_PropSnack;
-        string buy = $"Offer_{snack}/BuyBtn";
+        const int Snack = (int)EProp.EP_PropSnack;
+        string buy = $"Offer_{Snack}/BuyBtn";
         game.EnterWorldMap(keys: 90, gold: 1100);
         game.TapWhenReady("Chart/City2");
         game.WaitForScene(London);
-        int before = PropManager.GetPropCount(snack);
+        int before = PropManager.GetPropCount(Snack);
 
         game.TapWhenReady(buy);
         game.Tap(buy);
-        Assert.Equal((700, before + 1), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(snack)));
+        Assert.Equal((700, before + 1), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(Snack)));
         for (int i = 0; i < 2; i++)
         {
             game.Seconds(3);
             game.Tap(buy);
         }
-        Assert.Equal((100, before + 2), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(snack)));
+        Assert.Equal((100, before + 2), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(Snack)));
 
         game.Minimise(TimeSpan.FromDays(2.1));
         game.WaitUntilGone(Exchange);

@@ -18,7 +18,9 @@ public sealed record CompiledAsset(string Path, string Kind, byte[] Data, Source
     public string Entry => Assets.EntryName(Path, Kind);
 }
 
-/// <summary>One run of the compiler: where the steps read their files and leave assets, names and faults. Safe to use from several threads.</summary>
+/// <summary>
+/// One run of the compiler: where the steps read their files and leave assets, names and faults. Safe to use from several threads.
+/// </summary>
 public sealed class ContentBuild(string projectFolder, string cacheFolder)
 {
     private readonly ConcurrentBag<ContentFault> faults = [];
@@ -43,7 +45,8 @@ public sealed class ContentBuild(string projectFolder, string cacheFolder)
         : [];
 
     /// <summary>A file's place below a folder of the content, with "/" and without its extension.</summary>
-    public string NameBelow(string folder, string file) => Path.ChangeExtension(Path.GetRelativePath(PathOf(folder), file), null).Replace('\\', '/');
+    public string NameBelow(string folder, string file) =>
+        Path.ChangeExtension(Path.GetRelativePath(PathOf(folder), file), null).Replace('\\', '/');
 
     /// <summary>The root of an XML file, with line numbers; null after a fault.</summary>
     public XElement? ReadXml(string file)

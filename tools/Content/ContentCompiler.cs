@@ -63,7 +63,8 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
 
     private string Stamp()
     {
-        IEnumerable<string> files = new DirectoryInfo(Path.Combine(projectFolder, "content")).EnumerateFiles("*", SearchOption.AllDirectories)
+        IEnumerable<string> files = new DirectoryInfo(Path.Combine(projectFolder, "content")).EnumerateFiles(
+            "*", SearchOption.AllDirectories)
             .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal);
         IEnumerable<string> code =
             new[] { typeof(App), typeof(HarborbiteGame), typeof(ContentCompiler) }.Select(type => $"{type.Module.ModuleVersionId}");

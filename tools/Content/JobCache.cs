@@ -12,7 +12,9 @@ public sealed class JobCache(string projectFolder, string folder)
 
     /// <summary>The result for this input, made now or in an earlier run. A null result, after a fault, is not kept.</summary>
     /// <param name="input">All that the result depends on, such as the text of a source.</param>
-    /// <param name="code">The project's folders whose code does the work, such as "tools/Content/Art"; a change there has it done again.</param>
+    /// <param name="code">
+    /// The project's folders whose code does the work, such as "tools/Content/Art"; a change there has it done again.
+    /// </param>
     public byte[]? GetOrMake(string input, IEnumerable<string> code, Func<byte[]?> make)
     {
         byte[] key = [.. code.SelectMany(codeFolder => codeHashes.GetOrAdd(codeFolder, HashCode)), .. Encoding.UTF8.GetBytes(input)];

@@ -44,7 +44,9 @@ public record struct Pose
         _ => this with { Picture = (int)value },
     };
 
-    /// <summary>The pose on the way from one to another. What cannot blend changes halfway; what appears or goes fades in its place.</summary>
+    /// <summary>
+    /// The pose on the way from one to another. What cannot blend changes halfway; what appears or goes fades in its place.
+    /// </summary>
     public static Pose Blend(in Pose from, in Pose to, float share)
     {
         if (from.Shown != to.Shown)

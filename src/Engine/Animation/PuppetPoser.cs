@@ -2,7 +2,9 @@ using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Engine.Animation;
 
-/// <summary>Works out how a puppet's parts stand, and only when somebody looks: the clip, the one laid over it, and the cross-fade.</summary>
+/// <summary>
+/// Works out how a puppet's parts stand, and only when somebody looks: the clip, the one laid over it, and the cross-fade.
+/// </summary>
 internal sealed class PuppetPoser(Rig rig)
 {
     private readonly Pose[] poses = new Pose[rig.Parts.Length];

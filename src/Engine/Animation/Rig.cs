@@ -28,5 +28,7 @@ public sealed record Rig(string Name, RigPart[] Parts, RigPiece[] Pieces, Vector
 /// <summary>Something that a clip can move. It follows its parent, whose index is negative for the whole figure.</summary>
 public sealed record RigPart(string Name, int Parent, Vector2 Joint, Pose Rest);
 
-/// <summary>A sprite that moves with a part: always, or if <paramref name="Picture"/> is not negative only while the part shows that.</summary>
+/// <summary>
+/// A sprite that moves with a part: always, or if <paramref name="Picture"/> is not negative only while the part shows that.
+/// </summary>
 public sealed record RigPiece(int Part, int Picture, string Sprite, Vector2 TopLeft);

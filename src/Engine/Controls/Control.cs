@@ -2,7 +2,9 @@ using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Engine.Controls;
 
-/// <summary>Something that is pressed and clicked. It only behaves; other components give it looks and follow <see cref="StateChanged"/>.</summary>
+/// <summary>
+/// Something that is pressed and clicked. It only behaves; other components give it looks and follow <see cref="StateChanged"/>.
+/// </summary>
 public abstract class Control : Component, IPressHandler, IClickHandler, IHoverHandler
 {
     /// <summary>Raised when the control is pressed, released, hovered over, left, or switched on or off.</summary>

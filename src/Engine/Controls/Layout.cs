@@ -1,6 +1,8 @@
 namespace Harborbite.Engine.Controls;
 
-/// <summary>Places the active children of its object, anew in every frame. Their scale is left out, so they can pop in without pushing.</summary>
+/// <summary>
+/// Places the active children of its object, anew in every frame. Their scale is left out, so they can pop in without pushing.
+/// </summary>
 public abstract class Layout : Component
 {
     private readonly List<Node> items = [];

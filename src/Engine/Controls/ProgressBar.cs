@@ -2,7 +2,9 @@ using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Engine.Controls;
 
-/// <summary>Shows a value between two bounds as a bar that grows and a handle that moves. <see cref="Slider"/> lets the player set it.</summary>
+/// <summary>
+/// Shows a value between two bounds as a bar that grows and a handle that moves. <see cref="Slider"/> lets the player set it.
+/// </summary>
 public class ProgressBar : Component
 {
     private float value;

@@ -2,7 +2,9 @@ using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Engine.Controls;
 
-/// <summary>Moves its content within the content's parent by drag and wheel, with inertia and elastic ends. Disabled, it stands still.</summary>
+/// <summary>
+/// Moves its content within the content's parent by drag and wheel, with inertia and elastic ends. Disabled, it stands still.
+/// </summary>
 public class ScrollView : Component, IDragHandler, IWheelHandler
 {
     private const float WheelStep = 120;
@@ -10,7 +12,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     private const float RestingSpeed = 8;
     private const float RestingDistance = 0.25f;
 
-    /// <summary>How fast, per second, the content closes in on an end that it has passed or on the place that the wheel asked for.</summary>
+    /// <summary>
+    /// How fast, per second, the content closes in on an end that it has passed or on the place that the wheel asked for.
+    /// </summary>
     private const float CatchUpRate = 16;
 
     /// <summary>The share of the pointer's way that the content follows when it is first pulled past an end.</summary>

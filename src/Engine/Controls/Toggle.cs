@@ -64,7 +64,8 @@ public sealed class ToggleGroup : Component
     /// <summary>Whether a click on the toggle that is on turns it off.</summary>
     public bool AllowsNone { get; set; }
 
-    public IEnumerable<Toggle> Toggles => Node.AllBelow<Toggle>(includeHidden: true).Where(toggle => toggle.Node.GetAbove<ToggleGroup>() == this);
+    public IEnumerable<Toggle> Toggles =>
+        Node.AllBelow<Toggle>(includeHidden: true).Where(toggle => toggle.Node.GetAbove<ToggleGroup>() == this);
 
     public Toggle? Chosen => Toggles.FirstOrDefault(toggle => toggle.IsOn);
 }

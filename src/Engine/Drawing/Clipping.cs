@@ -13,7 +13,7 @@ public sealed class Clipping : Component
     /// <summary>In the hole's own units. Half its size or more makes it round.</summary>
     public float HoleRadius { get; set; }
 
-    /// <summary>The next clipping above this one, as of the latest <see cref="DrawList.Collect"/>.</summary>
+    /// <summary>The next clipping above this one, as of the latest <see cref="DrawList.Collect()"/>.</summary>
     internal Clipping? Outer { get; set; }
 
     private Node? OpenHole => Hole is { IsDestroyed: false, IsActiveInTree: true } ? Hole : null;
@@ -44,7 +44,8 @@ public sealed class Clipping : Component
         return Vector2.Max(beyondCorner, Vector2.Zero).Length() <= radius;
     }
 
-    private static void Clip(SKCanvas canvas, SKRoundRect shape, in Matrix3x2 screenToPixels, Node node, float radius, SKClipOperation operation)
+    private static void Clip(
+        SKCanvas canvas, SKRoundRect shape, in Matrix3x2 screenToPixels, Node node, float radius, SKClipOperation operation)
     {
         Renderer.Enter(canvas, node.ToWorld * node.View.WorldToScreen * screenToPixels);
         radius = Fitted(radius, node.Rect);

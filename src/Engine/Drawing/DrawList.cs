@@ -11,7 +11,9 @@ public readonly record struct DrawItem(Graphic Graphic, ViewKind View, float Opa
     }
 }
 
-/// <summary>All running graphics from back to front: by view, sorting layer, order and place in the tree. Drawing and hit tests share it.</summary>
+/// <summary>
+/// All running graphics from back to front: by view, sorting layer, order and place in the tree. Drawing and hit tests share it.
+/// </summary>
 public sealed class DrawList
 {
     private const int IndexBits = 24;
@@ -41,7 +43,8 @@ public sealed class DrawList
         Clipping? clipping = above.Clipping;
         if (node.Get<Clipping>() is { IsRunning: true } own)
             (own.Outer, clipping) = (clipping, own);
-        var item = new DrawItem(null!, node.SeenIn ?? above.View, above.Opacity * node.Opacity, clipping, node.TakesInput ?? above.TakesInput);
+        var item =
+            new DrawItem(null!, node.SeenIn ?? above.View, above.Opacity * node.Opacity, clipping, node.TakesInput ?? above.TakesInput);
         layer = node.LayerIndex ?? layer;
         order = node.Order ?? order;
 

@@ -50,7 +50,8 @@ public sealed class Globe : Graphic
         (float sinSouth, float cosSouth) = MathF.SinCos(SouthOf(place));
         (float sinTilt, float cosTilt) = MathF.SinCos(SouthOf(Facing));
         float ahead = cosSouth * cosEast;
-        return new Vector3(Radius * cosSouth * sinEast, Radius * (ahead * sinTilt - sinSouth * cosTilt), ahead * cosTilt + sinSouth * sinTilt);
+        return new Vector3(
+            Radius * cosSouth * sinEast, Radius * (ahead * sinTilt - sinSouth * cosTilt), ahead * cosTilt + sinSouth * sinTilt);
     }
 
     public override bool Contains(Vector2 point) => point.Length() <= Radius;

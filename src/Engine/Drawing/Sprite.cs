@@ -49,7 +49,8 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
         if (image is null)
             return null;
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(SKRect.Create(image.Width, image.Height)).DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        recorder.BeginRecording(SKRect.Create(image.Width, image.Height))
+            .DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
         return new Sprite(Path.GetFileNameWithoutExtension(path), recorder.EndRecording());
     }
 

@@ -7,7 +7,9 @@ public enum ViewKind
     Interface,
 }
 
-/// <summary>The part of the world that fills the screen. The screen is 1920 x 1080 from the lower left, whatever the window's size.</summary>
+/// <summary>
+/// The part of the world that fills the screen. The screen is 1920 x 1080 from the lower left, whatever the window's size.
+/// </summary>
 public readonly record struct View(Vector2 Center, float HalfHeight)
 {
     /// <summary>Canvas units in one world unit.</summary>

@@ -1,6 +1,8 @@
 namespace Harborbite.Engine.Drawing;
 
-/// <summary>Shows a sprite at its native size in world units, its pivot on the object's position, whatever the object's rectangle.</summary>
+/// <summary>
+/// Shows a sprite at its native size in world units, its pivot on the object's position, whatever the object's rectangle.
+/// </summary>
 public class WorldSprite : Graphic
 {
     public Sprite? Sprite { get; set; }

@@ -28,7 +28,8 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
     /// <summary>The upright rectangle that holds this one after the transformation.</summary>
     public Rect Transform(in Matrix3x2 matrix)
     {
-        Vector2 reach = Vector2.Abs(new Vector2(matrix.M11, matrix.M12) * Width) + Vector2.Abs(new Vector2(matrix.M21, matrix.M22) * Height);
+        Vector2 reach =
+            Vector2.Abs(new Vector2(matrix.M11, matrix.M12) * Width) + Vector2.Abs(new Vector2(matrix.M21, matrix.M22) * Height);
         return Around(Vector2.Transform(Center, matrix), reach);
     }
 

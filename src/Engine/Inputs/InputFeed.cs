@@ -1,6 +1,8 @@
 namespace Harborbite.Engine.Inputs;
 
-/// <summary>Takes input from the host and hands it out frame by frame, so that even a click within one frame is seen as down, then up.</summary>
+/// <summary>
+/// Takes input from the host and hands it out frame by frame, so that even a click within one frame is seen as down, then up.
+/// </summary>
 public sealed class InputFeed
 {
     /// <summary>Each event takes effect and says whether the frame is full.</summary>

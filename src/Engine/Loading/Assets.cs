@@ -69,7 +69,8 @@ public static class Assets
 
     /// <summary>All assets of one kind that a bundle holds, in its order.</summary>
     public static List<T> LoadAll<T>(string bundleName) where T : class, IAsset<T> =>
-        [.. Source.EntriesOf(bundleName).Where(entry => entry.EndsWith($".{T.Kind}")).Select(entry => Load<T>(Path.ChangeExtension(entry, null))!)];
+        [.. Source.EntriesOf(bundleName).Where(entry => entry.EndsWith($".{T.Kind}")).Select(entry =>
+            Load<T>(Path.ChangeExtension(entry, null))!)];
 
     public static bool Exists<T>(string path) where T : class, IAsset<T> =>
         State.ByEntry.ContainsKey(EntryName(path, T.Kind)) || Source.Contains(EntryName(path, T.Kind));

@@ -26,7 +26,9 @@ internal sealed class Lifecycle
 
     /// <summary>The components by their order number, and as they were given where that is equal.</summary>
     public static List<Component> InOrder(List<Component> components) =>
-        components.Exists(static component => component.StepOrder != 0) ? [.. components.OrderBy(component => component.StepOrder)] : components;
+        components.Exists(static component => component.StepOrder != 0)
+            ? [.. components.OrderBy(component => component.StepOrder)]
+            : components;
 
     public static void TellAll(Action<Component> notice)
     {

@@ -19,7 +19,8 @@ public sealed class Routine : IPending
         steps.Push(first);
     }
 
-    public bool IsDone => isStopped || Owner.IsDestroyed || (host is not null && (host.TimesHidden != timesHidden || !host.Node.IsActiveInTree));
+    public bool IsDone =>
+        isStopped || Owner.IsDestroyed || (host is not null && (host.TimesHidden != timesHidden || !host.Node.IsActiveInTree));
 
     internal IDestroyable Owner { get; }
 

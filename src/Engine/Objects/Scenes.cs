@@ -15,7 +15,9 @@ public static class Scenes
         remove => State.Unloaded -= value;
     }
 
-    /// <summary>The oldest of the loaded scenes, which takes objects made without a parent. Before the first it is a nameless one.</summary>
+    /// <summary>
+    /// The oldest of the loaded scenes, which takes objects made without a parent. Before the first it is a nameless one.
+    /// </summary>
     public static Scene Active => State.Loaded.Count > 1 ? State.Loaded[0] : Enter(new Scene(""));
 
     /// <summary>Holds the objects that outlive every change of scene.</summary>

@@ -3,7 +3,9 @@ namespace Harborbite.Engine.Storage;
 /// <summary>Writes files so that a crash or a power cut leaves the old content or the new, never a part of either.</summary>
 public static class SafeFile
 {
-    /// <summary>Replaces the file, creating its folder if need be; the former content is kept under <paramref name="backupPath"/>.</summary>
+    /// <summary>
+    /// Replaces the file, creating its folder if need be; the former content is kept under <paramref name="backupPath"/>.
+    /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> content, string? backupPath = null, bool ownerOnly = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

@@ -5,7 +5,8 @@ namespace Harborbite.Engine.Templates;
 
 /// <summary>Reads the XML of a template or scene; docs/templates.md describes the format. Mistakes are reported and skipped.</summary>
 /// <param name="findTemplate">Gives the root of the template at an asset path, for <c>like</c>.</param>
-public sealed class BlueprintReader(string file, ComponentCatalog catalog, Func<string, Blueprint?> findTemplate, Action<SourcePlace, string> report)
+public sealed class BlueprintReader(
+    string file, ComponentCatalog catalog, Func<string, Blueprint?> findTemplate, Action<SourcePlace, string> report)
 {
     private const string NameAttribute = "name";
     private const string LikeAttribute = "like";
@@ -20,7 +21,8 @@ public sealed class BlueprintReader(string file, ComponentCatalog catalog, Func<
     private Blueprint ReadObject(XElement element, Blueprint? inherited)
     {
         string name = (string?)element.Attribute(NameAttribute) ?? Path.GetFileNameWithoutExtension(file);
-        Blueprint blueprint = (ReadLike(element) ?? inherited ?? new Blueprint(name, default)) with { Name = name, Place = PlaceOf(element) };
+        Blueprint blueprint =
+            (ReadLike(element) ?? inherited ?? new Blueprint(name, default)) with { Name = name, Place = PlaceOf(element) };
         blueprint = blueprint with { Settings = ReadNodeSettings(element, blueprint.Settings) };
 
         if (element.Name.LocalName is not (PlainObject or "Scene"))
@@ -103,7 +105,8 @@ public sealed class BlueprintReader(string file, ComponentCatalog catalog, Func<
     private ComponentBlueprint WithSetting(ComponentBlueprint component, XAttribute attribute)
     {
         PropertyInfo[] settable =
-            [.. component.Type.GetProperties().Where(p => p.SetMethod is { IsPublic: true } || p.PropertyType.IsAssignableTo(typeof(SignalBase)))];
+            [.. component.Type.GetProperties().Where(p =>
+                p.SetMethod is { IsPublic: true } || p.PropertyType.IsAssignableTo(typeof(SignalBase)))];
         PropertyInfo property = Array.Find(settable, p => char.ToUpperInvariant(p.Name[0]) + p.Name[1..] == attribute.Name)
             ?? throw new FormatException(
                 $"{component.Type.Name} has no such setting; expected one of {string.Join(", ", settable.Select(p => p.Name))}");

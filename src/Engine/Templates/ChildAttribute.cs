@@ -21,7 +21,8 @@ public sealed class ChildAttribute(string path = ".") : Attribute
     /// <summary>The child may be absent; the member is null then.</summary>
     public bool Optional { get; init; }
 
-    public static ImmutableArray<ChildMember> MembersOf(Type component) => membersOfType.GetOrAdd(component, static type => [.. Search(type)]);
+    public static ImmutableArray<ChildMember> MembersOf(Type component) =>
+        membersOfType.GetOrAdd(component, static type => [.. Search(type)]);
 
     internal static void Bind(Component component)
     {

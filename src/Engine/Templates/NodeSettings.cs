@@ -15,9 +15,15 @@ public sealed record NodeSettings
 
     private static readonly FrozenDictionary<string, Vector2> points = new Dictionary<string, Vector2>
     {
-        ["top-left"] = new(0, 1), ["top"] = new(0.5f, 1), ["top-right"] = new(1, 1),
-        ["left"] = new(0, 0.5f), ["center"] = middle, ["right"] = new(1, 0.5f),
-        ["bottom-left"] = new(0, 0), ["bottom"] = new(0.5f, 0), ["bottom-right"] = new(1, 0),
+        ["top-left"] = new(0, 1),
+        ["top"] = new(0.5f, 1),
+        ["top-right"] = new(1, 1),
+        ["left"] = new(0, 0.5f),
+        ["center"] = middle,
+        ["right"] = new(1, 0.5f),
+        ["bottom-left"] = new(0, 0),
+        ["bottom"] = new(0.5f, 0),
+        ["bottom-right"] = new(1, 0),
     }.ToFrozenDictionary();
 
     public bool Active { get; private init; } = true;
@@ -83,7 +89,8 @@ public sealed record NodeSettings
 
     private static Vector2 Point(string text) =>
         points.TryGetValue(text, out Vector2 point) ? point
-        : text is [>= 'a' and <= 'z', ..] ? throw new FormatException($"expected two numbers or one of {string.Join(", ", points.Keys.Order())}")
+        : text is [>= 'a' and <= 'z', ..] ? throw new FormatException(
+            $"expected two numbers or one of {string.Join(", ", points.Keys.Order())}")
         : Values.Parse<Vector2>(text);
 
     private static (Vector2, Vector2) AnchorPair(string text) =>

@@ -27,10 +27,12 @@ public sealed class Template(Blueprint root) : IAsset<Template>
     public static Template Parse(string xml, string file = "Template")
     {
         var reader = new BlueprintReader(
-            file, Session.Get<ComponentCatalog>(), path => Assets.Load<Template>(path)?.Root, (place, message) => Log.Error($"{place}: {message}"));
+            file, Session.Get<ComponentCatalog>(), path => Assets.Load<Template>(path)?.Root,
+            (place, message) => Log.Error($"{place}: {message}"));
         return new Template(reader.Read(XElement.Parse(xml, LoadOptions.SetLineInfo)));
     }
 
     /// <inheritdoc cref="Blueprint.Instantiate"/>
-    public Node Instantiate(Node? parent = null, bool? active = null, Action<Node>? prepare = null) => Root.Instantiate(parent, active, prepare);
+    public Node Instantiate(Node? parent = null, bool? active = null, Action<Node>? prepare = null) =>
+        Root.Instantiate(parent, active, prepare);
 }

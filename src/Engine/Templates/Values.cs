@@ -20,7 +20,8 @@ public static class Values
         {
             _ when type == typeof(string) => text,
             _ when type == typeof(bool) => text is "true" or "false" ? text == "true" : throw Expected("true or false"),
-            _ when type == typeof(int) => int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : throw Expected("a whole number"),
+            _ when type == typeof(int) =>
+                int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : throw Expected("a whole number"),
             _ when type == typeof(float) => Numbers(text) is [var number] ? number : throw Expected("a number"),
             _ when type == typeof(Vector2) => Pair(text),
             _ when type == typeof(Insets) => Sides(text),

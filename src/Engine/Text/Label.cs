@@ -128,7 +128,9 @@ public class Label : Graphic, IHasPreferredSize
 
     public override bool Contains(Vector2 point) => Node.Rect.Contains(point);
 
-    /// <summary>Where the characters from one index of the text up to another stand: a box for each line, in the object's coordinates.</summary>
+    /// <summary>
+    /// Where the characters from one index of the text up to another stand: a box for each line, in the object's coordinates.
+    /// </summary>
     public List<Rect> BoxesOf(int start, int end)
     {
         List<Rect> boxes = [];
@@ -150,7 +152,8 @@ public class Label : Graphic, IHasPreferredSize
     /// <summary>Makes this label's letters look as the other's do at present.</summary>
     public void TakeLookOf(Label other)
     {
-        (FontSize, Weight, Language, Color, GradientTo) = (other.FittedFontSize, other.Weight, other.Language, other.Color, other.GradientTo);
+        (FontSize, Weight, Language, Color, GradientTo) =
+            (other.FittedFontSize, other.Weight, other.Language, other.Color, other.GradientTo);
         (Outline, OutlineWidth, Shadow, ShadowOffset) = (other.Outline, other.OutlineWidth, other.Shadow, other.ShadowOffset);
     }
 

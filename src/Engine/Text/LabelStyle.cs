@@ -41,7 +41,8 @@ public enum LabelStyle
 }
 
 /// <summary>What a <see cref="LabelStyle"/> stands for.</summary>
-internal readonly record struct StyleValues(float FontSize, Color Fill, Color Outline = default, bool Wrap = true, FontWeight Weight = default)
+internal readonly record struct StyleValues(
+    float FontSize, Color Fill, Color Outline = default, bool Wrap = true, FontWeight Weight = default)
 {
     private static readonly Color brown = Color.Rgb(0x7E4422);
     private static readonly Color navy = Color.Rgb(0x12304F);

@@ -2,7 +2,9 @@ using System.Buffers;
 
 namespace Harborbite.Engine.Text;
 
-/// <summary>Where a line may end: after spaces and hyphens, and between Chinese or Japanese characters. Korean keeps its words whole.</summary>
+/// <summary>
+/// Where a line may end: after spaces and hyphens, and between Chinese or Japanese characters. Korean keeps its words whole.
+/// </summary>
 internal static class LineBreaks
 {
     private const char ZeroWidthSpace = '\u200B';
@@ -15,7 +17,9 @@ internal static class LineBreaks
 
     public static bool IsSpace(int character) => character is ' ' or '\t' or WideSpace or ZeroWidthSpace;
 
-    /// <summary>Whether a line may end between the two; <paramref name="lastInk"/> is the last character before them that is no space.</summary>
+    /// <summary>
+    /// Whether a line may end between the two; <paramref name="lastInk"/> is the last character before them that is no space.
+    /// </summary>
     public static bool Allowed(int lastInk, int before, int after)
     {
         if (IsSpace(after) || IsIn(neverFirst, after) || IsIn(neverLast, lastInk))

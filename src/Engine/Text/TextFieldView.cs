@@ -4,7 +4,9 @@ using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Engine.Text;
 
-/// <summary>The inside of a <see cref="TextField"/>: its text, caret, selection and composition, scrolled to keep the caret in sight.</summary>
+/// <summary>
+/// The inside of a <see cref="TextField"/>: its text, caret, selection and composition, scrolled to keep the caret in sight.
+/// </summary>
 internal sealed class TextFieldView
 {
     private const float StrokeWidth = 3;

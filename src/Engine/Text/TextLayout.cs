@@ -89,7 +89,8 @@ internal sealed class TextLayout(Fonts fonts)
     /// <summary>The box of a letter: as high as its font size, or as the room kept for its picture.</summary>
     public SKRect BoxOf(in PlacedLetter letter) => letter.Box(HeightOf(letter));
 
-    private float HeightOf(in PlacedLetter letter) => letter.Letter.IsRoom ? letter.Letter.Room.Y * FontSize / Request.FontSize : letter.Size;
+    private float HeightOf(in PlacedLetter letter) =>
+        letter.Letter.IsRoom ? letter.Letter.Room.Y * FontSize / Request.FontSize : letter.Size;
 
     private void FindGlyphs()
     {
@@ -99,7 +100,8 @@ internal sealed class TextLayout(Fonts fonts)
         {
             var weight = letter.Markup.Bold ? FontWeight.ExtraBold : Request.Weight;
             var unseen = letter.IsRoom || letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F';
-            letters.Add(new PlacedLetter { Letter = letter, Glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language) });
+            letters.Add(
+                new PlacedLetter { Letter = letter, Glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language) });
         }
     }
 

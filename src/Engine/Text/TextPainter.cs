@@ -12,7 +12,9 @@ internal readonly record struct TextLook(SKColor Fill)
     public SKPoint ShadowOffset { get; init; }
 }
 
-/// <summary>Paints laid-out letters: first all shadows, then all outlines, then all fills, so that no outline cuts into a neighbour.</summary>
+/// <summary>
+/// Paints laid-out letters: first all shadows, then all outlines, then all fills, so that no outline cuts into a neighbour.
+/// </summary>
 internal sealed class TextPainter
 {
     private const int ThinnestBoldWeight = 600;

@@ -1,6 +1,8 @@
 namespace Harborbite.Engine.Tweens;
 
-/// <summary>Tweens, pauses and calls played as one: <c>new Chain(node).Then(node.ScaleTo(1.1f, 0.1f)).Then(node.ScaleTo(1, 0.1f))</c>.</summary>
+/// <summary>
+/// Tweens, pauses and calls played as one: <c>new Chain(node).Then(node.ScaleTo(1.1f, 0.1f)).Then(node.ScaleTo(1, 0.1f))</c>.
+/// </summary>
 public sealed class Chain(object? target = null) : Tween(target)
 {
     private readonly List<Link> links = [];

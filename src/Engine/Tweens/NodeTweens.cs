@@ -6,7 +6,8 @@ namespace Harborbite.Engine.Tweens;
 public static class NodeTweens
 {
     /// <summary>To a place in the world.</summary>
-    public static Tween MoveTo(this Node node, Vector2 to, float seconds) => Tween.To(node, () => node.Position, v => node.Position = v, to, seconds);
+    public static Tween MoveTo(this Node node, Vector2 to, float seconds) =>
+        Tween.To(node, () => node.Position, v => node.Position = v, to, seconds);
 
     public static Tween MoveLocalTo(this Node node, Vector2 to, float seconds) =>
         Tween.To(node, () => node.LocalPosition, v => node.LocalPosition = v, to, seconds);
@@ -32,10 +33,12 @@ public static class NodeTweens
 
     /// <summary>Up by <paramref name="height"/> and down again.</summary>
     public static Tween Hop(this Node node, float height, float seconds) =>
-        Tween.From(node, () => node.LocalPosition, seconds, (from, t) => node.LocalPosition = from + Vector2.UnitY * height * 4 * t * (1 - t))
+        Tween.From(
+            node, () => node.LocalPosition, seconds, (from, t) => node.LocalPosition = from + Vector2.UnitY * height * 4 * t * (1 - t))
             .Eased(Ease.Linear);
 
-    public static Tween ScaleTo(this Node node, Vector2 to, float seconds) => Tween.To(node, () => node.Scale, v => node.Scale = v, to, seconds);
+    public static Tween ScaleTo(this Node node, Vector2 to, float seconds) =>
+        Tween.To(node, () => node.Scale, v => node.Scale = v, to, seconds);
 
     public static Tween ScaleTo(this Node node, float to, float seconds) => node.ScaleTo(new Vector2(to), seconds);
 
@@ -48,7 +51,8 @@ public static class NodeTweens
         return chain;
     }
 
-    public static Tween SizeTo(this Node node, Vector2 to, float seconds) => Tween.To(node, () => node.Size, v => node.Size = v, to, seconds);
+    public static Tween SizeTo(this Node node, Vector2 to, float seconds) =>
+        Tween.To(node, () => node.Size, v => node.Size = v, to, seconds);
 
     /// <summary>To an angle as it is given, so 720 is two whole turns.</summary>
     public static Tween TurnTo(this Node node, float degrees, float seconds) =>
@@ -64,7 +68,8 @@ public static class NodeTweens
     public static Tween ColorTo(this Graphic graphic, Color to, float seconds) =>
         Tween.To(graphic, () => graphic.Color, v => graphic.Color = v, to, seconds, Color.Lerp);
 
-    public static Tween FillTo(this Image image, float fill, float seconds) => Tween.To(image, () => image.Fill, v => image.Fill = v, fill, seconds);
+    public static Tween FillTo(this Image image, float fill, float seconds) =>
+        Tween.To(image, () => image.Fill, v => image.Fill = v, fill, seconds);
 
     /// <param name="rate">Swings from one side to the other in a second.</param>
     /// <param name="fadeOut">Whether the swings grow smaller.</param>
@@ -85,5 +90,6 @@ public static class NodeTweens
         return Tween.From(node, get, seconds, (from, t) => apply(from, float.SinPi(t * swings) * (fadeOut ? 1 - t : 1))).Eased(Ease.Linear);
     }
 
-    private static Spline PathFrom(Vector2 start, IReadOnlyList<Vector2> through) => new(through[0] == start ? through : through.Prepend(start));
+    private static Spline PathFrom(Vector2 start, IReadOnlyList<Vector2> through) =>
+        new(through[0] == start ? through : through.Prepend(start));
 }

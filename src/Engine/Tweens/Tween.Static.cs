@@ -26,7 +26,8 @@ public abstract partial class Tween
     }
 
     /// <summary>A delayed call that can be stopped like a tween. With a target it is dropped when that is destroyed.</summary>
-    public static Tween After(float seconds, Action call, object? target = null) => new Change(target, seconds, null, null).OnComplete(call);
+    public static Tween After(float seconds, Action call, object? target = null) =>
+        new Change(target, seconds, null, null).OnComplete(call);
 
     public static bool IsRunning(object targetOrId) => Session.Get<TweenRunner>().Any(Subject(targetOrId)!);
 
@@ -36,7 +37,8 @@ public abstract partial class Tween
     /// <summary>Stops, without completing, every tween that matches.</summary>
     public static void StopWhere(Func<Tween, bool> matches) => Session.Get<TweenRunner>().Where(matches).ForEach(tween => tween.Stop());
 
-    public static void PauseWhere(Func<Tween, bool> matches) => Session.Get<TweenRunner>().Where(matches).ForEach(tween => tween.IsPaused = true);
+    public static void PauseWhere(Func<Tween, bool> matches) =>
+        Session.Get<TweenRunner>().Where(matches).ForEach(tween => tween.IsPaused = true);
 
     public static void PauseAll(object targetOrId) => Matching(targetOrId).ForEach(tween => tween.IsPaused = true);
 
@@ -44,7 +46,8 @@ public abstract partial class Tween
 
     internal bool Answers(object key) => key.Equals(Target) || key.Equals(Id);
 
-    private static List<Tween> Matching(object targetOrId) => Session.Get<TweenRunner>().Where(tween => tween.Answers(Subject(targetOrId)!));
+    private static List<Tween> Matching(object targetOrId) =>
+        Session.Get<TweenRunner>().Where(tween => tween.Answers(Subject(targetOrId)!));
 
     private sealed class Change(object? target, float seconds, Action? begin, Action<float>? apply) : Tween(target)
     {

@@ -56,7 +56,8 @@ public abstract partial class Tween : IPending
     public Tween Delayed(float seconds) => Set(() => delay = seconds);
 
     /// <param name="yoyo">True plays every second pass backwards; false starts each anew.</param>
-    public Tween Looped(int count = Endless, bool yoyo = false) => Set(() => (loops, this.yoyo) = (count < 0 ? Endless : Math.Max(1, count), yoyo));
+    public Tween Looped(int count = Endless, bool yoyo = false) =>
+        Set(() => (loops, this.yoyo) = (count < 0 ? Endless : Math.Max(1, count), yoyo));
 
     public Tween WithId(object id) => Set(() => Id = id);
 

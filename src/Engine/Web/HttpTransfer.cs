@@ -35,7 +35,8 @@ internal sealed class HttpTransfer
         try
         {
             using HttpRequestMessage message = MessageFor(request);
-            using HttpResponseMessage response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
+            using HttpResponseMessage response =
+                await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
             return await Receive(response, request.MaxReplyBytes);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)

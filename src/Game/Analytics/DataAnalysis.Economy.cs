@@ -3,8 +3,6 @@ using Harborbite.Engine.Storage;
 using Harborbite.Events;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Retention;
 using Harborbite.Save;
@@ -112,7 +110,8 @@ public static partial class DataAnalysis
     public static void RecordVirtualCurrencySpent(VirtualCurrency virtualCurrency, EExpendTargetType purpose, int count)
     {
         DAEventData data = Event("virtualCurrencySpent")
-            .Add("virtualCurrencyName", $"{virtualCurrency}").Add("virtualCurrencySpentPurpose", $"{purpose}").Add("virtualCurrencyAmount", count)
+            .Add("virtualCurrencyName", $"{virtualCurrency}").Add("virtualCurrencySpentPurpose", $"{purpose}")
+            .Add("virtualCurrencyAmount", count)
             .Add("regionID", CurrentLevel?.region).Add("missionUID", CurrentLevel?.id).Add("missionEvent", CurrentLevelType);
         Send(data, AnalyticsSink.Facebook);
         SendCoinsToKit("gt_cost_coins", virtualCurrency, $"{purpose}", count);

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Retention;
 
@@ -18,7 +17,8 @@ public static partial class DataAnalysis
     public static void RecordJackpotRewarded(int stage, int itemId, int itemAmount) =>
         Send(Event("jackpotRewarded").Add("jackpotStage", stage).AddDiamonds().Add("itemID", $"{itemId}").Add("itemAmount", itemAmount));
 
-    public static void RecordSlotPlayed(string slotCost, int slotCostAmount, string rewardName, int rewardAmount) => Send(Event("slotPlayed")
+    public static void RecordSlotPlayed(string slotCost, int slotCostAmount, string rewardName, int rewardAmount) =>
+        Send(Event("slotPlayed")
         .Add("slotCost", slotCost).Add("slotCostAmount", slotCostAmount).Add("rewardName", rewardName).Add("rewardAmount", rewardAmount));
 
     public static void RecordPiggyBankPurchased(int diamonds) => Send(Event("piggyBankPurchased").Add("piggyBankDiamonds", diamonds));

@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 
@@ -58,9 +57,11 @@ public static partial class DataAnalysis
             return;
         LevelInfo level = GameModeBase.LevelInfo;
         Send(data, AnalyticsSink.Facebook, AnalyticsSink.AppsFlyer);
-        SendToKit(kitName, new() { ["city_id"] = level.cityId, ["mission_id"] = level.id, ["data_version"] = Global.GetGameConfigVersion() });
+        SendToKit(
+            kitName, new() { ["city_id"] = level.cityId, ["mission_id"] = level.id, ["data_version"] = Global.GetGameConfigVersion() });
 
-        var progression = new EventParams { ["status"] = status, ["progression01"] = $"{level.cityId}", ["progression02"] = $"{level.region}" };
+        var progression =
+            new EventParams { ["status"] = status, ["progression01"] = $"{level.cityId}", ["progression02"] = $"{level.region}" };
         if (stage == MissionStage.Completed)
             progression["score"] = level.id;
         else

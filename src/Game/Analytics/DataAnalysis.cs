@@ -1,14 +1,15 @@
 using System.Globalization;
 using Harborbite.Engagement;
 using Harborbite.GameAds;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Analytics;
 
-/// <summary>Records what the player does, one operation for each event. The names of events and parameters are read outside the game.</summary>
+/// <summary>
+/// Records what the player does, one operation for each event. The names of events and parameters are read outside the game.
+/// </summary>
 public static partial class DataAnalysis
 {
     private static Memory State => Session.Get<Memory>();
@@ -45,7 +46,8 @@ public static partial class DataAnalysis
         SendLog(logMessage);
     }
 
-    public static void RecordUIInteraction(string uiName, string uiLocation, string sceneName, string uiAction) => Send(Event("uiInteraction")
+    public static void RecordUIInteraction(string uiName, string uiLocation, string sceneName, string uiAction) =>
+        Send(Event("uiInteraction")
         .Add("UIName", uiName).Add("UILocation", uiLocation).Add("sceneName", sceneName).Add("UIAction", uiAction).AddDataVersion());
 
     public static void RecordSceneEntered(double loadingTime) => Send(Event("sceneEntered")

@@ -3,14 +3,14 @@ using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Engagement;
 using Harborbite.Gifts;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Resources;
-using Harborbite.Shop;
 
 namespace Harborbite.Analytics;
 
-/// <summary>The game's side of the app services: the download channel of the remote configuration, and push messages with their gifts.</summary>
+/// <summary>
+/// The game's side of the app services: the download channel of the remote configuration, and push messages with their gifts.
+/// </summary>
 public sealed class FirebaseManager : Component
 {
     public const string ChannelsKey = "channels_info";
@@ -75,7 +75,8 @@ public sealed class FirebaseManager : Component
     }
 
     private static bool IsKnownItem(KeyValuePair<string, string> entry) =>
-        int.TryParse(entry.Key, CultureInfo.InvariantCulture, out int item) && CDManager.Table<BoosterInfoTable>().GetInfoItem(item) is not null
+        int.TryParse(entry.Key, CultureInfo.InvariantCulture, out int item)
+            && CDManager.Table<BoosterInfoTable>().GetInfoItem(item) is not null
         && int.TryParse(entry.Value, CultureInfo.InvariantCulture, out int count) && count > 0;
 
     private void OnDependenciesChecked(ServiceReply<Done> reply)

@@ -24,7 +24,8 @@ public static class Common
 
     /// <summary>Counts a text from one number to another, quickly at first.</summary>
     public static void DynamicChangeValue(Label textComp, int startValue, int endValue, float duration) =>
-        Tween.Over(textComp, duration, share => textComp.Text = $"{Math.Round(double.Lerp(startValue, endValue, share)):0}").Eased(Ease.OutQuart);
+        Tween.Over(textComp, duration, share => textComp.Text = $"{Math.Round(double.Lerp(startValue, endValue, share)):0}")
+            .Eased(Ease.OutQuart);
 
     /// <summary>Calls every second with a value one lower, also below zero, until it is stopped or the object is destroyed.</summary>
     public static Tween? OneSecondUpdate(double startValue, Node? trans, Action<double> onUpdateCallBack) =>

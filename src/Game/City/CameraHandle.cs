@@ -70,7 +70,8 @@ public sealed class CameraHandle : Component
 
     public void UpdateMaxScreenSize(float duration) => UpdateScreenSize(TargetCameraSize, duration);
 
-    public void SetScreenSizeLimite(float maxSize, float MinSize) => (camera2DPanAndZoom.MaxSize, camera2DPanAndZoom.MinSize) = (maxSize, MinSize);
+    public void SetScreenSizeLimite(float maxSize, float MinSize) =>
+        (camera2DPanAndZoom.MaxSize, camera2DPanAndZoom.MinSize) = (maxSize, MinSize);
 
     public void SetZoomSpeed(float speed) => camera2DPanAndZoom.ZoomSpeed = speed;
 
@@ -105,7 +106,9 @@ public sealed class CameraHandle : Component
         return true;
     }
 
-    /// <summary>Follows an object until <see cref="ResetCameraTarget"/>; the move counts as over after <paramref name="finishedTime"/>.</summary>
+    /// <summary>
+    /// Follows an object until <see cref="ResetCameraTarget"/>; the move counts as over after <paramref name="finishedTime"/>.
+    /// </summary>
     public bool MoveToTargetParent(Node targetParent, float duration, float finishedTime, Action? shown = null)
     {
         MoveTarget = targetParent;
@@ -145,13 +148,15 @@ public sealed class CameraHandle : Component
         levelId > 0 && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), duration, shown);
 
     public bool MoveToActivityLevel(int levelId, float duration, Action? shown = null) =>
-        levelId > 0 && MoveToButton($"ActBtn-{PlayerRuntimeData.PlayerSelectedWorld - Common.ActivityCityMinValue}-{levelId}", duration, shown);
+        levelId > 0
+            && MoveToButton($"ActBtn-{PlayerRuntimeData.PlayerSelectedWorld - Common.ActivityCityMinValue}-{levelId}", duration, shown);
 
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
         MoveToFirstEnterMapCameraPos(Map?.Find("StarShipBtn"), duration, finishedTime, isFollow, shown);
 
     public bool MoveToFirstEnterMapCameraPos(Node? trans, float duration, float finishedTime, bool isFollow, Action? shown = null) =>
-        trans is not null && (isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown));
+        trans is not null
+            && (isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown));
 
     /// <summary>Moves to what the player should see first: a building to open, a missing key or star, or the selected level.</summary>
     public bool CheckContentMove(float duration, Action? shown = null)

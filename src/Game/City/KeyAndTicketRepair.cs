@@ -38,6 +38,7 @@ internal static class KeyAndTicketRepair
     }
 
     private static int SpentTickets() => PlayerRuntimeData.SaveDataRef is not { } record ? 0
-        : record.CompletedTaskIDs.Union(record.ActivedTask.TaskInfoNodes.Where(task => task.Status > UnpaidTaskStatus).Select(task => task.ID))
+        : record.CompletedTaskIDs.Union(
+            record.ActivedTask.TaskInfoNodes.Where(task => task.Status > UnpaidTaskStatus).Select(task => task.ID))
             .Sum(task => CDManager.Table<TaskInfoTable>().GetTaskTargetUsableStar(task, 1));
 }

@@ -5,9 +5,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Events;
-using Harborbite.Home;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Retention;
@@ -19,7 +17,8 @@ using Harborbite.World;
 
 namespace Harborbite.City;
 
-// What happens by itself when the map is entered: the cloud-save choice, the poster, the voyage, and then the work of the first quiet frame.
+// What happens by itself when the map is entered: the cloud-save choice, the poster, the voyage, and then the work of the first quiet
+// frame.
 public sealed partial class MainSceneManager
 {
     private const float contUpdateActivityBtnDelay = 5;

@@ -57,7 +57,8 @@ public sealed partial class MainSceneManager
     private static int HighestSelectable => PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
 
     /// <summary>The last level of a block is passed, so only keys lead on.</summary>
-    private static bool IsKeyNeeded => HighestSelectable % LevelsPerBlock == 0 && PlayerRuntimeData.GetCityLevelStatus(HighestSelectable) > Open;
+    private static bool IsKeyNeeded =>
+        HighestSelectable % LevelsPerBlock == 0 && PlayerRuntimeData.GetCityLevelStatus(HighestSelectable) > Open;
 
     public Sprite? GetClockImg() => ClockImg;
 
@@ -135,7 +136,8 @@ public sealed partial class MainSceneManager
         MapNotices.OfferRating(afterWin: true);
         if (Global.IsWantGetTicket)
             OpenLevelPanelForTickt();
-        else if (CurrentCityID == PlayerRuntimeData.CanSelectWorld() && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion
+        else if (CurrentCityID == PlayerRuntimeData.CanSelectWorld()
+            && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion
             && NextLevelAfterWin() is > 0 and var next && BoosterGift.WaitingAt(CurrentCityID, next) is null)
             UIManager.CheckOpenLevelPanel(next);
     }

@@ -15,10 +15,8 @@ using Harborbite.Friends;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Offers;
-using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save;
-using Harborbite.Shop;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -175,7 +173,8 @@ public sealed partial class MainSceneManager : Component
 
     public CityBuilding? GetCityBuilding(int buildingId) => buildings.Find(building => building.Id == buildingId);
 
-    public CityBuilding? GetCityBuildingByShopId(int shopId) => buildings.Find(building => building.IsRestaurant && building.ShopType == shopId);
+    public CityBuilding? GetCityBuildingByShopId(int shopId) =>
+        buildings.Find(building => building.IsRestaurant && building.ShopType == shopId);
 
     public CityBuilding? GetCityFirstRestauant() => buildings.FirstOrDefault();
 

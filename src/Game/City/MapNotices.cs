@@ -6,9 +6,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
-using Harborbite.Home;
 using Harborbite.Offers;
-using Harborbite.Online;
 using Harborbite.Online.Panels;
 using Harborbite.Retention;
 using Harborbite.Save;
@@ -42,7 +40,8 @@ public sealed class MapNotices(MainSceneManager map)
         if (!UIManager.Exists(Common.DailyRewardPanel))
             return;
         bool isReward = debugForceDay == NoForcedDay;
-        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed && Global.GetLocalTime().Date < claimed.AddDays(1))
+        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed
+            && Global.GetLocalTime().Date < claimed.AddDays(1))
             return;
         UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Harborbite.Core;
 
-/// <summary>Where the game may lead the player outside itself. A build sets them in Game.csproj; what has no address is not offered.</summary>
+/// <summary>
+/// Where the game may lead the player outside itself. A build sets them in Game.csproj; what has no address is not offered.
+/// </summary>
 public sealed class Addresses
 {
     public static Addresses Current => Session.Get<Addresses>();
@@ -29,5 +31,6 @@ public sealed class Addresses
     public string CountryServiceKey { get; set; } = Setting("CountryServiceKey");
 
     private static string Setting(string name) =>
-        typeof(Addresses).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().FirstOrDefault(setting => setting.Key == name)?.Value ?? "";
+        typeof(Addresses).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().FirstOrDefault(setting => setting.Key == name)?.Value
+            ?? "";
 }

@@ -129,7 +129,8 @@ public sealed partial class Global
             PauseLevel();
         else if (IsOnTitle && Title is { IsLeaving: false })
             UIManager.OpenPanel(Common.QuitGamePanel);
-        else if (scene.StartsWith(Common.YachtSceneName) || scene.StartsWith(Common.ActivityScenePreName) || scene == Common.GameWorldMapName)
+        else if (scene.StartsWith(Common.YachtSceneName) || scene.StartsWith(Common.ActivityScenePreName)
+            || scene == Common.GameWorldMapName)
             JumpToLastSelectCity(normalMap: true);
     }
 

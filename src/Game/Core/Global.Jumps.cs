@@ -3,7 +3,6 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Resources;
 using Harborbite.Save;
 
@@ -55,7 +54,9 @@ public sealed partial class Global
     /// <summary>Loads the present scene anew.</summary>
     public static bool RefreshScene() => JumpSceneAsync(Scenes.Active.Name);
 
-    /// <summary>Goes on with the cloud's save after the player has chosen it, by way of the title if its city has to be downloaded.</summary>
+    /// <summary>
+    /// Goes on with the cloud's save after the player has chosen it, by way of the title if its city has to be downloaded.
+    /// </summary>
     public static bool UseServeDataJumpScene()
     {
         if (!ResourceManager.IsNeedUpdateCityMainRes(PlayerRuntimeData.PlayerSelectedWorld))

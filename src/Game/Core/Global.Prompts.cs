@@ -5,13 +5,17 @@ namespace Harborbite.Core;
 // When the game may ask something of the player by itself.
 public sealed partial class Global
 {
-    /// <summary>The marks in the save: the player has gone to the store's page, has declined after a win, has declined at a building.</summary>
+    /// <summary>
+    /// The marks in the save: the player has gone to the store's page, has declined after a win, has declined at a building.
+    /// </summary>
     public const byte RateUsDone = 0x80, RateUsDeclinedAfterWin = 0x10, RateUsDeclinedAtBuilding = 0x20;
 
     private const int DaysBeforeRateUs = 7;
     private const int LevelsBeforeLoginReminder = 10;
 
-    /// <summary>Whether to ask for a rating: once at a new building, and once after a win when a week has passed. Never without a store.</summary>
+    /// <summary>
+    /// Whether to ask for a rating: once at a new building, and once after a win when a week has passed. Never without a store.
+    /// </summary>
     public static bool CheckIsCanAutoShowRateUs(bool isFromWinGame)
     {
         int marks = PlayerRuntimeData.GetCanAutoRateUs();

@@ -3,7 +3,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;

@@ -6,7 +6,9 @@ public sealed record DeveloperCommand(string Caption, string? Hint, Action<strin
 {
     public const string On = "on";
 
-    /// <summary>For a row that shows a value: it runs when that was changed. Any other row begins empty and runs when it is filled.</summary>
+    /// <summary>
+    /// For a row that shows a value: it runs when that was changed. Any other row begins empty and runs when it is filled.
+    /// </summary>
     public Func<string>? Read { get; init; }
 
     /// <summary>It leaves the panel behind: it runs after the panel has closed, and only the first of its kind does.</summary>

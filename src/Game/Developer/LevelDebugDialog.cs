@@ -21,7 +21,8 @@ public sealed class LevelDebugDialog : DeveloperPanel
 
     private static DeveloperCommand[] RowsOf(Goals goals, Limits limits, Orders orders) =>
     [
-        Value("Goal", () => new[] { goals.gold, goals.likes, goals.dishes }.FirstOrDefault(goal => goal != 0), goal => SetGoal(goals, goal)),
+        Value(
+            "Goal", () => new[] { goals.gold, goals.likes, goals.dishes }.FirstOrDefault(goal => goal != 0), goal => SetGoal(goals, goal)),
         Value("Time", () => limits.timer, value => limits.timer = value),
         Value("Min wait", () => orders.minWait, value => orders.minWait = value),
         Value("Max wait", () => orders.maxWait, value => orders.maxWait = value),
@@ -44,7 +45,8 @@ public sealed class LevelDebugDialog : DeveloperPanel
         return $"Level {level.id}: base {Difficulty.BasePoints:F1}, balance {Difficulty.BalancePoints:F1}, "
             + $"control point {Difficulty.ControlPoint:F2}\n"
             + $"Targets: wait {targets.TargetWaitTime:F1}, spawn {targets.TargetSpawn:F1}, density {targets.TargetDensity:F2}, "
-            + $"combo {targets.TargetCombo}, tips {targets.TargetTipsRate:F2}, dishes {targets.TargetDishNum}, orders {targets.TargetOrderNum}";
+            + $"combo {targets.TargetCombo}, tips {targets.TargetTipsRate:F2}, "
+            + $"dishes {targets.TargetDishNum}, orders {targets.TargetOrderNum}";
     }
 
     private static void SetGoal(Goals goals, int goal)

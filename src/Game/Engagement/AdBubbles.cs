@@ -1,4 +1,3 @@
-using Harborbite.Analytics;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
@@ -9,7 +8,9 @@ using Harborbite.Save;
 
 namespace Harborbite.Engagement;
 
-/// <summary>Scatters up to two bubbles near the camera that pay a reward for a video. One that is left alone comes again on the next map.</summary>
+/// <summary>
+/// Scatters up to two bubbles near the camera that pay a reward for a video. One that is left alone comes again on the next map.
+/// </summary>
 public sealed class AdBubbles(Node mainCity, int city)
 {
     public const int Purse = 0, Diamonds = 1, Booster = 2;
@@ -78,6 +79,8 @@ public sealed class AdBubbles(Node mainCity, int city)
     private static int DrawGold()
     {
         int restaurant = Math.Max(PlayerRuntimeData.PlayerCanSelectShopType(), PlayerRuntimeData.CanSelectMaxShopType());
-        return CDManager.Table<CityInfoTable>().GetAdRewardGoldRange(restaurant) is [var least, var limit, ..] ? Rng.Range(least, limit) : 0;
+        return CDManager.Table<CityInfoTable>().GetAdRewardGoldRange(restaurant) is [var least, var limit, ..]
+            ? Rng.Range(least, limit)
+            : 0;
     }
 }

@@ -1,10 +1,8 @@
 using Harborbite.Analytics;
 using Harborbite.Offers;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.Shop;
 using Harborbite.UI;
 
 namespace Harborbite.Engagement;

@@ -6,7 +6,6 @@ using Harborbite.Gifts;
 using Harborbite.Offers;
 using Harborbite.Retention;
 using Harborbite.Save;
-using Harborbite.Shop;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Engagement;

@@ -2,7 +2,6 @@ using System.Collections.Frozen;
 using System.Globalization;
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 

@@ -2,7 +2,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Engagement;
@@ -16,7 +15,8 @@ public sealed class ImageMessageCard : Component
 
     public static Node Create(ImageMessage message, Node parent)
     {
-        ImageMessageCard card = Assets.Load<Template>(Template.FullPath("UI/ImageMessage"))!.Instantiate(parent).Require<ImageMessageCard>();
+        ImageMessageCard card =
+            Assets.Load<Template>(Template.FullPath("UI/ImageMessage"))!.Instantiate(parent).Require<ImageMessageCard>();
         card.heading.Text = message.Heading;
         card.text.Text = message.Text;
         if (Assets.TryLoad<Sprite>(message.Picture) is { } sprite)

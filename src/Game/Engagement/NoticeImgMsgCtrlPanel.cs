@@ -1,6 +1,5 @@
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Tweens;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.UI;
 

@@ -1,5 +1,3 @@
-using Harborbite.ConfigureTable;
-
 namespace Harborbite.Friends;
 
 public enum ELeaderBoardWindowType { ELBWT_None, ELBWT_Friends, ELBWT_Global }

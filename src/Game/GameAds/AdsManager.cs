@@ -2,13 +2,14 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Events;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Retention;
 
 namespace Harborbite.GameAds;
 
-/// <summary>Shows every advertisement: silences the game meanwhile, counts the watch, and tells the screen that asked how it ended.</summary>
+/// <summary>
+/// Shows every advertisement: silences the game meanwhile, counts the watch, and tells the screen that asked how it ended.
+/// </summary>
 public static class AdsManager
 {
     /// <summary>From the request until the outcome has been told. A second request in that time is ignored.</summary>

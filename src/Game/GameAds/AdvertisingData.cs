@@ -7,7 +7,9 @@ namespace Harborbite.GameAds;
 /// <summary>The occasions on which a video pays, by their numbers in the table of ad rewards.</summary>
 public enum EAdsRewardType { EART_Upgrade = 1, EART_Failed, EART_Bubble, EART_WaitFinish }
 
-/// <summary>Whether a video may be offered, what it pays, and how much of each restaurant's pool and of the day's limits is used up.</summary>
+/// <summary>
+/// Whether a video may be offered, what it pays, and how much of each restaurant's pool and of the day's limits is used up.
+/// </summary>
 public static class AdvertisingData
 {
     private const int BoosterBubble = 2;
@@ -75,7 +77,8 @@ public static class AdvertisingData
 
     /// <summary>Whether the pause after the last set of bubbles is over.</summary>
     public static bool CheckLastUpdateBubbleDate() =>
-        SaveDates.Parse(LocalData.lastUpdateBubbleDate) is not { } last || (Global.GetServerTimeUtc() - last).TotalMinutes > BubblePauseMinutes;
+        SaveDates.Parse(LocalData.lastUpdateBubbleDate) is not { } last
+            || (Global.GetServerTimeUtc() - last).TotalMinutes > BubblePauseMinutes;
 
     public static void ReFreshLastUpdateBubbleDate() => LocalData.lastUpdateBubbleDate = NowText;
 

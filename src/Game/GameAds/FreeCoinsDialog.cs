@@ -5,7 +5,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -42,7 +41,9 @@ public sealed class FreeCoinsDialog : StandardPanel
         bool isOffered = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, Kind) && AdsManager.IsRewardedAdReady(Placement);
         watchAdBtn.Interactable = isOffered;
         coinsNum = AdvertisingData.GetADSReward(Restaurant, Kind, 0)[0].itemCount;
-        infoTxt.Text = isOffered ? LanguageManager.Instance.GetText(infoLanguageID, coinsNum) : LanguageManager.Instance.GetText(NoOfferText);
+        infoTxt.Text = isOffered
+            ? LanguageManager.Instance.GetText(infoLanguageID, coinsNum)
+            : LanguageManager.Instance.GetText(NoOfferText);
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 

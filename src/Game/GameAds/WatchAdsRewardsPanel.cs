@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
@@ -113,7 +112,8 @@ public sealed class WatchAdsRewardsPanel : WinBase
 
     private void CheckWatchMoreBtnState()
     {
-        WatchMorebtn.Node.Active = AdsManager.IsRewardedAdReady(Placement) && PlayerRuntimeData.GetWatchMoreCount() is >= 0 and < MaxWatchMore;
+        WatchMorebtn.Node.Active = AdsManager.IsRewardedAdReady(Placement)
+            && PlayerRuntimeData.GetWatchMoreCount() is >= 0 and < MaxWatchMore;
         if (WatchMorebtn.Node.Active)
             DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }

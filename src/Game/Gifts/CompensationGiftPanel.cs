@@ -4,7 +4,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 

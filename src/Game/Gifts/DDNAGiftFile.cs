@@ -1,9 +1,10 @@
 using Harborbite.Save;
-using Harborbite.Shop;
 
 namespace Harborbite.Gifts;
 
-/// <summary>The gifts of the engagement service that wait to be handed out. Every change is written at once, so a crash loses none.</summary>
+/// <summary>
+/// The gifts of the engagement service that wait to be handed out. Every change is written at once, so a crash loses none.
+/// </summary>
 [Serializable]
 public sealed class DDNAGiftFile
 {

@@ -1,10 +1,10 @@
-using Harborbite.Analytics;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Gifts;
 
-/// <summary>The queue of gifts that wait for the player: the backend's first, then the engagement service's, then the pushed ones.</summary>
+/// <summary>
+/// The queue of gifts that wait for the player: the backend's first, then the engagement service's, then the pushed ones.
+/// </summary>
 public sealed class PushGiftManager : Singleton<PushGiftManager>
 {
     private readonly List<PushGiftInfo> backendGifts = [];
@@ -26,7 +26,8 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
     public bool IsHaveEffectiveGift() => PopGiftItem() is not null;
 
     /// <summary>The next gift, which stays in the queue until it is consumed.</summary>
-    public PushGiftInfo? PopGiftItem() => backendGifts.FirstOrDefault() ?? DDNAGiftFile.Instance.PopGiftItem() ?? pushedGifts.FirstOrDefault();
+    public PushGiftInfo? PopGiftItem() =>
+        backendGifts.FirstOrDefault() ?? DDNAGiftFile.Instance.PopGiftItem() ?? pushedGifts.FirstOrDefault();
 
     public void ConsumeCurGift()
     {
@@ -43,7 +44,9 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
             return;
         backendGifts.Clear();
         backendGifts.AddRange(items.Select(item =>
-            new PushGiftInfo(RewardGiftType.RGT_CompensationGift, item.DisplayName, item.CustomData) { itemInstanceId = item.ItemInstanceId }));
+            new PushGiftInfo(
+                RewardGiftType.RGT_CompensationGift, item.DisplayName, item.CustomData)
+            { itemInstanceId = item.ItemInstanceId }));
         Announce();
     }
 

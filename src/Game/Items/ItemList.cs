@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;

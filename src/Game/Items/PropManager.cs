@@ -1,6 +1,5 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Online;
 using Harborbite.Online.Legacy;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

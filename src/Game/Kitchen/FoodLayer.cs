@@ -10,7 +10,9 @@ namespace Harborbite.Kitchen;
 /// <summary>The states in which food is drawn.</summary>
 public enum FoodLook { Raw, Cooking, Cooked, Burnt }
 
-/// <summary>One picture of a food item. It is a child of the dish, so that the layers of several items can lie between each other.</summary>
+/// <summary>
+/// One picture of a food item. It is a child of the dish, so that the layers of several items can lie between each other.
+/// </summary>
 public sealed class FoodLayer : Image
 {
     /// <summary>More than any described depth.</summary>
@@ -87,7 +89,8 @@ public sealed class FoodLayer : Image
     }
 
     private bool IsSeenIn(IngredientGroup dish) =>
-        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] || Spec.In.Contains(dish.Place)) && !Spec.Unless.Exists(dish.IsHaveIngredient);
+        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] || Spec.In.Contains(dish.Place))
+            && !Spec.Unless.Exists(dish.IsHaveIngredient);
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch
     {

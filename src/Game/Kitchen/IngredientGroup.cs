@@ -64,7 +64,8 @@ public sealed class IngredientGroup : Component
     }
 
     /// <summary>The ingredient that the recipe puts before this one. Items that make no dish count in the order of their coming.</summary>
-    public int IngredientBefore(int IngredientGameID) => Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);
+    public int IngredientBefore(int IngredientGameID) =>
+        Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);
 
     /// <summary>Lays the pictures out for the ingredients that the dish now has.</summary>
     public void SetPosition()
@@ -74,7 +75,9 @@ public sealed class IngredientGroup : Component
         SortOrder();
     }
 
-    /// <summary>Lifts the whole dish over the things around it, or with a negative offset lowers it, as when it slides into an oven.</summary>
+    /// <summary>
+    /// Lifts the whole dish over the things around it, or with a negative offset lowers it, as when it slides into an oven.
+    /// </summary>
     public void ReCheckSortOrder(int Offset)
     {
         Tween.StopAll(Node, complete: true);

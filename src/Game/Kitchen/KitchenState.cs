@@ -17,7 +17,8 @@ public static class KitchenState
     private const int TurnTutorial = 6031007;
 
     /// <summary>The level is paused, waits for the player to continue, or is over: no time passes in the kitchen.</summary>
-    public static bool IsHeld => GameInstance.GetGameStatus() is EGameStatus.EGSPaused or EGameStatus.EGSWaitFinish or EGameStatus.EGSFinish;
+    public static bool IsHeld =>
+        GameInstance.GetGameStatus() is EGameStatus.EGSPaused or EGameStatus.EGSWaitFinish or EGameStatus.EGSFinish;
 
     public static bool CooksAtOnce => PropManager.IsUseCutDownCookTime;
 

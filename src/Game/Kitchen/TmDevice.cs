@@ -143,6 +143,7 @@ public sealed class TmDevice : Component
             return;
         effect.LocalPosition = CDManager.Table<NewIngredientInfoTable>().GetDisplacement(TableID) * View.PixelsPerUnit;
         Vector2 size = Body.GetBelow<Graphic>()?.Bounds.Size ?? default;
-        effect.Require<NewDeviceAnimHandle>().StartNewDeviceAnim(Node, effectScale + (Math.Max(size.X, size.Y) - 200) / 1200, NewDeviceSeconds);
+        effect.Require<NewDeviceAnimHandle>().StartNewDeviceAnim(
+            Node, effectScale + (Math.Max(size.X, size.Y) - 200) / 1200, NewDeviceSeconds);
     }
 }

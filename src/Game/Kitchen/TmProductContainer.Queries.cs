@@ -12,7 +12,9 @@ public sealed partial class TmProductContainer
     public bool IsFreshProduct => FreshIngredientList.Count > 0;
 
     public ESnackDeviceType DeviceType =>
-        DeviceID == 0 ? ESnackDeviceType.Common_Store : (ESnackDeviceType)(DevicesPerRestaurant * (PlayerRuntimeData.LevelRegion - 1) + DeviceID);
+        DeviceID == 0
+            ? ESnackDeviceType.Common_Store
+            : (ESnackDeviceType)(DevicesPerRestaurant * (PlayerRuntimeData.LevelRegion - 1) + DeviceID);
 
     /// <summary>The ingredient numbers of its dish.</summary>
     public IReadOnlyList<int> Held => IngredientGroup?.Numbers ?? [];

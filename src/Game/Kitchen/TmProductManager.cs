@@ -23,11 +23,13 @@ public class TmProductManager : Component
     private KitchenDescription? kitchen;
 
     /// <summary>A dish's ingredient numbers, in the order of its recipe.</summary>
-    public static List<int> NumbersOf(int dish) => Dishes.GetComponentIngredient(dish).ConvertAll(IngredientInfoTable.GetIngredientIDFromTableID);
+    public static List<int> NumbersOf(int dish) =>
+        Dishes.GetComponentIngredient(dish).ConvertAll(IngredientInfoTable.GetIngredientIDFromTableID);
 
     /// <summary>The plain dish of these ingredient table identifiers, in any order; 0 for none.</summary>
     public int GetProductIDByIngredients(List<int> Ingredients) => Menu
-        .FirstOrDefault(dish => dish.dishes is null && dish.foods.Count == Ingredients.Count && dish.foods.TrueForAll(Ingredients.Contains))?.id ?? 0;
+        .FirstOrDefault(dish =>
+            dish.dishes is null && dish.foods.Count == Ingredients.Count && dish.foods.TrueForAll(Ingredients.Contains))?.id ?? 0;
 
     /// <summary>The same by ingredient numbers.</summary>
     public int DishOf(IEnumerable<int> ingredients) => GetProductIDByIngredients([.. ingredients.Select(TableIdOf)]);
@@ -42,7 +44,9 @@ public class TmProductManager : Component
         return could;
     }
 
-    /// <summary>Whether what joins these ingredients, given by their numbers, or the slot's raw ones, is shown as several portions.</summary>
+    /// <summary>
+    /// Whether what joins these ingredients, given by their numbers, or the slot's raw ones, is shown as several portions.
+    /// </summary>
     public bool checkUseingMulityList(IEnumerable<int> list, TmProductContainer? tempCpmtainer = null) =>
         tempCpmtainer is { IsFreshProduct: true } || list.Any(Kitchen.SpecialIngredients.Contains);
 

@@ -37,7 +37,8 @@ internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
             if (GameModeBase.DemandProduct != 0)
                 return Of("target_product", GameModeBase.DemandProduct, PlayerLevelData.CurProductCount);
             if (GameModeBase.DemandFuritCount != 0)
-                return new LevelGoal(FruitIcon(GameModeBase.DemandFuritType), GameModeBase.DemandFuritCount, PlayerLevelData.CurFurintCount);
+                return new LevelGoal(
+                    FruitIcon(GameModeBase.DemandFuritType), GameModeBase.DemandFuritCount, PlayerLevelData.CurFurintCount);
             if (GameModeBase.DemandComboGolds != 0)
                 return Of("target_combocoin", GameModeBase.DemandComboGolds, PlayerLevelData.GetGameSceneComboGolds());
             if (GameModeBase.GoalTime != 0)
@@ -46,7 +47,8 @@ internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
         }
     }
 
-    private static LevelGoal Of(string icon, int amount, int reached) => new(Assets.Load<Sprite>($"{Icons}RoomTarget/{icon}"), amount, reached);
+    private static LevelGoal Of(string icon, int amount, int reached) =>
+        new(Assets.Load<Sprite>($"{Icons}RoomTarget/{icon}"), amount, reached);
 
     private static Sprite? FruitIcon(int kind) => fruitIcons.TryGetValue(kind, out string? icon) ? Assets.Load<Sprite>(Icons + icon) : null;
 }
@@ -62,7 +64,8 @@ internal sealed record Prohibition(string IconName, int TextKey)
 
     public Sprite? Icon => Assets.Load<Sprite>($"UI/Icons/LimitIcon/{IconName}");
 
-    public static Prohibition? Named(string iconName) => new[] { NoTrash, NoBurning, NoLeaving }.FirstOrDefault(rule => rule.IconName == iconName);
+    public static Prohibition? Named(string iconName) =>
+        new[] { NoTrash, NoBurning, NoLeaving }.FirstOrDefault(rule => rule.IconName == iconName);
 
     public static IEnumerable<Prohibition> InForce()
     {

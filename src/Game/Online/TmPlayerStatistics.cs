@@ -2,7 +2,8 @@ namespace Harborbite.Online;
 
 /// <summary>What the backend tells of a friend.</summary>
 /// <param name="MaxLevel">The furthest level: city × 4096 + main level × 16 + sub-level.</param>
-public readonly record struct TmPlayerStatistics(string PlayFabID, string PlayerName, int MaxLevel, int StarScore, string PicUrl, int AvatarFrame)
+public readonly record struct TmPlayerStatistics(
+    string PlayFabID, string PlayerName, int MaxLevel, int StarScore, string PicUrl, int AvatarFrame)
 {
     public int City => MaxLevel >> 12 & 0xF;
 

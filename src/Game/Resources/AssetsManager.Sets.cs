@@ -25,7 +25,8 @@ public static partial class AssetsManager
 
     private static CityInfoTable Cities => CDManager.Table<CityInfoTable>();
 
-    public static List<string> GetGameSceneName(int gameSceneId) => WithResources($"{Common.GameScenePreName}{gameSceneId}".ToLowerInvariant());
+    public static List<string> GetGameSceneName(int gameSceneId) =>
+        WithResources($"{Common.GameScenePreName}{gameSceneId}".ToLowerInvariant());
 
     public static List<string> GetCityMesResName(int cityId)
     {
@@ -34,7 +35,8 @@ public static partial class AssetsManager
     }
 
     public static List<string> GetFestivalActivityResName() =>
-        [.. WithResources(Common.GetActivityMapName((int)EActivityCityType.Christmas, lowerCase: true)), .. GetGameSceneName(FestivalRestaurant)];
+        [.. WithResources(Common.GetActivityMapName((int)EActivityCityType.Christmas, lowerCase: true)),
+            .. GetGameSceneName(FestivalRestaurant)];
 
     /// <summary>What the player needs to go on from where the save stands.</summary>
     public static List<string> GetABNamesStartGame()
@@ -81,7 +83,8 @@ public static partial class AssetsManager
     public static List<string> GetABNamesAllYatch() => Yacht(YachtResMaxCount, YachtRtCount);
 
     public static List<string> GetHome2ABList() =>
-        [Home + 2, .. Span(Yacht1ResCount + 1, Yacht2ResCount).SelectMany(room => room <= YachtRtCount ? Room(room) : [RoomResources(room)])];
+        [Home + 2,
+            .. Span(Yacht1ResCount + 1, Yacht2ResCount).SelectMany(room => room <= YachtRtCount ? Room(room) : [RoomResources(room)])];
 
     public static List<string> GetABNamesYatchByFloor(int floor) => floor == FestivalFloor
         ? [Home + floor, "activityhome__res", "activityhome__rt"]

@@ -8,7 +8,9 @@ using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Resources;
 
-/// <summary>Decides which bundles are open, and for how long. Assets themselves are loaded through the engine's <see cref="Assets"/>.</summary>
+/// <summary>
+/// Decides which bundles are open, and for how long. Assets themselves are loaded through the engine's <see cref="Assets"/>.
+/// </summary>
 public static partial class AssetsManager
 {
     public const string MainABName = Common.SystemName;
@@ -32,7 +34,9 @@ public static partial class AssetsManager
     /// <summary>Makes the engine load through this layer. A scene that is played without it reads the package directly.</summary>
     public static void Install() => Assets.Source = Store;
 
-    /// <summary>Takes the asset list that start-up has read, and opens the bundles that the title needs. Runs again after a download.</summary>
+    /// <summary>
+    /// Takes the asset list that start-up has read, and opens the bundles that the title needs. Runs again after a download.
+    /// </summary>
     public static void Init()
     {
         Install();
@@ -120,7 +124,9 @@ public static partial class AssetsManager
 
     public static bool IsExistYatchRes() => IsExistABs(GetABNamesAllHome1Yatch());
 
-    /// <summary>The puppets of one set of customers, such as "Common" or "London". They are kept until the player leaves the city.</summary>
+    /// <summary>
+    /// The puppets of one set of customers, such as "Common" or "London". They are kept until the player leaves the city.
+    /// </summary>
     public static List<Rig> GetCustomerBinaryDBDatas(string fileName)
     {
         if (CustomerBinaryDB.Value.TryGetValue(fileName, out List<Rig>? known))
@@ -129,7 +135,8 @@ public static partial class AssetsManager
         string stem = $"Assets/Animations/Spin_Customers/{fileName}/character_{fileName.ToLowerInvariant()}_";
         for (int n = 1; Assets.TryLoad<Template>($"{stem}{n}.prefab") is { } customer; n++)
         {
-            IEnumerable<string> paths = customer.Root.AssetReferences().Where(asset => asset.Type == typeof(Rig)).Select(asset => asset.Path);
+            IEnumerable<string> paths = customer.Root.AssetReferences().Where(asset => asset.Type == typeof(Rig)).Select(asset =>
+                asset.Path);
             rigs.AddRange(paths.Select(Assets.Load<Rig>).OfType<Rig>());
         }
         if (rigs.Count > 0)
@@ -140,7 +147,8 @@ public static partial class AssetsManager
     /// <summary>Whether the package holds what a start needs: without a download server, that is everything.</summary>
     public static bool IsPackageUsable()
     {
-        IEnumerable<string> needed = Store.Manifest.Dependencies.Keys.Where(name => !DownloadServer.IsSet || persistantABNames.Contains(name));
+        IEnumerable<string> needed = Store.Manifest.Dependencies.Keys.Where(name =>
+            !DownloadServer.IsSet || persistantABNames.Contains(name));
         return Store.Manifest.Lists(ConfigureName)
             && new[] { Common.VersionFileName, Common.AssetFilesName }.All(list => File.Exists(BundleFiles.Packaged(list)))
             && needed.Append(BundleFiles.BuiltIn).All(CanOpen);

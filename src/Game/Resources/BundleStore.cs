@@ -18,10 +18,14 @@ internal sealed class BundleStore : IAssetSource, IDisposable
 
     public BundleManifest Manifest { get => field ??= ReadManifest(); private set; }
 
-    /// <summary>The splash and the title are loaded before start-up has checked the download folder, so they go by the package's list.</summary>
+    /// <summary>
+    /// The splash and the title are loaded before start-up has checked the download folder, so they go by the package's list.
+    /// </summary>
     private IReadOnlyDictionary<string, string> ABResourceInfos => assetList ??= ReadPackageList();
 
-    /// <summary>Goes by this asset list and the newest manifest from now on. An empty list is a damaged one, and the package's is taken.</summary>
+    /// <summary>
+    /// Goes by this asset list and the newest manifest from now on. An empty list is a damaged one, and the package's is taken.
+    /// </summary>
     public void UseLists(IReadOnlyDictionary<string, string> assets)
     {
         assetList = assets.Count > 0 ? assets : null;

@@ -44,7 +44,8 @@ public static class LocalVersions
 
     public static bool CheckIfNewVersionInstalled() => StoredSettings.GetString(VersionSetting) != ""
         ? CheckIfNeedToUpdateAssetFiles()
-        : (TmFileManager.Instance.GetReadResultFromName(Common.VersionFileName) as TmVersion)?.GetAssetInfoVersion() != HarborbiteGame.Version;
+        : (TmFileManager.Instance.GetReadResultFromName(
+            Common.VersionFileName) as TmVersion)?.GetAssetInfoVersion() != HarborbiteGame.Version;
 
     /// <summary>Goes back to the package's copy wherever that is newer than the downloaded one.</summary>
     public static void CheckUpdateLocalAbInfo(VersionList local)

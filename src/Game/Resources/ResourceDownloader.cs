@@ -4,7 +4,9 @@ namespace Harborbite.Resources;
 
 public enum EDownloaderStatus { EDS_Wait, EDS_Running, EDS_Finished, EDS_Error }
 
-/// <summary>Fetches bundles one after another. Each is checked before it takes its place, and the first that fails ends the download.</summary>
+/// <summary>
+/// Fetches bundles one after another. Each is checked before it takes its place, and the first that fails ends the download.
+/// </summary>
 public sealed class ResourceDownloader : Component
 {
     private const double TimeoutSeconds = 600;

@@ -24,7 +24,8 @@ public sealed partial class ResourceManager
     /// <summary>The oldest downloader.</summary>
     public static ResourceDownloader? GetResourceDownloader() => Downloads.Live.FirstOrDefault();
 
-    public static ResourceDownloader? GetResourceDownloader(string resourName) => Downloads.Live.Find(live => live.IsIncludeResource(resourName));
+    public static ResourceDownloader? GetResourceDownloader(string resourName) =>
+        Downloads.Live.Find(live => live.IsIncludeResource(resourName));
 
     public static ResourceDownloader? GetResourceGroupDownloader(string resourPreName) =>
         Downloads.Live.Find(live => live.IsIncludeResourceGroup(resourPreName));
@@ -66,7 +67,9 @@ public sealed partial class ResourceManager
         return true;
     }
 
-    /// <summary>Shows the download of the bundles needed to play, or says why there is none. True if the title has to wait for it.</summary>
+    /// <summary>
+    /// Shows the download of the bundles needed to play, or says why there is none. True if the title has to wait for it.
+    /// </summary>
     public static bool DownloadStartGameForTitle()
     {
         if (TryToDownloadStartGameAB())
@@ -127,7 +130,8 @@ public sealed partial class ResourceManager
     public static void ClearCityDownloadItems() => Downloads.Buttons.Clear();
 
     /// <summary>The download button of a restaurant or, on the world map, of a city.</summary>
-    public static RDownloadItem? GetDownloadItemByShop(int shopId) => Downloads.Buttons.Find(button => button.IsAlive() && button.Id == shopId);
+    public static RDownloadItem? GetDownloadItemByShop(int shopId) =>
+        Downloads.Buttons.Find(button => button.IsAlive() && button.Id == shopId);
 
     public static void AllCityDownloadItemsSuccessed()
     {
@@ -135,7 +139,8 @@ public sealed partial class ResourceManager
         ClearCityDownloadItems();
     }
 
-    public static void RefreshCityDownLoadItems() => Downloads.Buttons.ToList().ForEach(button => button.Alive()?.RefreshBuildingDownloadState());
+    public static void RefreshCityDownLoadItems() =>
+        Downloads.Buttons.ToList().ForEach(button => button.Alive()?.RefreshBuildingDownloadState());
 
     protected override void AfterUpdate()
     {

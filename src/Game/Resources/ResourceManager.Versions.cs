@@ -23,7 +23,8 @@ public sealed partial class ResourceManager
 
     private static string StoredServerList => $"{TmPath.WebAbVersionPath}/{Common.VersionFileName}";
 
-    public static List<HbAbVersionInfo> GetDifferenceVersionInfo(EAbUpdateStatus status) => [.. Outdated.Where(entry => entry.mStatus == status)];
+    public static List<HbAbVersionInfo> GetDifferenceVersionInfo(EAbUpdateStatus status) =>
+        [.. Outdated.Where(entry => entry.mStatus == status)];
 
     public static HbAbVersionInfo? GetDifferenceVersionInfo(string topName) => Versions.Difference?.GetValueOrDefault(topName);
 
@@ -34,9 +35,12 @@ public sealed partial class ResourceManager
 
     public static bool IsNeedUpdataStartGame() => DownloadServer.IsSet && IsABNamesNeedUpdate(AssetsManager.GetABNamesStartGame());
 
-    /// <summary>Whether something has to be downloaded before the player can arrive in the city. The festival comes with the first.</summary>
+    /// <summary>
+    /// Whether something has to be downloaded before the player can arrive in the city. The festival comes with the first.
+    /// </summary>
     public static bool IsNeedUpdateCityMainRes(int cityId) =>
-        DownloadServer.IsSet && IsABNamesNeedUpdate(AssetsManager.GetABNamesCity(cityId <= Common.CityScenes.Count ? cityId : 1, minRes: true));
+        DownloadServer.IsSet
+            && IsABNamesNeedUpdate(AssetsManager.GetABNamesCity(cityId <= Common.CityScenes.Count ? cityId : 1, minRes: true));
 
     /// <summary>Whether any bundle of a city that the player has reached, or of an earlier one, is outdated.</summary>
     public static bool IsNeedUpdateCityAllRes(int cityId) =>

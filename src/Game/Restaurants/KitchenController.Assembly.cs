@@ -20,7 +20,9 @@ public abstract partial class KitchenController
     /// <summary>Counts food that a restaurant's own device has burnt.</summary>
     public static void SepecialCookBurnedProduct(Node targetTrans) => KitchenState.ReportBurnt(targetTrans);
 
-    /// <summary>Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.</summary>
+    /// <summary>
+    /// Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.
+    /// </summary>
     public void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false)
     {
         int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID);

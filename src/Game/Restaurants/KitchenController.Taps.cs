@@ -128,12 +128,14 @@ public abstract partial class KitchenController
 
     private IEnumerable<TmProductContainer> Targets(SourceSpec source, int ingredient) => source.Onto is null
         ? []
-        : Row(source.Onto).Slots.Where(slot => source.Fits(ingredient, slot.Held) && (slot.IsEmpty() || slot.IsReady || slot.IsFreshProduct));
+        : Row(source.Onto).Slots.Where(slot =>
+            source.Fits(ingredient, slot.Held) && (slot.IsEmpty() || slot.IsReady || slot.IsFreshProduct));
 
     private bool StartMachine(MachineSpec machine)
     {
         int level = PlayerRuntimeData.PlayerDeviceLevel(LevelRegion, machine.Device);
-        if (!NodeOf(machine)!.Require<CountDownMachine>().Begin(Kitchen.Device(machine.Device).CookSeconds[level - 1], () => Deliver(machine)))
+        if (!NodeOf(machine)!.Require<CountDownMachine>().Begin(
+            Kitchen.Device(machine.Device).CookSeconds[level - 1], () => Deliver(machine)))
             return false;
         PlaySound(machine.Sound);
         return true;

@@ -73,7 +73,9 @@ public abstract partial class KitchenController : GameLogicManager
         VoiceManager.CommonPlaySound(RefusalSound, true);
     }
 
-    /// <summary>Lets an object's taps come to these answers, in place of earlier ones. A restaurant does this for objects of its own.</summary>
+    /// <summary>
+    /// Lets an object's taps come to these answers, in place of earlier ones. A restaurant does this for objects of its own.
+    /// </summary>
     protected void Answer(Node target, Action single, Action? twice = null)
     {
         if (target.Get<TouchResponser>() is not { } touch)
@@ -86,7 +88,9 @@ public abstract partial class KitchenController : GameLogicManager
 
     private SlotRow OpenRow(RowSpec spec, Node node)
     {
-        int count = CheckDeviceIngredientItemCanUse(isDevice: true, spec.Device, out int level) ? Kitchen.Device(spec.Device).Portions[level - 1] : 0;
+        int count = CheckDeviceIngredientItemCanUse(isDevice: true, spec.Device, out int level)
+            ? Kitchen.Device(spec.Device).Portions[level - 1]
+            : 0;
         var row = new SlotRow(spec, [.. Enumerable.Range(1, count).Select(number => node.Child<TmProductContainer>(spec.Name + number))]);
         foreach (var (index, slot) in row.Slots.Index())
         {

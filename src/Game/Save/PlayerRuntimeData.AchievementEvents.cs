@@ -41,15 +41,15 @@ public static partial class PlayerRuntimeData
     /// <summary>Counts the event, where its kind is counted, and tells whether the condition is done.</summary>
     private static bool Advance(
         AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
-    {
-        EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
-        EAchievementEventType.EAET_UsableInCity => GetCityLevelStatus(goal) == LevelOpen,
-        EAchievementEventType.EAET_UpgradeMachines => OnMachineUpgrade(condition, goal),
-        EAchievementEventType.EAET_UpgradeIngredients => OnIngredientUpgrade(condition, goal),
-        EAchievementEventType.EAET_Tasks => true,
-        > EAchievementEventType.EAET_Invalid and <= EAchievementEventType.EAET_Activity => OnIncCount(progress, goal, amount),
-        _ => false,
-    };
+        {
+            EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
+            EAchievementEventType.EAET_UsableInCity => GetCityLevelStatus(goal) == LevelOpen,
+            EAchievementEventType.EAET_UpgradeMachines => OnMachineUpgrade(condition, goal),
+            EAchievementEventType.EAET_UpgradeIngredients => OnIngredientUpgrade(condition, goal),
+            EAchievementEventType.EAET_Tasks => true,
+            > EAchievementEventType.EAET_Invalid and <= EAchievementEventType.EAET_Activity => OnIncCount(progress, goal, amount),
+            _ => false,
+        };
 
     private static bool OnIncCount(AchievementData progress, int goal, int amount)
     {

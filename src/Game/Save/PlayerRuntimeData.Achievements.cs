@@ -30,7 +30,8 @@ public static partial class PlayerRuntimeData
             switch ((EAchievementRuntimeStatus)node.Status)
             {
                 case EAchievementRuntimeStatus.EARS_Running:
-                    var conditions = node.Condition?.ConvertAll(saved => new AchievementData { Counts = saved.Count, Status = saved.Status });
+                    var conditions = node.Condition?.ConvertAll(saved =>
+                        new AchievementData { Counts = saved.Count, Status = saved.Status });
                     Runnings[node.Id] = new() { mID = node.Id, Data = conditions ?? [] };
                     break;
                 case EAchievementRuntimeStatus.EARS_WaitNotification or EAchievementRuntimeStatus.EARS_Noticing:

@@ -1,7 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
-using Harborbite.Online;
 using Harborbite.Online.Legacy;
 using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;

@@ -1,5 +1,4 @@
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;

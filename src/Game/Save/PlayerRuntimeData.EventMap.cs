@@ -106,7 +106,9 @@ public static partial class PlayerRuntimeData
         if (GetActivityMapInfo()?.Levels is null)
             return 1;
         var last = AllLevels.GetActivityMaxMainLevel(OrStoredMap(mapID));
-        return LastPassedMaxActivityLevelByWorld(mapID) == last ? last : MapLevelsIn(MapLevelOpen).FirstOrDefault(level => level <= last, 1);
+        return LastPassedMaxActivityLevelByWorld(mapID) == last
+            ? last
+            : MapLevelsIn(MapLevelOpen).FirstOrDefault(level => level <= last, 1);
     }
 
     /// <summary>

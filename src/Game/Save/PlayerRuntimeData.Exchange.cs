@@ -1,4 +1,3 @@
-using Harborbite.Home;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.World.Exchange;
 

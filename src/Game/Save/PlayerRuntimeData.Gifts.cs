@@ -1,5 +1,4 @@
 using Harborbite.Items;
-using Harborbite.Level;
 
 namespace Harborbite.Save;
 

@@ -1,6 +1,5 @@
 using Harborbite.Offers;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.Shop;
 
 namespace Harborbite.Save;
 
@@ -62,7 +61,8 @@ public static partial class PlayerRuntimeData
 
     /// <summary>Records the claim of a day (from 1); false when the offer has no such day.</summary>
     public static bool SetReceivedDailyReward(int day) =>
-        GrowthPackage?.dailyRewardIsReceivedList is { } days && day >= 1 && day <= days.Count && ChangeAndSave(days, _ => days[day - 1] = 1);
+        GrowthPackage?.dailyRewardIsReceivedList is { } days && day >= 1 && day <= days.Count
+            && ChangeAndSave(days, _ => days[day - 1] = 1);
 
     public static bool GetIsReceivedFinalReward() => GrowthPackage?.isReceivedFinalReward ?? false;
 

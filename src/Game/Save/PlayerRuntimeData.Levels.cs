@@ -1,4 +1,3 @@
-using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engagement;
@@ -229,7 +228,8 @@ public static partial class PlayerRuntimeData
 
     /// <summary>Notes the newest level button shown, as city × 100 + level.</summary>
     public static void SetLevelShow(int newLvId) =>
-        SaveDataRef?.BtnShowLevels = Math.Max(SaveDataRef.BtnShowLevels == 0 ? LevelButtonsPerCity + 1 : SaveDataRef.BtnShowLevels, newLvId);
+        SaveDataRef?.BtnShowLevels = Math.Max(
+            SaveDataRef.BtnShowLevels == 0 ? LevelButtonsPerCity + 1 : SaveDataRef.BtnShowLevels, newLvId);
 
     /// <summary>The newest level button shown; 0 when it lies in a later city.</summary>
     public static int GetLevelShowId(int cityId = -1)

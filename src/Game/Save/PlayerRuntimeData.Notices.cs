@@ -9,7 +9,9 @@ public static partial class PlayerRuntimeData
     /// <summary>The main level of the first city that opens the mini games.</summary>
     private const int MiniGameLevel = 9;
 
-    /// <summary>Sets a mark; for <see cref="EGameNoticeType.EGNT_Boost"/>, <paramref name="param"/> is the booster (0 clears all).</summary>
+    /// <summary>
+    /// Sets a mark; for <see cref="EGameNoticeType.EGNT_Boost"/>, <paramref name="param"/> is the booster (0 clears all).
+    /// </summary>
     public static void SetShowFlag(EGameNoticeType eType, int value, int param = 0)
     {
         if (SaveDataRef is not { FI: var marks })

@@ -72,7 +72,11 @@ public static partial class PlayerRuntimeData
             SalePackName = packname,
             SalePackData = new()
             {
-                LevelUID = level, DuraSeconds = seconds, ProductnName = productname, Discount = discount, RewardsDic = rewardsdic,
+                LevelUID = level,
+                DuraSeconds = seconds,
+                ProductnName = productname,
+                Discount = discount,
+                RewardsDic = rewardsdic,
             },
         });
     }

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Harborbite.Save;
 
-/// <summary>The cipher of the tables and the save file: AES in ECB mode, as Base64. It keeps the curious out; it guards no secret.</summary>
+/// <summary>
+/// The cipher of the tables and the save file: AES in ECB mode, as Base64. It keeps the curious out; it guards no secret.
+/// </summary>
 public static class Rijandel
 {
     /// <summary>The key setting, 32 digits. Another key needs the tables compiled anew, and makes older saves unreadable.</summary>

@@ -43,7 +43,8 @@ internal static class SaveRepair
             city.Levels[0] = PlayerRuntimeData.LevelOpen;
 
         foreach (var shop in city.Shops)
-            shop.Devices.ForEach(device => device.Level = Math.Clamp(device.Level, 1, PlayerRuntimeData.TopDeviceLevel(shop.ID, device.ID)));
+            shop.Devices.ForEach(device =>
+                device.Level = Math.Clamp(device.Level, 1, PlayerRuntimeData.TopDeviceLevel(shop.ID, device.ID)));
         foreach (var ingredient in city.Shops.SelectMany(shop => shop.Ingredients))
             ingredient.Level = Math.Clamp(ingredient.Level, 1, Common.MaxValidIngredientLv);
     }

@@ -6,9 +6,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Online;
 using Harborbite.Online.Account;
-using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -16,7 +14,9 @@ using Harborbite.UI.Notices;
 
 namespace Harborbite.Settings;
 
-/// <summary>Music, sound, language, the account, and the ways to help and to the community. A button that leads nowhere is hidden.</summary>
+/// <summary>
+/// Music, sound, language, the account, and the ways to help and to the community. A button that leads nowhere is hidden.
+/// </summary>
 public sealed class SettingPanel : StandardPanel
 {
     private const int DisConnectTxtKey = 200381;

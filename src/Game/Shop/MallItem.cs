@@ -4,7 +4,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -101,7 +100,8 @@ public sealed class MallItem : Component
     }
 
     /// <summary>In decimals, as 30 times a float's 0.8 is a little over 24 and would be rounded up to 25.</summary>
-    private static int CostOf(StoreInfo row) => (int)Math.Ceiling(row.price * (decimal)CDManager.Table<StoreInfoTable>().GetDiscount(row.id));
+    private static int CostOf(StoreInfo row) =>
+        (int)Math.Ceiling(row.price * (decimal)CDManager.Table<StoreInfoTable>().GetDiscount(row.id));
 
     private static string BadgeOf(StoreInfo row) => (StoreItemFlag)row.flag switch
     {

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;

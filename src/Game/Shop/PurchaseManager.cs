@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.LevelUI.Boosters;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -43,7 +42,9 @@ public static class PurchaseManager
     /// <summary>Asks the store for its prices, and delivers the shop's goods that are still owed.</summary>
     public static void InitializePurchasing() => Store?.Initialize([.. State.Wanted], OnInitialized);
 
-    /// <summary>Puts a campaign's product on sale. The action runs at once if the store knows it, and when the store has answered.</summary>
+    /// <summary>
+    /// Puts a campaign's product on sale. The action runs at once if the store knows it, and when the store has answered.
+    /// </summary>
     public static void AddProductInitializePurchase(string productName, Action? ready)
     {
         if (State.Products.ContainsKey(productName))
@@ -57,7 +58,8 @@ public static class PurchaseManager
     public static void GetProductPriceAndText(string productId, out string? priceText, out decimal price) =>
         (priceText, price) = State.Products.GetValueOrDefault(productId) is { } product ? (product.PriceText, product.Price) : (null, 0);
 
-    public static string GetProductCurrencyCode(string productId) => State.Products.GetValueOrDefault(productId)?.CurrencyCode ?? UsualCurrency;
+    public static string GetProductCurrencyCode(string productId) =>
+        State.Products.GetValueOrDefault(productId)?.CurrencyCode ?? UsualCurrency;
 
     /// <summary>Buys a product. If the store is not ready or does not sell it, nothing happens and nobody is called back.</summary>
     /// <param name="banDialog">Leaves it to the caller to tell the player how it went.</param>
@@ -80,7 +82,8 @@ public static class PurchaseManager
             store.Purchase(productId, isWindowShown => SetBusy(!isWindowShown), reply => OnPurchased(reply, order));
     }
 
-    private static void SetBusy(bool isBusy) => Common.ChangePlayerGameState(isBusy ? EPlayerGameStatus.EPGS_Busyness : EPlayerGameStatus.EPGS_Idle);
+    private static void SetBusy(bool isBusy) =>
+        Common.ChangePlayerGameState(isBusy ? EPlayerGameStatus.EPGS_Busyness : EPlayerGameStatus.EPGS_Idle);
 
     private static void OnInitialized(ServiceReply<StoreCatalog> reply)
     {

@@ -6,7 +6,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Save;

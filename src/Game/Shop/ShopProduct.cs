@@ -3,7 +3,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI.Rewards;
@@ -36,7 +35,8 @@ public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, 
 
     public static ShopProduct? Find(string id) => All.FirstOrDefault(product => product.Id == id);
 
-    public static IEnumerable<StoreInfo> RowsOnSale(int category) => (CDManager.Table<StoreInfoTable>().StoreInfos.GetValueOrDefault(category) ?? [])
+    public static IEnumerable<StoreInfo> RowsOnSale(int category) =>
+        (CDManager.Table<StoreInfoTable>().StoreInfos.GetValueOrDefault(category) ?? [])
         .Where(row => row.flag != (int)StoreInfoTable.StoreItemFlag.Deleted)
         .OrderBy(row => row.display);
 

@@ -1,7 +1,6 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.UI;
 

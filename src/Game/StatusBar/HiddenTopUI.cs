@@ -7,7 +7,6 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Home;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.UI;
 
 namespace Harborbite.StatusBar;
@@ -50,7 +49,9 @@ public sealed class HiddenTopUI : Component
 
     private static int FestivalItem => Common.ActivityCurrencyArray[0];
 
-    /// <summary>Notes the places of the counters, once. A bar may be given orders before it has opened, so all orders begin with this.</summary>
+    /// <summary>
+    /// Notes the places of the counters, once. A bar may be given orders before it has opened, so all orders begin with this.
+    /// </summary>
     public void ReFreshALl()
     {
         if (PosList.Count > 0)
@@ -113,7 +114,8 @@ public sealed class HiddenTopUI : Component
     public void ChoseImgIncludeSpecial(RewardItemInfo propInfo, IReadOnlyList<HUDType> Types)
     {
         ReFreshALl();
-        if (tempHUDInfo?.propID != propInfo.id && Assets.Load<Template>(ExtraCounterTemplate)?.Instantiate(MultifariousHUDParentGo) is { } made)
+        if (tempHUDInfo?.propID != propInfo.id
+            && Assets.Load<Template>(ExtraCounterTemplate)?.Instantiate(MultifariousHUDParentGo) is { } made)
         {
             tempHUDInfo?.HUDGo.Destroy();
             tempHUDInfo = new(propInfo.id, made, made.Child<Image>("Img"), made.Child<Label>("CountTxt")) { prePropCount = propInfo.count };

@@ -1,6 +1,5 @@
 using Harborbite.Analytics;
 using Harborbite.City.Menu;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
@@ -9,7 +8,6 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
@@ -96,7 +94,9 @@ public sealed partial class PlayerInfoPanel : WinBase
         && AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(PlayerRuntimeData.PlayerMaxRegion(), EAdsRewardType.EART_Upgrade)
         && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoGameWaitfinish);
 
-    /// <summary>Where rewards fly to: the first six in the order of <see cref="RewardType"/>, then the extra counter if there is one.</summary>
+    /// <summary>
+    /// Where rewards fly to: the first six in the order of <see cref="RewardType"/>, then the extra counter if there is one.
+    /// </summary>
     public List<Node> GetTargetTransform()
     {
         if (UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel) is { IsOpened: true } menu)

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.Core;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
@@ -8,7 +7,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Online;
 using Harborbite.Online.Panels;
 using Harborbite.Resources;
 using Harborbite.Save;
@@ -38,7 +36,9 @@ public sealed class TitleScreen : Component
 
     private static bool IsFirstStart => PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_FirstEnterGame);
 
-    /// <summary>Shows the play button, and the social button or the notice of the first start unless a download has to come first.</summary>
+    /// <summary>
+    /// Shows the play button, and the social button or the notice of the first start unless a download has to come first.
+    /// </summary>
     public void ShowButtons()
     {
         bool isPlayable = !ResourceManager.IsNeedUpdataStartGame();

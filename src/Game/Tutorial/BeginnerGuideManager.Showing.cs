@@ -29,7 +29,9 @@ public static partial class BeginnerGuideManager
         ClickWinBtnHandle();
     }
 
-    /// <summary>Completes the step: the level goes on, with the tap that the step held back, and the next step comes or the tutorial ends.</summary>
+    /// <summary>
+    /// Completes the step: the level goes on, with the tap that the step held back, and the next step comes or the tutorial ends.
+    /// </summary>
     public static void ClickWinBtnHandle()
     {
         if (IsClickTrue || Table.GetPause(CurrentID) == 1)
@@ -123,5 +125,6 @@ public static partial class BeginnerGuideManager
 
     private static Node? FindTarget(int id) => Table.GetCircleAssetPath(id) is { } path ? Scenes.Find(path) : null;
 
-    private static bool IsSceneSettled() => IsInPlayScene && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene;
+    private static bool IsSceneSettled() =>
+        IsInPlayScene && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene;
 }

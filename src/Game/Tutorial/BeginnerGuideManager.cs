@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Kitchen.TmTouch;
-using Harborbite.Online;
 using Harborbite.Online.Panels;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -11,7 +10,9 @@ namespace Harborbite.Tutorial;
 /// <summary>The tutorial engine. Every subsystem reports what happens; the engine opens the step of the table that waits for it.</summary>
 public static partial class BeginnerGuideManager
 {
-    /// <summary>No step ever opens, and nothing is recorded: for runs that are not about the tutorial. Set it before the save is loaded.</summary>
+    /// <summary>
+    /// No step ever opens, and nothing is recorded: for runs that are not about the tutorial. Set it before the save is loaded.
+    /// </summary>
     public static ref bool IsSwitchedOff => ref State.IsSwitchedOff;
 
     /// <summary>The pending steps have been read from the table and the save.</summary>
@@ -82,7 +83,9 @@ public static partial class BeginnerGuideManager
         Log.Info(" BeginnerGuide init!");
     }
 
-    /// <summary>Reports something that a step may be waiting for. The actions run when the step that this report opened is completed.</summary>
+    /// <summary>
+    /// Reports something that a step may be waiting for. The actions run when the step that this report opened is completed.
+    /// </summary>
     public static void CheckTutorial(
         TriggerType tType, int? param = null, Node? target = null, Action? optCompletedCb = null, Action? actCompletedCb = null)
     {
@@ -100,7 +103,9 @@ public static partial class BeginnerGuideManager
             State.Completed = GuideSteps.KindOf(CurrentID) == TutorialType.Optional ? optCompletedCb : actCompletedCb;
     }
 
-    /// <summary>Reports something that stays true, such as a level's rule. While another step is open, the report waits for its end.</summary>
+    /// <summary>
+    /// Reports something that stays true, such as a level's rule. While another step is open, the report waits for its end.
+    /// </summary>
     public static void CheckTutorialInTurn(TriggerType tType, int? param = null)
     {
         (bool wasOpen, int before) = (IsTutorialOpening, CurrentID);
@@ -121,9 +126,11 @@ public static partial class BeginnerGuideManager
     /// <summary>Calls back, once, when the open tutorial has ended.</summary>
     public static void AddToTutorialEndCb(Action? callback) => State.TutorialEndCb += callback;
 
-    public static void FinshedOptTutorial(int id, bool saveToData = true, bool force = false) => State.Optional.Finish(id, saveToData, force);
+    public static void FinshedOptTutorial(int id, bool saveToData = true, bool force = false) =>
+        State.Optional.Finish(id, saveToData, force);
 
-    public static void FinshedActTutorial(int id, bool saveToData = true, bool force = false) => State.Activity.Finish(id, saveToData, force);
+    public static void FinshedActTutorial(int id, bool saveToData = true, bool force = false) =>
+        State.Activity.Finish(id, saveToData, force);
 
     public static void FinishedOptTutorialsByType(TriggerType trigger, bool saveToData) => State.Optional.FinishAll(trigger, saveToData);
 
@@ -153,7 +160,8 @@ public static partial class BeginnerGuideManager
     }
 
     /// <summary>Takes or releases the tutorial's lock on the map's camera.</summary>
-    public static void SetMoveable(bool enable) => TouchEventsManager.SetMoveableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", enable);
+    public static void SetMoveable(bool enable) =>
+        TouchEventsManager.SetMoveableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", enable);
 
     /// <summary>Keeps the player from the interface and the map's camera for as long as a tutorial lasts.</summary>
     private static void SetTutorialInitEvents()

@@ -12,7 +12,9 @@ internal sealed class Candidates(TutorialType kind)
 
     public void Load()
     {
-        List<int> ids = kind == TutorialType.Optional ? GuideSteps.Table.GetOptionalTutorialIds() : GuideSteps.Table.GetActivateTutorialIds();
+        List<int> ids = kind == TutorialType.Optional
+            ? GuideSteps.Table.GetOptionalTutorialIds()
+            : GuideSteps.Table.GetActivateTutorialIds();
         if (kind == TutorialType.Optional)
             GuideSteps.Table.RemoveOptionalTutorialNextIds(ref ids);
         else
@@ -46,7 +48,8 @@ internal sealed class Candidates(TutorialType kind)
             Record(id, saveToData);
     }
 
-    public void FinishAll(TriggerType trigger, bool saveToData) => this[trigger].ToList().ForEach(id => Finish(id, saveToData, force: false));
+    public void FinishAll(TriggerType trigger, bool saveToData) =>
+        this[trigger].ToList().ForEach(id => Finish(id, saveToData, force: false));
 
     private void Record(int id, bool saveToData)
     {

@@ -45,7 +45,9 @@ internal sealed class ForcedChains
     public List<int> WaitingFor(TriggerType trigger) =>
         PriorityForceTrigType == trigger ? [PriorityForceID] : CurForceTrigType == trigger ? [CurrentForceID] : [];
 
-    /// <summary>Records a completed step and moves on. False when its chain has ended, and the next group waits for its own trigger.</summary>
+    /// <summary>
+    /// Records a completed step and moves on. False when its chain has ended, and the next group waits for its own trigger.
+    /// </summary>
     public bool Advance(int completed)
     {
         if (GuideSteps.Table.GetRollBack(completed) > 0)

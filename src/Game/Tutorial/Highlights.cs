@@ -59,11 +59,13 @@ internal sealed class Highlights
     /// <summary>Any control of the target counts, such as the scissors before a building.</summary>
     private static List<Component> ListenTo(Node target, int step) => GuideSteps.Table.GetHandType(step) switch
     {
-        _ when GuideSteps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble => [target.Add<BeginnerGuideLongPressCallBack>()],
+        _ when GuideSteps.Table.GetActionType(step) == TriggerAction.LongPressTipsForBubble =>
+            [target.Add<BeginnerGuideLongPressCallBack>()],
         HandType.DoubleClick => [target.Add<BeginnerGuideDoubleClickCallBack>()],
         HandType.DragSlider => [target.Add<BeginnerGuideDragSliderCallBack>()],
         HandType.LongTouch => [],
-        _ when target.AllBelow<Control>() is [_, ..] controls => [.. controls.Select(control => control.Node.Add<BeginnerGuideControlCallBack>())],
+        _ when target.AllBelow<Control>() is [_, ..] controls =>
+            [.. controls.Select(control => control.Node.Add<BeginnerGuideControlCallBack>())],
         _ => [target.Add<BeginnerGuideBtnCallBack>()],
     };
 

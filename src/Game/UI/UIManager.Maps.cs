@@ -96,7 +96,8 @@ public static partial class UIManager
             return;
         Global.IsNeedOpenLevelPanel = false;
         PlayerRuntimeData.PlayerSelectedLevel = level;
-        PlayerRuntimeData.LevelInfo = CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
+        PlayerRuntimeData.LevelInfo =
+            CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
         OpenPanel(Common.LevelSelectPanel);
     }
 }

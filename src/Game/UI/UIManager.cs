@@ -102,7 +102,8 @@ public static partial class UIManager
     public static void RemovePanelFromWinDic(string name) => State.WinDic.Remove(name);
 
     /// <summary>A layer of the interface canvas; for a value that names none, the canvas itself.</summary>
-    public static Node? getCanvasPartByIndex(EUIRootType layer) => Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
+    public static Node? getCanvasPartByIndex(EUIRootType layer) =>
+        Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
 
     /// <summary>The general currency bar, made if need be, with a counter for each of these items.</summary>
     public static GeneralHud? GetUIHud(IEnumerable<int> initArray)

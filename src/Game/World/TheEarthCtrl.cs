@@ -11,7 +11,9 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.World;
 
-/// <summary>The world map: turns the globe, sails the ship to the chosen city and enters it. Nothing is saved before the ship has arrived.</summary>
+/// <summary>
+/// The world map: turns the globe, sails the ship to the chosen city and enters it. Nothing is saved before the ship has arrived.
+/// </summary>
 public sealed class TheEarthCtrl : Component, IDragHandler
 {
     private const float MaidenVoyageSeconds = 4;
@@ -77,7 +79,8 @@ public sealed class TheEarthCtrl : Component, IDragHandler
 
     public void Dragged(PointerEvent pointer)
     {
-        Vector2 moved = pointer.PositionIn(globe.Node) - (pointer with { Position = pointer.Position - pointer.Delta }).PositionIn(globe.Node);
+        Vector2 moved =
+            pointer.PositionIn(globe.Node) - (pointer with { Position = pointer.Position - pointer.Delta }).PositionIn(globe.Node);
         TurnTo(wanted + moved with { X = -moved.X } * globe.PixelsPerRadian / globe.Radius);
     }
 
@@ -136,7 +139,9 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         TurnTo(place);
     }
 
-    /// <summary>Neighbours are joined by their sea route. Past several cities the ship takes the straight line, not the grand tour.</summary>
+    /// <summary>
+    /// Neighbours are joined by their sea route. Past several cities the ship takes the straight line, not the grand tour.
+    /// </summary>
     private IEnumerable<Vector2> WayBetween(int from, int to)
     {
         (CityPin first, CityPin last) = (pins[Math.Min(from, to) - 1], pins[Math.Max(from, to) - 1]);

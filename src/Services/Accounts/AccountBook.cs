@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Accounts;

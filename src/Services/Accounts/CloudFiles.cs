@@ -1,6 +1,5 @@
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Accounts;
@@ -17,7 +16,8 @@ public sealed class CloudFiles
     private int uploads;
 
     /// <summary>Where an account's file lies on this computer.</summary>
-    public static string PathOf(string accountId, string fileName) => Path.Combine(FolderOf(accountId), Uri.EscapeDataString(fileName) + Extension);
+    public static string PathOf(string accountId, string fileName) =>
+        Path.Combine(FolderOf(accountId), Uri.EscapeDataString(fileName) + Extension);
 
     public Dictionary<string, string> List(Account owner)
     {
@@ -74,7 +74,9 @@ public sealed class CloudFiles
 
         try
         {
-            return pathsByAddress.TryGetValue(request.Address, out string? path) ? WebReply.Ok(File.ReadAllBytes(path)) : new WebReply(404, []);
+            return pathsByAddress.TryGetValue(request.Address, out string? path)
+                ? WebReply.Ok(File.ReadAllBytes(path))
+                : new WebReply(404, []);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {

@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.Outside;
 
@@ -84,13 +83,15 @@ public sealed class LocalBackend : IBackend
     public void GetInventory(string? ticket, Action<ServiceReply<List<ItemInstance>>> done) =>
         For(ticket, done, account => account.HasTakenWelcomeGift ? [] : new List<ItemInstance> { WelcomeGift() });
 
-    public void ConsumeItem(string? ticket, string? itemInstanceId, int count, Action<ServiceReply<Done>> done) => For(ticket, done, account =>
+    public void ConsumeItem(string? ticket, string? itemInstanceId, int count, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account =>
         itemInstanceId == WelcomeGiftId && !account.HasTakenWelcomeGift
             ? Change(() => account.HasTakenWelcomeGift = true)
             : new ServiceError(1047, "Item not found"));
 
     private static ItemInstance WelcomeGift() =>
-        new(WelcomeGiftId, LanguageManager.Instance.GetText(WelcomeGiftKey), new() { [$"{(int)EProp.EP_PropDiamonds}"] = $"{WelcomeDiamonds}" });
+        new(WelcomeGiftId, LanguageManager.Instance.GetText(WelcomeGiftKey),
+            new() { [$"{(int)EProp.EP_PropDiamonds}"] = $"{WelcomeDiamonds}" });
 
     private void Answer<T>(Action<ServiceReply<T>> done, Func<ServiceReply<T>> work, [CallerMemberName] string call = "")
     {
@@ -98,7 +99,8 @@ public sealed class LocalBackend : IBackend
         line.Answer(done, work);
     }
 
-    private void For<T>(string? ticket, Action<ServiceReply<T>> done, Func<Account, ServiceReply<T>> work, [CallerMemberName] string call = "") =>
+    private void For<T>(
+        string? ticket, Action<ServiceReply<T>> done, Func<Account, ServiceReply<T>> work, [CallerMemberName] string call = "") =>
         Answer(done, () => accounts.ByTicket(ticket) is { } account ? work(account) : notAuthenticated, call);
 
     private Done Link(Account account, string identity)

@@ -5,7 +5,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Web;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using SkiaSharp;
 
@@ -60,7 +59,8 @@ public sealed class LocalSocial : ISocial
     public void GetGraph(string query, Action<ServiceReply<string>> done) =>
         line.Answer(done, () => JsonSerializer.Serialize(new { name = LanguageManager.Instance.GetText(NameKey) }), nonsense: () => "[");
 
-    public void ShareLink(string address, string title, string description, Action<ServiceReply<Done>> done) => line.Answer(done, () => new Done());
+    public void ShareLink(string address, string title, string description, Action<ServiceReply<Done>> done) =>
+        line.Answer(done, () => new Done());
 
     private static byte[] DrawPicture()
     {

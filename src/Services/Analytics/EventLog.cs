@@ -3,7 +3,6 @@ using System.Collections.Frozen;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Harborbite.Engine.Storage;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Analytics;

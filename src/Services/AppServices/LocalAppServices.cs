@@ -1,4 +1,3 @@
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.AppServices;

@@ -1,11 +1,11 @@
-using Harborbite.Analytics;
 using Harborbite.Engagement;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.Services.Engagement;
 
-/// <summary>Stands in for the engagement service. It sets no bounds on the version, and runs its campaigns whenever a scene is entered.</summary>
+/// <summary>
+/// Stands in for the engagement service. It sets no bounds on the version, and runs its campaigns whenever a scene is entered.
+/// </summary>
 public sealed class LocalEngagement(IAnalyticsSinks events) : IEngagement
 {
     /// <summary>Never an event that a handler itself records: that would not end.</summary>
@@ -19,7 +19,9 @@ public sealed class LocalEngagement(IAnalyticsSinks events) : IEngagement
 
     public string DeviceToken => "";
 
-    /// <summary>The game parameters by their keys. All are sent each time, with the value of that moment; one that is null is left out.</summary>
+    /// <summary>
+    /// The game parameters by their keys. All are sent each time, with the value of that moment; one that is null is left out.
+    /// </summary>
     public Dictionary<string, Func<object?>> Parameters { get; } = new()
     {
         [DDNAManager.interstitialAds] = () => false,
@@ -46,13 +48,15 @@ public sealed class LocalEngagement(IAnalyticsSinks events) : IEngagement
                 line.After(ServiceLine.SlowSeconds, RunCampaigns);
                 break;
             case ServiceCondition.Nonsense:
-                parameterHandler?.Invoke(Parameters.Keys.Append(DDNAManager.lockMission).Distinct().ToDictionary(key => key, object? (_) => "{["));
+                parameterHandler?.Invoke(
+                    Parameters.Keys.Append(DDNAManager.lockMission).Distinct().ToDictionary(key => key, object? (_) => "{["));
                 messageHandler?.Invoke(null);
                 break;
         }
     }
 
-    public void RequestEngagement(string decisionPoint, IReadOnlyDictionary<string, object> parameters, Action<ServiceReply<string>> done) =>
+    public void RequestEngagement(
+        string decisionPoint, IReadOnlyDictionary<string, object> parameters, Action<ServiceReply<string>> done) =>
         line.Answer(done, () => """{"parameters":{}}""", nonsense: () => """{"parameters":[""");
 
     private void RunCampaigns()

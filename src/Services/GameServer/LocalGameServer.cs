@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Harborbite.Engine.Web;
-using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Services.Accounts;

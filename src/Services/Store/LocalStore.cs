@@ -1,7 +1,6 @@
 using System.Collections.Frozen;
 using System.Security.Cryptography;
 using System.Text;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Shop;
 
@@ -14,9 +13,16 @@ public sealed class LocalStore : IStore, IReceiptValidator
 
     private static readonly FrozenDictionary<string, decimal> prices = new Dictionary<string, decimal>
     {
-        ["diamonds1"] = 0.99m, ["diamonds2"] = 4.99m, ["diamonds3"] = 9.99m,
-        ["diamonds4"] = 19.99m, ["diamonds5"] = 49.99m, ["diamonds6"] = 99.99m,
-        ["bundle1"] = 2.99m, ["bundle2"] = 7.99m, ["bundle3"] = 17.99m, ["bundle4"] = 44.99m,
+        ["diamonds1"] = 0.99m,
+        ["diamonds2"] = 4.99m,
+        ["diamonds3"] = 9.99m,
+        ["diamonds4"] = 19.99m,
+        ["diamonds5"] = 49.99m,
+        ["diamonds6"] = 99.99m,
+        ["bundle1"] = 2.99m,
+        ["bundle2"] = 7.99m,
+        ["bundle3"] = 17.99m,
+        ["bundle4"] = 44.99m,
     }.ToFrozenDictionary();
 
     private readonly ServiceLine line = new(OutsideService.Store);
@@ -28,7 +34,8 @@ public sealed class LocalStore : IStore, IReceiptValidator
     public void Initialize(IReadOnlyCollection<string> productIds, Action<ServiceReply<StoreCatalog>> done)
     {
         List<StoreProduct> products = [.. productIds.Select(Describe)];
-        line.Answer(done, () => new StoreCatalog(products, [.. ledger.State.Unfinished]), () => new StoreCatalog([], [Forged(products[0].Id)]));
+        line.Answer(
+            done, () => new StoreCatalog(products, [.. ledger.State.Unfinished]), () => new StoreCatalog([], [Forged(products[0].Id)]));
     }
 
     public void Purchase(string productId, Action<bool> windowShown, Action<ServiceReply<StoreReceipt>> done) => line.After(0, () =>

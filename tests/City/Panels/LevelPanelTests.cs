@@ -5,7 +5,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -23,7 +22,7 @@ public sealed class LevelPanelTests : CityPanelTest
     private bool IsSpeedChosen => Game.Find<SelectPanelItem>(SpeedSlot).IsUsed;
 
     [Fact]
-    public void ShowsGoalsLimitsAndPrizesAnewAtEachOpening()
+    public void Shows_goals_limits_and_prizes_anew_at_each_opening()
     {
         OpenLevel(3, subLevel: 2);
         Game.TapAndSettle("LevelSelectExitBtn");
@@ -40,7 +39,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
-    public void ABoosterIsSpentOnlyWhenTheLevelReallyStarts()
+    public void A_booster_is_spent_only_when_the_level_really_starts()
     {
         PropManager.AddProp(Speed, 2, false);
         OpenLevel(9);
@@ -61,7 +60,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
-    public void WithoutAHeartNothingStartsAndTheChoiceStays()
+    public void Without_a_heart_nothing_starts_and_the_choice_stays()
     {
         PropManager.AddProp(Speed, 1, false);
         PlayerRuntimeData.PlayerEnergy(-Common.PlayerMaxEnergy);
@@ -77,7 +76,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
-    public void ABoosterIsLockedUntilItsLevelAndABoughtOneIsChosenVisibly()
+    public void A_booster_is_locked_until_its_level_and_a_bought_one_is_chosen_visibly()
     {
         Purse = (0, 100);
         OpenLevel(8);
@@ -93,7 +92,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
-    public void ATimedBoosterThatComesWithThePackStaysChosen()
+    public void A_timed_booster_that_comes_with_the_pack_stays_chosen()
     {
         OpenLevel(9);
         PropManager.AddProp(Speed, 1, false);
@@ -104,7 +103,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
-    public void APackOfFewerThanThreeIsChosenVisiblyToo()
+    public void A_pack_of_fewer_than_three_is_chosen_visibly_too()
     {
         OpenLevel(9);
         PropManager.AddProp(Speed, 1, false);
@@ -116,7 +115,7 @@ public sealed class LevelPanelTests : CityPanelTest
     [Theory]
     [InlineData(100, 3, 70)]
     [InlineData(29, 0, 29)]
-    public void AConfirmedPackIsBoughtOnceOrTheMissingDiamondsAreOffered(int diamonds, int bought, int diamondsLeft)
+    public void A_confirmed_pack_is_bought_once_or_the_missing_diamonds_are_offered(int diamonds, int bought, int diamondsLeft)
     {
         Purse = (0, diamonds);
         Game.EnterBareCity(new LevelStart(9));
@@ -134,7 +133,7 @@ public sealed class LevelPanelTests : CityPanelTest
     [Theory]
     [InlineData(LevelType.LT_Tournament, "TopRank")]
     [InlineData(LevelType.LT_ActivityMap, "Activity")]
-    public void AnEventsLevelHasItsBannerAndNoUpgradeButton(LevelType kind, string banner)
+    public void An_events_level_has_its_banner_and_no_upgrade_button(LevelType kind, string banner)
     {
         Game.EnterBareCity(new LevelStart(9) { Change = level => level.levelType = (int)kind });
         Open(Common.LevelSelectPanel);
@@ -143,7 +142,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
-    public void AfterALossTheKitchenCanBeUpgradedAndTheLevelTriedAgain()
+    public void After_a_loss_the_kitchen_can_be_upgraded_and_the_level_tried_again()
     {
         Game.EnterLevel(new LevelStart(3));
         var lost = Game.Level;
@@ -157,7 +156,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Fact]
-    public void ATimedBoosterStaysChosenUntilItRunsOut()
+    public void A_timed_booster_stays_chosen_until_it_runs_out()
     {
         PropManager.AddProp(TimedSpeed, 1, false);
         OpenLevel(9);

@@ -24,7 +24,7 @@ public sealed class UpgradeBenefitTests : CityPanelTest
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void EveryStepBringsWhatItsDialogPromisesAndShowsInTheKitchen(int restaurant)
+    public void Every_step_brings_what_its_dialog_promises_and_shows_in_the_kitchen(int restaurant)
     {
         LevelInfo last = CDManager.Table<LevelInfoTable>().Rows.Where(row => row.region == restaurant).MaxBy(row => row.lvl)!;
         var level = new LevelStart(last.lvl, City: last.cityId)
@@ -83,7 +83,9 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         List<TmProductContainer> slots = [.. Shop.Rows.Where(row => row.Spec.Device == device).SelectMany(row => row.Slots)];
         List<MachineSpec> machines = Shop.Kitchen.Machines.FindAll(machine => machine.Device == device);
         string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
-        double seconds = machines.Find(machine => machine.Makes > 0) is { } maker ? TimeBatch(Shop.NodeOf(maker)!) : slots[0].GetDeviceWorkTime();
+        double seconds = machines.Find(machine => machine.Makes > 0) is { } maker
+            ? TimeBatch(Shop.NodeOf(maker)!)
+            : slots[0].GetDeviceWorkTime();
         return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{slots.Count}")), look);
     }
 

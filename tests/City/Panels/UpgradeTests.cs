@@ -21,7 +21,7 @@ public sealed class UpgradeTests : CityPanelTest
     private static Upgrade Oven => Upgrade.DevicesOf(1)[1];
 
     [Fact]
-    public void ADoubleClickBuysOnceAndTheNextLevelHasTheBetterOven()
+    public void A_double_click_buys_once_and_the_next_level_has_the_better_oven()
     {
         Purse = (1000, 0);
         int price = Oven.CostGold;
@@ -45,7 +45,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void QuittingAsThePriceIsPaidKeepsBothTheStepAndThePayment()
+    public void Quitting_as_the_price_is_paid_keeps_both_the_step_and_the_payment()
     {
         Purse = (Oven.CostGold, 0);
         OpenOven();
@@ -55,7 +55,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void ADragThatEndsOrBeginsOnTheButtonBuysNothing()
+    public void A_drag_that_ends_or_begins_on_the_button_buys_nothing()
     {
         Purse = (1000, 0);
         OpenOven();
@@ -71,7 +71,7 @@ public sealed class UpgradeTests : CityPanelTest
     [InlineData(true, 100, 2, "60 3", Common.ShopPanel, 100, 2)]
     [InlineData(true, 10, 2, "60 3", Common.ShopPanel, 10, 2)]
     [InlineData(true, 10, 5, "60 3", Common.NotEnoughCoinDialog, 10, 5)]
-    public void DiamondsAreAskedOnlyWhileTheyAreSwitchedOn(
+    public void Diamonds_are_asked_only_while_they_are_switched_on(
         bool isOn, int gold, int diamonds, string price, string? wayOut, int goldLeft, int diamondsLeft)
     {
         Global.IsNeedDiamondUpgrade = isOn;
@@ -88,7 +88,7 @@ public sealed class UpgradeTests : CityPanelTest
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
-    public void TheExchangeAddsTheStepsOwnDiamondsAndOutlastsADoubleClickAndQuitting(double secondsToQuit)
+    public void The_exchange_adds_the_steps_own_diamonds_and_outlasts_a_double_click_and_quitting(double secondsToQuit)
     {
         CDManager.Put(new CityInfoTable { Rows = [new() { id = 1, regions = [new() { id = 1, exchangeRate = 100 }] }] });
         Global.IsNeedDiamondUpgrade = true;
@@ -103,7 +103,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void APriceStopsWarningWhenGoldArrivesFromElsewhere()
+    public void A_price_stops_warning_when_gold_arrives_from_elsewhere()
     {
         Purse = (0, 0);
         OpenOven();
@@ -116,7 +116,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void APlateDropsOnItsCardAndLeavingThePageEndsThatAtOnce()
+    public void A_plate_drops_on_its_card_and_leaving_the_page_ends_that_at_once()
     {
         const string Plates = "Device_1/UpgradableObject";
         Purse = (1000, 0);
@@ -134,7 +134,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void ANewIngredientLosesItsLockOnceWhenItsPageIsFirstSeen()
+    public void A_new_ingredient_loses_its_lock_once_when_its_page_is_first_seen()
     {
         const string Cream = "Ingredient_2/UpgradableObject";
         Game.EnterCity(keys: 2);
@@ -142,7 +142,8 @@ public sealed class UpgradeTests : CityPanelTest
         Game.WaitForQuietMap();
         Open(Panel);
         Game.Tap("IngredientToggle");
-        Assert.Equal([false, true, true], Enumerable.Range(1, 3).Select(number => Game.IsShown($"Ingredient_{number}/UpgradableObject/LockBtn")));
+        Assert.Equal(
+            [false, true, true], Enumerable.Range(1, 3).Select(number => Game.IsShown($"Ingredient_{number}/UpgradableObject/LockBtn")));
         Game.Seconds(2.5);
         Assert.Equal(Vector2.One, Game.Find($"{Cream}/UpgradeBtn").Scale);
         Assert.True(Game.IsShown($"{Cream}/ItemInfoGoldImg") && Game.IsShown("Ingredient_3/UpgradableObject/LockBtn"));
@@ -156,7 +157,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void ADeviceWithOneLevelIsNotForSaleEvenInASaveThatHadRaisedIt()
+    public void A_device_with_one_level_is_not_for_sale_even_in_a_save_that_had_raised_it()
     {
         const int TeaHouse = 7;
         Game.EnterBareCity(new LevelStart(89, City: 2) { Upgrades = Upgrades.Full });
@@ -170,7 +171,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void NothingIsPaidForAStepThatIsRefused()
+    public void Nothing_is_paid_for_a_step_that_is_refused()
     {
         Purse = (1000, 0);
         OpenOven();
@@ -183,7 +184,8 @@ public sealed class UpgradeTests : CityPanelTest
     [InlineData(20, 5, 2, 0, 2)]
     [InlineData(20, 2, 1, 15, 2)]
     [InlineData(0, 5, 1, 15, 5)]
-    public void MissingGoldIsPaidInDiamondsIfThereIsARateAndEnoughOfThem(int rate, int diamonds, int level, int goldLeft, int diamondsLeft)
+    public void Missing_gold_is_paid_in_diamonds_if_there_is_a_rate_and_enough_of_them(
+        int rate, int diamonds, int level, int goldLeft, int diamondsLeft)
     {
         CDManager.Put(new CityInfoTable { Rows = [new() { id = 1, regions = [new() { id = 1, exchangeRate = rate }] }] });
         Oven.Row.upgradeGold[0] = 60;
@@ -199,7 +201,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void TheAdviceGoesByLevelThenByTheTablesOrderThenByPrice()
+    public void The_advice_goes_by_level_then_by_the_tables_order_then_by_price()
     {
         Purse = (100000, 0);
         Game.EnterBareCity(new LevelStart(3));
@@ -216,7 +218,7 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
-    public void TheFirstPageIsOneWithSomethingLeftAndAFullKitchenIsRecorded()
+    public void The_first_page_is_one_with_something_left_and_a_full_kitchen_is_recorded()
     {
         Purse = (100000, 0);
         Game.EnterBareCity(new LevelStart(10));

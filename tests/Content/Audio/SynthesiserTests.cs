@@ -33,7 +33,8 @@ public sealed class SynthesiserTests : IDisposable
     [Fact]
     public void Loudness_agrees_with_the_broadcast_standard_on_its_reference_tone()
     {
-        float[] tone = [.. Enumerable.Range(0, Dsp.Rate * 5).Select(i => (float)(Dsp.Gain(-23) * Math.Sin(Math.Tau * 1000 * i / Dsp.Rate)))];
+        float[] tone =
+            [.. Enumerable.Range(0, Dsp.Rate * 5).Select(i => (float)(Dsp.Gain(-23) * Math.Sin(Math.Tau * 1000 * i / Dsp.Rate)))];
 
         Assert.Equal(-23, Loudness.Mean(tone, tone), tolerance: 1.0);
     }

@@ -97,7 +97,8 @@ public sealed class MixerTests : EngineTest
 
     private static SoundClip Clip(double seconds, Func<double, double> wave) => SoundClip.Decode(
         "clip",
-        SoundClip.Encode(ClipRate, Enumerable.Range(0, (int)(seconds * ClipRate)).Select(i => (float)wave((double)i / ClipRate)).ToArray()));
+        SoundClip.Encode(
+            ClipRate, Enumerable.Range(0, (int)(seconds * ClipRate)).Select(i => (float)wave((double)i / ClipRate)).ToArray()));
 
     private static SoundSource Playing(SoundClip clip, float volume = 1, bool loop = false) => new Node("Speaker").Add<SoundSource>(
         source => (source.Clip, source.Volume, source.Loop, source.PlayOnStart) = (clip, volume, loop, true));

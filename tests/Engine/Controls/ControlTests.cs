@@ -107,7 +107,8 @@ public sealed class ControlTests : PointerTest
 
         box.Require<Layout>().Rebuild();
 
-        Assert.Equal(places, string.Join(", ", "ABC".Select(name => box.Child($"{name}")).Select(n => Pair(n.LocalPosition + n.Rect.Center))));
+        Assert.Equal(
+            places, string.Join(", ", "ABC".Select(name => box.Child($"{name}")).Select(n => Pair(n.LocalPosition + n.Rect.Center))));
         Assert.Equal(size, Pair(box.Size));
     }
 

@@ -18,7 +18,8 @@ public sealed class PointerDispatcherTests : PointerTest
     [InlineData("""<Button name="B"><Image name="Face" size="400"/></Button>""", "B")]
     [InlineData("""<Image name="B" size="400"><Button/><HitArea Offset="90 90" Radius="100"/></Image>""", "A")]
     [InlineData("""<Clipping name="Window" at="300 0" size="100"><Button name="B" size="900"/></Clipping>""", "A")]
-    [InlineData("""<Button name="B" size="900" IncludesChildren="false"><Image name="Body" size="50" CatchesTaps="true"/></Button>""", null)]
+    [InlineData(
+        """<Button name="B" size="900" IncludesChildren="false"><Image name="Body" size="50" CatchesTaps="true"/></Button>""", null)]
     public void A_click_reaches_the_frontmost_thing_that_catches_it(string inFront, string? answering)
     {
         Node canvas = OnCanvas($"""<Button name="A" size="200"/>{inFront}""");

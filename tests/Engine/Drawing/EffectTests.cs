@@ -56,7 +56,8 @@ public sealed class EffectTests : DrawingTest
     public void What_stays_behind_marks_the_way_even_when_its_object_has_left_the_screen()
     {
         Particles effect = Effect(it => (it.RateOverDistance, it.StaysBehind, it.Loop) = (0.1f, true, true));
-        Trail trail = new Node("Trail", effect.Node) { LocalPosition = new Vector2(0, 200) }.Add<Trail>(it => it.Color = new Color(0, 0, 1));
+        Trail trail = new Node("Trail", effect.Node) { LocalPosition = new Vector2(0, 200) }.Add<Trail>(it =>
+            it.Color = new Color(0, 0, 1));
         Frames();
         effect.Node.LocalPosition = new Vector2(2000, 0);
         Frames();

@@ -73,7 +73,8 @@ public sealed class ImageTests : DrawingTest
         Node outer = new Node("Outer", Sheet) { Size = new Vector2(400, 200) }.Add<Clipping>(clipping => clipping.CornerRadius = 80).Node;
         Image mask = Show(null, 1000, 1000);
         mask.Node.SetParent(outer);
-        mask.Node.Add<Clipping>(clipping => (clipping.Hole, clipping.HoleRadius) = (new Node("Hole", Sheet) { Size = new Vector2(100) }, 50));
+        mask.Node.Add<Clipping>(clipping =>
+            (clipping.Hole, clipping.HoleRadius) = (new Node("Hole", Sheet) { Size = new Vector2(100) }, 50));
         Show(Plain(20, 20, "#F00")).Node.LocalPosition = new Vector2(300, 0);
         (int X, int Y)[] points = [(0, 0), (45, 45), (190, 0), (190, 90), (210, 0), (300, 0)];
 
@@ -89,14 +90,16 @@ public sealed class ImageTests : DrawingTest
         Show(null, 5000, 5000);
         using SKBitmap shot = Shot(160, 190);
 
-        Assert.Equal([SKColors.Black, SKColors.White, SKColors.White, SKColors.Black], new[] { 49, 50, 139, 140 }.Select(y => shot.GetPixel(0, y)));
+        Assert.Equal(
+            [SKColors.Black, SKColors.White, SKColors.White, SKColors.Black], new[] { 49, 50, 139, 140 }.Select(y => shot.GetPixel(0, y)));
     }
 
     [Fact]
     public void A_world_sprite_reports_entering_and_leaving_the_view_without_being_drawn()
     {
         Camera camera = new Node("Camera").Add<Camera>();
-        WorldSprite walker = new Node("Walker") { Position = new Vector2(10.7f, 0) }.Add<WorldSprite>(sprite => sprite.Sprite = Plain(200, 200));
+        WorldSprite walker = new Node("Walker") { Position = new Vector2(10.7f, 0) }.Add<WorldSprite>(sprite =>
+            sprite.Sprite = Plain(200, 200));
         var heard = new List<string>();
         walker.BecameVisible.Add(() => heard.Add("in"));
         walker.BecameInvisible.Add(() => heard.Add("out"));

@@ -119,7 +119,8 @@ public class LifecycleTests : EngineTest
         Assert.True(Vector2.Distance(new Vector2(1, 6), follows.Position) < 1e-4f);
     }
 
-    private static void PutScene(string name, string roots) => Assets.Put(Scenes.AssetPath(name), Template.Parse($"<Scene>{roots}</Scene>"));
+    private static void PutScene(string name, string roots) =>
+        Assets.Put(Scenes.AssetPath(name), Template.Parse($"<Scene>{roots}</Scene>"));
 
     private sealed class Thrower : Component
     {

@@ -24,7 +24,8 @@ public sealed class LabelTests : EngineTest
 
         PlacedLetter[] letters = layout.Arrange(new LayoutRequest(text, 32) { Box = new Vector2(width, 0) }).Letters.ToArray();
 
-        Assert.Equal(lines, string.Join('|', letters.GroupBy(l => l.Line).Select(line => string.Concat(line.Select(l => text[l.Letter.Index])))));
+        Assert.Equal(
+            lines, string.Join('|', letters.GroupBy(l => l.Line).Select(line => string.Concat(line.Select(l => text[l.Letter.Index])))));
         Assert.False(layout.Overflows);
     }
 

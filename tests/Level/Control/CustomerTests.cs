@@ -171,7 +171,8 @@ public sealed class CustomerTests : LevelTest
         for (var i = 0; i < 9; i++)
             Serve(Plain);
 
-        Assert.Equal(["x3", "x4", "x5", "x6", "x7", "x8"], Scenes.FindAll<ComboBadge>().Select(badge => badge.Node.GetBelow<Label>()!.Text));
+        Assert.Equal(
+            ["x3", "x4", "x5", "x6", "x7", "x8"], Scenes.FindAll<ComboBadge>().Select(badge => badge.Node.GetBelow<Label>()!.Text));
         Game.Seconds(2.7);
         Assert.False(Game.IsShown("combo"));
     }

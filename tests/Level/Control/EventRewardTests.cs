@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 
 namespace Harborbite.Tests.Level.Control;
@@ -13,7 +12,8 @@ public sealed class EventRewardTests : LevelTest
     private const int Festival = 71, FestivalRestaurant = 701, FestivalCoin = 101901, Package = 8199999;
 
     private static string MapStates =>
-        string.Join(' ', PlayerRuntimeData.GetActivityMapLevels().OrderBy(level => level.Key).Select(level => $"{level.Key}:{level.Value}"));
+        string.Join(
+            ' ', PlayerRuntimeData.GetActivityMapLevels().OrderBy(level => level.Key).Select(level => $"{level.Key}:{level.Value}"));
 
     [Theory]
     [InlineData(0, 1)]

@@ -60,7 +60,10 @@ public sealed class LevelLifeTests : LevelTest
     {
         Start(Orders(1, Plain), _ => CDManager.Table<LevelInfoTable>().GetLevelInfo(10010091)!.rewards = new Rewards
         {
-            diamond = 2, diamondDrop = 100, goldCard = 1, star = 1,
+            diamond = 2,
+            diamondDrop = 100,
+            goldCard = 1,
+            star = 1,
         });
         var (gold, diamonds, keys) = (PlayerRuntimeData.PlayerGolds(), PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerKeys());
         Assert.Equal(Common.PlayerMaxEnergy - 1, PlayerRuntimeData.PlayerEnergy());

@@ -51,7 +51,8 @@ public sealed class FigurePlayerTests : AnimationTest
     [Fact]
     public void The_fire_glow_follows_the_first_two_clips_of_a_skeleton_s_list()
     {
-        var handle = Make<SpineAnimHandle>("""<Node><Puppet Rig="test"/><SpineAnimHandle AnimNames="a, b, c"/><Node name="huoguang"/></Node>""");
+        var handle =
+            Make<SpineAnimHandle>("""<Node><Puppet Rig="test"/><SpineAnimHandle AnimNames="a, b, c"/><Node name="huoguang"/></Node>""");
         handle.SwitchAnimation(0);
         foreach ((string clip, bool glows) in new[] { ("a", false), ("b", true), ("c", true), ("a", false) })
         {
@@ -126,7 +127,8 @@ public sealed class FigurePlayerTests : AnimationTest
         chain.BeginAutoPlayAnim();
 
         (double, string, string)[] moments =
-            [(0.9, "A", ""), (1.5, "AB", "0"), (2.5, "BC", "01"), (3.2, "C", "01"), (3.5, "D", "012"), (5.05, "D", "012"), (5.3, "D", "0123")];
+            [(0.9, "A", ""), (1.5, "AB", "0"), (2.5, "BC", "01"), (3.2, "C", "01"), (3.5, "D", "012"), (5.05, "D", "012"),
+                (5.3, "D", "0123")];
         foreach ((double time, string shown, string called) in moments)
         {
             Seconds(time - Time.Now);

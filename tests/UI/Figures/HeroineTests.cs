@@ -1,6 +1,5 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.UI.Figures;
 
 namespace Harborbite.Tests.UI.Figures;

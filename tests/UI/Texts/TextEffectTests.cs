@@ -34,7 +34,8 @@ public sealed class TextEffectTests : EngineTest
         foreach (int index in new[] { 0, 1, 2, 0 })
         {
             Assert.Equal($"{"ABC"[index]}", hopper.Text);
-            Assert.InRange(Vector2.Distance(plain.BoxesOf(index, index + 1)[0].Center + new Vector2(0, 20), hopper.Node.LocalPosition), 0, 1);
+            Assert.InRange(
+                Vector2.Distance(plain.BoxesOf(index, index + 1)[0].Center + new Vector2(0, 20), hopper.Node.LocalPosition), 0, 1);
             Frames(61);
         }
     }

@@ -3,7 +3,9 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Animation;
 
-/// <summary>Reads the attributes of animation files strictly. An element knows its file, because a puppet inherits from other files.</summary>
+/// <summary>
+/// Reads the attributes of animation files strictly. An element knows its file, because a puppet inherits from other files.
+/// </summary>
 internal sealed class AnimationXml(ContentBuild build)
 {
     public ContentBuild Build => build;

@@ -82,7 +82,8 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
         if (below.Add(name) && (parent == Whole || wanted.Contains(parent)))
             Enlist(parent, wanted, below);
         else
-            Xml.Fault(source.OfPart(name, "parent") ?? (XObject)source.Own, $"\"{name}\" cannot follow \"{parent}\": that is no part above it");
+            Xml.Fault(
+                source.OfPart(name, "parent") ?? (XObject)source.Own, $"\"{name}\" cannot follow \"{parent}\": that is no part above it");
         if (!names.Contains(name))
             names.Add(name);
     }

@@ -26,7 +26,9 @@ internal sealed class ArtSource(ContentBuild build, string file)
 
         string[][] levels = svg.Attribute("data-levels") is { } levelMark ? ReadColours(LevelTable, levelMark) : [];
         string[][] palettes = svg.Attribute("data-palettes") is { } paletteMark ? ReadColours(paletteMark.Value, paletteMark) : [];
-        XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign ? ReadDrawing(sign) : null;
+        XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign
+            ? ReadDrawing(sign)
+            : null;
         CheckMarks(svg, ownParts, levels.FirstOrDefault()?.Length ?? int.MaxValue);
         if (isFaulty)
             return [];
@@ -55,7 +57,8 @@ internal sealed class ArtSource(ContentBuild build, string file)
             (bool holds, string expected) = name switch
             {
                 "looks" or "base" or "locked" or "palettes" => (true, ""),
-                "levels" => (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
+                "levels" =>
+                    (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
                 "mirrored" => (numbers is not null, "numbers of palettes"),
                 "pivot" => (numbers is [_, _], "x and y"),

@@ -25,9 +25,11 @@ internal static class MapRecipes
         {
             var svg = new XElement(first.Svg);
             string[] palette = palettes[number - 1];
-            HexColour.Replace(svg.Descendants(), colour => Array.IndexOf(palettes[0], colour) is >= 0 and var role ? palette[role] : colour);
+            HexColour.Replace(
+                svg.Descendants(), colour => Array.IndexOf(palettes[0], colour) is >= 0 and var role ? palette[role] : colour);
             foreach (var part in svg.Descendants().Where(part => MasterRecipe.Words(part, "data-mirrored").Contains($"{number}")))
-                part.SetAttributeValue("transform", $"translate({SvgPicture.SizeOf(svg).X} 0) scale(-1 1) {(string?)part.Attribute("transform")}");
+                part.SetAttributeValue(
+                    "transform", $"translate({SvgPicture.SizeOf(svg).X} 0) scale(-1 1) {(string?)part.Attribute("transform")}");
             yield return new Variant(first.Name.Replace("1", $"{number}"), svg);
         }
     }

@@ -23,7 +23,9 @@ internal static class MasterRecipe
         }
     }
 
-    /// <summary>Puts a base shape in the place of its mark. Its ids take the master's name, so that the master can use its gradients.</summary>
+    /// <summary>
+    /// Puts a base shape in the place of its mark. Its ids take the master's name, so that the master can use its gradients.
+    /// </summary>
     public static void InsertBase(XElement mark, XElement shape, string masterName)
     {
         foreach (var attribute in shape.Descendants().Attributes().Where(attribute => attribute.Value.Contains("base-")))

@@ -43,7 +43,9 @@ public static class SvgPicture
         return words.All(word => float.TryParse(word, out _)) ? [.. words.Select(float.Parse)] : null;
     }
 
-    /// <summary>Serialising drops the end stops that a gradient only implies, and with them the offsets if those were evenly spaced.</summary>
+    /// <summary>
+    /// Serialising drops the end stops that a gradient only implies, and with them the offsets if those were evenly spaced.
+    /// </summary>
     private static void SpellOutEndStops(XElement svg)
     {
         static XElement CopyAt(XElement stop, int offset) =>

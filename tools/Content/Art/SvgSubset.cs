@@ -13,14 +13,16 @@ public static partial class SvgSubset
 
     private static readonly FrozenSet<string> elements =
     [
-        "defs", "g", "path", "rect", "circle", "ellipse", "line", "polygon", "polyline", "linearGradient", "radialGradient", "stop", "clipPath",
+        "defs", "g", "path", "rect", "circle", "ellipse", "line", "polygon", "polyline", "linearGradient", "radialGradient", "stop",
+        "clipPath",
     ];
 
     private static readonly FrozenSet<string> attributes =
     [
         "id", "d", "points", "x", "y", "width", "height", "cx", "cy", "r", "rx", "ry", "fx", "fy", "x1", "y1", "x2", "y2", "transform",
         "fill", "fill-rule", "fill-opacity", "opacity", "display", "paint-order", "clip-path", "clip-rule",
-        "stroke", "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-miterlimit", "stroke-dasharray", "stroke-dashoffset", "stroke-opacity",
+        "stroke", "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-miterlimit", "stroke-dasharray", "stroke-dashoffset",
+        "stroke-opacity",
         "offset", "stop-color", "stop-opacity", "gradientUnits", "gradientTransform", "spreadMethod",
     ];
 
@@ -35,7 +37,8 @@ public static partial class SvgSubset
             if (!elements.Contains(element.Name.LocalName))
             {
                 string expected = string.Join(", ", elements.Order());
-                yield return new ContentFault(SourcePlace.Of(file, element), $"<{element.Name.LocalName}> is not drawn; expected one of {expected}");
+                yield return new ContentFault(
+                    SourcePlace.Of(file, element), $"<{element.Name.LocalName}> is not drawn; expected one of {expected}");
                 continue;
             }
             foreach (XAttribute attribute in element.Attributes())

@@ -89,12 +89,13 @@ internal sealed class RecipeReader
             Shape = ReadShape(e),
         };
 
-    private static Frequency ReadFrequency(StrictElement e) => (e.Numbers("hz", LowestHertz, Dsp.Ceiling), e.Numbers("ratio", 0.1, 50)) switch
-    {
-        ({ } hertz, null) => new Frequency(new Curve(hertz), FollowsNote: false),
-        (null, var ratios) => new Frequency(new Curve(ratios ?? [1]), FollowsNote: true),
-        _ => throw e.Mistake($"<{e.Kind}> takes \"hz\" or \"ratio\", not both"),
-    };
+    private static Frequency ReadFrequency(StrictElement e) =>
+        (e.Numbers("hz", LowestHertz, Dsp.Ceiling), e.Numbers("ratio", 0.1, 50)) switch
+        {
+            ({ } hertz, null) => new Frequency(new Curve(hertz), FollowsNote: false),
+            (null, var ratios) => new Frequency(new Curve(ratios ?? [1]), FollowsNote: true),
+            _ => throw e.Mistake($"<{e.Kind}> takes \"hz\" or \"ratio\", not both"),
+        };
 
     private static Envelope ReadEnvelope(StrictElement e) => new(
         Seconds(e, "attack") ?? 0.001, Seconds(e, "decay"), Seconds(e, "length"), Seconds(e, "release"),

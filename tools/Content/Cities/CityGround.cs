@@ -44,7 +44,8 @@ internal static class CityGround
 
         using var measure = new SKPathMeasure(path);
         float gap = (measure.Length - 2 * PathMargin) / (city.Levels - 1);
-        return [.. Enumerable.Range(0, city.Levels).Select(i => measure.GetPosition(PathMargin + i * gap)).Select(at => new Vector2(at.X, at.Y))];
+        return [.. Enumerable.Range(0, city.Levels).Select(i => measure.GetPosition(PathMargin + i * gap)).Select(at =>
+            new Vector2(at.X, at.Y))];
     }
 
     /// <summary>Reports each leg of the ship that touches the drawing's land.</summary>

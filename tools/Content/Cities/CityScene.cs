@@ -34,7 +34,8 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
                 Group("GroundAnim", city.Traveller.Select(MakeTraveller), city.Decoration.SelectMany(MakeDecorations)),
                 Group("Buildings", city.Building.Select(MakeBuilding), Group("KeyTips", city.Building.Select(MakeKeyTip))),
                 Group("Tellurion", At(city.Globe)),
-                Group("LevelBtns", levels.Select((place, i) => Group(LevelBtn.NameOf(city.Id, i + 1), Set("like", "Parts/LevelBtn"), At(place))))),
+                Group("LevelBtns",
+                    levels.Select((place, i) => Group(LevelBtn.NameOf(city.Id, i + 1), Set("like", "Parts/LevelBtn"), At(place))))),
             Group("AdPops", city.Bubbles.Select((place, i) => Group($"Pos_{i + 1}", At(place)))),
             Group("MysteryShopPos", At(city.Merchant)),
             Group("PosRoot", Group(MainSceneManager.FirstViewName, At(city.FirstView))))));
@@ -63,7 +64,8 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
     {
         var place = new Vector2(prop.X, prop.Y);
         PropRule rule = city.Prop.Find(rule => rule.Name == prop.Name) ?? new PropRule();
-        if (rule.Picture == "" || city.Building.Exists(building => ((place - building.At - plotMiddle) / plotReach).Length() < building.Scale))
+        if (rule.Picture == ""
+            || city.Building.Exists(building => ((place - building.At - plotMiddle) / plotReach).Length() < building.Scale))
             return null;
         return Picture(prop.Name, rule.Picture ?? PropFolder + prop.Name, prop.Scale, prop.Mirrored,
             At(place), rule.Flat ? Set("layer", "Default") : Depth(prop.Y), Moved(rule.Clips));
@@ -81,9 +83,11 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
             Set(nameof(MapDelayLoadObject.DecorationTemplate), Template.FullPath(decoration.Template)),
             Set(nameof(MapDelayLoadObject.Id), MapDelayLoadObject.SectionOf(NearestLevel(place)))));
 
-    private int NearestLevel(Vector2 place) => levels.Count == 0 ? 1 : levels.Index().MinBy(level => Vector2.Distance(level.Item, place)).Index + 1;
+    private int NearestLevel(Vector2 place) =>
+        levels.Count == 0 ? 1 : levels.Index().MinBy(level => Vector2.Distance(level.Item, place)).Index + 1;
 
-    private XElement MakeBuilding(BuildingDescription building, int index) => Element(nameof(CityBuilding), $"{CityBuilding.NamePrefix}{index + 1}",
+    private XElement MakeBuilding(BuildingDescription building, int index) =>
+        Element(nameof(CityBuilding), $"{CityBuilding.NamePrefix}{index + 1}",
         Set("like", building.Restaurant > 0 ? "Parts/CityRestaurant" : "Parts/CityLandmark"),
         At(building.At), Depth(building.At.Y - BuildingMargin), Set("scale", building.Scale),
         Set(nameof(CityBuilding.ShopType), building.Restaurant),

@@ -30,7 +30,8 @@ public sealed class CityStep : ContentStep
                 continue;
             build.Shared<CityDescriptions>().Add((city, file));
             string scene = Common.GetCitySceneName(city.Id);
-            build.Shared<TemplateSources>().Add(new TemplateSource(Scenes.AssetPath(scene), new CityScene(build, city, file).Make(scene), file));
+            build.Shared<TemplateSources>().Add(
+                new TemplateSource(Scenes.AssetPath(scene), new CityScene(build, city, file).Make(scene), file));
             CityGround.CheckLegs(build, city, file);
             routes.ShipPaths.Add(ShipRoute.Of(city));
             foreach ((int index, BuildingDescription building) in city.Building.Index())

@@ -31,7 +31,8 @@ internal sealed class HandleXml
             AtLineOf(setting, new XAttribute(setting.Name, ValueOf(setting.Value, kitchen)))))));
 
     /// <summary>Whether a setting of the fixture's components is this path.</summary>
-    public bool Names(FixtureSpec fixture, string path) => byOwner[reader.PlaceOf(fixture)].Attributes().Any(setting => setting.Value == path);
+    public bool Names(FixtureSpec fixture, string path) =>
+        byOwner[reader.PlaceOf(fixture)].Attributes().Any(setting => setting.Value == path);
 
     private static string ValueOf(string text, KitchenDescription kitchen) =>
         text.Contains('*') ? string.Join(", ", kitchen.PathsByLevel(text)) : text;

@@ -57,7 +57,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var layout in kitchen.Layouts)
         {
             RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
-            Require(layout.Places.TrueForAll(place => place.Ingredient == 0 != (place.Rank == 0)), layout, "a Place has an Ingredient or a Rank");
+            Require(layout.Places.TrueForAll(place => place.Ingredient == 0 != (place.Rank == 0)), layout,
+                "a Place has an Ingredient or a Rank");
         }
         if (kitchen.Tower is { } tower)
             Require(tower.Stands.Count == tower.Groups.Count, tower, "Stands needs a picture for each of the Groups");
@@ -130,7 +131,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var fixture in kitchen.Fixtures)
         {
             Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
-            Require(fixture.Tap is null || touches.Add(fixture.TouchOf(0)), fixture, "its taps are like another's: change Touch or TouchGroup");
+            Require(
+                fixture.Tap is null || touches.Add(fixture.TouchOf(0)), fixture, "its taps are like another's: change Touch or TouchGroup");
         }
     }
 

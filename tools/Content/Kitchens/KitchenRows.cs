@@ -124,7 +124,8 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
     }
 
     private IEnumerable<IngredientSpec> IngredientsOf(DishSpec dish) =>
-        dish.Of.Concat(dish.Stacks.SelectMany(number => kitchen.Dishes.First(plate => plate.Number == number).Of)).Select(kitchen.Ingredient);
+        dish.Of.Concat(dish.Stacks.SelectMany(number => kitchen.Dishes.First(plate => plate.Number == number).Of))
+            .Select(kitchen.Ingredient);
 
     private int FirstLevelOf(DishSpec dish, GroupSpec group) => dish.Stacks.Count > 0
         ? kitchen.Groups.Max(other => other.Dishes.Max(plate => dish.Stacks.Contains(plate.Number) ? FirstLevelOf(plate, other) : 0))

@@ -28,7 +28,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             Element("Image", new { name = "Back", layer = Common.SortLayerBackground, Sprite = kitchen.PicturePath(kitchen.Back) }),
             Element("Image", new { name = "Front", layer = Common.SortLayerForeground, Sprite = kitchen.PicturePath(kitchen.Front) }),
             kitchen.Parts.Select(RoomPart),
-            Element("Node", new { name = "Bin", like = "Kitchen/Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale }),
+            Element(
+                "Node", new { name = "Bin", like = "Kitchen/Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale }),
             kitchen.Machines.Select(Machine),
             kitchen.Rows.Select(Row),
             kitchen.Stations.Select(Station),
@@ -138,7 +139,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     /// <summary>The handles that follow from a fixture's parts. A puppet that a written handle names is that one's to play.</summary>
     private IEnumerable<XElement?> UsualHandles(FixtureSpec fixture, bool hasBody)
     {
-        var puppets = fixture.Parts.Index().Where(part => part.Item is { Puppet: not null, When: not (PartTime.Called or PartTime.Pouring) })
+        var puppets = fixture.Parts.Index().Where(part =>
+            part.Item is { Puppet: not null, When: not (PartTime.Called or PartTime.Pouring) })
             .Select(part => NameOf(part.Item, part.Index))
             .Concat(fixture.Puppet is null ? [] : ["Body/Picture"]);
         return

@@ -5,7 +5,8 @@ namespace Harborbite.Content.Kitchens;
 /// <summary>Writes the XML of a scene from anonymous objects: each property that is not null becomes an attribute.</summary>
 internal static class SceneXml
 {
-    public static XElement Element(string name, object? attributes, params object?[] children) => new XElement(name).With(attributes, children);
+    public static XElement Element(string name, object? attributes, params object?[] children) =>
+        new XElement(name).With(attributes, children);
 
     public static XElement With(this XElement element, object? attributes, params object?[] children)
     {

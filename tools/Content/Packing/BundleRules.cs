@@ -4,7 +4,9 @@ using Harborbite.Resources;
 
 namespace Harborbite.Content.Packing;
 
-/// <summary>Which bundle an asset goes into, by the name of its entry. The first rule that fits holds; without one it is built in.</summary>
+/// <summary>
+/// Which bundle an asset goes into, by the name of its entry. The first rule that fits holds; without one it is built in.
+/// </summary>
 public static class BundleRules
 {
     /// <summary>What it takes to show the title and to download all the rest.</summary>
@@ -46,5 +48,6 @@ public static class BundleRules
         return BundleFiles.BuiltIn;
     }
 
-    private static (Regex, string) Rule(string beginning, string bundle) => (new Regex($"^(?:{beginning})", RegexOptions.IgnoreCase), bundle);
+    private static (Regex, string) Rule(string beginning, string bundle) =>
+        (new Regex($"^(?:{beginning})", RegexOptions.IgnoreCase), bundle);
 }

@@ -5,14 +5,17 @@ using Harborbite.Resources;
 
 namespace Harborbite.Content.Packing;
 
-/// <summary>The files that the game is shipped with, and that a download server offers: bundles, their manifest and the two lists.</summary>
+/// <summary>
+/// The files that the game is shipped with, and that a download server offers: bundles, their manifest and the two lists.
+/// </summary>
 public static class Package
 {
     /// <summary>Each file's content by its name.</summary>
     public static Dictionary<string, byte[]> Pack(IEnumerable<KeyValuePair<string, byte[]>> entries)
     {
         ILookup<string, KeyValuePair<string, byte[]>> bundles = entries.ToLookup(entry => BundleRules.BundleOf(entry.Key));
-        List<string> names = [.. bundles.Select(bundle => bundle.Key).Where(name => name != BundleFiles.BuiltIn).Order(StringComparer.Ordinal)];
+        List<string> names =
+            [.. bundles.Select(bundle => bundle.Key).Where(name => name != BundleFiles.BuiltIn).Order(StringComparer.Ordinal)];
 
         Dictionary<string, byte[]> files = names.AsParallel().ToDictionary(name => name, name => Bundle.Pack(bundles[name]));
         files[AssetsManager.MainABName] = Manifest(names);
@@ -27,7 +30,8 @@ public static class Package
     private static byte[] Manifest(List<string> names)
     {
         string[] endings = [AssetsManager.sceneResEndName, AssetsManager.sceneRestaurantEndName];
-        var manifest = new BundleManifest(names.ToDictionary(name => name, name => endings.Select(end => name + end).Intersect(names).ToArray()));
+        var manifest =
+            new BundleManifest(names.ToDictionary(name => name, name => endings.Select(end => name + end).Intersect(names).ToArray()));
         return Bundle.Pack([new(Assets.EntryName(BundleManifest.AssetName, BundleManifest.Kind), manifest.Encode())]);
     }
 

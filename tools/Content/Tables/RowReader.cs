@@ -10,7 +10,9 @@ namespace Harborbite.Content.Tables;
 /// <summary>Fills records from one content file by the names of their properties, and reports what does not fit.</summary>
 public sealed class RowReader(ContentBuild build, string file)
 {
-    /// <summary>A number may be written as a member of the tables' enumerations: "HandType.None", or just "IT_Resource" if unique.</summary>
+    /// <summary>
+    /// A number may be written as a member of the tables' enumerations: "HandType.None", or just "IT_Resource" if unique.
+    /// </summary>
     private static readonly FrozenDictionary<string, int> namedNumbers = typeof(ConfigTable).Assembly.GetExportedTypes()
         .Where(type => type.IsEnum && type.Namespace == typeof(ConfigTable).Namespace)
         .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static))

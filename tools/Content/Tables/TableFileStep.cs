@@ -18,7 +18,9 @@ public sealed class TableFileStep : ContentStep
                 build.Fault(new SourcePlace(file), $"there is no table of \"{name}\"");
                 continue;
             }
-            foreach (var (row, place) in Path.GetExtension(file) == ".csv" ? ReadCsv(build, file, table.RowType) : ReadXml(build, file, table))
+            foreach (var (row, place) in Path.GetExtension(file) == ".csv"
+                ? ReadCsv(build, file, table.RowType)
+                : ReadXml(build, file, table))
                 sources.Add(table, row, place);
         }
     }

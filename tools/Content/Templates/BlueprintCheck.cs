@@ -70,7 +70,8 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
 
     private void CheckChild(ImmutableStack<Blueprint> line, string path, Type wanted, SourcePlace place, string asker)
     {
-        bool isThere = Find(line, path) is { } child && (wanted == typeof(Node) || child.Components.Exists(c => c.Type.IsAssignableTo(wanted)));
+        bool isThere = Find(line, path) is { } child
+            && (wanted == typeof(Node) || child.Components.Exists(c => c.Type.IsAssignableTo(wanted)));
         if (!isThere && !isPart)
             build.Fault(place, $"{asker} expects a {wanted.Name} at \"{path}\" from \"{line.Peek().Name}\" in {root.Name}");
     }
@@ -83,7 +84,8 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
 
     private void CheckOperation(ImmutableStack<Blueprint> line, string operation, bool hasArgument, SourcePlace place)
     {
-        if (!isPart && !line.SelectMany(node => node.Components).Any(component => Calls.Find(component.Type, operation, hasArgument) is not null))
+        if (!isPart
+            && !line.SelectMany(node => node.Components).Any(component => Calls.Find(component.Type, operation, hasArgument) is not null))
             build.Fault(place, $"no component from \"{line.Peek().Name}\" upwards in {root.Name} has an operation \"{operation}\"");
     }
 }

@@ -44,7 +44,8 @@ public sealed class TemplateStep : ContentStep
             xml.Attribute(ConstantAttribute)?.Remove();
             if (xml.Attribute("name") is null)
                 xml.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
-            sources.Add(new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));
+            sources.Add(
+                new TemplateSource((string?)xml.Attribute(Template.AssetAttribute) ?? pathOf(build.NameBelow(folder, file)), xml, file));
         }
     }
 
@@ -63,6 +64,7 @@ public sealed class TemplateStep : ContentStep
             return read[source];
         }
 
-        private Blueprint? Find(string path) => byEntry[Assets.EntryName(path, Template.Kind)].FirstOrDefault() is { } source ? Read(source) : null;
+        private Blueprint? Find(string path) =>
+            byEntry[Assets.EntryName(path, Template.Kind)].FirstOrDefault() is { } source ? Read(source) : null;
     }
 }

@@ -9,7 +9,9 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Texts;
 
-/// <summary>Makes the table of texts out of content/text. Every text has a key of its own and the same placeholders in all languages.</summary>
+/// <summary>
+/// Makes the table of texts out of content/text. Every text has a key of its own and the same placeholders in all languages.
+/// </summary>
 public sealed partial class TextStep : ContentStep
 {
     private const string KeyAttribute = nameof(MultiLanguageInfo.id);

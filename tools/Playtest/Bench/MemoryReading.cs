@@ -4,7 +4,9 @@ namespace Harborbite.Playtest.Bench;
 
 /// <summary>The memory of this process once all garbage is gone, in bytes.</summary>
 /// <param name="Resident">All that the system has given to the process, with the free room that the allocators keep.</param>
-/// <param name="InUse">Only what has been allocated and not freed: managed objects and, on Linux, the native blocks of Skia and the rest.</param>
+/// <param name="InUse">
+/// Only what has been allocated and not freed: managed objects and, on Linux, the native blocks of Skia and the rest.
+/// </param>
 public readonly record struct MemoryReading(long Resident, long InUse)
 {
     private delegate NativeHeap ReadNativeHeap();

@@ -12,7 +12,8 @@ public static class LanguageOption
         string code = arguments.Text("--language") ?? LanguageType.English.Tag();
         LanguageType language = Languages.OfDevice(code);
         if (language.Tag() != code)
-            throw new UsageException($"There is no language \"{code}\". There are: {string.Join(", ", Languages.All.Select(one => one.Tag()))}.");
+            throw new UsageException(
+                $"There is no language \"{code}\". There are: {string.Join(", ", Languages.All.Select(one => one.Tag()))}.");
 
         using var probe = new GameDriver(new DriverOptions { Begin = () => { } });
         return language.CanBeDrawn()

@@ -35,7 +35,8 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         .Where(customer => customer is { IsShowMenu: true, MyStatus: ECustomerStatus.CS_Waiting })
         .OrderBy(customer => customer.Satisfaction)];
 
-    private IEnumerable<(SlotRow Row, TmProductContainer Slot)> Slots => controller.Rows.SelectMany(row => row.Slots, (row, slot) => (row, slot));
+    private IEnumerable<(SlotRow Row, TmProductContainer Slot)> Slots =>
+        controller.Rows.SelectMany(row => row.Slots, (row, slot) => (row, slot));
 
     public CookMove? Next()
     {
@@ -54,7 +55,9 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
     private static CookMove? ThrowAway(TmProductContainer slot) => GameModeBase.IsCanAbandon ? new CookMove(slot.Node, Twice: true) : null;
 
-    /// <summary>Gives each open order, the most urgent first, the slot that is nearest to it. Finished dishes are given out before all.</summary>
+    /// <summary>
+    /// Gives each open order, the most urgent first, the slot that is nearest to it. Finished dishes are given out before all.
+    /// </summary>
     private List<Job> ShareOutOrders()
     {
         var plates = Session.Get<KnownPlates>().Of(kitchen);
@@ -104,7 +107,9 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         return First(job.Dish.Of.Except(job.Slot?.Held ?? []), ingredient => Supply(job.Dish, job.Row, job.Slot, ingredient));
     }
 
-    /// <summary>The move that brings an ingredient nearer to a slot: from a station, a machine, or a row in which it is cooked first.</summary>
+    /// <summary>
+    /// The move that brings an ingredient nearer to a slot: from a station, a machine, or a row in which it is cooked first.
+    /// </summary>
     private CookMove? Supply(DishSpec dish, SlotRow row, TmProductContainer? slot, int ingredient)
     {
         if (StationFor(row, ingredient) is { } station)
@@ -146,11 +151,13 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         var row = controller.Row(station.Onto!);
         return row.Spec.Onto is not { } next
             || (row.Spec.Needs.Count == 0
-                && row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty()));
+                && row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot =>
+                    slot.IsEmpty()));
     }
 
     private StationSpec? StationFor(SlotRow row, int ingredient) =>
-        kitchen.Stations.Find(station => station.Onto == row.Spec.Name && station.Ingredient == ingredient && controller.NodeOf(station) is not null);
+        kitchen.Stations.Find(station =>
+            station.Onto == row.Spec.Name && station.Ingredient == ingredient && controller.NodeOf(station) is not null);
 
     private CookMove? Start(MachineSpec machine) =>
         controller.NodeOf(machine) is { } node && !node.Require<CountDownMachine>().IsWorking ? new CookMove(node) : null;

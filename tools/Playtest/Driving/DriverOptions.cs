@@ -24,7 +24,9 @@ public sealed record DriverOptions
 
     public bool IsDeveloper { get; init; }
 
-    /// <summary>Whether the tutorial runs, as it does for a real player. Without it, the game plays as if every step were finished.</summary>
+    /// <summary>
+    /// Whether the tutorial runs, as it does for a real player. Without it, the game plays as if every step were finished.
+    /// </summary>
     public bool Tutorial { get; init; }
 
     /// <summary>Where the components of a test's own templates are.</summary>

@@ -1,5 +1,4 @@
 using Harborbite.Core;
-using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

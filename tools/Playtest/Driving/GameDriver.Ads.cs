@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Harborbite.GameAds;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Services;
 using Harborbite.Services.Analytics;

@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 
 namespace Harborbite.Playtest.Driving;
@@ -64,7 +63,8 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         foreach (var device in CDManager.Table<MachineInfoTable>().MachineInfo.Where(row => row.region == shop))
         {
             var number = MachineInfoTable.GetDeviceIDFromTableID(device.id);
-            Raise(PlayerRuntimeData.PlayerDeviceLevel(shop, number), device.recomLevels, () => PlayerRuntimeData.PlayerUpgradeDevice(shop, number));
+            Raise(PlayerRuntimeData.PlayerDeviceLevel(shop, number), device.recomLevels,
+                () => PlayerRuntimeData.PlayerUpgradeDevice(shop, number));
         }
         foreach (var food in CDManager.Table<IngredientInfoTable>().IngredientInfo.Where(row => row.region == shop))
         {

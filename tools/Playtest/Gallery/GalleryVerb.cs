@@ -47,13 +47,15 @@ public sealed class GalleryVerb : IVerb
     private static string Tell(List<(string File, Change Change)> changes, string pairsFolder, TextWriter output)
     {
         foreach ((string file, Change change) in changes)
-            output.WriteLine($"{change.ToString().ToLowerInvariant()}: {(change == Change.Differs ? Path.Combine(pairsFolder, file) : file)}");
+            output.WriteLine(
+                $"{change.ToString().ToLowerInvariant()}: {(change == Change.Differs ? Path.Combine(pairsFolder, file) : file)}");
         return $"{Count(Change.Differs)} differ, {Count(Change.New)} new, {Count(Change.Gone)} gone";
 
         int Count(Change kind) => changes.Count(one => one.Change == kind);
     }
 
-    private static (IReadOnlyList<string> Pictures, IReadOnlyList<string> Flaws) Visit(IGalleryStop stop, DriverOptions options, string folder)
+    private static (IReadOnlyList<string> Pictures, IReadOnlyList<string> Flaws) Visit(
+        IGalleryStop stop, DriverOptions options, string folder)
     {
         Album? album = null;
         try

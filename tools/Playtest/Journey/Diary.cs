@@ -71,7 +71,8 @@ public sealed class Diary(TextWriter output)
     public string Figures(GameDriver game) => stages is [] ? "no level won"
         : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, at most {stages.Max(stage => stage.Tries)} for one; "
         + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "
-        + $"and {stages.Max(stage => stage.Behind)} steps behind; {game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
+        + $"and {stages.Max(stage => stage.Behind)} steps behind; "
+        + $"{game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
 
     /// <summary>What the last level earns comes too late to be spent.</summary>
     private static double SpentShare(IEnumerable<Stage> some) =>

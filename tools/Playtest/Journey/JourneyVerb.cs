@@ -15,7 +15,8 @@ public sealed class JourneyVerb : IVerb
 
     public string Usage => "--city N [--seed S] [--cook good|average|slow] [--keep DIR] [--from DIR/keys-K]";
 
-    public string Summary => "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";
+    public string Summary =>
+        "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {

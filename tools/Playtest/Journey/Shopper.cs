@@ -16,7 +16,8 @@ public sealed class Shopper(GameDriver game, Diary diary)
 
     /// <summary>How many steps the kitchen lacks of those that are recommended by this level.</summary>
     public static int StepsBehind(LevelInfo level) =>
-        OnSale(level).Sum(upgrade => upgrade.Row.recomLevels.Take(upgrade.MaxLevel - 1).Skip(upgrade.Level - 1).Count(from => from <= level.lvl));
+        OnSale(level).Sum(upgrade =>
+            upgrade.Row.recomLevels.Take(upgrade.MaxLevel - 1).Skip(upgrade.Level - 1).Count(from => from <= level.lvl));
 
     /// <summary>Buys one step, beginning and ending on the open upgrade panel.</summary>
     public void Buy(Upgrade upgrade)

@@ -57,7 +57,9 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         PlayerRuntimeData.GetCityLevelStatus(level) is > 0 and var status
         && status <= CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level));
 
-    /// <summary>Plays from the title until the map shows the next ten keys, and answers how many there are; null at the journey's end.</summary>
+    /// <summary>
+    /// Plays from the title until the map shows the next ten keys, and answers how many there are; null at the journey's end.
+    /// </summary>
     public int? PlayToNextGate()
     {
         game.WaitForTitle();

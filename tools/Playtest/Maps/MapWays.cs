@@ -75,7 +75,9 @@ public static class MapWays
         game.LoadMap();
     }
 
-    /// <summary>Comes to the map with the key that sends the ship on, or from the sea with none, and waits until the ship casts off.</summary>
+    /// <summary>
+    /// Comes to the map with the key that sends the ship on, or from the sea with none, and waits until the ship casts off.
+    /// </summary>
     public static void BeginVoyage(this GameDriver game, int city, int keys)
     {
         game.EnterCity(city, Math.Max(0, keys - 1));

@@ -11,6 +11,8 @@ public interface IStartingPoint
     /// <summary>Whether the tutorial runs.</summary>
     bool Tutorial => false;
 
-    /// <summary>Brings a game that has just been started on an empty folder there, by taps or by changing the save and restarting.</summary>
+    /// <summary>
+    /// Brings a game that has just been started on an empty folder there, by taps or by changing the save and restarting.
+    /// </summary>
     void Reach(GameDriver game);
 }

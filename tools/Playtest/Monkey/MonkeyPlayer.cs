@@ -1,6 +1,5 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Monkey.Invariants;

@@ -9,15 +9,15 @@ public static class Damage
 {
     private const int CipherBlock = 16;
 
-    private static readonly string[] OtherShapes =
+    private static readonly string[] otherShapes =
     [
         "", "null", "[]", "{}", "42", "\"save\"", "{\"Level\":3,\"Gold\":10}", "<Save/>", "{\"PlayerWorldInfos\":[1,2]}",
         "{\"PlayerWorldInfos\":null}", "{\"PlayerWorldInfos\":{}}", "{\"PlayerWorldInfos\":{\"Worlds\":null}}", new('[', 100_000),
     ];
 
-    private static readonly string[] AbsurdNumbers = ["-1", "0", "77", "2147483647", "-2147483648", "1000000000"];
-    private static readonly string[] AbsurdTexts = ["\"\"", "\"soon\"", "\"12/31/9999 23:59:59\"", "\"01/01/0001 00:00:00\"", "null"];
-    private static readonly string[] Misfits = ["null", "[]", "{}", "[null]", "1e999", "\"x\""];
+    private static readonly string[] absurdNumbers = ["-1", "0", "77", "2147483647", "-2147483648", "1000000000"];
+    private static readonly string[] absurdTexts = ["\"\"", "\"soon\"", "\"12/31/9999 23:59:59\"", "\"01/01/0001 00:00:00\"", "null"];
+    private static readonly string[] misfits = ["null", "[]", "{}", "[null]", "1e999", "\"x\""];
 
     /// <summary>A file from which the progress cannot be had, unless the damage happened to hit nothing that matters.</summary>
     public static byte[] Break(byte[] sound, Random random)
@@ -45,7 +45,7 @@ public static class Damage
             case 6:
                 return Encipher(Decipher(file), new string('7', Rijandel.TmpTestKey.Length));
             default:
-                return Encipher(Pick(OtherShapes, random), Rijandel.TmpTestKey);
+                return Encipher(Pick(otherShapes, random), Rijandel.TmpTestKey);
         }
     }
 
@@ -57,12 +57,12 @@ public static class Damage
         foreach (var value in Descendants(root).OfType<JsonValue>().Where(_ => random.NextDouble() < share).ToList())
         {
             if (value.TryGetValue<double>(out _))
-                value.ReplaceWith(JsonNode.Parse(Pick(AbsurdNumbers, random)));
+                value.ReplaceWith(JsonNode.Parse(Pick(absurdNumbers, random)));
             else if (value.TryGetValue<string>(out _))
-                value.ReplaceWith(JsonNode.Parse(Pick(AbsurdTexts, random)));
+                value.ReplaceWith(JsonNode.Parse(Pick(absurdTexts, random)));
         }
         if (random.Next(2) == 0)
-            Pick([.. Descendants(root).Where(node => node is not JsonValue)], random).ReplaceWith(JsonNode.Parse(Pick(Misfits, random)));
+            Pick([.. Descendants(root).Where(node => node is not JsonValue)], random).ReplaceWith(JsonNode.Parse(Pick(misfits, random)));
         return Encipher(root.ToJsonString(), Rijandel.TmpTestKey);
     }
 

@@ -7,7 +7,9 @@ using static Harborbite.ConfigureTable.TriggerType;
 
 namespace Harborbite.Playtest.Tutorial;
 
-/// <summary>What a player does to meet a lesson of a level: enters the first level that has it and cooks well, badly or not at all.</summary>
+/// <summary>
+/// What a player does to meet a lesson of a level: enters the first level that has it and cooks well, badly or not at all.
+/// </summary>
 public static class LevelLessons
 {
     private const int LostToBurning = 4, LostToBin = 5;
@@ -22,7 +24,8 @@ public static class LevelLessons
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
         // The cook does not plan combos, and needs help for a full one.
-        game.EnterLevel(trigger == FirstMaxCombo ? start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] } : start);
+        game.EnterLevel(
+            trigger == FirstMaxCombo ? start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] } : start);
         if (trigger is RewardTip or FirstMaxCombo)
             CookUntilTaught(game);
         else if (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin)

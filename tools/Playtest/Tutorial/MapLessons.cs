@@ -2,7 +2,6 @@ using System.Collections.Frozen;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -18,19 +17,20 @@ public static class MapLessons
     private const int EarlyLevel = 4, LevelBeforeLandmark = 20, BuildingsPerCity = 100;
 
     /// <summary>For each trigger, the way to it; the number is the step's parameter.</summary>
-    private static readonly FrozenDictionary<TriggerType, Action<GameDriver, int>> ways = new Dictionary<TriggerType, Action<GameDriver, int>>
-    {
-        [FirstUnlockProp] = (game, booster) => Open(game, CDManager.Table<BoosterInfoTable>().GetUsableMinLevel(booster)),
-        [SelectLevelPanle] = TakeGift,
-        [SelectLevel2and3] = (game, _) => ChooseWonLevel(game),
-        [FindKey] = MissKey,
-        [ReduceEnergyInMap] = (game, _) => LoseAndLeave(game),
-        [CanUnlockBuilding] = (game, _) => Win(game, city: 1, LevelBeforeLandmark),
-        [FirstGetSuperHeart] = (game, _) => OpenLandmark(game),
-        [CityPassed] = FinishCity,
-        [UnlockNewCity] = (game, cityBefore) => SailTo(game, cityBefore + 1),
-        [UnlockBuilding] = (game, building) => OpenFirstRestaurant(game, building / BuildingsPerCity),
-    }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<TriggerType, Action<GameDriver, int>> ways =
+        new Dictionary<TriggerType, Action<GameDriver, int>>
+        {
+            [FirstUnlockProp] = (game, booster) => Open(game, CDManager.Table<BoosterInfoTable>().GetUsableMinLevel(booster)),
+            [SelectLevelPanle] = TakeGift,
+            [SelectLevel2and3] = (game, _) => ChooseWonLevel(game),
+            [FindKey] = MissKey,
+            [ReduceEnergyInMap] = (game, _) => LoseAndLeave(game),
+            [CanUnlockBuilding] = (game, _) => Win(game, city: 1, LevelBeforeLandmark),
+            [FirstGetSuperHeart] = (game, _) => OpenLandmark(game),
+            [CityPassed] = FinishCity,
+            [UnlockNewCity] = (game, cityBefore) => SailTo(game, cityBefore + 1),
+            [UnlockBuilding] = (game, building) => OpenFirstRestaurant(game, building / BuildingsPerCity),
+        }.ToFrozenDictionary();
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 

@@ -102,7 +102,9 @@ public sealed class Trail : Graphic
         Vector2 Local(int i) => Node.WorldToLocal(points[Math.Clamp(i, 0, points.Count - 1)].World);
         float age = (float)(Time.Now - points[index].Time) / Seconds;
         Vector2 along = Local(index + 1) - Local(index - 1);
-        Vector2 aside = along == Vector2.Zero ? along : Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width * Ramp.At(WidthOverLife, age) / 2;
+        Vector2 aside = along == Vector2.Zero
+            ? along
+            : Vector2.Normalize(new Vector2(-along.Y, along.X)) * Width * Ramp.At(WidthOverLife, age) / 2;
         SKColor color = (Color * Ramp.At(ColorOverLife, age)).ToSkia(opacity);
         for (int side = 0; side < Across; side++)
         {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Harborbite.Engine.Drawing.Rasters;
 
-/// <summary>The filters that tint, grey and light pictures. They are kept and come in steps, so that a pulsing colour leaves no garbage.</summary>
+/// <summary>
+/// The filters that tint, grey and light pictures. They are kept and come in steps, so that a pulsing colour leaves no garbage.
+/// </summary>
 internal sealed class ColorFilters : IDisposable
 {
     private const int Steps = 63;

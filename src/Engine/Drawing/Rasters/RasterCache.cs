@@ -101,7 +101,9 @@ internal sealed class RasterCache : IDisposable
         return tile.Image;
     }
 
-    /// <summary>Renders the missing tiles of these columns and rows side by side, so that scrolling to a new row does not stutter.</summary>
+    /// <summary>
+    /// Renders the missing tiles of these columns and rows side by side, so that scrolling to a new row does not stutter.
+    /// </summary>
     public void Provide(Raster raster, SKRectI range)
     {
         List<Tile>? missing = null;

@@ -30,7 +30,8 @@ internal readonly ref struct SpriteBrush
             return;
         float largest = Math.Max(shown.X, shown.Y);
         raster = cache.Choose(sprite, largest);
-        smoothing = new SKSamplingOptions(SKFilterMode.Linear, largest < raster.Scale * MipmapsBelow ? SKMipmapMode.Linear : SKMipmapMode.None);
+        smoothing =
+            new SKSamplingOptions(SKFilterMode.Linear, largest < raster.Scale * MipmapsBelow ? SKMipmapMode.Linear : SKMipmapMode.None);
         paint.IsAntialias = false;
     }
 

@@ -7,7 +7,8 @@ public static class BuildingAssets
 
     public static string LockedDialogPicture(int restaurant) => $"Assets/Textures/UI/LockBuildingDialog/{restaurant}.png";
 
-    public static string RewardPicture(int city, int building) => $"{Folder(city)}Textures/Map/Reward/Building_Reward_{city}_{building}.png";
+    public static string RewardPicture(int city, int building) =>
+        $"{Folder(city)}Textures/Map/Reward/Building_Reward_{city}_{building}.png";
 
     /// <summary>The moving figure of the open building.</summary>
     public static string Idle(int city, int building) => Animation("Build", city, building);
@@ -21,7 +22,8 @@ public static class BuildingAssets
     /// <summary>What a building may add to its ceremony.</summary>
     public static string Opening(int city, int building) => Animation("UnlockBuilding", city, building);
 
-    private static string Animation(string kind, int city, int building) => $"{Folder(city)}Prefabs/Animations/{kind}{city}_{building}.prefab";
+    private static string Animation(string kind, int city, int building) =>
+        $"{Folder(city)}Prefabs/Animations/{kind}{city}_{building}.prefab";
 
     private static string Folder(int city) => $"Assets/Cities/{Common.GetCityResFileName(city)}/";
 }

@@ -13,7 +13,9 @@ using Harborbite.UI;
 
 namespace Harborbite.City.Buildings;
 
-/// <summary>A restaurant or a landmark, which opens ten more levels. Whether it is locked follows from the levels that are on the map.</summary>
+/// <summary>
+/// A restaurant or a landmark, which opens ten more levels. Whether it is locked follows from the levels that are on the map.
+/// </summary>
 public sealed partial class CityBuilding : Component
 {
     public const string NamePrefix = "Building";

@@ -19,7 +19,8 @@ public sealed class BuildingRewardPanel : RewardShowPanel
 
     protected override Node Picture => buildingImg.Node.Parent!;
 
-    public static int TitleOf(CityBuilding.BuildingType type) => type == CityBuilding.BuildingType.BT_Building ? LandmarkTitle : RestaurantTitle;
+    public static int TitleOf(CityBuilding.BuildingType type) =>
+        type == CityBuilding.BuildingType.BT_Building ? LandmarkTitle : RestaurantTitle;
 
     public override void Open()
     {
@@ -30,7 +31,8 @@ public sealed class BuildingRewardPanel : RewardShowPanel
         }
 
         (propIds, propCounts) = (mParam.Get<List<int>>("ids") ?? [], mParam.Get<List<int>>("counts") ?? []);
-        buildingImg.Sprite = Assets.TryLoad<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, mParam.Get<int>("bid")));
+        buildingImg.Sprite =
+            Assets.TryLoad<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, mParam.Get<int>("bid")));
         buildingImg.Enabled = buildingImg.Sprite is not null;
         buildingNameTxt.ChangeKey(mParam.Get<int>("nameId"));
         titleText.Text = LanguageManager.Instance.GetText(TitleOf((CityBuilding.BuildingType)mParam.Get<int>("btype")));

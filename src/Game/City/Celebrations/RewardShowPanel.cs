@@ -4,14 +4,15 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Celebrations;
 
-/// <summary>Shows rewards that are credited already under a title and a picture. A click closes it, and they fly to their counters.</summary>
+/// <summary>
+/// Shows rewards that are credited already under a title and a picture. A click closes it, and they fly to their counters.
+/// </summary>
 public abstract class RewardShowPanel : WinBase
 {
     private const string RowPath = "Assets/Prefabs/UI/Rewards/RewardBuildItem.prefab";

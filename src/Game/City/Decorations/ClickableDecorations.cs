@@ -48,7 +48,8 @@ public sealed class HotBallonCtrl : Component, IClickHandler
     private void NormalFlyFindTarget()
     {
         var target = new Vector2(Rng.Looks.Between(X_min, X_max), Rng.Looks.Between(Y_min, Y_max));
-        Node.MoveLocalTo(target, Vector2.Distance(Node.LocalPosition, target) / FlySpeed).Eased(Ease.Linear).OnComplete(NormalFlyFindTarget);
+        Node.MoveLocalTo(target, Vector2.Distance(Node.LocalPosition, target) / FlySpeed).Eased(Ease.Linear)
+            .OnComplete(NormalFlyFindTarget);
     }
 }
 

@@ -21,7 +21,8 @@ public class MapDelayLoadObject : Component
     protected override void Start() => MapDelayLoadManager.Instance.AddToManager(this, Prior = GetPrior());
 
     /// <summary>1 in the section of the selected level, 2 beside it, 3 elsewhere.</summary>
-    public virtual int GetPrior() => Math.Min(1 + Math.Abs(Id - SectionOf(PlayerRuntimeData.PlayerSelectedLevel)), MapDelayLoadManager.MaxPrior - 1);
+    public virtual int GetPrior() =>
+        Math.Min(1 + Math.Abs(Id - SectionOf(PlayerRuntimeData.PlayerSelectedLevel)), MapDelayLoadManager.MaxPrior - 1);
 
     public bool Load()
     {

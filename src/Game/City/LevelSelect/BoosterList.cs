@@ -32,7 +32,8 @@ public sealed class BoosterList : Component
     {
         Clear();
         DataAnalysis.SetShopEnterSource(EShopEnterSource.LEVEL_START_MENU_BOOST);
-        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithType((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
+        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithType(
+            (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.DisplayType != 0).OrderBy(row => row.minLevel))
             AddSlot(booster.id);
 

@@ -20,8 +20,18 @@ public sealed class LevelGoalsRow : Component
 
     private static readonly FrozenDictionary<int, string> fruitIcons = new Dictionary<int, string>
     {
-        [1] = "mihoutao", [2] = "pingguo", [3] = "caomei", [4] = "yingtao", [5] = "juzi", [6] = "ningmeng", [7] = "shiliu", [8] = "putao",
-        [30] = "qishui", [31] = "guojiu", [32] = "guozhi", [33] = "jiweijiu",
+        [1] = "mihoutao",
+        [2] = "pingguo",
+        [3] = "caomei",
+        [4] = "yingtao",
+        [5] = "juzi",
+        [6] = "ningmeng",
+        [7] = "shiliu",
+        [8] = "putao",
+        [30] = "qishui",
+        [31] = "guojiu",
+        [32] = "guozhi",
+        [33] = "jiweijiu",
     }.ToFrozenDictionary();
 
     [Child("GoalCard")] private readonly Node goalCard = null!;

@@ -1,10 +1,8 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Shop;
@@ -57,6 +55,7 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
     private void Wish(int missing)
     {
         Log.Info($" Want Buy item:{pack.StoreID}");
-        UIManager.GetPanelByName<ShopPanel>(Common.ShopPanel)?.SetWantBuyDiamonds(pack.StoreID, pack.ItemID, pack.Count, pack.Cost, missing, true);
+        UIManager.GetPanelByName<ShopPanel>(Common.ShopPanel)?.SetWantBuyDiamonds(
+            pack.StoreID, pack.ItemID, pack.Count, pack.Cost, missing, true);
     }
 }

@@ -7,7 +7,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Events;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Resources;
 using Harborbite.Retention;
 using Harborbite.Save;
@@ -91,7 +90,9 @@ public sealed class LevelSelectFillInfo : Component
         (UIManager.Open(shelves) as DeviceUpgradePanel)?.SetCloseCallback(ComeBack);
     }
 
-    /// <summary>Starts the level. Nothing is spent or recorded unless the change of scene is accepted; the level itself takes the heart.</summary>
+    /// <summary>
+    /// Starts the level. Nothing is spent or recorded unless the change of scene is accepted; the level itself takes the heart.
+    /// </summary>
     public void OnClickPlay()
     {
         CloseLimitItem();
@@ -183,7 +184,8 @@ public sealed class LevelSelectFillInfo : Component
     {
         int difficulty = Kind == LevelType.LT_Normal ? CurLevelInfo.diff : 0;
         ChangePanelBg.Instance.ChangeBg($"{difficulty}", EChangeBg.ECB_LevelSelectInfo, Node, ribbon);
-        LevelTxt.Node.Require<BtnTxtAddShadowOutline>().SetNewBtnColor(difficulty > 0 ? BtnColorType.DifficultLevel : BtnColorType.PanelTitle);
+        LevelTxt.Node.Require<BtnTxtAddShadowOutline>().SetNewBtnColor(
+            difficulty > 0 ? BtnColorType.DifficultLevel : BtnColorType.PanelTitle);
         hardLvlTxt.Node.Active = difficulty > 0;
         hardLvlTxt.ChangeKey(difficulty > 1 ? HardTxtID + 1 : HardTxtID);
         levelSelectRewardBubbleObj.Active = difficulty > 0 && CurLevelInfo.subLvl > 1;

@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Friends;
-using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -35,7 +34,8 @@ public sealed class LevelSelectPanel : StandardPanel
             base.Open();
             return;
         }
-        DataAnalysis.RecordLogMessage($"Error!:  Want to open LevelSelectPanel , selectLevel is InvalidValue :{level}   LevelSelectPanel.Open()");
+        DataAnalysis.RecordLogMessage(
+            $"Error!:  Want to open LevelSelectPanel , selectLevel is InvalidValue :{level}   LevelSelectPanel.Open()");
     }
 
     public override void OpenAnimFinishCallback()

@@ -5,7 +5,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.UI.Texts;
@@ -13,7 +12,9 @@ using Harborbite.UI.Widgets;
 
 namespace Harborbite.City.LevelSelect;
 
-/// <summary>The slot of one booster before a level: locked, to be bought, to be chosen, or chosen for as long as a timed one runs.</summary>
+/// <summary>
+/// The slot of one booster before a level: locked, to be bought, to be chosen, or chosen for as long as a timed one runs.
+/// </summary>
 public sealed class SelectPanelItem : Component
 {
     [Child("Background")] private readonly Image BackG = null!;

@@ -8,7 +8,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;

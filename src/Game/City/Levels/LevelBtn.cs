@@ -1,4 +1,3 @@
-using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engagement;

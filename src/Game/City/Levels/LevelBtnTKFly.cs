@@ -10,7 +10,9 @@ using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Levels;
 
-/// <summary>Flies the key of a won level to the building that it helps to open, or its ticket to the status bar. Both are credited already.</summary>
+/// <summary>
+/// Flies the key of a won level to the building that it helps to open, or its ticket to the status bar. Both are credited already.
+/// </summary>
 public sealed class LevelBtnTKFly : Component
 {
     /// <summary>Places in the status bar's list of targets.</summary>

@@ -6,7 +6,9 @@ using Harborbite.UI;
 
 namespace Harborbite.City.Scrolling;
 
-/// <summary>Scrolls a map by moving the map in place of the camera, and zooms by the wheel. It stands still while a tutorial explains.</summary>
+/// <summary>
+/// Scrolls a map by moving the map in place of the camera, and zooms by the wheel. It stands still while a tutorial explains.
+/// </summary>
 public sealed class TmScrollRect : ScrollView, IWheelHandler
 {
     private const float MaxMagn = 1.7f, MinMagn = 0.5f;

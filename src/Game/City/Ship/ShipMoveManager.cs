@@ -67,7 +67,8 @@ public sealed partial class ShipMoveManager : Component
         {
             Global.LastCanSelectShopType = Levels.GetRestaurantFromMainLevel(CurrentCityID, 1);
             if (MaySailIn())
-                StartShipMove(moveToLevel: CurrentCityID != 1, () => City.GetCityFirstRestauant()?.ShowFirstRestauantLoadUnlockAnimHandle());
+                StartShipMove(
+                    moveToLevel: CurrentCityID != 1, () => City.GetCityFirstRestauant()?.ShowFirstRestauantLoadUnlockAnimHandle());
         }
         else if (station < Common.CanUnlockMaxShopID && PlayerRuntimeData.PlayerKeys() == PlayerRuntimeData.CurentCityMaxKey())
         {

@@ -5,7 +5,9 @@ using Harborbite.Engine.Tweens;
 
 namespace Harborbite.City.Upgrades;
 
-/// <summary>Shows an upgrade on its card: the old picture shrinks or is hit by a new part, the better one bursts out, a star lights.</summary>
+/// <summary>
+/// Shows an upgrade on its card: the old picture shrinks or is hit by a new part, the better one bursts out, a star lights.
+/// </summary>
 public sealed class DeviceUpgradeAnimHandle : Component
 {
     private const string SparkleTemplate = Template.Folder + "Effects/SparkleBurst";

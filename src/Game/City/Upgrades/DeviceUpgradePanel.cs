@@ -12,7 +12,9 @@ using Harborbite.UI;
 
 namespace Harborbite.City.Upgrades;
 
-/// <summary>A restaurant's devices and ingredients on two pages. One template serves all restaurants; the panel's name ends in the number.</summary>
+/// <summary>
+/// A restaurant's devices and ingredients on two pages. One template serves all restaurants; the panel's name ends in the number.
+/// </summary>
 public sealed class DeviceUpgradePanel : StandardPanel
 {
     private const string CardTemplate = Template.Folder + "UpgradableObject/UpgradableObject";
@@ -150,7 +152,8 @@ public sealed class DeviceUpgradePanel : StandardPanel
             card.ShowRecommended(index == best);
     }
 
-    private void CheckHaveNewItemUnlock(bool isDevice) => (isDevice ? DeviceObjList : IngredientObjList).ForEach(card => card.CheckUnlock());
+    private void CheckHaveNewItemUnlock(bool isDevice) =>
+        (isDevice ? DeviceObjList : IngredientObjList).ForEach(card => card.CheckUnlock());
 
     /// <summary>Fills a page with even rows of cards, as large as there is room for.</summary>
     private List<UpgradableObject> LayOut<TCard>(Node page, string stem, List<Upgrade> upgrades) where TCard : UpgradableObject, new()

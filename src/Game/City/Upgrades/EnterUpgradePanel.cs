@@ -31,7 +31,8 @@ public sealed class EnterUpgradePanel : StandardDialog
     private Upgrade target = null!;
     private bool upgradeSuccess;
 
-    private DeviceUpgradePanel? Shelves => UIManager.GetExistencePanelByName<DeviceUpgradePanel>(Common.DeviceUpgradePanel + target.Restaurant);
+    private DeviceUpgradePanel? Shelves =>
+        UIManager.GetExistencePanelByName<DeviceUpgradePanel>(Common.DeviceUpgradePanel + target.Restaurant);
 
     /// <summary>Says, before each opening, what is for sale.</summary>
     public void SetTarget(Upgrade upgrade) => target = upgrade;
@@ -150,7 +151,8 @@ public sealed class EnterUpgradePanel : StandardDialog
     private void OfferExchange()
     {
         int gold = PlayerRuntimeData.PlayerGolds();
-        int exchanged = CurrencyUtility.GetExchangeCount(CurrencyType.CT_Gold, target.CostGold - gold, CurrencyType.CT_Diamon, target.Restaurant);
+        int exchanged =
+            CurrencyUtility.GetExchangeCount(CurrencyType.CT_Gold, target.CostGold - gold, CurrencyType.CT_Diamon, target.Restaurant);
         UIManager.GetPanelByName<NotEnoughCoinDialog>(Common.NotEnoughCoinDialog)
             ?.FillInfo(gold, target.CostGold, exchanged < 1 ? null : exchanged + target.CostDiamond, target.Restaurant);
         UIManager.OpenPanel(Common.NotEnoughCoinDialog);

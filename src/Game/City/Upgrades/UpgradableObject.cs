@@ -10,7 +10,9 @@ using Harborbite.UI;
 
 namespace Harborbite.City.Upgrades;
 
-/// <summary>The card of one device or ingredient on the upgrade panel: its picture, stars and price, or a lock. All of it takes clicks.</summary>
+/// <summary>
+/// The card of one device or ingredient on the upgrade panel: its picture, stars and price, or a lock. All of it takes clicks.
+/// </summary>
 public abstract class UpgradableObject : Component
 {
     /// <summary>The lock waits until the panel has come in, and rattles before it gives way.</summary>

@@ -26,7 +26,8 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public int Level =>
         IsDevice ? PlayerRuntimeData.PlayerDeviceLevel(Restaurant, Number) : PlayerRuntimeData.PlayerIngredientLevel(Restaurant, Number);
 
-    public int MaxLevel => Row is MachineInfo device ? Math.Min(device.portions.Count, Common.MaxVaildDeviceLv) : Common.MaxValidIngredientLv;
+    public int MaxLevel =>
+        Row is MachineInfo device ? Math.Min(device.portions.Count, Common.MaxVaildDeviceLv) : Common.MaxValidIngredientLv;
 
     public bool IsAtMax => Level >= MaxLevel;
 
@@ -51,7 +52,9 @@ public sealed record Upgrade(IUpgradeInfo Row)
 
     public Sprite? KitchenPicture(int level) => Load(Row.useImg + level);
 
-    /// <summary>Raises it by one level and takes the price, in one save. Nothing is taken if it cannot rise or the player has too little.</summary>
+    /// <summary>
+    /// Raises it by one level and takes the price, in one save. Nothing is taken if it cannot rise or the player has too little.
+    /// </summary>
     public bool Buy(int gold, int diamonds)
     {
         int listPrice = CostGold;
@@ -73,7 +76,9 @@ public sealed record Upgrade(IUpgradeInfo Row)
         [.. byRestaurant.GetValueOrDefault(restaurant)?.Values.Select(row => new Upgrade(row)) ?? []];
 
     private bool Raise() =>
-        IsDevice ? PlayerRuntimeData.PlayerUpgradeDevice(Restaurant, Number) : PlayerRuntimeData.PlayerUpgradeIngredient(Restaurant, Number);
+        IsDevice
+            ? PlayerRuntimeData.PlayerUpgradeDevice(Restaurant, Number)
+            : PlayerRuntimeData.PlayerUpgradeIngredient(Restaurant, Number);
 
     private Sprite? Load(string name) =>
         Assets.TryLoad<Sprite>((IsDevice ? MachineInfoTable.PictureFolder : IngredientInfoTable.PictureFolder) + name + Common.PngSuffix);

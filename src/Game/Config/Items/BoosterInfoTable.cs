@@ -47,7 +47,8 @@ public sealed class BoosterInfoTable : ConfigTable<BoosterInfo>
 
     public void GetItemFromConfineWithType(int type, out List<BoosterInfo> items) => items = Rows.FindAll(row => row.type == type);
 
-    public void GetItemFromConfineWithDisplay(int type, out List<BoosterInfo> items) => items = Rows.FindAll(row => row.DisplayType == type);
+    public void GetItemFromConfineWithDisplay(int type, out List<BoosterInfo> items) =>
+        items = Rows.FindAll(row => row.DisplayType == type);
 
     public int GetItemIDsFromConfine(int type, out List<int> ids) => Ids(row => row.type == type, out ids);
 

@@ -70,7 +70,9 @@ public sealed class DishInfoTable : ConfigTable<DishInfo>
         new(Menu(restaurant).GroupBy(dish => dish.dishGroup, (group, dishes) => KeyValuePair.Create(group, Ids(dishes))));
 
     public List<int>? GetFoodsByDishgroup(int restaurant, int group, int level) =>
-        ShopDishInfos.ContainsKey(restaurant) ? Ids(Menu(restaurant).Where(dish => dish.dishGroup == group && dish.minLevel <= level)) : null;
+        ShopDishInfos.ContainsKey(restaurant)
+            ? Ids(Menu(restaurant).Where(dish => dish.dishGroup == group && dish.minLevel <= level))
+            : null;
 
     public List<int> DishesForRegionAndLevel(int restaurant, int level) => Ids(Menu(restaurant).Where(dish => dish.minLevel <= level));
 

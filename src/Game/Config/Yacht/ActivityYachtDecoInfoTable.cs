@@ -36,5 +36,6 @@ public sealed class ActivityYachtDecoInfoTable : ConfigTable<ActivityYachtDecoIn
     public List<SingleActivityYachtDecoInfo>? GetSingleActivityYachtInfoListByActivityID(int id) =>
         SingleActivityYachtDecoInfoDic.GetValueOrDefault(id);
 
-    private Typeactivity? Skin(int id, int skinid) => ActivityYachtDecoInfoDic.GetValueOrDefault(id)?.typeActivity.ElementAtOrDefault(skinid);
+    private Typeactivity? Skin(int id, int skinid) =>
+        ActivityYachtDecoInfoDic.GetValueOrDefault(id)?.typeActivity.ElementAtOrDefault(skinid);
 }

@@ -30,7 +30,8 @@ public static partial class Common
     }
 
     /// <summary>Greys, or gives their colour back to, all shown images on and below an object.</summary>
-    public static void SetTargetGray(Node? target, bool grey) => target.Alive()?.AllBelow<Image>().ForEach(image => setImgGray(image, grey));
+    public static void SetTargetGray(Node? target, bool grey) =>
+        target.Alive()?.AllBelow<Image>().ForEach(image => setImgGray(image, grey));
 
     public static void DestroyAllChild(Node? parent)
     {
@@ -40,7 +41,8 @@ public static partial class Common
 
     /// <inheritdoc cref="OpenNormalPopUpDialog(string, string, Action, bool)"/>
     public static void OpenNormalPopUpDialog(int titleKey, int descriptionKey, Action? callback, bool normalClose = true) =>
-        OpenNormalPopUpDialog(LanguageManager.Instance.GetText(titleKey), LanguageManager.Instance.GetText(descriptionKey), callback, normalClose);
+        OpenNormalPopUpDialog(
+            LanguageManager.Instance.GetText(titleKey), LanguageManager.Instance.GetText(descriptionKey), callback, normalClose);
 
     /// <summary>Asks for a confirmation.</summary>
     /// <param name="normalClose">False lets the close button confirm too.</param>

@@ -68,7 +68,8 @@ public static partial class Common
     public static readonly IReadOnlyList<string> ActivityCityScenes = ["ActivityMap1_Christmas"];
 
     /// <summary>The word for each city in the names of its assets.</summary>
-    public static readonly IReadOnlyList<string> CityResFileName = ["LA", "London", "HK", "Venice", "Japan", "Paris", "Hawaii", "Munich", "Bangkok"];
+    public static readonly IReadOnlyList<string> CityResFileName =
+        ["LA", "London", "HK", "Venice", "Japan", "Paris", "Hawaii", "Munich", "Bangkok"];
 
     public static string GetCitySceneName(int city, bool lowerCase = false) => Cased(CityScenes[city - 1], lowerCase);
 

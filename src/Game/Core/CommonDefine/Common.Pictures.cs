@@ -23,9 +23,12 @@ public static partial class Common
 
     private static HeadImageInfoTable HeadImages => CDManager.Table<HeadImageInfoTable>();
 
-    public static string SplicePlayerFBPhotoUrl(string? userId) => $"{Addresses.Current.SocialPictures}{userId}/picture?width=108&height=108";
+    public static string SplicePlayerFBPhotoUrl(string? userId) =>
+        $"{Addresses.Current.SocialPictures}{userId}/picture?width=108&height=108";
 
-    /// <summary>The source of the player's own photo: the chosen portrait's number, else the social picture, else the given address.</summary>
+    /// <summary>
+    /// The source of the player's own photo: the chosen portrait's number, else the social picture, else the given address.
+    /// </summary>
     public static string? ReCheckPlayerSelfPhoto(string? address) =>
         (PlayerRuntimeData.GetPlayerPersonalPhotoId(), PlayerRuntimeData.GetFacebookID()) switch
         {
@@ -34,7 +37,9 @@ public static partial class Common
             _ => address,
         };
 
-    /// <summary>Shows a player's photo if it is on this computer. The address is a portrait's number or that of a downloaded picture.</summary>
+    /// <summary>
+    /// Shows a player's photo if it is on this computer. The address is a portrait's number or that of a downloaded picture.
+    /// </summary>
     public static bool CheckAndSetPlayerLocalPhoto(Image image, string? address, string playFabId)
     {
         if (playFabId == Global.FBPFmanager.GetLocalPlayFabID())
@@ -47,7 +52,9 @@ public static partial class Common
         return true;
     }
 
-    /// <summary>The same with a frame, on an object that has "Frame" and "Photo/Icon". Without a photo it shows the neutral picture.</summary>
+    /// <summary>
+    /// The same with a frame, on an object that has "Frame" and "Photo/Icon". Without a photo it shows the neutral picture.
+    /// </summary>
     public static bool CheckAndSetPlayerLocalPhoto(Node photoNode, string? address, string playFabId, int avatarFrame)
     {
         if (photoNode.Find<Image>("Frame") is not { } frame || photoNode.Find<Image>(PhotoInNode) is not { } icon)
@@ -113,7 +120,8 @@ public static partial class Common
             SetPlayerPhotoFrame(image, frame);
     }
 
-    public static void SetPlayerPhotoLockPic(Image image, string pictureName) => image.Sprite = Assets.Load<Sprite>(PersonalPhotoPath + pictureName);
+    public static void SetPlayerPhotoLockPic(Image image, string pictureName) =>
+        image.Sprite = Assets.Load<Sprite>(PersonalPhotoPath + pictureName);
 
     public static void SetPlayerPhotoIsNormalPic(Image image) => image.Sprite = Assets.Load<Sprite>(NeutralPicture);
 

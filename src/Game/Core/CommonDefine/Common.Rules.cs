@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 

@@ -51,7 +51,9 @@ public static partial class Common
     /// <summary>Whether the local save and its cloud copy carry the same save time.</summary>
     public static bool CompareTheTimeStamp()
     {
-        string local = PlayerRuntimeData.GetLocalSaveTimeStamp() is { Length: > 0 } stamp ? stamp : StoredSettings.GetString("UTCTimeStamp");
+        string local = PlayerRuntimeData.GetLocalSaveTimeStamp() is { Length: > 0 } stamp
+            ? stamp
+            : StoredSettings.GetString("UTCTimeStamp");
         return local != "" && local == PlayerRuntimeData.ServerData?.SaveTimeStamp;
     }
 

@@ -3,7 +3,9 @@ using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Core.Gating;
 
-/// <summary>The locks on input and on the map camera. Each comes back when its last owner lets go, and with every change of scene.</summary>
+/// <summary>
+/// The locks on input and on the map camera. Each comes back when its last owner lets go, and with every change of scene.
+/// </summary>
 public static class TouchEventsManager
 {
     private const float AutoResetSeconds = 10;
@@ -43,7 +45,9 @@ public static class TouchEventsManager
             SwitchInput(false, autoReset: TouchEventsDict.AllExpire);
     }
 
-    /// <summary>Takes (<paramref name="enable"/> false) or releases the owner's lock on the map camera. Levels have no such camera.</summary>
+    /// <summary>
+    /// Takes (<paramref name="enable"/> false) or releases the owner's lock on the map camera. Levels have no such camera.
+    /// </summary>
     public static void SetMoveable(TouchEventsType reason, string owner, bool enable)
     {
         if (Scenes.Active.Name.StartsWith(Common.GameScenePreName))

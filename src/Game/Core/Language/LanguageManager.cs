@@ -84,7 +84,9 @@ public sealed class LanguageManager
 
     public string GetCityName(int city) => GetText(contCityIDBase + city);
 
-    /// <summary>The keys of the loading tips not yet shown, ascending. The loading panel takes from this very list; empty, it is refilled.</summary>
+    /// <summary>
+    /// The keys of the loading tips not yet shown, ascending. The loading panel takes from this very list; empty, it is refilled.
+    /// </summary>
     public List<int> GetTipsLanguageIdList()
     {
         if (tipKeys.Count == 0)

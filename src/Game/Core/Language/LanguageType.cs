@@ -3,7 +3,9 @@ using Harborbite.Engine.Text;
 
 namespace Harborbite.Core.Language;
 
-/// <summary>The game's languages. The values are stored in the save and number the pictures and positions that differ by language.</summary>
+/// <summary>
+/// The game's languages. The values are stored in the save and number the pictures and positions that differ by language.
+/// </summary>
 public enum LanguageType
 {
     ChineseSimplified,

@@ -1,6 +1,8 @@
 namespace Harborbite.Core.Messages;
 
-/// <summary>A bus for code that must not know each other: one side listens under a type and a key, the other dispatches under them.</summary>
+/// <summary>
+/// A bus for code that must not know each other: one side listens under a type and a key, the other dispatches under them.
+/// </summary>
 public sealed class MessageManager : Singleton<MessageManager>
 {
     private readonly Dictionary<(string Type, string Key), List<Delegate>> listeners = [];

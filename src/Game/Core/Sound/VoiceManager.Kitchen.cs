@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core.CommonDefine;
 
 namespace Harborbite.Core.Sound;
 

@@ -49,7 +49,9 @@ public sealed partial class VoiceManager : Component
     /// <summary>Whether an advertisement has asked for quiet; ambient sounds skip their turn meanwhile.</summary>
     public static bool CheckSoundPause() => Instance.allSoundPause;
 
-    /// <summary>Sets the music switch. On starts the scene's music; off stops what plays only with <paramref name="changeSound"/>.</summary>
+    /// <summary>
+    /// Sets the music switch. On starts the scene's music; off stops what plays only with <paramref name="changeSound"/>.
+    /// </summary>
     public static void ChangeMusicSet(bool state, bool changeSound)
     {
         Instance.musicState = state;

@@ -1,6 +1,8 @@
 namespace Harborbite.Core.TmNetwork;
 
-/// <summary>Whether the outside services can be reached. They are local, so they can, unless a test or a developer says otherwise.</summary>
+/// <summary>
+/// Whether the outside services can be reached. They are local, so they can, unless a test or a developer says otherwise.
+/// </summary>
 public static class CheckNetwork
 {
     private static readonly PerStart<bool> isOffline = new();

@@ -6,7 +6,8 @@ public static class Extension
     /// <summary>A hyphen anywhere makes the number negative, so "1-2" is -12.</summary>
     public static int ToInt(this string text) => text.Contains('-') ? -int.Parse(text.Replace("-", "")) : int.Parse(text);
 
-    public static Vector2 ToVector2(this string text) => Parts(text) is [var x, var y, ..] ? new Vector2(float.Parse(x), float.Parse(y)) : default;
+    public static Vector2 ToVector2(this string text) =>
+        Parts(text) is [var x, var y, ..] ? new Vector2(float.Parse(x), float.Parse(y)) : default;
 
     public static Vector3 ToVector3(this string text) =>
         Parts(text) is [var x, var y, var z] ? new Vector3(float.Parse(x), float.Parse(y), float.Parse(z)) : default;

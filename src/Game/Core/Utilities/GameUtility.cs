@@ -3,7 +3,9 @@ namespace Harborbite.Core.Utilities;
 /// <summary>Draws for the lists of tasks.</summary>
 public static class GameUtility
 {
-    /// <summary>Draws distinct items and takes them out of <paramref name="input"/>. A list that is too short is handed back itself.</summary>
+    /// <summary>
+    /// Draws distinct items and takes them out of <paramref name="input"/>. A list that is too short is handed back itself.
+    /// </summary>
     public static List<T> RandomList<T>(int count, List<T> input)
     {
         if (input.Count < count)

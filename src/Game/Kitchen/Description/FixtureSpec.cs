@@ -45,7 +45,8 @@ public abstract class FixtureSpec
     /// <summary>What a single tap on it, or on its slot of this index, says.</summary>
     public abstract TmTouchData TouchOf(int index);
 
-    protected TmTouchData TouchAs(ETouchItemType role, int number) => new(ETouchCType.ETCSingle, Touch, number, role, ingredientGourp: TouchGroup);
+    protected TmTouchData TouchAs(ETouchItemType role, int number) =>
+        new(ETouchCType.ETCSingle, Touch, number, role, ingredientGourp: TouchGroup);
 }
 
 /// <summary>A fixture from which a tap sends food to a row: to its first empty slot, or with <see cref="Needs"/> onto a dish.</summary>

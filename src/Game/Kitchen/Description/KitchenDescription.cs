@@ -61,7 +61,8 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public static string PathOf(int restaurant) => $"Kitchens/{restaurant}";
 
     public static KitchenDescription Of(int restaurant) =>
-        Assets.Load<KitchenDescription>(PathOf(restaurant)) ?? throw new InvalidOperationException($"Restaurant {restaurant} has no kitchen.");
+        Assets.Load<KitchenDescription>(PathOf(restaurant))
+            ?? throw new InvalidOperationException($"Restaurant {restaurant} has no kitchen.");
 
     public static KitchenDescription Decode(string path, byte[] data) => JsonSerializer.Deserialize<KitchenDescription>(data, json)!;
 

@@ -21,7 +21,9 @@ public sealed class LayerSpec
     /// </summary>
     public string? Puppet { get; set; }
 
-    /// <summary>While it cooks the picture appears from below, from the first share of its height to the second: a cup that fills.</summary>
+    /// <summary>
+    /// While it cooks the picture appears from below, from the first share of its height to the second: a cup that fills.
+    /// </summary>
     public Vector2? Rises { get; set; }
 
     /// <summary>Higher lies in front, whatever was added first.</summary>

@@ -13,7 +13,9 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     public Node[] WorkingParts { get; set; } = [];
     public Node[] AllLights { get; set; } = [];
 
-    /// <summary>One object for each level, of which the work shows the device's own or, with <see cref="ShowAllUnlockGos"/>, all up to it.</summary>
+    /// <summary>
+    /// One object for each level, of which the work shows the device's own or, with <see cref="ShowAllUnlockGos"/>, all up to it.
+    /// </summary>
     public Node[] UnlockGos { get; set; } = [];
 
     public bool ShowAllUnlockGos { get; set; }

@@ -23,7 +23,9 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
 
     public TmProductContainer[] SlotTarget { get; set; } = [];
 
-    /// <summary>The bottle, a picture or a puppet, placed as it is while it pours into the first cup. Spouts are parts of the cups.</summary>
+    /// <summary>
+    /// The bottle, a picture or a puppet, placed as it is while it pours into the first cup. Spouts are parts of the cups.
+    /// </summary>
     public Node? AniGo { get; set; }
 
     /// <summary>The number of the sound that loops while it pours.</summary>

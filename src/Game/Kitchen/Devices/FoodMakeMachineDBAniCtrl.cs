@@ -1,6 +1,5 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Items;
-using Harborbite.Level;
 
 namespace Harborbite.Kitchen.Devices;
 

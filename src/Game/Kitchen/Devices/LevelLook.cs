@@ -18,7 +18,8 @@ public class LevelLook : Component
     public Vector2[] Places { get; set; } = [];
 
     /// <summary>The entry of the lists that is shown.</summary>
-    protected virtual int Index => Node.GetAbove<TmDevice>() is not { } device ? 0 : HasPairs ? device.LookIndex : device.GetItemLevel() - 1;
+    protected virtual int Index =>
+        Node.GetAbove<TmDevice>() is not { } device ? 0 : HasPairs ? device.LookIndex : device.GetItemLevel() - 1;
 
     /// <summary>It is drawn for every pair of a device's and an ingredient's level.</summary>
     private bool HasPairs => Math.Max(DeviceSprites.Length, Rigs.Length) > Common.MaxVaildDeviceLv;

@@ -20,7 +20,8 @@ public sealed class NewDeviceAnimHandle : Component
         Node.ScaleTo(scale, 0.4f).Eased(Ease.OutBack);
         Node.TurnTo(-120, duration).Eased(Ease.Linear);
         Node.FadeTo(0, 0.3f).Delayed(duration - 0.3f);
-        new Chain(Root).Then(Root.ScaleTo(1.2f, 0.5f)).Then(Root.ScaleTo(0.9f, 0.1f)).Then(Root.ScaleTo(1.1f, 0.1f)).Then(Root.ScaleTo(1, 0.2f));
+        new Chain(Root).Then(Root.ScaleTo(1.2f, 0.5f)).Then(Root.ScaleTo(0.9f, 0.1f)).Then(Root.ScaleTo(1.1f, 0.1f))
+            .Then(Root.ScaleTo(1, 0.2f));
         VoiceManager.CommonPlaySound(Jingle, true);
         After(duration, StopAnim);
     }

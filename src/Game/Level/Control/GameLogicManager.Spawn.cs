@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using Harborbite.Level.Customers;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Level.Control;

@@ -61,7 +61,8 @@ internal static class LevelScreens
         item.SetParent(UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top));
         (item.ScreenPosition, item.Scale) = (View.World.ToScreen(from), Vector2.One);
         hud.RefreshAnimTarget();
-        item.Require<LevelDemandFlyItem>().FillInfo(kind, goal.Get<Image>()?.Sprite, goal, FlightSeconds, FlightDelay, hud.ChangeTargetWithAnim);
+        item.Require<LevelDemandFlyItem>().FillInfo(
+            kind, goal.Get<Image>()?.Sprite, goal, FlightSeconds, FlightDelay, hud.ChangeTargetWithAnim);
     }
 
     /// <summary>Takes one from the customers still to come, in levels that count them.</summary>

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;

@@ -70,7 +70,8 @@ public sealed partial class Customer
             return;
         if (Share >= AngryBelow)
         {
-            var bill = DemandList.Sum(demand => CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, demand.DemandProductID));
+            var bill = DemandList.Sum(demand =>
+                CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, demand.DemandProductID));
             Tip = (int)MathF.Round(CusManager.CurLogicManager.LevelController.TipsRate * Share * bill);
             VoiceManager.PlayPay();
         }

@@ -22,7 +22,9 @@ public sealed partial class LevelController
             PlanByCount(kind, generator);
     }
 
-    /// <summary>The orders come first, since only they tell how many customers the gold takes. Long gaps are hard: they break combos.</summary>
+    /// <summary>
+    /// The orders come first, since only they tell how many customers the gold takes. Long gaps are hard: they break combos.
+    /// </summary>
     private void PlanByWorth(LevelKind kind, OrderGeneratorBase generator)
     {
         var goals = LevelInfo.goals;

@@ -8,12 +8,14 @@ namespace Harborbite.Level.DynamicBalancing;
 [Serializable]
 public sealed class MissionData : IDDNAEventListener
 {
+#pragma warning disable IDE0052 // Some counts are read by nothing but the file.
     private int _missionStartedCount;
     private int _missionCompletedCount;
     private int _missionFailedCount;
     private int _missionFailTriggeredCount;
     private int _missionAbandonedCount;
     private int _boosterUsedCount;
+#pragma warning restore IDE0052
 
     public int MissionFailedCount => _missionFailedCount;
     public int BoosterUsedCount => _boosterUsedCount;

@@ -34,12 +34,14 @@ public sealed class SimpleDishOrderGenerator(LevelController levelController) : 
         var beyondOneEach = Math.Max(0, dishNum - orderNum);
         var threes = Rng.Range(Math.Max(0, beyondOneEach - orderNum), beyondOneEach / 2 + 1);
         var twos = beyondOneEach - 2 * threes;
-        List<int> queue = [.. Enumerable.Repeat(1, orderNum - twos - threes), .. Enumerable.Repeat(2, twos), .. Enumerable.Repeat(3, threes)];
+        List<int> queue =
+            [.. Enumerable.Repeat(1, orderNum - twos - threes), .. Enumerable.Repeat(2, twos), .. Enumerable.Repeat(3, threes)];
         Shuffle(queue);
         return queue;
     }
 
-    protected override List<List<int>> ByCount(int orderNum, int dishNum, bool canAddOrder) => CreateOrdersWithOrderAndDish(orderNum, dishNum);
+    protected override List<List<int>> ByCount(int orderNum, int dishNum, bool canAddOrder) =>
+        CreateOrdersWithOrderAndDish(orderNum, dishNum);
 
     protected override List<List<int>> ByMoney(int targetMoney, int maxMoney, float density)
     {

@@ -89,13 +89,15 @@ public sealed class WeightedDishGenerator
         where dishes.Count > 0
         select new DishGroup(row, WeightsForDishes(dishes));
 
-    private Weights<DishGroup> WeightsForDishGroup(IEnumerable<DishGroup> groups) => new(groups, group => CalculateDishGroupWeight(group.Row));
+    private Weights<DishGroup> WeightsForDishGroup(IEnumerable<DishGroup> groups) =>
+        new(groups, group => CalculateDishGroupWeight(group.Row));
 
     private Weights<int> WeightsForDishes(List<int> dishes) => new(dishes, dish => IngredientsOf(dish).Sum(FoodLevel));
 
     private int FoodLevel(IngredientInfo food) => RecommendedLevel(food, _levelInfo.lvl);
 
-    private int MachineLevel(int machineId) => RecommendedLevel(CDManager.Table<MachineInfoTable>().MachineInfos[machineId], _levelInfo.lvl);
+    private int MachineLevel(int machineId) =>
+        RecommendedLevel(CDManager.Table<MachineInfoTable>().MachineInfos[machineId], _levelInfo.lvl);
 
     private float CalculateDishGroupWeight(DishGroupInfo group)
     {

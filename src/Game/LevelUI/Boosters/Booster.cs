@@ -49,6 +49,8 @@ public static class Booster
     public static string LockMessage(int id)
     {
         LanguageManager texts = LanguageManager.Instance;
-        return UnlockPlace(id) is var (city, level) ? texts.GetText(UnlocksAtText, texts.GetCityName(city), level) : texts.GetText(NotAvailableText);
+        return UnlockPlace(id) is var (city, level)
+            ? texts.GetText(UnlocksAtText, texts.GetCityName(city), level)
+            : texts.GetText(NotAvailableText);
     }
 }

@@ -7,7 +7,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.UI.Widgets;

@@ -2,12 +2,10 @@ using Harborbite.Analytics;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.LevelUI.Pause;
 using Harborbite.Save;
 using Harborbite.Shop;
@@ -19,7 +17,9 @@ namespace Harborbite.LevelUI.Boosters;
 /// <summary>Where a quick buy was opened from.</summary>
 public enum QuickBuyType { None, FromLevSelect, FromPauseGame, FromSweet, FromFailGame }
 
-/// <summary>Sells three of a booster for diamonds at the moment the player wants one, by way of the shop if the diamonds do not suffice.</summary>
+/// <summary>
+/// Sells three of a booster for diamonds at the moment the player wants one, by way of the shop if the diamonds do not suffice.
+/// </summary>
 public sealed class PurchaseItemDialog : StandardPanel
 {
     public const int PackSize = 3;
@@ -163,7 +163,8 @@ public sealed class PurchaseItemDialog : StandardPanel
         EndQuickBuy();
     }
 
-    private static void EndQuickBuy() => (sIsPurchasing, sPurchasingStatus, buyType, sHUDPropItem) = (false, false, QuickBuyType.None, null);
+    private static void EndQuickBuy() =>
+        (sIsPurchasing, sPurchasingStatus, buyType, sHUDPropItem) = (false, false, QuickBuyType.None, null);
 
     /// <summary>A player who has stayed in the shop for something else comes back to a level that has waited.</summary>
     private static void ResumeLevel()

@@ -3,7 +3,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.UI;
@@ -48,7 +47,9 @@ public sealed class InteractionPanel : WinBase
 
     public void RefreshPanel(int Count) => propArr.ForEach(booster => booster.RefreshPropCount(false));
 
-    /// <summary>Flies a candy, or with false a snack, to a customer, who does not lose patience meanwhile and then has all of it back.</summary>
+    /// <summary>
+    /// Flies a candy, or with false a snack, to a customer, who does not lose patience meanwhile and then has all of it back.
+    /// </summary>
     public void UseCandySingle(Customer customer, bool isTrue)
     {
         PropItem source = isTrue ? PropSweetsBtn : PropSockBtn;

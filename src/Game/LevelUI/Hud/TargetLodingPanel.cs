@@ -7,7 +7,9 @@ using Harborbite.UI.Widgets;
 
 namespace Harborbite.LevelUI.Hud;
 
-/// <summary>The head-up display of a level: the goal, what is left of the limit, the prohibitions, the combo, running boosters and tips.</summary>
+/// <summary>
+/// The head-up display of a level: the goal, what is left of the limit, the prohibitions, the combo, running boosters and tips.
+/// </summary>
 public sealed class TargetLodingPanel : WinBase
 {
     private const int NoTimer = -1;
@@ -45,7 +47,9 @@ public sealed class TargetLodingPanel : WinBase
 
     public void CloseBubble() => Global.CheckLimitItemExist();
 
-    /// <summary>Notes the goal's new total. Nothing shows until <see cref="RefreshAnimTarget"/> and <see cref="ChangeTargetWithAnim"/>.</summary>
+    /// <summary>
+    /// Notes the goal's new total. Nothing shows until <see cref="RefreshAnimTarget"/> and <see cref="ChangeTargetWithAnim"/>.
+    /// </summary>
     public void WillChangeCurrentTarget(int targetNum) => currentTarget = targetNum;
 
     public void RefreshAnimTarget() => animTarget = currentTarget;

@@ -5,7 +5,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Loss;

@@ -84,7 +84,9 @@ public sealed class ResetReminder : Component
         if (RunningLevel.Type == LevelType.LT_ActivityMap)
             return ResetRemindType.ActivityGameInfo;
         if (Season.CheckActivityNotTimeOut())
-            return Season.CheckIsFirstLevel() || !Season.GetBattlePassDataTicksState() ? ResetRemindType.BattlePassRemindInfo : ResetRemindType.None;
+            return Season.CheckIsFirstLevel() || !Season.GetBattlePassDataTicksState()
+                ? ResetRemindType.BattlePassRemindInfo
+                : ResetRemindType.None;
         if (Jackpot.CheckNeedOpenDiscontinueRemindPanel())
             return ResetRemindType.JackPotRemindInfo;
         return GoldenHat.CheckNeedOpenDiscontinueRemindPanel() ? ResetRemindType.GoldenHatRemindInfo : ResetRemindType.None;

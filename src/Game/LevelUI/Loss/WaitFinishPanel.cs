@@ -166,7 +166,8 @@ public sealed class WaitFinishPanel : StandardDialog
     private void OfferVideo()
     {
         WatchAdBtn.Interactable = true;
-        WatchAdBtn.Node.Active = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(RunningLevel.Info.region, EAdsRewardType.EART_WaitFinish)
+        WatchAdBtn.Node.Active =
+            AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(RunningLevel.Info.region, EAdsRewardType.EART_WaitFinish)
             && PlayerRuntimeData.WaitFinishPanelAdWatchedNum < WatchAdsMaxNum && AdsManager.IsRewardedAdReady(Placement);
         giveUpButton.Active = !WatchAdBtn.Node.Active;
         if (WatchAdBtn.Node.Active)

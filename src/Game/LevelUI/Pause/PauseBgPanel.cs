@@ -95,7 +95,8 @@ public sealed class PauseBgPanel : StandardDialog
     {
         ClearItems();
         ShowHeading(null);
-        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay((int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
+        CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay(
+            (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
             AddItem(booster.id);
     }

@@ -8,7 +8,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.UI.Texts;
 using Harborbite.UI.Widgets;
@@ -94,7 +93,8 @@ public sealed class PausePanelItem : Component
         VoiceManager.PlayTouch();
         Global.CheckLimitItemExist();
         DataAnalysis.SetShopEnterSource(EShopEnterSource.INGAME_PAUSE_BOOST);
-        PurchaseItemDialog.Offer(ItemID, (int)(ItemCost * CDManager.Table<StoreInfoTable>().GetDiscount(StoreID)), QuickBuyType.FromPauseGame);
+        PurchaseItemDialog.Offer(
+            ItemID, (int)(ItemCost * CDManager.Table<StoreInfoTable>().GetDiscount(StoreID)), QuickBuyType.FromPauseGame);
     }
 
     public void MesShow() => LimitItem.Toggle(lockHint, Booster.LockMessage(ItemID));

@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;

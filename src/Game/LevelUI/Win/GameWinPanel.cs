@@ -82,7 +82,8 @@ public sealed partial class GameWinPanel : WinBase
     /// <param name="Star">Star tickets.</param>
     /// <param name="IsDoubleGolds">The booster has doubled <paramref name="Golds"/>.</param>
     public void FillInfo(
-        int Golds = 0, int Tips = 0, int Diamonds = 0, int ComboGolds = 0, int Star = 0, int Key = 0, bool IsDoubleGolds = false, int lvDiff = 0,
+        int Golds = 0, int Tips = 0, int Diamonds = 0, int ComboGolds = 0, int Star = 0, int Key = 0, bool IsDoubleGolds = false,
+        int lvDiff = 0,
         int tokensID = 0, int tokensCount = 0)
     {
         (golds, tips, comboGolds, isDoubleGolds) = (Golds, Tips, ComboGolds, IsDoubleGolds);
@@ -175,7 +176,8 @@ public sealed partial class GameWinPanel : WinBase
         tipsLine.Node.Active = !IsComboGoal;
         noReward.Active = !ShownSlots.Any();
         if (goldSlot.Node.Active)
-            goldSlot.Icon.Sprite = Assets.Load<Sprite>(IsComboGoal ? "UI/Icons/Target/target_combocoin2" : GoldIcons + RunningLevel.Info.cityId);
+            goldSlot.Icon.Sprite =
+                Assets.Load<Sprite>(IsComboGoal ? "UI/Icons/Target/target_combocoin2" : GoldIcons + RunningLevel.Info.cityId);
         keySlot.Icon.Sprite = Assets.Load<Sprite>(tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
         (keySlot.Node.Child("Ticket").Active, keySlot.Node.Child("Key").Active) = (tickets > 0, tickets <= 0);
         keySlot.Show(keys > 0 ? keys : tickets);

@@ -7,7 +7,9 @@ using Harborbite.UI;
 
 namespace Harborbite.Online.Account;
 
-/// <summary>Fetches the cloud copy once, with a login of its own, and restores it: silently at start-up, by choice from the settings.</summary>
+/// <summary>
+/// Fetches the cloud copy once, with a login of its own, and restores it: silently at start-up, by choice from the settings.
+/// </summary>
 public sealed class PlayFabSaveFetcher
 {
     public const int NoCloudCopy = 100, DownloadFailed = 101, ListingFailed = 102, LoginFailed = 103, TimedOut = 104;

@@ -11,7 +11,8 @@ public static class PlayerPictures
     private const int MaxSide = 2048;
 
     /// <summary>Whether an avatar address names a picture on the web, and not a built-in one.</summary>
-    public static bool IsWebPicture(string? address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && parsed.Scheme == "https";
+    public static bool IsWebPicture(string? address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && parsed.Scheme == "https";
 
     /// <summary>Replaces the player's picture if the body is one, and answers whether it did.</summary>
     public static bool Store(string? playerId, byte[] body)

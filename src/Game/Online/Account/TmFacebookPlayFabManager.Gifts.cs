@@ -1,11 +1,9 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Gifts;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Online.Outside;
 using Harborbite.Retention;
 using Harborbite.Save;
-using Harborbite.Shop;
 
 namespace Harborbite.Online.Account;
 

@@ -59,7 +59,8 @@ public partial class TmFacebookPlayFabManager
     public void ResetActionAfterLogFb() => AfterLoginFB = null;
 
     /// <summary>Logs in to the backend with the social network's token.</summary>
-    public virtual void LoginPF_AfterLoginFB(string token) => Backend?.LoginWithSocial(token, createAccount: false, WhileWanted<LoginResult>(reply =>
+    public virtual void LoginPF_AfterLoginFB(string token) =>
+        Backend?.LoginWithSocial(token, createAccount: false, WhileWanted<LoginResult>(reply =>
     {
         if (reply.Succeeded)
             EnterSocialAccount(reply.Value);
@@ -160,7 +161,8 @@ public partial class TmFacebookPlayFabManager
     }
 
     private void RunAfterLoginChain() =>
-        LinkPhoneDeviceInPlayfab(() => LinkUserIdInPlayFab(() => RegisterPushNotification(() => UpLoadMyFbPicToPlayFab(GetPlayFabDisplayName))));
+        LinkPhoneDeviceInPlayfab(() =>
+            LinkUserIdInPlayFab(() => RegisterPushNotification(() => UpLoadMyFbPicToPlayFab(GetPlayFabDisplayName))));
 
     /// <summary>The handler of a link in the chain, which goes on whether or not this link has worked.</summary>
     private Action<ServiceReply<Done>> HandOver(Action? next, Action<string> failed) => WhileWanted<Done>(reply =>

@@ -105,6 +105,7 @@ public static partial class ServerApi
 
     private static string Url(string apiCall) => ServerApiSettings.GetFullUrl(apiCall);
 
-    private static void Get<T>(string apiCall, Action<T?>? done, Action<ResultError>? failed, object?[] path, params (string, object?)[] query) =>
+    private static void Get<T>(
+        string apiCall, Action<T?>? done, Action<ResultError>? failed, object?[] path, params (string, object?)[] query) =>
         ServerApiHttp.MakeGetCall(ServerApiSettings.GetFullUrlWithParams(apiCall, path, query), done, failed);
 }

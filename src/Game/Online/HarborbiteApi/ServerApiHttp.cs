@@ -11,7 +11,9 @@ public abstract record Request;
 /// <summary>The envelope around every answer. <paramref name="code"/> 200 means success.</summary>
 public sealed record HttpResponse(int code, string? status, JsonElement? data, string? errorMessage, int errorCode);
 
-/// <summary>Why a call has failed. <paramref name="HttpCode"/> is the envelope's code, else the HTTP status, or 0 without a reply.</summary>
+/// <summary>
+/// Why a call has failed. <paramref name="HttpCode"/> is the envelope's code, else the HTTP status, or 0 without a reply.
+/// </summary>
 public record ResultError(int HttpCode, string? ErrorMessage, int ErrorCode);
 
 /// <summary>The result of a call that answers no data.</summary>
@@ -49,7 +51,8 @@ public static class ServerApiHttp
         HttpRequest(WithBody(HttpMethod.Delete, url, request), resultCallback, errorCallback);
 
     /// <summary>Posts ready JSON whatever the network and the ticket are, and hands back the reply's text.</summary>
-    public static void PostHttp(string url, string form, Action<string>? callback) => Send(WebRequest.Json(HttpMethod.Post, url, form), reply =>
+    public static void PostHttp(string url, string form, Action<string>? callback) =>
+        Send(WebRequest.Json(HttpMethod.Post, url, form), reply =>
     {
         if (reply.Error is { } error)
             Log.Warning(error);

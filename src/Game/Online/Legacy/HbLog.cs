@@ -14,7 +14,8 @@ public sealed class HbLog : Singleton<HbLog>
     {
         int[] level = [0, 0, 0];
         if (Scenes.Active.Name.Contains(Common.GameScenePreName) && GameModeBase.ShopType != 0)
-            level = [GameModeBase.ShopType, GameModeBase.LevelInfo.lvl, PlayerRuntimeData.GetCityLevelStatus(GameModeBase.LevelInfo.lvl) - 1];
+            level =
+                [GameModeBase.ShopType, GameModeBase.LevelInfo.lvl, PlayerRuntimeData.GetCityLevelStatus(GameModeBase.LevelInfo.lvl) - 1];
         int[] numbers = [PlayerRuntimeData.PlayerGameID(), .. cost, PlayerRuntimeData.PlayerSelectedWorld, .. level];
         return $"{Time.UtcNow}-{string.Join('-', numbers)}";
     }

@@ -19,7 +19,11 @@ public enum ServerMessage
 }
 
 /// <summary>Its errors.</summary>
-public enum ServerError { TM_ERROR_MESSAGE = 1, TM_ERROR_DB_DATA, TM_ERROR_SEND_DATA, TM_ERROR_MYSQL_CONN, TM_ERROR_DB_EMPTY, TM_ERROR_UNKNOW }
+public enum ServerError
+{
+    TM_ERROR_MESSAGE =
+    1, TM_ERROR_DB_DATA, TM_ERROR_SEND_DATA, TM_ERROR_MYSQL_CONN, TM_ERROR_DB_EMPTY, TM_ERROR_UNKNOW
+}
 
 /// <summary>The operating systems that it tells apart.</summary>
 public enum EOS { E_InVaild, E_iOS, E_Android, E_Other }

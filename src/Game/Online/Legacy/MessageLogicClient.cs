@@ -30,7 +30,8 @@ public sealed class MessageLogicClient
         if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle)
             PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Busyness;
         SendMessage(
-            ClientMessage.MSG_C_LOGIN, ("Name", name), ("OS", (int)EOS.E_Other), GameID, ("FacebookID", PlayerRuntimeData.GetFacebookID() ?? "0"));
+            ClientMessage.MSG_C_LOGIN, ("Name", name), ("OS", (int)EOS.E_Other), GameID,
+            ("FacebookID", PlayerRuntimeData.GetFacebookID() ?? "0"));
     }
 
     public void UpdateScore(int score) => SendIfRegistered(ClientMessage.MSG_C_UPDATE_SCORE, ("GameScore", score));
@@ -45,7 +46,8 @@ public sealed class MessageLogicClient
             return;
         SendIfRegistered(
             ClientMessage.MSG_C_UPDATE_MY_EVENT,
-            ("EventID", EventID), ("Count", Count), ("City", City), ("Level", Level), ("CookingLevel", PlayerRuntimeData.GetCookingLevel()));
+            ("EventID", EventID), ("Count", Count), ("City", City), ("Level", Level),
+            ("CookingLevel", PlayerRuntimeData.GetCookingLevel()));
     }
 
     public void QueryMyEventRank(int EventID, Action? callback)

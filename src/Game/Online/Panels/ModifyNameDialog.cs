@@ -14,7 +14,8 @@ namespace Harborbite.Online.Panels;
 /// <summary>Lets the player type a name.</summary>
 public sealed partial class ModifyNameDialog : StandardDialog
 {
-    public const int Empty_RemindTxtKey = 300035, TooLong_RemindTxtKey = 300036, Character_RemindTxtKey = 300037, BadWord_RemindTxtKey = 300096;
+    public const int Empty_RemindTxtKey = 300035, TooLong_RemindTxtKey = 300036, Character_RemindTxtKey = 300037, BadWord_RemindTxtKey =
+        300096;
 
     private const int PlaceholderKey = 200035;
     private const float PopSeconds = 0.2f;
@@ -30,7 +31,9 @@ public sealed partial class ModifyNameDialog : StandardDialog
 
     /// <summary>Admits letters, digits, and white space that neither begins the name nor follows other white space.</summary>
     public static char MyValidate(string input, int charIndex, char addedChar) =>
-        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last)) ? addedChar : '\0';
+        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last))
+            ? addedChar
+            : '\0';
 
     /// <summary>The key of the text that says what is wrong with the name; null if nothing is.</summary>
     public static int? ComplaintAbout(string? name) => name switch

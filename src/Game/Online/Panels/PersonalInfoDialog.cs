@@ -56,7 +56,8 @@ public sealed class PersonalInfoDialog : StandardDialog
 
     private void CreateItem(PersonalPhotoType photoType, int photoID)
     {
-        PersonalInfoItem item = personalInfoItems[photoID] = Assets.Load<Template>(itempath)!.Instantiate(Content).Require<PersonalInfoItem>();
+        PersonalInfoItem item =
+            personalInfoItems[photoID] = Assets.Load<Template>(itempath)!.Instantiate(Content).Require<PersonalInfoItem>();
         item.Node.Name = $"Photo{photoID}";
         item.SetInfo(photoType, photoID, PhotoItemOnClick);
     }

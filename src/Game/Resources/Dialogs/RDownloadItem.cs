@@ -6,7 +6,9 @@ using Harborbite.Engine.Text;
 
 namespace Harborbite.Resources.Dialogs;
 
-/// <summary>The download button on a restaurant's building or on a city of the world map. It hides when its download has finished.</summary>
+/// <summary>
+/// The download button on a restaurant's building or on a city of the world map. It hides when its download has finished.
+/// </summary>
 public sealed class RDownloadItem : Component
 {
     [Child("DownloadBtn")] private readonly Button mDownloadBtn = null!;
@@ -28,7 +30,8 @@ public sealed class RDownloadItem : Component
     private List<string> Bundles => mDownName is null ? AssetsManager.GetGameSceneName(Id) : AssetsManager.GetABNamesCity(Id, minRes: true);
 
     /// <summary>Makes it the button of a city of the world map.</summary>
-    public void SetDownloadResource(string name, int cityId, Action? callback) => (mDownName, Id, mFinishCallback) = (name, cityId, callback);
+    public void SetDownloadResource(string name, int cityId, Action? callback) =>
+        (mDownName, Id, mFinishCallback) = (name, cityId, callback);
 
     public void SetDownLoadCallBack(Action? callback) => mFinishCallback = callback;
 
@@ -85,7 +88,9 @@ public sealed class RDownloadItem : Component
             foreach (Node part in new[] { Node, mDownloadBtn.Node, mDownloadBg })
                 part.Scale = part.Scale with { X = -part.Scale.X };
         }
-        mDownloader ??= mDownName is null ? ResourceManager.GetResourceGroupDownloader(Bundles[0]) : ResourceManager.GetResourceDownloader(mDownName);
+        mDownloader ??= mDownName is null
+            ? ResourceManager.GetResourceGroupDownloader(Bundles[0])
+            : ResourceManager.GetResourceDownloader(mDownName);
         RefreshItem();
     }
 

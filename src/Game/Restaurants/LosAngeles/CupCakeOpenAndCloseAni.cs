@@ -2,7 +2,9 @@ using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Restaurants.LosAngeles;
 
-/// <summary>The glass doors of the cupcake oven. They slide down over the trays, and up again one cook time after the last cake went in.</summary>
+/// <summary>
+/// The glass doors of the cupcake oven. They slide down over the trays, and up again one cook time after the last cake went in.
+/// </summary>
 public sealed class CupCakeOpenAndCloseAni : RestaurantMachineDoorCtrl
 {
     public TmProductDBAnimHandle Doors { get; set; } = null!;

@@ -1,10 +1,11 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Save.Statistics;
 
-/// <summary>How often each level and each restaurant was played, and with what outcome. Written after a level, on pause and on quit.</summary>
+/// <summary>
+/// How often each level and each restaurant was played, and with what outcome. Written after a level, on pause and on quit.
+/// </summary>
 [Serializable]
 public sealed class PlayerStatistics
 {

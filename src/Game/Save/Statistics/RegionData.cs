@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Save.Statistics;

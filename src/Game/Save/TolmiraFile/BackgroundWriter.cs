@@ -1,6 +1,8 @@
 namespace Harborbite.Save.TolmiraFile;
 
-/// <summary>Runs the writes of one file on another thread, in turn. Of those that pile up behind a slow disk, only the newest is run.</summary>
+/// <summary>
+/// Runs the writes of one file on another thread, in turn. Of those that pile up behind a slow disk, only the newest is run.
+/// </summary>
 internal sealed class BackgroundWriter
 {
     private readonly Lock gate = new();

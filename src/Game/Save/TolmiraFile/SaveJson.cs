@@ -10,7 +10,9 @@ namespace Harborbite.Save.TolmiraFile;
 /// <summary>The save record as JSON.</summary>
 public static class SaveJson
 {
-    /// <summary>What bytes that are no UTF-8 decode to. We always write it escaped, so a bare one proves a scrambled cipher block.</summary>
+    /// <summary>
+    /// What bytes that are no UTF-8 decode to. We always write it escaped, so a bare one proves a scrambled cipher block.
+    /// </summary>
     private const char Undecodable = '\uFFFD';
 
     private static readonly JsonSerializerOptions Options = new()

@@ -3,7 +3,9 @@ using Harborbite.Engine.Storage;
 
 namespace Harborbite.Save.TolmiraFile;
 
-/// <summary>The save, the version list and the asset list: each name with its content in memory, read by pattern and written by name.</summary>
+/// <summary>
+/// The save, the version list and the asset list: each name with its content in memory, read by pattern and written by name.
+/// </summary>
 public sealed class TmFileManager : Singleton<TmFileManager>
 {
     public const string SavePattern = "*" + SaveExtension;

@@ -2,7 +2,9 @@ using Harborbite.ConfigureTable;
 
 namespace Harborbite.Save.TolmiraFile;
 
-/// <summary>The yacht home in the save: its unlocked rooms and its activated furniture. Nothing here saves; the home's managers do.</summary>
+/// <summary>
+/// The yacht home in the save: its unlocked rooms and its activated furniture. Nothing here saves; the home's managers do.
+/// </summary>
 public sealed class YachtInfo
 {
     public YachtInfo()

@@ -5,7 +5,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
 using Harborbite.Kitchen;
-using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.UI;
 

@@ -16,7 +16,8 @@ public sealed class GuidanceMask : Graphic
     public List<Hole> Holes { get; } = [];
 
     /// <summary>A rectangle of the screen in the mask's own coordinates.</summary>
-    public Rect FromScreen(Rect area) => new(Node.WorldToLocal(Node.View.FromScreen(area.Min)), Node.WorldToLocal(Node.View.FromScreen(area.Max)));
+    public Rect FromScreen(Rect area) =>
+        new(Node.WorldToLocal(Node.View.FromScreen(area.Min)), Node.WorldToLocal(Node.View.FromScreen(area.Max)));
 
     public override bool Contains(Vector2 point) => base.Contains(point)
         && Node.Get<GuidanceEventPenetrate>()?.IsRaycastLocationValid(Node.View.ToScreen(Node.LocalToWorld(point))) != false;

@@ -8,7 +8,9 @@ using Harborbite.UI.Figures;
 
 namespace Harborbite.Tutorial.Overlay;
 
-/// <summary>The heroine and what she says, in a bubble or in the box at the bottom. At odd places she faces right, at even ones left.</summary>
+/// <summary>
+/// The heroine and what she says, in a bubble or in the box at the bottom. At odd places she faces right, at even ones left.
+/// </summary>
 public sealed class GuideSpeech : Component
 {
     public const float FadeSeconds = 0.25f;

@@ -70,7 +70,9 @@ public class DragonBonesAnimHandle : Component
         SkeletonAnimation?.Play(AnimNames[idx], playTimes, isFadeIn ? fadeDuration : 0);
     }
 
-    /// <summary>Plays the clip of an index and calls back <paramref name="endDelay"/> seconds after its end, or if negative before.</summary>
+    /// <summary>
+    /// Plays the clip of an index and calls back <paramref name="endDelay"/> seconds after its end, or if negative before.
+    /// </summary>
     public virtual void SwitchAnimation(int idx, Action? endCallback, float endDelay = 0)
     {
         SwitchAnimation(idx);

@@ -2,7 +2,6 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
-using Harborbite.Level;
 
 namespace Harborbite.UI.Figures;
 

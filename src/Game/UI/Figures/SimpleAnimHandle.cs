@@ -4,7 +4,9 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.UI.Figures;
 
-/// <summary>A short animated notice with an icon. It reports its end once: when its clip is over, or when the player then taps OK.</summary>
+/// <summary>
+/// A short animated notice with an icon. It reports its end once: when its clip is over, or when the player then taps OK.
+/// </summary>
 public class SimpleAnimHandle : Component
 {
     [Child("AnimPos/OkBtn", Optional = true)]

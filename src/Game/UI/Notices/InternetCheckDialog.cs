@@ -46,7 +46,8 @@ public sealed class InternetCheckDialog : CoverPanel
             HoldInput(false);
     }
 
-    private static void HoldInput(bool held) => TouchEventsManager.SetEventsEnable(TouchEventsType.CheckInternet, Common.InternetCheckDialog, !held);
+    private static void HoldInput(bool held) =>
+        TouchEventsManager.SetEventsEnable(TouchEventsType.CheckInternet, Common.InternetCheckDialog, !held);
 
     /// <summary>Without a server everything is built in, and there is nothing to reach.</summary>
     private IEnumerator<Wait> CheckInternet()

@@ -23,17 +23,18 @@ public static partial class AnimationHelp
     /// <summary>The icons that lie on the map and have not begun to fly.</summary>
     public static List<RewardFlyItem> WaitingFlyItems => waiting.Value;
 
-    public static RewardType GetRewardType(int itemId) => (CDManager.Table<BoosterInfoTable>().GetPropEffectType(itemId), (EProp)itemId) switch
-    {
-        (EventTokenEffect, _) => RewardType.Multifarious,
-        ((int)EItemType.IT_SuperHeart, _) or (_, EProp.EP_PropHeart) => RewardType.Life,
-        (_, EProp.EP_PropDiamonds) => RewardType.Diamond,
-        (_, EProp.EP_PropGolds) => RewardType.Gold,
-        (_, EProp.EP_PropDailyTask) => RewardType.Daily,
-        (_, EProp.EP_PropFestivalTaskScore) => RewardType.FestivalTaskScore,
-        (_, EProp.EP_PropYGolds) => RewardType.YGold,
-        _ => RewardType.Prop,
-    };
+    public static RewardType GetRewardType(int itemId) =>
+        (CDManager.Table<BoosterInfoTable>().GetPropEffectType(itemId), (EProp)itemId) switch
+        {
+            (EventTokenEffect, _) => RewardType.Multifarious,
+            ((int)EItemType.IT_SuperHeart, _) or (_, EProp.EP_PropHeart) => RewardType.Life,
+            (_, EProp.EP_PropDiamonds) => RewardType.Diamond,
+            (_, EProp.EP_PropGolds) => RewardType.Gold,
+            (_, EProp.EP_PropDailyTask) => RewardType.Daily,
+            (_, EProp.EP_PropFestivalTaskScore) => RewardType.FestivalTaskScore,
+            (_, EProp.EP_PropYGolds) => RewardType.YGold,
+            _ => RewardType.Prop,
+        };
 
     /// <summary>Where an item flies, out of a status bar's list: gold, diamonds, tickets, bag, hearts, bag, event tokens.</summary>
     public static Node? GetTarget(int itemId, IReadOnlyList<Node?> targets)
@@ -68,7 +69,8 @@ public static partial class AnimationHelp
     /// <param name="isNeedRandom">It is large, and lands somewhere near the place.</param>
     /// <param name="isStayPos">False lays it on the map, so that it moves with that until it flies.</param>
     /// <param name="isMapPos">In a city, the place is one on the map and not in the interface.</param>
-    public static RewardFlyItem GetLevelRewardFlyItem(Node parent, Vector2 itemPos, bool isNeedRandom, bool isStayPos, bool isMapPos = false)
+    public static RewardFlyItem GetLevelRewardFlyItem(
+        Node parent, Vector2 itemPos, bool isNeedRandom, bool isStayPos, bool isMapPos = false)
     {
         RewardFlyItem icon = CreateIcon(parent, isNeedRandom ? LargeIcon : 1);
         bool isOnMap = isMapPos && Scenes.Active.Name.StartsWith(Common.CityScenePreName);

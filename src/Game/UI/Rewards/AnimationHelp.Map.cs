@@ -6,8 +6,12 @@ public static partial class AnimationHelp
     private const float LevelDelay = 0.3f;
     private const int TargetsOfLevel = 4;
 
-    /// <summary>A level's rewards. They fly at once with <paramref name="stayPos"/>; without it they burst out on the map and wait.</summary>
-    /// <param name="itemPosList">Where gold, diamonds, ticket, key and tokens start; the last place serves for those that have none.</param>
+    /// <summary>
+    /// A level's rewards. They fly at once with <paramref name="stayPos"/>; without it they burst out on the map and wait.
+    /// </summary>
+    /// <param name="itemPosList">
+    /// Where gold, diamonds, ticket, key and tokens start; the last place serves for those that have none.
+    /// </param>
     public static void ShowLevelRewardsAnim(
         Node rewardParent, IReadOnlyList<Node?> targets, IReadOnlyList<Vector2> itemPosList, int golds, int diamonds, int star, int key,
         bool stayPos, int tokensId = 0, int tokensCount = 0)
@@ -75,7 +79,8 @@ public static partial class AnimationHelp
     public static void ShowGrowthPackageAnim(Node target, Vector2 origin, float duration, float delay, int count)
     {
         for (int i = 0; i < count; i++)
-            GetLevelRewardFlyItem(target, origin, isNeedRandom: false, isStayPos: true).FillInfo(RewardType.None, target, duration, delay + 0.1f * i);
+            GetLevelRewardFlyItem(target, origin, isNeedRandom: false, isStayPos: true)
+                .FillInfo(RewardType.None, target, duration, delay + 0.1f * i);
     }
 
     private static void FlyAFewOfEach(

@@ -48,7 +48,8 @@ public static partial class AnimationHelp
         Node rewardParent, IReadOnlyList<Node?> targets, IReadOnlyList<int> itemIds, IReadOnlyList<int> itemCounts, FlyItemData? data,
         Action? endCallBack)
     {
-        List<(int Id, RewardFlyItem Icon)> lastIcons = FlyItems(rewardParent, itemIds, itemCounts, data, id => GetTarget(id, targets), IconsFor);
+        List<(int Id, RewardFlyItem Icon)> lastIcons =
+            FlyItems(rewardParent, itemIds, itemCounts, data, id => GetTarget(id, targets), IconsFor);
         foreach ((int id, RewardFlyItem icon) in lastIcons)
             icon.SetFlyEndCallBack(Common.ActivityCurrencyArray.Contains(id) ? CountTokens + endCallBack : endCallBack);
         if (lastIcons.Count == 0)
@@ -68,7 +69,8 @@ public static partial class AnimationHelp
 
     public static void ShowShopBuyItemAnim(IReadOnlyList<int> itemIds, IReadOnlyList<int> itemCounts, Node? itemTrans = null)
     {
-        var data = new FlyItemData { startOrder = FlightOrder, isShopBuy = itemTrans is not null, shopPropPos = itemTrans?.Position ?? default };
+        var data =
+            new FlyItemData { startOrder = FlightOrder, isShopBuy = itemTrans is not null, shopPropPos = itemTrans?.Position ?? default };
         if (RewardTargets.IsEventHome)
             ShowTaskRewardsAnimToGeneralHud(RewardTargets.Top, itemIds, itemCounts, data);
         else
@@ -130,7 +132,8 @@ public static partial class AnimationHelp
 
     /// <summary>Returns the last icon of every item that flies.</summary>
     private static List<(int Id, RewardFlyItem Icon)> FlyItems(
-        Node parent, IReadOnlyList<int> ids, IReadOnlyList<int> amounts, FlyItemData? data, Func<int, Node?> targetOf, Func<int, int, int> iconsFor)
+        Node parent, IReadOnlyList<int> ids, IReadOnlyList<int> amounts, FlyItemData? data, Func<int, Node?> targetOf,
+        Func<int, int, int> iconsFor)
     {
         WaitingFlyItems.Clear();
         parent.Active = true;

@@ -19,7 +19,8 @@ public static class RewardTargets
     public static IReadOnlyList<Node?> OfCity =>
         UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.GetTargetTransform() ?? [];
 
-    internal static IReadOnlyList<Node?> OfShop => UIManager.GetExistencePanelByName<ShopPanel>(Common.ShopPanel)?.GetTargetTransform() ?? [];
+    internal static IReadOnlyList<Node?> OfShop =>
+        UIManager.GetExistencePanelByName<ShopPanel>(Common.ShopPanel)?.GetTargetTransform() ?? [];
 
     internal static Node? OfDailyTasks => Opened<DailyTaskDialog>(Common.DailyTaskDialog)?.GetFLyTargetPos();
 
@@ -28,12 +29,14 @@ public static class RewardTargets
     /// <summary>The side menu's button behind which the bag lies.</summary>
     internal static Node? MenuButton => Opened<MenuPanel>(Common.MenuPanel)?.FlexibleBtn;
 
-    internal static Vector2 SelectedLevelPosition => MainSceneManager.instance?.GetLevelPos(PlayerRuntimeData.PlayerSelectedLevel) ?? Vector2.Zero;
+    internal static Vector2 SelectedLevelPosition =>
+        MainSceneManager.instance?.GetLevelPos(PlayerRuntimeData.PlayerSelectedLevel) ?? Vector2.Zero;
 
     internal static bool IsEventHome => Scenes.Active.Name.Contains(MultiPanelCtrl.EventHomeName);
 
     /// <summary>The layer in which icons fly.</summary>
-    internal static Node Top => UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top) ?? throw new InvalidOperationException("No interface canvas.");
+    internal static Node Top =>
+        UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top) ?? throw new InvalidOperationException("No interface canvas.");
 
     private static HomePlayerInfo? HomeBar => UIManager.GetExistencePanelByName<HomePlayerInfo>(Common.HomePlayerInfoPanel);
 

@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Core.Language;
 using Harborbite.Core.Messages;
 using Harborbite.Core.Sound;
@@ -7,7 +6,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.Level;
 
 namespace Harborbite.UI.Rewards;
 
@@ -185,13 +183,15 @@ public sealed class RewardsPanel : WinBase
     private void FlyIcons()
     {
         IReadOnlyList<Node> icons = rewardItems.Node.Children;
-        var options = new FlyItemData { isBuildAward = true, propsPos = [.. icons.Select(icon => icon.Position)], startOrder = FlightOrder };
+        var options =
+            new FlyItemData { isBuildAward = true, propsPos = [.. icons.Select(icon => icon.Position)], startOrder = FlightOrder };
         foreach (Node icon in icons)
         {
             Tween.StopAll(icon);
             icon.ScaleTo(0.7f, 0.2f).OnComplete(() => icon.Opacity = 0);
         }
-        AnimationHelp.ShowTaskRewardsAnim(RewardTargets.Top, RewardTargets.OfScene, propIds, propCount, options, given["flyEndCallBack"] as Action);
+        AnimationHelp.ShowTaskRewardsAnim(
+            RewardTargets.Top, RewardTargets.OfScene, propIds, propCount, options, given["flyEndCallBack"] as Action);
     }
 
     private void Call(string key)

@@ -69,7 +69,8 @@ public sealed partial class BracketMarkup
         (var title, _) => isEmoji(title) ? MatchType.Emoji : MatchType.None,
     };
 
-    [GeneratedRegex(@"\[(?<title>[0-9A-Za-z]+)(\|(?<size>[0-9]+)){0,2}(#(?<colour>#[0-9a-f]{6}))?(#(?<target>[^=\]]+))?(=(?<text>[^\]]+))?\]")]
+    [GeneratedRegex(
+        @"\[(?<title>[0-9A-Za-z]+)(\|(?<size>[0-9]+)){0,2}(#(?<colour>#[0-9a-f]{6}))?(#(?<target>[^=\]]+))?(=(?<text>[^\]]+))?\]")]
     private static partial Regex BracketTag();
 
     [GeneratedRegex("<material=u(?<colour>#[0-9a-f]{6})?>(?<text>.*?)</material>")]

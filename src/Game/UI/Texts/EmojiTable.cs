@@ -8,7 +8,9 @@ public readonly record struct SpriteInfo(int Index, int Frame)
     public IEnumerable<string> Paths => Enumerable.Range(Index, Frame).Select(index => $"Emoji/{index}");
 }
 
-/// <summary>The emojis by name, out of the text "emoji": a header, then lines of name, frame count and first index, parted by tabs.</summary>
+/// <summary>
+/// The emojis by name, out of the text "emoji": a header, then lines of name, frame count and first index, parted by tabs.
+/// </summary>
 public sealed class EmojiTable
 {
     public const string AssetPath = "emoji";

@@ -1,4 +1,3 @@
-using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;

@@ -47,7 +47,8 @@ public sealed class ChangePanelBg : Singleton<ChangePanelBg>
     private static void Restyle(Label title)
     {
         BtnColorType kind = PlayerRuntimeData.LevelInfo?.diff is null or 0 ? BtnColorType.PanelTitle : BtnColorType.DifficultLevel;
-        (title.Node.Get<BtnTxtAddShadowOutline>() ?? title.Node.Add<BtnTxtAddShadowOutline>(style => style.BtnColor = kind)).SetNewBtnColor(kind);
+        (title.Node.Get<BtnTxtAddShadowOutline>() ?? title.Node.Add<BtnTxtAddShadowOutline>(style => style.BtnColor = kind)).SetNewBtnColor(
+            kind);
     }
 
     private static string FolderOf(EChangeBg panel) => panel switch

@@ -3,7 +3,9 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.UI.Widgets;
 
-/// <summary>Shows any number of rows in a scroll view with only as many objects as are in sight. Each is named after the row it shows.</summary>
+/// <summary>
+/// Shows any number of rows in a scroll view with only as many objects as are in sight. Each is named after the row it shows.
+/// </summary>
 public sealed class ScrollList : Component
 {
     private const int Free = -1;
@@ -145,7 +147,9 @@ public sealed class ScrollList : Component
 
     public void RefreshViewItem() => UpdateRectItems(forceRender: true);
 
-    /// <summary>Gives objects to the rows that have come into sight; with <paramref name="forceRender"/> the others are filled anew too.</summary>
+    /// <summary>
+    /// Gives objects to the rows that have come into sight; with <paramref name="forceRender"/> the others are filled anew too.
+    /// </summary>
     public void UpdateRectItems(bool forceRender)
     {
         if (!IsReady)

@@ -1,7 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.World.Exchange.ExchangeLastCityGold;
@@ -42,13 +41,15 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     public static void SetExchangeTime(int time) => secondsShown.Value = Math.Max(0, time - 1);
 
     /// <summary>Drops a loaded exchange of a city that has none.</summary>
-    public void Init() => Exchanges?.RemoveAll(exchange => !CDManager.Table<CityGoldExchangeInfoTable>().ExchangeInfos.ContainsKey(exchange.cityId));
+    public void Init() =>
+        Exchanges?.RemoveAll(exchange => !CDManager.Table<CityGoldExchangeInfoTable>().ExchangeInfos.ContainsKey(exchange.cityId));
 
     /// <summary>Whether the player has just come to this city, the newest, and has not had its exchange yet.</summary>
     public bool CanAutoOpenPanel(int city)
     {
         bool isAtFirstRestaurant = PlayerRuntimeData.MaxShipShopType() <= CDManager.Table<LevelInfoTable>().GetFirstRestaurant(city);
-        bool hasJustCome = city == PlayerRuntimeData.CanSelectWorld() && isAtFirstRestaurant && !PlayerRuntimeData.IsFirstRestaurantOpened(city);
+        bool hasJustCome = city == PlayerRuntimeData.CanSelectWorld() && isAtFirstRestaurant
+            && !PlayerRuntimeData.IsFirstRestaurantOpened(city);
         return city > 1 && hasJustCome && Exchanges?.TrueForAll(old => old.cityId < city) == true;
     }
 

@@ -50,7 +50,8 @@ internal sealed class Harmony
 
     // What is held over a change of chord is struck again with the new one.
     private IEnumerable<Stroke> Accompany(Player player, Mark mark) => Under(mark)
-        .Select(span => new Stroke(player, span.Beat, span.Beats, Keys(player, mark.Sign, span.Chord), mark.Sign == "o" ? SoftStrength : 1));
+        .Select(span =>
+            new Stroke(player, span.Beat, span.Beats, Keys(player, mark.Sign, span.Chord), mark.Sign == "o" ? SoftStrength : 1));
 
     private IEnumerable<(int Chord, double Beat, double Beats)> Under(Mark mark)
     {

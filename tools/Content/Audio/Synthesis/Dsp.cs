@@ -3,7 +3,9 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <summary>Units and small operations on runs of samples.</summary>
 internal static class Dsp
 {
-    /// <summary>Samples a second. Our soft instruments have nothing to say above 16 kHz, and the music is a quarter smaller for it.</summary>
+    /// <summary>
+    /// Samples a second. Our soft instruments have nothing to say above 16 kHz, and the music is a quarter smaller for it.
+    /// </summary>
     public const int Rate = 32_000;
 
     /// <summary>The highest frequency that is made; above it a tone would fold back.</summary>

@@ -8,11 +8,11 @@ internal sealed class Room
 
     private const double Dullness = 0.35;
     private const double LowestHertz = 220;
-    private static readonly IReadOnlyList<int> EchoSamples = [601, 773, 947, 1123, 1361, 1579, 1831, 2089];
+    private static readonly IReadOnlyList<int> echoSamples = [601, 773, 947, 1123, 1361, 1579, 1831, 2089];
 
-    private readonly double[][] echoes = [.. EchoSamples.Select(length => new double[length])];
-    private readonly double[] losses = [.. EchoSamples.Select(length => Math.Pow(Dsp.DecayPerSample(Seconds), length))];
-    private readonly double[] heard = new double[EchoSamples.Count];
+    private readonly double[][] echoes = [.. echoSamples.Select(length => new double[length])];
+    private readonly double[] losses = [.. echoSamples.Select(length => Math.Pow(Dsp.DecayPerSample(Seconds), length))];
+    private readonly double[] heard = new double[echoSamples.Count];
     private readonly Filter bassCut = new(LowestHertz);
     private int time;
 

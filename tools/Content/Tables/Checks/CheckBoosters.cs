@@ -20,7 +20,8 @@ public sealed class CheckBoosters : TableCheck
         foreach (var item in items.Where(item => item.type <= (int)EItemType.IT_UsableAtSettlment))
         {
             Require(item.effect != new Effect(), item, "a booster needs an effect");
-            Require(Rows<StoreInfo>().Any(entry => entry.itemId == item.id && entry is { id: <= StoreInfoTable.contMaxBoostID, price: > 0 }),
+            Require(Rows<StoreInfo>().Any(entry =>
+                entry.itemId == item.id && entry is { id: <= StoreInfoTable.contMaxBoostID, price: > 0 }),
                 item, "a booster needs a price in StoreInfo");
         }
 

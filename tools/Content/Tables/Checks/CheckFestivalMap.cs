@@ -16,8 +16,10 @@ public sealed class CheckFestivalMap : TableCheck
             var followers = (row.nextId ?? []).SelectMany(id => byId[id]).ToList();
             Require(Common.CheckIsActivityWorld(row.cityId) && Common.CheckIsActivityRegion(row.region) && row.subLvl == 1, row,
                 "a festival level lies in the festival's city and restaurant, on sub-level 1");
-            Require(row.checkPoint || (row.lvl != 1 && followers.Count < 2), row, "the first level and every branch point is a check point");
-            Require(followers.Count <= 2 && followers.TrueForAll(next => next.lvl > row.lvl), row, "a level leads to at most two later ones");
+            Require(
+                row.checkPoint || (row.lvl != 1 && followers.Count < 2), row, "the first level and every branch point is a check point");
+            Require(
+                followers.Count <= 2 && followers.TrueForAll(next => next.lvl > row.lvl), row, "a level leads to at most two later ones");
             if (followers is [_, var branch])
                 Require(IsLinear(branch, byId), row, "a side branch does not branch again");
         }

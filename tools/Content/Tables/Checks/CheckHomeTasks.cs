@@ -11,7 +11,8 @@ public sealed class CheckHomeTasks : TableCheck
         var tickets = Rows<CityInfo>().Count() * LevelInfoTable.TicketsPerCity;
         foreach (var task in tasks)
         {
-            Require(task.targets is [_, .. var later] && later.TrueForAll(step => step.stars == 0), task, "only its first step costs stars");
+            Require(
+                task.targets is [_, .. var later] && later.TrueForAll(step => step.stars == 0), task, "only its first step costs stars");
             Require(tasks.TrueForAll(other => Lists(task.nextTaskIds, other) == Lists(other.preTaskIds, task)), task,
                 "its nextTaskIds are exactly the tasks that name it in their preTaskIds");
         }
@@ -24,7 +25,8 @@ public sealed class CheckHomeTasks : TableCheck
             Require(phase.Stage.Count > 0, phase, "a phase needs a stage");
             foreach (var stage in phase.Stage)
             {
-                Require(stage.stageID > previous.stageID && stage.TasksCount > previous.TasksCount && stage.TasksCount <= tasks.Count, phase,
+                Require(stage.stageID > previous.stageID && stage.TasksCount > previous.TasksCount
+                    && stage.TasksCount <= tasks.Count, phase,
                     $"stageID and TasksCount rise over all phases, up to the {tasks.Count} home tasks");
                 previous = stage;
             }

@@ -9,7 +9,8 @@ public sealed class CheckLevelLayout : TableCheck
     protected override void Check()
     {
         foreach (var row in Rows<LevelInfo>())
-            Require(row.id == LevelInfoTable.MakeLevelID(row.region, row.lvl, row.subLvl), row, "the id does not fit region, lvl and subLvl");
+            Require(
+                row.id == LevelInfoTable.MakeLevelID(row.region, row.lvl, row.subLvl), row, "the id does not fit region, lvl and subLvl");
 
         foreach (var city in CityLevels.GroupBy(row => row.cityId))
         {

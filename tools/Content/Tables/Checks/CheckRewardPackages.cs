@@ -24,7 +24,8 @@ public sealed class CheckRewardPackages : TableCheck
         foreach (var package in packages)
         {
             var items = package.items.ConvertAll(item => item.itemId);
-            Require(package is { id: > 0, items: [_, ..] } && package.items.TrueForAll(item => item is { itemId: > 0, param: > 0 }), package,
+            Require(package is { id: > 0, items: [_, ..] }
+                && package.items.TrueForAll(item => item is { itemId: > 0, param: > 0 }), package,
                 "a package needs an id, and items with an amount");
             Require(package.id != CityDone || items is [Diamonds, (int)EProp.EP_PropHeart15], package,
                 "a finished city pays diamonds and the shortest endless heart");

@@ -1,5 +1,3 @@
-using Harborbite.ConfigureTable;
-
 namespace Harborbite.Content.Tables.Checks;
 
 /// <summary>The tournament finds enough hard levels to draw from, and one with diamonds to open with.</summary>

@@ -26,12 +26,14 @@ public sealed partial class CheckTutorialTargets : TableCheck
 
             CircleClick? circle = step.action?.circleClick;
             bool needsTarget = (FinishCondition)step.finishCondition is FinishCondition.ClickBtn or FinishCondition.DragSliderToMax;
-            Require(!needsTarget || circle?.assetPath is not null || GuideSteps.AsksForName(step), step, "a step that ends on its target needs one");
+            Require(!needsTarget || circle?.assetPath is not null || GuideSteps.AsksForName(step), step,
+                "a step that ends on its target needs one");
             foreach (string path in new[] { circle?.assetPath, circle?.otherAssetPath }.OfType<string>())
             {
                 bool isInKitchen = scene is not null && path.StartsWith(KitchenDescription.SceneObject + "/", StringComparison.Ordinal);
                 string[] names = MadeByCode().Replace(path, "").Split('/');
-                Require(roots.Exists(root => (!isInKitchen || root.Name == scene) && Holds(root, names)), step, $"there is no object \"{path}\"");
+                Require(roots.Exists(root => (!isInKitchen || root.Name == scene) && Holds(root, names)), step,
+                    $"there is no object \"{path}\"");
             }
         }
     }
@@ -41,7 +43,9 @@ public sealed partial class CheckTutorialTargets : TableCheck
     private static bool Leads(Blueprint from, string[] path) =>
         from.Name == path[0] && (path.Length == 1 || from.Children.Exists(child => Leads(child, path[1..])));
 
-    /// <summary>What the game adds to a template's names: upgrade cards, booster slots, rule icons, the numbers of guests and panels.</summary>
+    /// <summary>
+    /// What the game adds to a template's names: upgrade cards, booster slots, rule icons, the numbers of guests and panels.
+    /// </summary>
     [GeneratedRegex(@"/(Device_|Ingredient_|BuyItemObjE)\d+$|(?<=Limit/Icons)/\w+$|(?<=^Customer)\d+|(?<=^DeviceUpgradePanel_)\d+")]
     private static partial Regex MadeByCode();
 }

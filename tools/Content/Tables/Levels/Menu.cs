@@ -9,7 +9,8 @@ public sealed class Menu(IEnumerable<DishInfo> allDishes, IEnumerable<Ingredient
     private readonly ILookup<int, IngredientInfo> ingredients = allIngredients.ToLookup(ingredient => ingredient.id);
 
     /// <summary>At the recommended upgrades; null while the restaurant has no dishes.</summary>
-    public double? MeanPrice(int level) => Mean(level, dish => dish.foods.SelectMany(id => ingredients[id]).Sum(food => Price(food, level)));
+    public double? MeanPrice(int level) =>
+        Mean(level, dish => dish.foods.SelectMany(id => ingredients[id]).Sum(food => Price(food, level)));
 
     public double? MeanComplexity(int level) => Mean(level, dish => dish.cmplx);
 

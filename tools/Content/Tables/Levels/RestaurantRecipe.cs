@@ -71,7 +71,9 @@ public sealed class RestaurantRecipe
     /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
     public float Leeway { get; set; } = 0.12f;
 
-    /// <summary>The mean price of a dish at the first and the last main level. It only counts until the restaurant has its dishes.</summary>
+    /// <summary>
+    /// The mean price of a dish at the first and the last main level. It only counts until the restaurant has its dishes.
+    /// </summary>
     public Vector2 DishPrice { get; set; } = new(10, 20);
 
     /// <summary>One for each row. With a length that 3 does not divide, each goal comes up on each sub-level.</summary>
@@ -82,7 +84,9 @@ public sealed class RestaurantRecipe
 
     public int ProhibitionsFrom { get; set; }
 
-    /// <summary>The sub-level that pays the key, one for each main level. Gates need every key, so keep most of them on the first.</summary>
+    /// <summary>
+    /// The sub-level that pays the key, one for each main level. Gates need every key, so keep most of them on the first.
+    /// </summary>
     public List<int> Keys { get; set; } = [1, 1, 1, 2, 1, 1, 2, 1, 1, 1];
 
     /// <summary>The sub-level that pays the star ticket, one for each main level.</summary>

@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Kitchen;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench.Measurements;

@@ -3,7 +3,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
 using Harborbite.Level;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -51,7 +50,8 @@ public sealed class CityAdsStop : LevelStop
         game.EnterBareCity(new LevelStart(6));
         PlayerRuntimeData.PlayerGolds(0, IsInc: false);
         UIManager.CheckOpenLevelPanel(6);
-        foreach (string button in (string[])["Btns/Normal/UpgradeBtn", "IngredientToggle", "Ingredient_3/UpgradableObject", "GoldUpgradeBtn"])
+        foreach (string button in (string[])["Btns/Normal/UpgradeBtn", "IngredientToggle", "Ingredient_3/UpgradableObject",
+            "GoldUpgradeBtn"])
         {
             game.Seconds(1.5);
             game.TapWhenReady(button);
@@ -67,7 +67,8 @@ public sealed class LevelAdsStop : LevelStop
 
     protected override void Play(GameDriver game, Album album)
     {
-        var start = new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 10 }) };
+        var start =
+            new LevelStart(16) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 10 }) };
         game.EnterLevel(start);
         PlayerLevelData.CurEarnGolds = 450;
         game.WaitFor(Common.WaitFinishPanel);

@@ -2,7 +2,6 @@ using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;

@@ -51,7 +51,8 @@ public sealed class DownloadsStop : IGalleryStop
 
     private static void AddButton(int restaurant, float x)
     {
-        Node button = AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top))!;
+        Node button =
+            AssetsManager.LoadInstance(Template.FullPath("Parts/DownloadItem"), UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top))!;
         button.Require<RDownloadItem>().Id = restaurant;
         button.AnchoredPosition = new Vector2(x, 0);
     }

@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 
@@ -56,7 +55,8 @@ public sealed class KitchenStop : IGalleryStop
     /// <summary>Fish that burn, then chicken that the instant-cook booster fries in a flash.</summary>
     private static void ShowFryers(GameDriver game, Album album)
     {
-        game.EnterLevel(new LevelStart(29, City: 2) { Upgrades = Upgrades.Full, Change = level => level.limits = new Limits { visitors = 20 } });
+        game.EnterLevel(
+            new LevelStart(29, City: 2) { Upgrades = Upgrades.Full, Change = level => level.limits = new Limits { visitors = 20 } });
         for (int fryer = 0; fryer < 3; fryer++)
         {
             game.Tap("Kitchen/Fish");

@@ -121,7 +121,8 @@ public sealed class LevelLostStop : LevelStop
         TakeAfter(game, album, 1.5, "offer-owned");
 
         Save.PlayerRuntimeData.PlayerDiamons(20);
-        game.EnterLevel(new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 20 }) });
+        game.EnterLevel(
+            new LevelStart(5) { Change = level => (level.goals, level.limits) = (new Goals { gold = 500 }, new Limits { timer = 20 }) });
         PlayerLevelData.CurEarnGolds = 410;
         game.WaitFor(Common.GameFailReasonPanel);
         TakeAfter(game, album, 1.2, "time-over");
@@ -166,7 +167,8 @@ public sealed class LevelWonStop : LevelStop
         game.WaitFor(Common.GameWinPanel, patience: 60);
         TakeAfter(game, album, 7, "double-gold");
 
-        game.EnterLevel(new LevelStart(20) { Change = level => (level.goals, level.limits) = (new Goals { combo = 50 }, new Limits { timer = 20 }) });
+        game.EnterLevel(
+            new LevelStart(20) { Change = level => (level.goals, level.limits) = (new Goals { combo = 50 }, new Limits { timer = 20 }) });
         PlayerLevelData.CurComboGolds = 90;
         game.WaitFor(Common.GameWinPanel, patience: 60);
         TakeAfter(game, album, 1.9, "combo-goal");

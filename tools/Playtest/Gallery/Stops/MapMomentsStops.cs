@@ -1,12 +1,10 @@
 using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
-using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;

@@ -1,9 +1,7 @@
 using Harborbite.Gifts;
-using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
-using Harborbite.Shop;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -34,7 +32,8 @@ public sealed class ShopStop : IGalleryStop
         Buy("bundle1", "failed");
         game.TapAndSettle("ShopPanel/BG/CloseBtn");
 
-        PushGiftManager.Instance.AddGiftInfo(new(RewardGiftType.RGT_PushNotificationGift, "", new() { ["100401"] = "10", ["100103"] = "2" }));
+        PushGiftManager.Instance.AddGiftInfo(
+            new(RewardGiftType.RGT_PushNotificationGift, "", new() { ["100401"] = "10", ["100103"] = "2" }));
         CompensationGiftPanel.OpenNext(null);
         game.Seconds(1.5);
         album.Take("gift");

@@ -3,7 +3,9 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>The afternoon tea's largest orders, as drinks under the short boosters and as they are, and a full tower before and in its flight.</summary>
+/// <summary>
+/// The afternoon tea's largest orders, as drinks under the short boosters and as they are, and a full tower before and in its flight.
+/// </summary>
 public sealed class TeaTowerStop : IGalleryStop
 {
     public string Name => "tower";
@@ -22,7 +24,9 @@ public sealed class TeaTowerStop : IGalleryStop
         game.EnterLevel(new LevelStart(85, City: 2) { Upgrades = Upgrades.Recommended, Change = OrderTowers });
         Tap("Dough Dough Dough Slicer Cabinet Blueberries Urn");
         game.Seconds(3);
-        Tap("Trays1 Trays2 Trays3 Jam Jam Kitchen/Cream Kitchen/Salmon Cucumbers SconePlates1 SandwichPlates1 CakePlate1 Cabinet Chocolate Dough");
+        Tap(
+            "Trays1 Trays2 Trays3 Jam Jam Kitchen/Cream Kitchen/Salmon Cucumbers "
+            + "SconePlates1 SandwichPlates1 CakePlate1 Cabinet Chocolate Dough");
         game.Seconds(1);
         album.Take("full");
         Tap("Slicer Kitchen/Tower");

@@ -8,7 +8,9 @@ using Harborbite.Tutorial.Overlay;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>A picture of each of a share of the tutorial's steps. Together the shares are the whole table, so no row can lack one.</summary>
+/// <summary>
+/// A picture of each of a share of the tutorial's steps. Together the shares are the whole table, so no row can lack one.
+/// </summary>
 public abstract class TutorialStop : IGalleryStop
 {
     public abstract string Name { get; }
@@ -70,7 +72,8 @@ public sealed class FirstMinutesStop : TutorialStop
 
     protected override bool Shows(TutorialInfo lesson) => IsForced(lesson);
 
-    protected override void Play(GameDriver game, IReadOnlyList<int> lessons, Func<int, bool> onStep) => new FirstMinutes(game, onStep).Play();
+    protected override void Play(GameDriver game, IReadOnlyList<int> lessons, Func<int, bool> onStep) =>
+        new FirstMinutes(game, onStep).Play();
 }
 
 /// <summary>The first meetings in a level: devices, goals, rules, guests and losses.</summary>

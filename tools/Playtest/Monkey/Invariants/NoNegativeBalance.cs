@@ -8,7 +8,8 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 public sealed class NoNegativeBalance : IInvariant
 {
     public string? Breach(GameDriver game) => PlayerRuntimeData.SaveDataRef is { } record
-        ? Balances(record).Where(balance => balance.Amount < 0).Select(balance => $"The player holds {balance.Amount} {balance.Of}.").FirstOrDefault()
+        ? Balances(record).Where(balance => balance.Amount < 0).Select(balance =>
+            $"The player holds {balance.Amount} {balance.Of}.").FirstOrDefault()
         : null;
 
     private static IEnumerable<(int Amount, string Of)> Balances(TmSaveData.TableItem record) =>

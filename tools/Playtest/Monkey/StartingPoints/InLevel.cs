@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Monkey.StartingPoints;
@@ -19,6 +18,7 @@ public sealed class InLevel : IStartingPoint
         game.WaitForTitle();
         foreach (var booster in Enum.GetValues<EProp>().Where(booster => booster < EProp.EP_PropDiamonds))
             PropManager.AddProp((int)booster, EachBooster, false);
-        game.EnterLevel(new LevelStart(random.Next(Levels) + 1, random.Next(LevelTable.SubLevelCount) + 1) { Upgrades = Upgrades.Recommended });
+        game.EnterLevel(
+            new LevelStart(random.Next(Levels) + 1, random.Next(LevelTable.SubLevelCount) + 1) { Upgrades = Upgrades.Recommended });
     }
 }

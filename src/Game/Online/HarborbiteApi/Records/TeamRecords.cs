@@ -75,7 +75,8 @@ public sealed record ResolveInvitationResult : JoinTeamResult;
 
 public sealed record ResolveRequestResult : JoinTeamResult;
 
-public sealed record UpdateTeamProfileRequest(string? ownerId, string? name, string? type, int avatar, int minStar, string? description, int teamId)
+public sealed record UpdateTeamProfileRequest(
+    string? ownerId, string? name, string? type, int avatar, int minStar, string? description, int teamId)
     : CreateTeamRequest(ownerId, name, type, avatar, minStar, description);
 
 public record TeamMember : UserProfile
