@@ -20,6 +20,15 @@ public static class BoosterSense
 
     public static bool IsChosenBeforehand(EProp booster) => (int)booster / 100 == (int)EProp.EP_PropNoBurn / 100;
 
+    /// <summary>Whether a booster that is chosen beforehand helps in a level.</summary>
+    public static bool Suits(EProp booster, LevelInfo level) => booster switch
+    {
+        EProp.EP_PropGreenFood => level.Goal == GoalType.ForGolds,
+        EProp.EP_PropNoBurn => level.limits.noBurn || level.limits.noTrash,
+        EProp.EP_PropFreezeCombo => level.Goal == GoalType.ForComboGolds,
+        _ => true,
+    };
+
     /// <summary>Uses a booster that is not chosen beforehand, the first time that it is called in need.</summary>
     public static Action UseOnceInNeed(EProp? booster) => () =>
     {

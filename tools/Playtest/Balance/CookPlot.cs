@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Harborbite.Playtest.Balance;
 
-/// <summary>Draws a restaurant's rhythm: how often each row is lost, over its band, for the keys, the third stars and the rows between.</summary>
+/// <summary>
+/// Draws a restaurant's rhythm: how often each row is lost, over its band, for the keys, the third stars and the rows between.
+/// </summary>
 public sealed class CookPlot : IDisposable
 {
     private const int Width = 1400;
@@ -17,7 +19,8 @@ public sealed class CookPlot : IDisposable
     /// <summary>By a row's mark: none, hard, very hard.</summary>
     private static readonly IReadOnlyList<SKColor> markColors = [new(0xFF234C80), new(0xFFFFA726), new(0xFFE53935)];
 
-    private readonly SKSurface surface = SKSurface.Create(new SKImageInfo(Width, LevelTable.SubLevelCount * (ChartHeight + Margin) + Margin));
+    private readonly SKSurface surface =
+        SKSurface.Create(new SKImageInfo(Width, LevelTable.SubLevelCount * (ChartHeight + Margin) + Margin));
     private readonly SKFont font = new(SKTypeface.Default, 16);
     private readonly SKPaint paint = new() { IsAntialias = true };
 

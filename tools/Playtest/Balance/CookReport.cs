@@ -13,7 +13,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
 
     public IReadOnlyList<RowRecord> Records => records;
 
-    public string Figures => string.Join(", ", Band.All.Where(band => Rate(band) is not null).Select(band => $"{band.Name} {Rate(band):P0}"))
+    public string Figures =>
+        string.Join(", ", Band.All.Where(band => Rate(band) is not null).Select(band => $"{band.Name} {Rate(band):P0}"))
         + $"; keys without upgrades {BareRate:P0}; {CloseShare:P0} of timed goals met in the last third";
 
     private double? BareRate => records.Average(record => record.Rate(CookTrial.Bare));
@@ -38,8 +39,10 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
 
     /// <summary>What even a few plays show: a dish that was not made, a level that is never won.</summary>
     public IEnumerable<string> Faults(CookTrial trial, IEnumerable<int> dishes) =>
-        dishes.Except(records.SelectMany(record => record.Shifts).SelectMany(shift => shift.Served)).Select(dish => $"dish {dish} was never served")
-            .Concat(records.Where(record => record.Wins(trial) == 0).Select(record => $"the {trial.Name} cook never wins {record.Row.Name}"));
+        dishes.Except(records.SelectMany(record => record.Shifts).SelectMany(shift => shift.Served)).Select(dish =>
+            $"dish {dish} was never served")
+            .Concat(
+                records.Where(record => record.Wins(trial) == 0).Select(record => $"the {trial.Name} cook never wins {record.Row.Name}"));
 
     /// <summary>What only the whole restaurant shows.</summary>
     public IEnumerable<string> Misses()
@@ -60,11 +63,12 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         record.Tries(CookTrial.Average) >= RowRecord.WallTries
         && record.Wins(CookTrial.Average) * RowRecord.WallTries < RowRecord.WallWins * record.Tries(CookTrial.Average);
 
-    private static string GoalOf(LevelInfo level) => level.Goal + (level.limits.timer > 0 ? $" {level.limits.timer}s" : "") + level.limits switch
-    {
-        { noBurn: true } => " no burn",
-        { noTrash: true } => " no trash",
-        { noAwayVistors: true } => " no leave",
-        _ => "",
-    };
+    private static string GoalOf(LevelInfo level) =>
+        level.Goal + (level.limits.timer > 0 ? $" {level.limits.timer}s" : "") + level.limits switch
+        {
+            { noBurn: true } => " no burn",
+            { noTrash: true } => " no trash",
+            { noAwayVistors: true } => " no leave",
+            _ => "",
+        };
 }

@@ -18,9 +18,11 @@ public sealed class CookVerb : IVerb
     public string Name => "cook";
 
     public string Usage =>
-        "--restaurant N [--tries T] [--seed S] [--plot FILE.png] [--levels 24-3,25-3] [--cook good|average|slow|bare] [--booster EP_PropCandy]";
+        "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare] [--booster EP_PropCandy]";
 
-    public string Summary => "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
+    public string Summary =>
+        "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
@@ -30,11 +32,14 @@ public sealed class CookVerb : IVerb
         if (dishes is [])
             throw new UsageException($"Restaurant {restaurant} has no kitchen.");
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
-        List<RowRecord> records = [.. rows.Select(row => new RowRecord(row, BandOf(row, rows), (trial, number) => rehearsals.Play(row, trial, number)))];
+        List<RowRecord> records =
+            [.. rows.Select(row => new RowRecord(row, BandOf(row, rows), (trial, number) => rehearsals.Play(row, trial, number)))];
 
         var (misses, figures) = arguments.OptionNames.Any(option => option is "--levels" or "--cook" or "--booster")
-            ? TryOut(LevelNames.Choose(records, record => record.Row.Name, arguments.Text("--levels") ?? "all"), TrialOf(arguments), tries, output)
-            : Judge(records, dishes, tries, arguments.Text("--plot") ?? Path.Combine(Path.GetTempPath(), $"harborbite-cook-{restaurant}.png"), output);
+            ? TryOut(LevelNames.Choose(records, record => record.Row.Name, arguments.Text("--levels") ?? "all"), TrialOf(arguments), tries,
+                output)
+            : Judge(records, dishes, tries,
+                arguments.Text("--plot") ?? Path.Combine(Path.GetTempPath(), $"harborbite-cook-{restaurant}.png"), output);
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
         return new Verdict(misses is [], $"{misses.Count} missed in {rehearsals.Count} plays; {figures}");
     }
@@ -56,7 +61,8 @@ public sealed class CookVerb : IVerb
         return ([.. report.Faults(trial, wanted)], $"the {trial.Name} cook wins {records.Average(record => record.Rate(trial)):P0}");
     }
 
-    private static (List<string> Misses, string Figures) Judge(List<RowRecord> records, List<int> dishes, int tries, string plot, TextWriter output)
+    private static (List<string> Misses, string Figures) Judge(
+        List<RowRecord> records, List<int> dishes, int tries, string plot, TextWriter output)
     {
         int TriesAt(RowRecord record) => record.Band.IsBetween
             ? tries

@@ -14,5 +14,6 @@ public static class LevelNames
     /// <summary>The rows that an option names: "all", or "24-3,25-1".</summary>
     public static List<T> Choose<T>(List<T> rows, Func<T, string> nameOf, string names) => names == "all"
         ? rows
-        : [.. names.Split(',').Select(name => rows.Find(row => nameOf(row) == name) ?? throw new UsageException($"There is no level {name} here."))];
+        : [.. names.Split(',').Select(name =>
+            rows.Find(row => nameOf(row) == name) ?? throw new UsageException($"There is no level {name} here."))];
 }

@@ -7,7 +7,9 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Balance;
 
-/// <summary>Plays levels by the thousand, on any thread. Each play is a new game, so its outcome follows from its arguments alone.</summary>
+/// <summary>
+/// Plays levels by the thousand, on any thread. Each play is a new game, so its outcome follows from its arguments alone.
+/// </summary>
 /// <param name="series">Plays of different series have nothing in common: a level is checked on others than it was tuned on.</param>
 public sealed class Rehearsals(string series) : IDisposable
 {

@@ -13,7 +13,8 @@ public sealed class TuneVerb : IVerb
 
     public string Usage => "--restaurant N [--again all|24-3,25-1] [--project DIR]";
 
-    public string Summary => "Finds the hardness of every row that has none, and writes it into the city; fails on a row that cannot reach its band.";
+    public string Summary =>
+        "Finds the hardness of every row that has none, and writes it into the city; fails on a row that cannot reach its band.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
@@ -30,7 +31,8 @@ public sealed class TuneVerb : IVerb
         var findings = tuner.Run(found => output.WriteLine($"{++done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}"));
         List<Finding> missed = [.. findings.Where(finding => finding.Trouble is not null)];
         missed.ForEach(finding => output.WriteLine($"MISSED {finding.Plan.Name} ({finding.Plan.Band.Name}) is {finding.Trouble}"));
-        return new Verdict(missed is [], $"{done} rows tuned, {missed.Count} missed; {rehearsals.Count} plays in {clock.Elapsed.TotalSeconds:0} s, "
+        return new Verdict(missed is [],
+            $"{done} rows tuned, {missed.Count} missed; {rehearsals.Count} plays in {clock.Elapsed.TotalSeconds:0} s, "
             + $"{Environment.CpuUsage.TotalTime.TotalSeconds:0} s of processor time");
     }
 
@@ -45,6 +47,6 @@ public sealed class TuneVerb : IVerb
     }
 
     private static string Describe(Finding found) =>
-        $"{found.Plan.Name,5} {found.Plan.Goal,-12}{found.Plan.Prohibition,-8}{found.Plan.Band.Name,-15}hardness {found.Tuned.Hardness,5:0.00}, "
-        + $"wins {found.Tuned.Wins} % for {found.Plan.AimedWins:P0}, {found.Tuned.Plays} plays";
+        $"{found.Plan.Name,5} {found.Plan.Goal,-12}{found.Plan.Prohibition,-8}{found.Plan.Band.Name,-15}"
+        + $"hardness {found.Tuned.Hardness,5:0.00}, wins {found.Tuned.Wins} % for {found.Plan.AimedWins:P0}, {found.Tuned.Plays} plays";
 }

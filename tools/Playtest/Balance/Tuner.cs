@@ -12,7 +12,9 @@ public sealed record Finding(RowPlan Plan, TunedRow Tuned, WinCurve Curve, strin
 /// <param name="play">Plays a row at a hardness; the number tells its tries apart.</param>
 public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, Shift> play)
 {
-    /// <summary>A band is judged as a whole, so its rows share these plays: the errors of many rows even out, those of a few do not.</summary>
+    /// <summary>
+    /// A band is judged as a whole, so its rows share these plays: the errors of many rows even out, those of a few do not.
+    /// </summary>
     private const int PlaysPerBand = 360;
 
     private const int OpeningPlays = 120;
@@ -27,7 +29,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
     private readonly List<Finding> findings = [];
 
     /// <summary>The rows that nobody has set by hand, and that have not been tuned or are to be again.</summary>
-    public List<RowPlan> Waiting => [.. Plans.Where(plan => plan.Special?.Hardness is null && restaurant.Tuned[plan] is not { Plays: > 0 })];
+    public List<RowPlan> Waiting =>
+        [.. Plans.Where(plan => plan.Special?.Hardness is null && restaurant.Tuned[plan] is not { Plays: > 0 })];
 
     private IEnumerable<RowPlan> Plans => restaurant.Rows.Select(row => row.Plan);
 
@@ -35,7 +38,9 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
     public void Reopen(IEnumerable<RowPlan> plans) =>
         restaurant.Tuned.Put([.. plans.Select(plan => restaurant.Tuned[plan]).OfType<TunedRow>().Select(row => row with { Plays = 0 })]);
 
-    /// <summary>Tunes the waiting rows and writes each down as it is found. The last sub-levels go first: their plays tell the most.</summary>
+    /// <summary>
+    /// Tunes the waiting rows and writes each down as it is found. The last sub-levels go first: their plays tell the most.
+    /// </summary>
     public IReadOnlyList<Finding> Run(Action<Finding> found)
     {
         foreach (var wave in Waiting.GroupBy(plan => plan.SubLevel).OrderByDescending(wave => wave.Key))

@@ -28,10 +28,11 @@ public sealed class WinCurve
     /// <param name="kin">Curves of like rows, whose shapes this one probably shares.</param>
     public WinCurve(double middle, double doubt, IReadOnlyList<WinCurve> kin)
     {
-        const int usualCountsAs = 3;
+        const int UsualCountsAs = 3;
         for (int shape = 0; shape < shapes.Count; shape++)
         {
-            double weight = usualCountsAs * shapes[shape].Weight + kin.Sum(curve => curve.weights.Skip(shape * Middles).Take(Middles).Sum());
+            double weight = UsualCountsAs * shapes[shape].Weight + kin.Sum(curve =>
+                curve.weights.Skip(shape * Middles).Take(Middles).Sum());
             for (int i = shape * Middles; i < (shape + 1) * Middles; i++)
                 weights[i] = weight * (Math.Exp(-Math.Pow((MiddleOf(i) - middle) / doubt, 2) / 2) + Surprise);
         }

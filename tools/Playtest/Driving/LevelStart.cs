@@ -46,8 +46,7 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         var row = LevelInfo.DeepClone(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
         PlayerRuntimeData.LevelInfo = row;
-        PlayerRuntimeData.MakeShopInfoIfNull(row.region);
-        Upgrade(row.region);
+        Equip(row.region);
         PropManager.Init();
         foreach (var booster in Boosters)
         {
@@ -58,8 +57,10 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         return Common.GameScenePreName + row.region;
     }
 
-    private void Upgrade(int shop)
+    /// <summary>Gives the restaurant its upgrades.</summary>
+    internal void Equip(int shop)
     {
+        PlayerRuntimeData.MakeShopInfoIfNull(shop);
         foreach (var device in CDManager.Table<MachineInfoTable>().MachineInfo.Where(row => row.region == shop))
         {
             var number = MachineInfoTable.GetDeviceIDFromTableID(device.id);

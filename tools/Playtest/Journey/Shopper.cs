@@ -19,6 +19,10 @@ public sealed class Shopper(GameDriver game, Diary diary)
         OnSale(level).Sum(upgrade =>
             upgrade.Row.recomLevels.Take(upgrade.MaxLevel - 1).Skip(upgrade.Level - 1).Count(from => from <= level.lvl));
 
+    /// <summary>Whether a step that is recommended by this level waits for nothing but gold.</summary>
+    public static bool LacksGold(LevelInfo level) => Wish(level) is null
+        && OnSale(level).Any(upgrade => RecommendedFrom(upgrade) <= level.lvl && upgrade.CostDiamond <= PlayerRuntimeData.PlayerDiamons());
+
     /// <summary>Buys one step, beginning and ending on the open upgrade panel.</summary>
     public void Buy(Upgrade upgrade)
     {

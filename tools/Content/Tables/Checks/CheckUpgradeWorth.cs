@@ -31,7 +31,8 @@ public sealed class CheckUpgradeWorth : TableCheck
     private void CheckPayback(IngredientInfo topping)
     {
         var menu = new Menu(Rows<DishInfo>(), Rows<IngredientInfo>(), topping.region);
-        foreach (var (cost, from, gain) in topping.upgradeGold.Zip(topping.recomLevels, topping.gold.Zip(topping.gold.Skip(1), (a, b) => b - a)))
+        foreach (var (cost, from, gain) in topping.upgradeGold.Zip(
+            topping.recomLevels, topping.gold.Zip(topping.gold.Skip(1), (a, b) => b - a)))
         {
             var earned = CityLevels.Where(row => row.region == topping.region && row.subLvl == 1 && row.lvl >= from)
                 .Sum(row => DishesPerLevel * gain * menu.ShareOf(topping.id, row.lvl));

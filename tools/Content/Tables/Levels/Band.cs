@@ -1,6 +1,8 @@
 namespace Harborbite.Content.Tables.Levels;
 
-/// <summary>A kind of row, and how often its rows are to be won, taken together: by the slow cook in the opening, else by the average one.</summary>
+/// <summary>
+/// A kind of row, and how often its rows are to be won, taken together: by the slow cook in the opening, else by the average one.
+/// </summary>
 public sealed record Band(string Name, double Least, double Most)
 {
     private const int OpeningLevels = 3;

@@ -18,7 +18,8 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
     private readonly RowReader reader = new(build, file);
 
     /// <summary>The restaurants of all cities.</summary>
-    public static List<RestaurantPlan> Read(ContentBuild build) => [.. build.Files("cities", FileName).SelectMany(file => Read(build, file))];
+    public static List<RestaurantPlan> Read(ContentBuild build) =>
+        [.. build.Files("cities", FileName).SelectMany(file => Read(build, file))];
 
     public static void Generate(ContentBuild build, TableSources sources)
     {

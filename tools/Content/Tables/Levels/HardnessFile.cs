@@ -37,7 +37,8 @@ public sealed class HardnessFile
         foreach (var row in changed)
             rows[(row.Level, row.SubLevel)] = row;
         var lines = rows.Values.Select(row => $"{row.Level},{row.SubLevel},{row.Hardness:0.00},{row.Wins},{row.Plays}\n");
-        File.WriteAllText(path + ".new", $"# Written by the tuner: see docs/balance.md.\nLevel,SubLevel,Hardness,Wins,Plays\n{string.Concat(lines)}");
+        File.WriteAllText(
+            path + ".new", $"# Written by the tuner: see docs/balance.md.\nLevel,SubLevel,Hardness,Wins,Plays\n{string.Concat(lines)}");
         File.Move(path + ".new", path, overwrite: true);
     }
 

@@ -14,6 +14,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private const double StartWaitSeconds = 1;
     private const double ExpectedTipShare = 0.13;
     private const double DefaultComplexity = 3;
+    private const int ComboDiamonds = 2;
     private const int RecommendDevices = 1;
     private const int RecommendIngredients = 2;
 
@@ -33,7 +34,9 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private double NeededSeconds => RushSeconds + At(recipe.SpareSeconds);
     private int Timer => IsTimed ? RoundTo(5, NeededSeconds) : 0;
 
-    /// <summary>The customers on whom the goal counts. It follows the timer's rounding, so that a little harder is never much harder.</summary>
+    /// <summary>
+    /// The customers on whom the goal counts. It follows the timer's rounding, so that a little harder is never much harder.
+    /// </summary>
     private double Counted => IsTimed ? Customers * Timer / NeededSeconds : Customers;
 
     private int Dishes => RoundTo(1, Counted * Density);
@@ -53,7 +56,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             grindGroup = (level - 1) / BlockSize + 1,
             goals = goals,
             limits = MakeLimits(),
-            rewards = MakeRewards(),
+            rewards = MakeRewards(goals),
             orders = MakeOrders(goals),
             giveTips = true,
             upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
@@ -91,13 +94,16 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
         noAwayVistors = plan.Prohibition == Prohibition.NoLeave,
     };
 
-    /// <summary>Hard levels drop diamonds: by chance on their first sub-levels, for certain on the last.</summary>
-    private Rewards MakeRewards() => new()
+    /// <summary>
+    /// Hard levels drop diamonds: by chance on their first sub-levels, for certain on the last. A combo goal pays nothing but its combo
+    /// gold, and makes up for the rest in diamonds.
+    /// </summary>
+    private Rewards MakeRewards(Goals goals) => new()
     {
         goldCard = subLevel == plan.KeySubLevel ? 1 : 0,
         star = subLevel == plan.TicketSubLevel ? 1 : 0,
-        diamond = plan.Grade,
-        diamondDrop = plan.Grade == 0 ? 0 : subLevel == LevelTable.SubLevelCount ? 100 : 50,
+        diamond = plan.Grade + (goals.combo > 0 ? ComboDiamonds : 0),
+        diamondDrop = goals.combo > 0 ? 100 : plan.Grade == 0 ? 0 : subLevel == LevelTable.SubLevelCount ? 100 : 50,
     };
 
     private Orders MakeOrders(Goals goals)

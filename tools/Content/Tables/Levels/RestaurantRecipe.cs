@@ -62,8 +62,8 @@ public sealed class RestaurantRecipe
     /// <summary>The share of a gold goal that has to come from combos.</summary>
     public Vector2 ComboShare { get; set; } = new(0, 0.08f);
 
-    /// <summary>What a combo goal asks of each dish. A combo of three pays 3.3 a dish, one of four 5.</summary>
-    public Vector2 ComboGoldPerDish { get; set; } = new(2.5f, 3.8f);
+    /// <summary>What a combo goal asks of each dish. A combo of three pays 3.3 a dish, one of four 5, one of eight 10.</summary>
+    public Vector2 ComboGoldPerDish { get; set; } = new(2.5f, 8);
 
     /// <summary>The tip of a wholly content customer, as a share of the price. Gold goals count on 0.13.</summary>
     public Vector2 TipRate { get; set; } = new(0.27f, 0.22f);

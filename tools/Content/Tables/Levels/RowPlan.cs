@@ -2,7 +2,9 @@ using Harborbite.ConfigureTable;
 
 namespace Harborbite.Content.Tables.Levels;
 
-/// <summary>What a recipe says of one row before its hardness is known: its goal, its place in the rhythm, and how often it is to be won.</summary>
+/// <summary>
+/// What a recipe says of one row before its hardness is known: its goal, its place in the rhythm, and how often it is to be won.
+/// </summary>
 public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int SubLevel, SpecialLevel? Special = null)
 {
     public const float LeastHardness = -0.25f;
@@ -39,7 +41,8 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     };
 
     /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
-    public float GuessedHardness => Math.Clamp(Progress * Recipe.Growth + (SubLevel - 1) * Recipe.SubLevelStep + Beat * Recipe.RhythmStep, 0, 1);
+    public float GuessedHardness =>
+        Math.Clamp(Progress * Recipe.Growth + (SubLevel - 1) * Recipe.SubLevelStep + Beat * Recipe.RhythmStep, 0, 1);
 
     /// <summary>The share of his tries that the cook of its band is to win.</summary>
     public double AimedWins =>
