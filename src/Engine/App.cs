@@ -111,9 +111,6 @@ public sealed class App : IDisposable
     /// <summary>Asks the host to end the game after this frame.</summary>
     public void RequestQuit() => WantsToQuit = true;
 
-    /// <summary>Makes this the game that the thread's static calls reach, for a host that runs several in turn.</summary>
-    public void MakeCurrent() => session.Enter();
-
     /// <summary>Quits in good order: every component is told, then the session's services are disposed of.</summary>
     public void Dispose()
     {

@@ -324,9 +324,8 @@ public sealed class CityMapTests : IDisposable
         game.EnterCity(keys: 5);
         foreach (int rows in new[] { 3, 1 })
         {
-            List<int> ids = [.. Enumerable.Repeat((int)EProp.EP_PropDiamonds, rows)];
-            WinBase panel = UIManager.OpenPanel(Common.BuildingRewardsPanel,
-                new UIParam { ["bid"] = 3, ["nameId"] = 533013, ["ids"] = ids, ["counts"] = ids.ConvertAll(_ => 2) })!;
+            Payment paid = Wallet.Pay(Enumerable.Repeat(new Reward(Reward.Diamonds, 2), rows));
+            WinBase panel = UIManager.Open(new BuildingRewardPanel.Args(paid, Building: 3, default, NameId: 533013))!;
             game.TapWhenReady(Common.BuildingRewardsPanel);
             Assert.Equal(rows, panel.Node.AllBelow<BuildingRewardItem>(includeHidden: true).Count);
             game.WaitUntilGone(Common.BuildingRewardsPanel);

@@ -1,6 +1,7 @@
 using Harborbite.Content;
 using Harborbite.Content.Templates;
 using Harborbite.Content.Texts;
+using Harborbite.Names;
 
 namespace Harborbite.Tests.Content;
 
@@ -64,6 +65,46 @@ public sealed class CompilerTests : IDisposable
             fault => Assert.EndsWith("a.xml:4: text 2 is missing in de", fault),
             fault => Assert.Matches("a.xml:5: .*placeholders", fault),
             fault => Assert.Matches("a.xml:6: .*brace", fault));
+    }
+
+    [Fact]
+    public void A_template_names_its_texts_and_sounds_and_one_that_is_not_there_is_a_mistake()
+    {
+        Write("content/templates/Main/B.xml", """
+            <AudioManager>
+              <Label name="A"><UIText Key="Nonsense"/></Label>
+              <Button name="B" Clicked="PlayClip(Buton)"/>
+              <CountDownMachine Sound="4711"/>
+              <Button name="C" Clicked="PlayClip(Button)"/>
+            </AudioManager>
+            """);
+
+        Assert.Collection(
+            new ContentCompiler(project, Path.Combine(project, "out")).Compile([new TemplateStep()]).Select(fault => $"{fault}"),
+            fault => Assert.Matches("B.xml:2: .*there is no text \"Nonsense\"", fault),
+            fault => Assert.Matches("B.xml:3: .*there is no sound \"Buton\"", fault),
+            fault => Assert.Matches("B.xml:4: .*there is no sound \"4711\"", fault));
+    }
+
+    [Fact]
+    public void The_names_of_the_content_become_constants_and_a_number_in_the_code_has_to_be_one_of_them()
+    {
+        Write("content/templates/Main/Shop/Stall_.xml", "<Node/>");
+        Write("content/text/a.xml", "<Texts><Text id='200001' name='Hello'/><Text name='Bye'/>\n<Text name='Hello'/></Texts>");
+        Write("content/audio/sounds/a.xml", "<Sounds><Sound name='bell' id='1001'/></Sounds>");
+        Write("src/A.cs", "Text(200001); PlaySound(1001); Wait(259_200); // 200003\nText(200002);\nint DoorSound = 1002;");
+        Faults faults = [];
+
+        var names = new ContentNames(Path.Combine(project, "content"), faults);
+        BareNumbers.Check(Path.Combine(project, "src"), names, faults);
+
+        Assert.Collection(
+            faults,
+            fault => Assert.Matches(@"a.xml\(2\): .*Hello is already used at .*a.xml\(1\)", fault),
+            fault => Assert.Matches(@"A.cs\(2\): .*no text 200002", fault),
+            fault => Assert.Matches(@"A.cs\(3\): .*no sound 1002", fault));
+        string[] constants = ["Stall = \"Stall_\";", "Hello = 200001;", @"Bye = 1\d{9};", "Bell = 1001;"];
+        Assert.All(constants, line => Assert.Matches(line, NamesCode.Of(names)));
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class VideoTests : CityPanelTest
         int[] counts =
         [
             .. Enumerable.Range(0, 2000).Select(_ => AdvertisingData.GetADSReward(1, type, index).Single())
-                .Where(reward => reward.itemID == (int)item).Select(reward => reward.itemCount),
+                .Where(reward => reward.Item == (int)item).Select(reward => reward.Count),
         ];
         Assert.InRange(counts.Length / 20, percent - 4, percent + 4);
         Assert.Equal((least, most), (counts.Min(), counts.Max()));

@@ -22,11 +22,11 @@ public sealed class BoosterTests : RulesTest
     public void Resources_are_credited_once_and_saved()
     {
         var (diamonds, gold) = (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.GetGoldsOfCity(1));
-        PropManager.AddPropByRewardList([Diamonds, (int)EProp.EP_PropGolds, YachtGold], [7, 300, 40]);
+        Wallet.Pay([new(Diamonds, 7), new(Reward.Gold, 300), new(YachtGold, 40)], terms: PayTerms.ToHighestCity);
         Game.Restart();
 
         Assert.Equal((diamonds + 7, gold + 300), (PropManager.GetPropCount(Diamonds), PlayerRuntimeData.GetGoldsOfCity(1)));
-        Assert.Equal(40, PropManager.GetPropCount(YachtGold));
+        Assert.Equal(40, Wallet.Balance(YachtGold));
     }
 
     [Theory]

@@ -39,8 +39,9 @@ public class WinTests : LevelScreensTest
         GameWinPanel panel = Game.Find<GameWinPanel>("GameWinPanel");
         Game.Seconds(after);
         panel.Node.Active = !isHidden;
-        panel.OnRewardedAdCompleted();
-        panel.OnRewardedAdCompleted();
+        WinVideoOffer video = panel.Node.AllBelow<WinVideoOffer>(includeHidden: true).Single();
+        video.OnRewardedAdCompleted();
+        video.OnRewardedAdCompleted();
         Assert.Equal(before + 250, PlayerRuntimeData.PlayerGolds());
 
         panel.Node.Active = true;

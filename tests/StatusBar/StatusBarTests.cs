@@ -1,7 +1,6 @@
 using Harborbite.City.Celebrations;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
@@ -49,16 +48,17 @@ public sealed class StatusBarTests : CityPanelTest
     public void The_extra_counter_shows_one_item_at_a_time_and_counts_up_what_was_won()
     {
         const int Candy = (int)EProp.EP_PropCandy;
-        PropManager.AddProp(Candy, 7, false);
+        PropManager.AddProp(Candy, 4, false);
         Game.EnterBareCity(new LevelStart(6));
         HiddenTopUI bar = HiddenTopUI._instance!;
         bar.ChoseImgIncludeSpecial((int)EProp.EP_PropSnack, [HUDType.Multifarious]);
-        bar.ChoseImgIncludeSpecial(new RewardItemInfo(Candy, 4), [HUDType.Diamond, HUDType.Multifarious]);
+        Payment won = Wallet.Pay([new(Candy, 3)]).HoldWhile(() => true);
+        bar.ChoseImgIncludeSpecial(Candy, [HUDType.Diamond, HUDType.Multifarious]);
         Game.Seconds(1);
         Assert.Equal(["DiamonsBGImg"], CountersOnScreen);
         Assert.Equal(["4"], Game.Texts("MultifariousBGImg"));
 
-        Global.BeginJumpNum(RewardType.Multifarious);
+        won.Land(Candy);
         Game.Seconds(1.5);
         Assert.Equal(["7"], Game.Texts("MultifariousBGImg"));
     }
@@ -69,9 +69,7 @@ public sealed class StatusBarTests : CityPanelTest
         const int Diamonds = (int)EProp.EP_PropDiamonds;
         Purse = (0, 0);
         Game.EnterBareCity(new LevelStart(6));
-        PropManager.AddProp(Diamonds, 30, false);
-        UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)!.FillInfo([Diamonds], [30], 310002, null);
-        Open(Common.CityPassRewardPanel);
+        UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)!.Open(Wallet.Pay([new(Diamonds, 30)]), 310002, null);
         Game.TapWhenReady(Common.CityPassRewardPanel);
         Assert.Empty(Game.Find("RewardItems").Children);
 
@@ -83,7 +81,7 @@ public sealed class StatusBarTests : CityPanelTest
     public void Buttons_answer_again_after_a_reward_panel_and_after_a_panel_that_did_not_open()
     {
         Game.EnterBareCity(new LevelStart(1));
-        AnimationHelp.ShowGiftRewardsAnimNew([(int)EProp.EP_PropDiamonds], [5], 0);
+        Wallet.Pay([new(Reward.Diamonds, 5)], new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow });
         Game.Seconds(2);
         Game.TapAndSettle(Common.RewardsPanel);
         Game.TapAndSettle(Common.RewardsPanel);
@@ -112,11 +110,11 @@ public sealed class StatusBarTests : CityPanelTest
     public void Tickets_that_are_still_flying_are_counted_when_they_arrive(int change, string atFirst)
     {
         PlayerRuntimeData.SaveDataRef!.PlayerTickets = 5;
-        PlayerRuntimeData.PlayerTickets(change);
+        Payment flying = Wallet.Pay([new(Reward.Tickets, change)]).HoldWhile(() => true);
         Game.EnterBareCity(new LevelStart(1));
         Assert.Equal(atFirst, Game.Text("StarCountTxt"));
 
-        Global.BeginJumpNum(RewardType.Ticket);
+        flying.Land(Reward.Tickets);
         Game.Seconds(1.5);
         Assert.Equal($"{5 + change}", Game.Text("StarCountTxt"));
     }

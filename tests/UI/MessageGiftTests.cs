@@ -1,4 +1,5 @@
 using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
@@ -15,7 +16,7 @@ public sealed class MessageGiftTests
         using var game = new GameDriver();
         game.WaitForTitle();
 
-        Assert.True(ShowsGift(new("", "first") { Treasure = BuildingPackage }));
+        Assert.True(ShowsGift(new("", "first") { Gift = Wallet.Pay(Reward.Package(BuildingPackage)) }));
         UIManager.GetExistencePanelByName<WinBase>(Common.RewardsPanel)!.Node.Destroy();
         Assert.False(ShowsGift(new("", "second")));
 

@@ -1,6 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Messages;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
@@ -20,17 +21,25 @@ public sealed class RewardTests : IDisposable
     {
         game.WaitForTitle();
         top = UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top)!;
-        counters = [.. Enumerable.Range(0, 6).Select(i => new Node("Counter", top) { LocalPosition = new(300 * i - 800, 480) })];
+        counters = [.. Enumerable.Range(0, 3).Select(i => new Node("Counter", top) { LocalPosition = new(300 * i - 800, 480) })];
     }
 
     private static List<RewardFlyItem> Icons => Scenes.FindAll<RewardFlyItem>();
+
+    private Flight ToCounters => new() { TargetOf = item => counters[item switch { Gold => 0, Diamonds => 1, _ => 2 }] };
 
     public void Dispose() => game.Dispose();
 
     [Fact]
     public void Under_a_hail_of_clicks_every_gift_is_shown_and_every_callback_comes_once()
     {
-        AnimationHelp.ShowGiftRewardsAnimNew([Gold], [50], 2, Note("closed", () => Give("third")), Note("landed"), Note("opened"));
+        Wallet.Pay([new(Gold, 50)], new RewardsPanel.Show
+        {
+            Box = CommonRewardPanelBoxColor.Purple,
+            BoxOpened = Note("opened"),
+            Closed = Note("closed", () => Give("third")),
+            Landed = Note("landed"),
+        });
         Give("second");
         for (int i = 0; i < 100 && Global.IsHaveRewardPanel; i++)
         {
@@ -42,13 +51,15 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(["opened", "closed", "landed", "second", "third"], calls);
         Assert.Empty(Scenes.FindAll<RewardsPanel>());
 
-        void Give(string name) => AnimationHelp.ShowGiftRewardsAnimNew([Snack], [1], 6, Note(name));
+        void Give(string name) =>
+            Wallet.Pay([new(Snack, 1)], new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.BigRed, Closed = Note(name) });
     }
 
     [Fact]
     public void A_panel_that_is_destroyed_while_open_frees_its_gate_and_listens_no_more()
     {
-        Node panel = UIManager.OpenPanel(Common.RewardsPanel, new UIParam { ["ids"] = new[] { Gold }, ["counts"] = new[] { 5 } })!.Node;
+        Wallet.Pay([new(Gold, 5)], new RewardsPanel.Show());
+        Node panel = game.Find(Common.RewardsPanel);
         Node confetti = panel.Child("bg/BoxShowPart/ColorBelt");
         Assert.True(Global.IsHaveRewardPanel);
         panel.Destroy();
@@ -63,7 +74,7 @@ public sealed class RewardTests : IDisposable
     [InlineData(Snack, 0, 0, 0)]
     public void The_end_callback_comes_with_the_last_icon_or_at_once_if_none_flies(int item, int amount, int fewest, int most)
     {
-        AnimationHelp.ShowTaskRewardsAnim(top, counters, [item], [amount], null, Note("landed"));
+        Wallet.Pay([new(item, amount)], ToCounters with { Icons = IconCount.Generous, Landed = Note("landed") });
         Assert.InRange(Icons.Count, fewest, most);
         Assert.Equal(most == 0, calls.Count == 1);
         game.Seconds(3);
@@ -74,18 +85,18 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void A_counter_counts_when_the_icon_has_reached_it()
     {
-        AnimationHelp.ShowLevelRewardsAnim(top, counters, [Vector2.Zero], 0, diamonds: 3, 0, 0, stayPos: true);
+        Wallet.Pay([new(Diamonds, 3)], ToCounters with { Style = FlightStyle.OffPicture, Icons = _ => 1, Delay = (0.3f, 0) });
         game.Seconds(0.9);
-        Assert.False(Global.TakeJumpNum(RewardType.Diamond));
+        Assert.False(IsCounted(Diamonds));
         game.Seconds(0.15);
-        Assert.True(Global.TakeJumpNum(RewardType.Diamond));
+        Assert.True(IsCounted(Diamonds));
         Assert.InRange(Vector2.Distance(counters[1].ScreenPosition, Icons.Single().Node.ScreenPosition), 0, 1);
     }
 
     [Fact]
     public void A_flight_ends_although_its_counter_is_gone()
     {
-        AnimationHelp.ShowTaskRewardsAnim(top, counters, [Diamonds], [1], null, Note("landed"));
+        Wallet.Pay([new(Diamonds, 1)], ToCounters with { Landed = Note("landed") });
         counters[1].Destroy();
         game.Seconds(3);
         Assert.Equal((1, 0), (calls.Count, Icons.Count));
@@ -94,13 +105,15 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void Collecting_one_hovering_icon_lets_the_others_wait_anew()
     {
-        AnimationHelp.ShowLevelRewardsAnim(top, counters, [new(-6, 2), new(-6, 2), new(6, 2)], 0, diamonds: 1, star: 1, 0, stayPos: false);
+        Wallet.Pay(
+            [new(Diamonds, 1), new(Reward.Tickets, 1)],
+            ToCounters with { Style = FlightStyle.Hover, Starts = [new(360, 340), new(1560, 340)], Delay = (0.3f, 0) });
         game.Seconds(4);
         game.TapAt(Icons[0].Node.ScreenPosition);
         game.Seconds(5);
-        Assert.Equal((true, false), (Global.TakeJumpNum(RewardType.Diamond), Global.TakeJumpNum(RewardType.Ticket)));
+        Assert.Equal((true, false), (IsCounted(Diamonds), IsCounted(Reward.Tickets)));
         game.Seconds(2.2);
-        Assert.True(Global.TakeJumpNum(RewardType.Ticket));
+        Assert.True(IsCounted(Reward.Tickets));
     }
 
     [Fact]
@@ -115,6 +128,8 @@ public sealed class RewardTests : IDisposable
         game.Seconds(2);
         Assert.Equal(["0", "-1"], calls);
     }
+
+    private static bool IsCounted(int item) => Wallet.Arrived(item) == Wallet.Balance(item);
 
     private Action Note(string name, Action? then = null) => (() => calls.Add(name)) + then;
 }

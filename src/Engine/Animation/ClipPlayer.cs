@@ -103,8 +103,6 @@ public sealed class ClipPlayer : Component
 
     public void SetInteger(string name, int value) => parameters[name] = value;
 
-    public bool GetBool(string name) => GetInteger(name) != 0;
-
     public void SetBool(string name, bool value) => SetInteger(name, value ? 1 : 0);
 
     /// <summary>Sets a parameter until a switch has answered it.</summary>

@@ -100,13 +100,6 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
 
-    /// <summary>Scrolls at once so that an object of the content is as near to the middle of the view as it can be.</summary>
-    public void CenterOn(Node item)
-    {
-        StopMovement();
-        Position = OnAxes(Within(Position + Viewport.Rect.Center - Viewport.WorldToLocal(item.WorldRect.Center)));
-    }
-
     void IDragHandler.DragBegan(PointerEvent pointer)
     {
         StopMovement();

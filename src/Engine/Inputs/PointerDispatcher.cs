@@ -34,8 +34,6 @@ public sealed class PointerDispatcher
         HitTest.PressTarget(UnderPointer) is { } target
         && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
 
-    public static bool IsDragging => Current.dragHandlers.Count > 0;
-
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
     private PointerEvent Pointer => new(Input.Pointer, pressPosition, Input.Pointer - lastPosition, clickCount);

@@ -51,7 +51,8 @@ public static class Calls
     {
         ([], _) => [],
         ([var wanted], null) => [wanted.DefaultValue],
-        ([var wanted], string text) when !wanted.ParameterType.IsInstanceOfType(text) => [Values.Parse(wanted.ParameterType, text)],
+        ([var wanted], string text) when !wanted.ParameterType.IsInstanceOfType(text) =>
+            [Values.Parse(wanted.ParameterType, RefersToAttribute.WithNumbers(wanted, text))],
         _ => [argument],
     };
 }

@@ -59,8 +59,6 @@ public static class Scenes
 
     public static Node? FindByTag(string tag) => FindFirst(tag, static (node, wanted) => node.Tag == wanted);
 
-    public static List<Node> FindAllByTag(string tag) => [.. Nodes(includeHidden: false).Where(node => node.Tag == tag)];
-
     /// <summary>The first component of the type on an active object.</summary>
     public static T? Find<T>() where T : class => FindFirst(0, static (node, _) => node.Get<T>() is not null)?.Get<T>();
 

@@ -110,7 +110,7 @@ public sealed class BlueprintReader(
         PropertyInfo property = Array.Find(settable, p => char.ToUpperInvariant(p.Name[0]) + p.Name[1..] == attribute.Name)
             ?? throw new FormatException(
                 $"{component.Type.Name} has no such setting; expected one of {string.Join(", ", settable.Select(p => p.Name))}");
-        var setting = new Setting(property, attribute.Value, PlaceOf(attribute));
+        var setting = new Setting(property, RefersToAttribute.WithNumbers(property, attribute.Value), PlaceOf(attribute));
         return component with { Settings = component.Settings.RemoveAll(old => old.Property.Name == property.Name).Add(setting) };
     }
 

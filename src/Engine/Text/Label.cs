@@ -96,9 +96,6 @@ public class Label : Graphic, IHasPreferredSize
     /// <summary>Whether the text leaves its rectangle even at its smallest, or stays in it only by a cut through a word.</summary>
     public bool Overflows => Layout.Overflows;
 
-    /// <summary>The room that the text takes as it is shown.</summary>
-    public Vector2 TextSize => Layout.Size;
-
     /// <summary>The width of the text at its full size, not wrapped.</summary>
     public float PreferredWidth => (unbounded ??= new TextLayout(fonts)).Arrange(AtFullSize(0)).Size.X;
 

@@ -21,9 +21,6 @@ public static partial class RichText
 {
     private const int PictureMark = 0xFFFC;
 
-    /// <summary>The text as the player reads it.</summary>
-    public static string WithoutTags(string text) => text.Contains('<') ? Tag().Replace(text, "") : text;
-
     internal static void Read(string text, bool withTags, List<Letter> letters)
     {
         letters.Clear();

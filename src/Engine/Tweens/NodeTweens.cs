@@ -80,10 +80,6 @@ public static class NodeTweens
     public static Tween ShakeScale(this Node node, Vector2 strength, float seconds, float rate = 10, bool fadeOut = true) =>
         Shake(node, () => node.Scale, seconds, rate, fadeOut, (from, swing) => node.Scale = from + strength * swing);
 
-    /// <inheritdoc cref="ShakeTurn"/>
-    public static Tween ShakePosition(this Node node, Vector2 strength, float seconds, float rate = 10, bool fadeOut = true) =>
-        Shake(node, () => node.LocalPosition, seconds, rate, fadeOut, (from, swing) => node.LocalPosition = from + strength * swing);
-
     private static Tween Shake<T>(Node node, Func<T> get, float seconds, float rate, bool fadeOut, Action<T, float> apply)
     {
         float swings = MathF.Max(2, MathF.Round(rate * seconds));

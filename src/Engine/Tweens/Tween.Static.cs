@@ -40,10 +40,6 @@ public abstract partial class Tween
     public static void PauseWhere(Func<Tween, bool> matches) =>
         Session.Get<TweenRunner>().Where(matches).ForEach(tween => tween.IsPaused = true);
 
-    public static void PauseAll(object targetOrId) => Matching(targetOrId).ForEach(tween => tween.IsPaused = true);
-
-    public static void ResumeAll(object targetOrId) => Matching(targetOrId).ForEach(tween => tween.IsPaused = false);
-
     internal bool Answers(object key) => key.Equals(Target) || key.Equals(Id);
 
     private static List<Tween> Matching(object targetOrId) =>

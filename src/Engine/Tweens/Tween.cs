@@ -12,8 +12,6 @@ public abstract partial class Tween : IPending
     private const double Tolerance = 1e-6;
 
     private readonly IDestroyable? life;
-    private Action? onStart;
-    private Action? onUpdate;
     private Action? onLoop;
     private Action? onComplete;
     private float delay;
@@ -42,8 +40,6 @@ public abstract partial class Tween : IPending
     /// <summary>The chain that steps this tween in place of the runner.</summary>
     internal Chain? Owner { get; set; }
 
-    internal bool UsesRealTime { get; private set; }
-
     /// <summary>The time from the start to the end, with delay and loops.</summary>
     internal double Length => delay + (loops == Endless ? double.PositiveInfinity : Duration * loops);
 
@@ -60,12 +56,6 @@ public abstract partial class Tween : IPending
         Set(() => (loops, this.yoyo) = (count < 0 ? Endless : Math.Max(1, count), yoyo));
 
     public Tween WithId(object id) => Set(() => Id = id);
-
-    public Tween InRealTime() => Set(() => UsesRealTime = true);
-
-    public Tween OnStart(Action call) => Set(() => onStart += call);
-
-    public Tween OnUpdate(Action call) => Set(() => onUpdate += call);
 
     /// <summary>Calls at the end of every pass.</summary>
     public Tween OnLoop(Action call) => Set(() => onLoop += call);
@@ -92,7 +82,6 @@ public abstract partial class Tween : IPending
         if (!hasBegun)
         {
             hasBegun = true;
-            onStart?.Invoke();
             Begin();
         }
 
@@ -104,7 +93,6 @@ public abstract partial class Tween : IPending
         if (IsDone)
             return true;
         Show(ended ? Duration : played - pass * Duration);
-        onUpdate?.Invoke();
         if (ended)
             Finish();
         return ended;

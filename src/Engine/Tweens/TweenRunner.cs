@@ -21,12 +21,12 @@ internal sealed class TweenRunner
 
     public void Step()
     {
-        (float scaled, float real) = (Time.Delta, Time.UnscaledDelta);
+        float seconds = Time.Delta;
         for (int i = 0, count = tweens.Count; i < count; i++)
         {
             Tween tween = tweens[i];
             if (IsOwn(tween) && !tween.IsPaused)
-                Advance(tween, tween.UsesRealTime ? real : scaled);
+                Advance(tween, seconds);
         }
         tweens.RemoveAll(static tween => !IsOwn(tween));
     }

@@ -46,10 +46,6 @@ public static class Common
 
     public static void KillByTargetOrId(object targetOrId, bool complete = false) => Tween.StopAll(targetOrId, complete);
 
-    public static void PauseByTargetOrId(object targetOrId) => Tween.PauseAll(targetOrId);
-
-    public static void PlayByTargetOrId(object targetOrId) => Tween.ResumeAll(targetOrId);
-
     public static void PauseAll() => Tween.PauseWhere(_ => true);
 
     public static void cancelAllTween() => Tween.StopWhere(_ => true);

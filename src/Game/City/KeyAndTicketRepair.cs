@@ -33,7 +33,7 @@ internal static class KeyAndTicketRepair
         if (tickets > 0)
         {
             Log.Warning($"Tickets is not enough! Need {tickets}");
-            PlayerRuntimeData.PlayerTickets(tickets, isJumpText: false);
+            PlayerRuntimeData.PlayerTickets(tickets);
         }
     }
 

@@ -1,7 +1,4 @@
-using Harborbite.Home;
 using Harborbite.Save;
-using Harborbite.StatusBar;
-using Harborbite.UI;
 
 namespace Harborbite.Core;
 
@@ -59,14 +56,6 @@ public sealed partial class Global
         if (clocks.Countdown == 0 && clocks.CurrentPower < Common.GetPlayerMaxEnergy())
             clocks.CurrentPower++;
         return clocks.Countdown == 0;
-    }
-
-    /// <summary>Has the status bar of the scene show the hearts and their countdown anew.</summary>
-    public static void ChangeHubAddTimeBtnStatus(bool isImmediate = true)
-    {
-        PlayerInfoPanel.Shown?.ChangeAddTimeBtnStatus(isImmediate);
-        if (UIManager.GetExistencePanelByName<HomePlayerInfo>(Common.HomePlayerInfoPanel) is { IsFirstOpen: false } homeBar)
-            homeBar.ChangeAddTimeBtnState(isImmediate);
     }
 
     private sealed class ClockState

@@ -76,7 +76,6 @@ public sealed partial class Global
     {
         if (!GameInitialized)
             return;
-        ChangeHubAddTimeBtnStatus();
         FBPFmanager.CheckCompensationGiftList();
         CommitSuperHeart();
         if (!focused)

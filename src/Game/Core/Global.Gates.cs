@@ -1,9 +1,8 @@
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Core;
 
-// The gate that a reward panel holds, and the requests to the status bars to count up.
+// The gate that a reward panel holds.
 public sealed partial class Global
 {
     private const string LimitItemName = "LimitItem";
@@ -27,36 +26,11 @@ public sealed partial class Global
             MultiPanelCtrl.Instance?.RewardPanelClosed();
     }
 
-    /// <summary>Asks the counter of this currency to count to its stored value, now or as soon as a status bar listens.</summary>
-    public static void BeginJumpNum(RewardType type)
-    {
-        if (type is not (RewardType.Gold or RewardType.Diamond or RewardType.Ticket or RewardType.YGold or RewardType.Multifarious))
-            return;
-        Gates.Counting.Add(type);
-        WaitJumpNum();
-    }
-
-    /// <summary>For a status bar: whether this counter was asked to count. Asking answers the request.</summary>
-    public static bool TakeJumpNum(RewardType type) => Gates.Counting.Remove(type);
-
-    public static void WaitJumpNum() => Gates.CheckJumpNumTextCb?.Invoke();
-
-    /// <summary>Adds a status bar's callback, and runs all at once for the requests that were made while none listened.</summary>
-    public static void SetJumpNumTextCb(Action check)
-    {
-        Gates.CheckJumpNumTextCb += check;
-        WaitJumpNum();
-    }
-
-    public static void RemoveJumbTextCb(Action check) => Gates.CheckJumpNumTextCb -= check;
-
     /// <summary>Hides the bubble that explains a level's rule, if one is shown.</summary>
     public static void CheckLimitItemExist() => Scenes.Find(LimitItemName)?.Active = false;
 
     private sealed class GateState
     {
-        public readonly HashSet<RewardType> Counting = [];
         public Node? RewardPanel;
-        public Action? CheckJumpNumTextCb;
     }
 }

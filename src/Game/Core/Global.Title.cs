@@ -25,9 +25,7 @@ public enum LoginFbPfResult
 // The end of start-up, and the ways from the title into the game.
 public sealed partial class Global
 {
-    public const int contFaceBookTxtID = 200169;
-
-    private const int LoginFailedKey = 200023;
+    public const int contFaceBookTxtID = TextIds.SignIn;
 
     /// <summary>The title screen; null in every other scene.</summary>
     public static TitleScreen? Title => Scenes.Find<TitleScreen>();
@@ -80,7 +78,7 @@ public sealed partial class Global
 
         Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
         if (result == LoginFbPfResult.Fail)
-            ShowMessage(contFaceBookTxtID, LoginFailedKey);
+            ShowMessage(contFaceBookTxtID, TextIds.SignInFailed);
         else if (IsOnTitle)
             JumpGameMainScene();
         else if (result == LoginFbPfResult.Success)

@@ -6,7 +6,6 @@ using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 using Harborbite.World;
 using static Harborbite.Developer.DeveloperCommand;
 
@@ -18,9 +17,9 @@ public sealed class DebugDlalog : DeveloperPanel
     protected override IEnumerable<DeveloperCommand> Commands =>
     [
         Number("Gold", "in every city", SetGold),
-        Number("Diamonds", "set to", count => Counted(RewardType.Diamond, () => PlayerRuntimeData.PlayerDiamons(count, IsInc: false))),
-        Number("Tickets", "add", count => Counted(RewardType.Ticket, () => PlayerRuntimeData.PlayerTickets(count))),
-        Number("Yacht gold", "add", count => Counted(RewardType.YGold, () => PlayerRuntimeData.YachtGolds(count))),
+        Number("Diamonds", "set to", count => PlayerRuntimeData.PlayerDiamons(count, IsInc: false)),
+        Number("Tickets", "add", count => PlayerRuntimeData.PlayerTickets(count)),
+        Number("Yacht gold", "add", count => PlayerRuntimeData.YachtGolds(count)),
         Switch("Fill energy", FillEnergy),
         Number("Nearly achieve", "id", id => PlayerRuntimeData.CopeAchievementDebug(id, debugType: 1)),
         Number("Offer ends in", "seconds", seconds => PlayerRuntimeData.SetNoticeGiftEndTime(seconds)),
@@ -55,17 +54,10 @@ public sealed class DebugDlalog : DeveloperPanel
             UIManager.OpenPanel(Name, NeedCtrl: false);
     }
 
-    private static void Counted(RewardType counter, Action change)
-    {
-        change();
-        Global.BeginJumpNum(counter);
-    }
-
     private static void SetGold(int gold)
     {
         for (int city = 1; city <= PlayerRuntimeData.GetUsableCity(); city++)
             PlayerRuntimeData.PlayerGolds(gold, IsInc: false, city);
-        Global.BeginJumpNum(RewardType.Gold);
     }
 
     private static void SetGlobeSpeed(float speed)
@@ -76,16 +68,12 @@ public sealed class DebugDlalog : DeveloperPanel
             Log.Warning("Cannot find the Earth or the Script <TheEarthCtrl>...");
     }
 
-    private static void FillEnergy()
-    {
-        PlayerRuntimeData.PlayerEnergy(Common.GetPlayerMaxEnergy());
-        Global.ChangeHubAddTimeBtnStatus();
-    }
+    private static void FillEnergy() => PlayerRuntimeData.PlayerEnergy(Common.GetPlayerMaxEnergy());
 
     private static void AddProp(int id)
     {
         if (CDManager.Table<BoosterInfoTable>().GetInfoItem(id) is not null)
-            PropManager.AddProp(id, 1);
+            Wallet.Pay([new(id, 1)]);
     }
 
     private static void ReducePropTime(int id, int? seconds) =>

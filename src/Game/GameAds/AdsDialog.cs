@@ -18,7 +18,7 @@ public sealed class AdsDialog : StandardDialog
         PlayerRuntimeData.ReSetWatchAdsActCdTime();
     }
 
-    public void OnRewardedAdCompleted() => Global.PayForVideo(PlayerRuntimeData.WatchAdsType.NormalWatch, offer: this);
+    public void OnRewardedAdCompleted() => VideoRewards.PayDiamonds(PlayerRuntimeData.WatchAdsType.NormalWatch, offer: this);
 
     public static void OnRewardedAdSkipped() => Log.Info("The video was skipped, and pays nothing.");
 

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 
@@ -47,9 +48,9 @@ public static class AdvertisingData
 
     /// <summary>Draws what one video pays.</summary>
     /// <param name="index">Which of the bubbles' rewards; the other kinds ignore it.</param>
-    public static List<RewardInfo> GetADSReward(int restaurant, EAdsRewardType type, int index) => type switch
+    public static List<Reward> GetADSReward(int restaurant, EAdsRewardType type, int index) => type switch
     {
-        EAdsRewardType.EART_Upgrade => [new((int)EProp.EP_PropGolds, Pools.GetSingleGoldCoinByRestaurantID(restaurant))],
+        EAdsRewardType.EART_Upgrade => [new(Reward.Gold, Pools.GetSingleGoldCoinByRestaurantID(restaurant))],
         EAdsRewardType.EART_Failed => Draw(type, Percent() >= Kinds.GetProbabilityByAdsType((int)type) ? 1 : 0),
         EAdsRewardType.EART_Bubble when index < BoosterBubble => Draw(type, index),
         EAdsRewardType.EART_Bubble when index == BoosterBubble => Percent() > 50 ? Draw(type, index + 1) : Draw(type, index, MostlyOne),
@@ -105,7 +106,7 @@ public static class AdvertisingData
         PlayerRuntimeData.Save();
     }
 
-    private static List<RewardInfo> Draw(EAdsRewardType type, int index, Func<int>? count = null) =>
+    private static List<Reward> Draw(EAdsRewardType type, int index, Func<int>? count = null) =>
         Kinds.GetRewardByAdsTypeAndIndex((int)type, index) is { range: [int least, int most] } reward
             ? [new(reward.id, least == most ? least : count?.Invoke() ?? Rng.Range(least, most + 1))]
             : [];
@@ -118,7 +119,4 @@ public static class AdvertisingData
     };
 
     private static float Percent() => Rng.Range(0f, 100f);
-
-    /// <summary>One item that a video pays.</summary>
-    public sealed record RewardInfo(int itemID, int itemCount);
 }

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
@@ -7,6 +6,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.GameAds;
 
@@ -15,13 +15,12 @@ public sealed class FreeCoinsDialog : StandardPanel
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoHUDAddGolds;
     private const EAdsRewardType Kind = EAdsRewardType.EART_Upgrade;
-    private const int infoLanguageID = 200656;
-    private const int NoOfferText = 539011;
+    private const int infoLanguageID = TextIds.FreeGoldOffer;
 
     [Child("BG/WatchAdBtn")] private readonly Button watchAdBtn = null!;
     [Child("BG/Info/InfoTxt")] private readonly Label infoTxt = null!;
 
-    private int coinsNum;
+    private Reward coins;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
@@ -40,18 +39,12 @@ public sealed class FreeCoinsDialog : StandardPanel
     {
         bool isOffered = AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(Restaurant, Kind) && AdsManager.IsRewardedAdReady(Placement);
         watchAdBtn.Interactable = isOffered;
-        coinsNum = AdvertisingData.GetADSReward(Restaurant, Kind, 0)[0].itemCount;
+        coins = AdvertisingData.GetADSReward(Restaurant, Kind, 0)[0];
         infoTxt.Text = isOffered
-            ? LanguageManager.Instance.GetText(infoLanguageID, coinsNum)
-            : LanguageManager.Instance.GetText(NoOfferText);
+            ? LanguageManager.Instance.GetText(infoLanguageID, coins.Count)
+            : LanguageManager.Instance.GetText(TextIds.NoVideoNow);
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
-    private void OnRewardedAdCompleted()
-    {
-        PropManager.AddProp(EProp.EP_PropGolds, coinsNum);
-        AdvertisingData.GetReward(Kind, Restaurant, coinsNum);
-        var paid = new UIParam { ["ids"] = new List<int> { (int)EProp.EP_PropGolds }, ["counts"] = new List<int> { coinsNum } };
-        Global.ShowVideoReward(Common.RewardsPanel, paid, offer: this);
-    }
+    private void OnRewardedAdCompleted() => VideoRewards.PayDrawn([coins], Kind, Restaurant, new AfterVideo(new RewardsPanel.Show(), this));
 }

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
@@ -13,17 +12,14 @@ using Harborbite.UI.Rewards;
 
 namespace Harborbite.GameAds;
 
-/// <summary>Shows what a video has paid ("rewards", "counts"), flies it to its counter, and offers one more video for a diamond.</summary>
+/// <summary>Shows what a video has paid, flies it to its counter, and offers one more video for a diamond.</summary>
 public sealed class WatchAdsRewardsPanel : WinBase
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoWatchMoreAd;
     private const string IconTemplate = Template.Folder + "UI/Rewards/RewardImgBig";
     private const string FirstWatchSetting = $"EGNT_{nameof(EGameNoticeType.EGNT_FirstWatchAD)}";
     private const int MaxWatchMore = 5;
-    private const int BonusIndex = 3;
     private const int LargeAmount = 50;
-    private const int FlightOrder = 150;
-    private const float FlightSeconds = 0.7f;
     private const float Beat = 0.3f;
     private const float LeaveSeconds = 0.5f;
 
@@ -34,17 +30,17 @@ public sealed class WatchAdsRewardsPanel : WinBase
     [Child("tocontinue")] private readonly Node toContinue = null!;
     [Child] private readonly Button panelBtn = null!;
 
-    private (int Id, int Count)[] rewards = [];
+    private Payment paid = null!;
 
     public override void Open()
     {
-        if (mParam is null)
+        if (Given<Args>() is not { } args)
         {
             Log.Error("WatchAdsRewardsPanel  have no mParam set");
             return;
         }
 
-        rewards = [.. (mParam.Get<IEnumerable<int>>("rewards") ?? []).Zip(mParam.Get<IEnumerable<int>>("counts") ?? [])];
+        paid = args.Paid.HoldWhile(() => !IsDestroyed && IsOpened && paid == args.Paid);
         base.Open();
         Node.MoveToFront();
         PlayOpenAnimation();
@@ -55,7 +51,7 @@ public sealed class WatchAdsRewardsPanel : WinBase
 
     public override void Close() => PanelBtnClose();
 
-    public void OnClickWatchMoreBtn() => ShowRewardsAni(Global.WatchMoreAdsShow);
+    public void OnClickWatchMoreBtn() => ShowRewardsAni(VideoRewards.WatchMoreAdsShow);
 
     public void PanelBtnClose() =>
         ShowRewardsAni(() => UIManager.UpdateOpendWindowInfo<WinBase>(Common.ActivityPanelNew, events => events.CatchUp()));
@@ -90,19 +86,11 @@ public sealed class WatchAdsRewardsPanel : WinBase
         MoveToLayer(EUIRootType.EURT_Top);
     }
 
-    private static RewardType TypeOf(int item) => (EProp)item switch
-    {
-        EProp.EP_PropDiamonds => RewardType.Diamond,
-        EProp.EP_PropGolds => RewardType.Gold,
-        _ => RewardType.Prop,
-    };
-
     private void CreateIcons()
     {
         itemsRoot.Children.ToList().ForEach(icon => icon.Destroy());
         itemsRoot.Active = true;
-        bool endsEarly = rewards.Length > BonusIndex && TypeOf(rewards[BonusIndex].Id) != RewardType.Prop;
-        foreach ((int index, (int id, int count)) in rewards.Take(endsEarly ? BonusIndex : rewards.Length).Index())
+        foreach ((int index, (int id, int count)) in paid.Rewards.Index())
         {
             RewardItem icon = Assets.Load<Template>(IconTemplate)!.Instantiate(itemsRoot).GetOrAdd<RewardItem>();
             icon.FillInfo(id, count, cityId: PlayerRuntimeData.CanSelectWorld());
@@ -123,8 +111,7 @@ public sealed class WatchAdsRewardsPanel : WinBase
         if (!panelBtn.Interactable)
             return;
         panelBtn.Interactable = WatchMorebtn.Interactable = itemsRoot.Active = false;
-        if (rewards is [var first, ..])
-            Fly(first.Id, first.Count);
+        new Flight { Icons = reward => reward.Count < LargeAmount ? 3 : 5, Delay = (0.03f, 0.1f) }.Begin(paid);
         toContinue.ScaleTo(0, LeaveSeconds);
         bg.ScaleTo(0, LeaveSeconds).Delayed(LeaveSeconds).OnComplete(() =>
         {
@@ -133,15 +120,11 @@ public sealed class WatchAdsRewardsPanel : WinBase
         });
     }
 
-    private static void Fly(int item, int amount)
+    public sealed record Args(Payment Paid) : PanelArgs(Common.WatchAdsRewardsPanel);
+
+    /// <summary>Shows a payment in this panel.</summary>
+    public sealed record Show : IRewardShow
     {
-        RewardType type = TypeOf(item);
-        if (RewardTargets.OfScene.ElementAtOrDefault((int)type) is not { } target)
-            return;
-        for (int i = 0; i < (amount < LargeAmount ? 3 : 5); i++)
-        {
-            AnimationHelp.GetTaskRewardFlyItem(RewardTargets.Top, new FlyItemData { isAd = true, startOrder = FlightOrder })
-                .FillInfo(type, item, target, FlightSeconds, (i + Beat) / 10);
-        }
+        public void Begin(Payment paid) => UIManager.Open(new Args(paid));
     }
 }

@@ -12,12 +12,8 @@ namespace Harborbite.Gifts;
 /// <summary>Shows the next gift of the queue, and grants it when the player takes it.</summary>
 public sealed class CompensationGiftPanel : StandardPanel
 {
-    private const int DefaultDescriptionID = 538022;
-
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
     [Child("BG/Card/Items")] private readonly Node itemRow = null!;
-    private List<BonusItem> items = [];
-    private PushGiftInfo? gift;
 
     /// <summary>Opens the panel for the next gift that holds anything. Senders are not trusted to name real items.</summary>
     public static void OpenNext(Action? closeCallBack)
@@ -27,14 +23,7 @@ public sealed class CompensationGiftPanel : StandardPanel
         {
             if (KnownItems(next) is [_, ..] known)
             {
-                UIManager.OpenPanel(Common.CompensationGiftPanel, new UIParam
-                {
-                    ["ids"] = known.ConvertAll(item => item.itemId),
-                    ["counts"] = known.ConvertAll(item => item.param),
-                    ["Description"] = next.description,
-                    ["GiftType"] = next.giftType,
-                    ["CloseCallBack"] = closeCallBack,
-                });
+                UIManager.Open(new Args(next, known, closeCallBack));
                 return;
             }
 
@@ -47,10 +36,9 @@ public sealed class CompensationGiftPanel : StandardPanel
 
     public void Collect()
     {
-        if (!IsOpened || gift is not { } taken)
+        if (!IsOpened || Given<Args>() is not var (taken, goods, _))
             return;
-        List<BonusItem> goods = items;
-        if (mParam!.Get<RewardGiftType>("GiftType") != RewardGiftType.RGT_CompensationGift)
+        if (taken.giftType != RewardGiftType.RGT_CompensationGift)
         {
             Grant(taken, goods);
         }
@@ -72,33 +60,30 @@ public sealed class CompensationGiftPanel : StandardPanel
 
     protected override void Fill()
     {
-        gift = PushGiftManager.Instance.PopGiftItem();
-        (List<int> ids, List<int> counts) = (mParam!.Get<List<int>>("ids")!, mParam.Get<List<int>>("counts")!);
-        items = [.. ids.Zip(counts, (id, count) => new BonusItem { itemId = id, param = count })];
-        string? text = mParam.Get<string>("Description");
-        description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(DefaultDescriptionID) : text;
+        (PushGiftInfo gift, IReadOnlyList<Reward> items, _) = Given<Args>()!;
+        string? text = gift.description;
+        description.Text = text is null or PushGiftInfo.DefaultDescription ? LanguageManager.Instance.GetText(TextIds.GiftForYou) : text;
         ItemList.Show(itemRow, items);
     }
 
-    protected override void Closing() => mParam?.Get<Action>("CloseCallBack")?.Invoke();
+    protected override void Closing() => Given<Args>()?.Closed?.Invoke();
 
-    private static List<BonusItem> KnownItems(PushGiftInfo gift) =>
+    private static List<Reward> KnownItems(PushGiftInfo gift) =>
     [
         .. (gift.itemDict ?? [])
-            .Select(pair => new BonusItem { itemId = NumberIn(pair.Key), param = NumberIn(pair.Value) })
-            .Where(item => item.param > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(item.itemId) is not null),
+            .Select(pair => new Reward(NumberIn(pair.Key), NumberIn(pair.Value)))
+            .Where(item => item.Count > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(item.Item) is not null),
     ];
 
     private static int NumberIn(string text) => int.TryParse(text, out int number) ? number : 0;
 
-    private void Grant(PushGiftInfo taken, List<BonusItem> goods)
+    private void Grant(PushGiftInfo taken, IReadOnlyList<Reward> goods)
     {
-        (List<int> ids, List<int> counts) = (goods.ConvertAll(item => item.itemId), goods.ConvertAll(item => item.param));
         PushGiftManager.Instance.Consume(taken);
-        PropManager.AddPropByRewardList(ids, counts);
-        if (IsDestroyed)
-            return;
-        Close();
-        AnimationHelp.ShowGiftRewardsAnimNew(ids, counts, (int)CommonRewardPanelBoxColor.Yellow);
+        this.Alive()?.Close();
+        Wallet.Pay(goods, IsDestroyed ? null : new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow }, PayTerms.ToHighestCity);
     }
+
+    /// <param name="Goods">The gift's items that the game knows.</param>
+    public sealed record Args(PushGiftInfo Gift, IReadOnlyList<Reward> Goods, Action? Closed) : PanelArgs(Common.CompensationGiftPanel);
 }

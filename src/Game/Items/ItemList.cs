@@ -16,31 +16,29 @@ internal static class ItemList
     /// <summary>The amount stands beside a small picture.</summary>
     public const string Line = Template.Folder + "Shop/ItemLine";
 
-    private const int MinutesTextID = 538006;
-
-    public static void Show(Node layout, IEnumerable<BonusItem> items, string template = Tile)
+    public static void Show(Node layout, IEnumerable<Reward> items, string template = Tile)
     {
         layout.DestroyChildren();
-        foreach (BonusItem item in items)
-            Add(layout, item.itemId, AmountOf(item), template);
+        foreach (Reward item in items)
+            Add(layout, item.Item, AmountOf(item), template);
     }
 
     public static void Add(Node layout, int itemID, string caption, string template)
     {
         Node? entry = Assets.Load<Template>(template)?.Instantiate(layout);
-        entry?.GetBelow<Image>()?.Sprite = itemID == (int)EProp.EP_PropGolds ? ItemIcons.Gold() : ItemIcons.Prop(itemID);
+        entry?.GetBelow<Image>()?.Sprite = ItemIcons.Of(itemID);
         entry?.GetBelow<Label>()?.Text = caption;
     }
 
-    private static string AmountOf(BonusItem item)
+    private static string AmountOf(Reward item)
     {
         BoosterInfoTable table = CDManager.Table<BoosterInfoTable>();
-        return (EItemType)table.GetPropEffectType(item.itemId) switch
+        return (EItemType)table.GetPropEffectType(item.Item) switch
         {
             EItemType.IT_SuperHeart =>
-                LanguageManager.Instance.GetText(MinutesTextID, item.param * table.GetImmortality(item.itemId) / TimeSpan.SecondsPerMinute),
-            EItemType.IT_Resource => $"{item.param}",
-            _ => $"×{item.param}",
+                LanguageManager.Instance.GetText(TextIds.Minutes, item.Count * table.GetImmortality(item.Item) / TimeSpan.SecondsPerMinute),
+            EItemType.IT_Resource => $"{item.Count}",
+            _ => $"×{item.Count}",
         };
     }
 }

@@ -4,7 +4,6 @@ using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.Save.Statistics;
-using Harborbite.UI.Rewards;
 using static Harborbite.ConfigureTable.EDailyTaskType;
 
 namespace Harborbite.Items;
@@ -41,7 +40,7 @@ public static partial class PropManager
 
         if (Catalogue.GetEffect(PropID) is { } effect)
         {
-            TakeCurrency(effect, Count);
+            GiveCurrency(effect, -Count);
             SwitchOn(effect);
             ExtendLevel(effect);
             if (effect.immortality != 0)
@@ -64,7 +63,7 @@ public static partial class PropManager
         if (!isForce)
         {
             ChangeCount(PropID, Count);
-            PropChangeCb.Raise(NotGranted);
+            Wallet.Announce(PropID);
         }
 
         if (Catalogue.GetEffect(PropID) is not { } effect)
@@ -96,7 +95,7 @@ public static partial class PropManager
             return false;
         }
         ChangeCount(propId, -count);
-        PropChangeCb.Raise(NotGranted);
+        Wallet.Announce(propId, isSpent: true);
         LogSpend(propId, count);
 
         if (location != BoostUsedLocation.None)
@@ -155,32 +154,11 @@ public static partial class PropManager
     private static void GiveCurrency(Effect effect, int count)
     {
         if (effect.addDiamond)
-        {
             PlayerRuntimeData.PlayerDiamons(count);
-        }
         else if (effect.addGold)
-        {
             PlayerRuntimeData.PlayerGolds(count);
-        }
         else if (effect.addMoreLife != 0)
-        {
             PlayerRuntimeData.PlayerEnergy(count);
-            Global.ChangeHubAddTimeBtnStatus();
-        }
-    }
-
-    private static void TakeCurrency(Effect effect, int count)
-    {
-        GiveCurrency(effect, -count);
-        if (effect.addDiamond)
-        {
-            Global.BeginJumpNum(RewardType.Diamond);
-            ReFreshCurrencyByItemID(Diamonds);
-        }
-        else if (effect.addGold)
-        {
-            Global.BeginJumpNum(RewardType.Gold);
-        }
     }
 
     private sealed record FlagRule(Flag Flag, Func<Effect, bool> Applies, EDailyTaskType? Task = null);

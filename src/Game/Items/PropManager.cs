@@ -3,33 +3,20 @@ using Harborbite.ConfigureTable;
 using Harborbite.Online.Legacy;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Items;
 
-/// <summary>The items that the player owns, from boosters to diamonds: granting, buying, spending and using them.</summary>
+/// <summary>The items that the player owns, from boosters to diamonds: storing, buying, spending and using them.</summary>
 public static partial class PropManager
 {
     private const int Diamonds = (int)EProp.EP_PropDiamonds;
     private const EItemType HeroineSkin = (EItemType)20;
-
-    /// <summary>What <see cref="PropChangeCb"/> carries after a use or a refund.</summary>
-    private const int NotGranted = -1;
 
     /// <summary>The level chosen on the level panel, for which uses are counted.</summary>
     public static ref LevelInfo? LevelInfo => ref State.Level;
 
     /// <summary>Thrown food does not count against a level. Only the developer panel sets it.</summary>
     public static ref bool IsCanTrash => ref State.CanTrash;
-
-    /// <summary>The booster just bought inside a restaurant, until its button has shown the new count.</summary>
-    public static ref int sConvertBuyItemID => ref State.JustBought;
-
-    /// <summary>Owned counts changed; carries the count granted, or -1 after a use or a refund.</summary>
-    public static Signal<int> PropChangeCb => State.CountsChanged;
-
-    /// <summary>The count of this item or currency changed.</summary>
-    public static Signal<int> CurrencyCustomDelegate => State.CurrencyChanged;
 
     /// <summary>Raised when the player gains the heroine's skin item; its listeners are dropped after that.</summary>
     public static Signal IsUsingProp_RuzSkin => State.SkinGained;
@@ -47,7 +34,10 @@ public static partial class PropManager
 
     public static bool AddProp(EProp ep, int count, bool useSuperHeart = false) => AddProp((int)ep, count, useSuperHeart);
 
-    /// <summary>Gives the player an item of any kind, and saves. A super heart waits for a while unless it is to be used at once.</summary>
+    /// <summary>
+    /// Puts an item of any kind into the save; the game gives through <see cref="Wallet"/>, which comes here.
+    /// A super heart waits for a while unless it is to be used at once.
+    /// </summary>
     public static bool AddProp(int propId, int count, bool useSuperHeart = false)
     {
         Log.Info($"AddProp  PropID {propId} Count  {count}");
@@ -76,22 +66,9 @@ public static partial class PropManager
                 break;
         }
 
-        PropChangeCb.Raise(count);
         PlayerRuntimeData.Save();
-        ReFreshCurrencyByItemID(propId);
+        Wallet.Announce(propId);
         return true;
-    }
-
-    /// <summary>Grants several items; gold goes to the highest city.</summary>
-    public static void AddPropByRewardList(IReadOnlyList<int> idList, IReadOnlyList<int> countList)
-    {
-        foreach (var (id, count) in idList.Zip(countList))
-        {
-            if (id == (int)EProp.EP_PropGolds)
-                PlayerRuntimeData.PlayerGolds(count, city: PlayerRuntimeData.CanSelectWorld());
-            else
-                AddProp(id, count);
-        }
     }
 
     /// <summary>Pays with an item; false, and nothing taken, when the player has too few.</summary>
@@ -101,7 +78,7 @@ public static partial class PropManager
             return false;
         if (id == Diamonds)
         {
-            GetPlayerDiamons(-count);
+            PlayerRuntimeData.PlayerDiamons(-count);
             return true;
         }
         if (PlayerRuntimeData.GetPropInfoFromID(id) is not { } entry)
@@ -110,12 +87,12 @@ public static partial class PropManager
         entry.Count -= count;
         LogSpend(id, count);
         PlayerRuntimeData.Save();
-        ReFreshCurrencyByItemID(id);
+        Wallet.Announce(id, isSpent: true);
         return true;
     }
 
     /// <summary>Buys boosters for <paramref name="cost"/> diamonds in all.</summary>
-    public static bool BuyProp(int propID, int count, int cost, BoostBoughtLocation location)
+    public static bool BuyProp(int propID, int count, int cost, BoostBoughtLocation location, IRewardShow? show = null)
     {
         if (PlayerRuntimeData.PlayerDiamons() < cost)
         {
@@ -123,30 +100,16 @@ public static partial class PropManager
             return false;
         }
         PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Boost, propID, count);
-        Global.BeginJumpNum(RewardType.Diamond);
-        AddProp(propID, count);
+        Wallet.Pay([new(propID, count)], show);
         DataAnalysis.RecordBoostBought(propID, location);
         return true;
     }
 
     /// <summary>Buys the item of a store row, if that is a booster.</summary>
-    public static bool PlayerBuyItem(int buyStoreID, int count, int cost, BoostBoughtLocation location) =>
+    public static bool PlayerBuyItem(int buyStoreID, int count, int cost, BoostBoughtLocation location, IRewardShow? show = null) =>
         StoreInfoTable.GetTypeFromSortID(buyStoreID) == StoreInfoTable.BoosterCategory
         && CDManager.Table<StoreInfoTable>().GetStoreInfo(buyStoreID) is { } row
-        && BuyProp(row.itemId, count, cost, location);
-
-    /// <summary>Adds, or takes, diamonds.</summary>
-    public static void GetPlayerDiamons(int count)
-    {
-        PlayerRuntimeData.PlayerDiamons(count);
-        ReFreshCurrencyByItemID(Diamonds);
-    }
-
-    public static void ReFreshCurrencyByItemID(int itemID) => CurrencyCustomDelegate.Raise(itemID);
-
-    public static void AddCurrencyCustomDelegate(Action<int> listener) => CurrencyCustomDelegate.Add(listener);
-
-    public static void RemoveCurrencyCustomDelegate(Action<int> listener) => CurrencyCustomDelegate.Remove(listener);
+        && BuyProp(row.itemId, count, cost, location, show);
 
     private static void Store(TmSaveData.TableItem record, int propId, int count)
     {
@@ -170,12 +133,9 @@ public static partial class PropManager
 
     private sealed class Inventory
     {
-        public readonly Signal<int> CountsChanged = new();
-        public readonly Signal<int> CurrencyChanged = new();
         public readonly Signal SkinGained = new();
         public LevelInfo? Level;
         public bool CanTrash;
-        public int JustBought;
         public bool IsSuperHeartRunning;
         public (int Id, int Count) WaitingSuperHeart;
     }

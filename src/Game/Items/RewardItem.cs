@@ -6,9 +6,6 @@ using Harborbite.UI.Texts;
 
 namespace Harborbite.Items;
 
-/// <summary>An item and its amount; -1 where the amount is not known.</summary>
-public sealed record RewardItemInfo(int id, int count = -1);
-
 /// <summary>
 /// The icon of one reward on any reward screen: its picture and amount, and if the object has them a check mark and a sparkle.
 /// </summary>

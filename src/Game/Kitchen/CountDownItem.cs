@@ -14,7 +14,6 @@ public sealed class CountDownItem : Component
     public const float LastWarning = 0.75f;
 
     private const float PopSeconds = 0.2f;
-    private const int AlarmSound = 1061;
     private const float LowFlame = 0.8f;
     private const float HighFlame = 0.9f;
 
@@ -78,7 +77,7 @@ public sealed class CountDownItem : Component
         Open(isNormal: false);
         bool isUrgent = share >= LastWarning;
         if (isUrgent && Clock_FireCircle_Img.Fill < LastWarning)
-            VoiceManager.CommonPlaySound(AlarmSound, true);
+            VoiceManager.CommonPlaySound(SoundIds.ReminderSound, true);
         Clock_FireCircle_Img.Fill = share;
         float beat = (float)double.SinPi(Time.Now * (isUrgent ? 8 : 4));
         BurnTrans.Scale = new Vector2(isUrgent ? 1.25f + 0.1f * beat : share >= FirstWarning ? 1.08f + 0.08f * beat : 1);

@@ -39,6 +39,7 @@ public sealed partial class TmProductContainer : Component
     /// <summary>False leaves completing and burning to a machine that times the dish itself.</summary>
     public bool ctrProduct { get; set; } = true;
 
+    [RefersToSound]
     public int workAudioIndex { get; set; }
 
     /// <summary>It rings when cooking ends, whatever the dish.</summary>

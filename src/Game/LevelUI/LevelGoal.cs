@@ -56,11 +56,11 @@ internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
 /// <summary>Something that a level forbids, with its icon and the sentence that explains it.</summary>
 internal sealed record Prohibition(string IconName, int TextKey)
 {
-    public static Prohibition NoTrash => new("bunengrengdiao", 300020);
+    public static Prohibition NoTrash => new("bunengrengdiao", TextIds.RuleNoTrash);
 
-    public static Prohibition NoBurning => new("bunengzuohu", 300021);
+    public static Prohibition NoBurning => new("bunengzuohu", TextIds.RuleNoBurning);
 
-    public static Prohibition NoLeaving => new("bunengshiquguke", 300022);
+    public static Prohibition NoLeaving => new("bunengshiquguke", TextIds.RuleNoLeaving);
 
     public Sprite? Icon => Assets.Load<Sprite>($"UI/Icons/LimitIcon/{IconName}");
 

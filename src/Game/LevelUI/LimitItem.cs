@@ -9,17 +9,6 @@ namespace Harborbite.LevelUI;
 /// <summary>Lets the icon of a goal, limit or prohibition explain itself in a bubble. The icon's name decides the sentence.</summary>
 public sealed class LimitItem : Component
 {
-    public const int GoldGoalText = 300019;
-    public const int TimerText = 300023;
-    public const int DishesGoalText = 300024;
-    public const int LikesGoalText = 300025;
-
-    private const int CustomersText = 300026;
-    private const int TimeGoalText = 300027;
-    private const int ComboGoldGoalText = 300078;
-    private const int FruitGoalText = 549503;
-    private const int LongestComboGoalText = 549504;
-
     [Child] private readonly Button LimitBtn = null!;
     [Child("LimitItem")] private readonly LimitItemAni bubble = null!;
     [Child("LimitItem/LimitTxt")] private readonly Label LimitTxt = null!;
@@ -63,15 +52,15 @@ public sealed class LimitItem : Component
         LanguageManager texts = LanguageManager.Instance;
         return spriteName switch
         {
-            "remain_time" => texts.GetText(TimerText),
-            "remain_customer" => texts.GetText(CustomersText, Node.Find<Label>("RemainTxt")?.Text),
-            "target_product" => texts.GetText(DishesGoalText, SetLimitNum),
-            "target_good" => texts.GetText(LikesGoalText, SetLimitNum),
-            "target_time" => texts.GetText(TimeGoalText, SetLimitNum),
-            "target_combocoin" => texts.GetText(ComboGoldGoalText, SetLimitNum),
-            "target_combo" or "target_combo1" => texts.GetText(LongestComboGoalText, SetLimitNum),
-            _ when spriteName.StartsWith("target_", StringComparison.Ordinal) => texts.GetText(FruitGoalText, SetLimitNum),
-            _ when int.TryParse(spriteName, out _) => texts.GetText(GoldGoalText, SetLimitNum),
+            "remain_time" => texts.GetText(TextIds.GoalBeforeTimeIsUp),
+            "remain_customer" => texts.GetText(TextIds.CustomersLeft, Node.Find<Label>("RemainTxt")?.Text),
+            "target_product" => texts.GetText(TextIds.GoalDishes, SetLimitNum),
+            "target_good" => texts.GetText(TextIds.GoalLikes, SetLimitNum),
+            "target_time" => texts.GetText(TextIds.GoalSeconds, SetLimitNum),
+            "target_combocoin" => texts.GetText(TextIds.GoalComboGold, SetLimitNum),
+            "target_combo" or "target_combo1" => texts.GetText(TextIds.GoalLongestCombo, SetLimitNum),
+            _ when spriteName.StartsWith("target_", StringComparison.Ordinal) => texts.GetText(TextIds.GoalFruit, SetLimitNum),
+            _ when int.TryParse(spriteName, out _) => texts.GetText(TextIds.GoalGold, SetLimitNum),
             _ => Prohibition.Named(spriteName) is { } rule ? texts.GetText(rule.TextKey) : null,
         };
     }

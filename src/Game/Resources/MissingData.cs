@@ -8,20 +8,12 @@ namespace Harborbite.Resources;
 /// <summary>Tells the player that something is not on this computer, and offers its download where there is one.</summary>
 public static class MissingData
 {
-    public const int DownloadKey = 200028;
-
-    private const int TitleKey = 200211;
-    private const int OfferKey = 200174;
-    private const int ReinstallKey = 536000;
-    private const int ComingSoonTitleKey = 536001;
-    private const int ComingSoonKey = 536002;
-
     public static void ReportRestaurant(int restaurant)
     {
         if (AssetsManager.HasRestaurant(restaurant))
             UIManager.Open(Offer(AssetsManager.GetGameSceneName(restaurant)));
         else
-            Global.ShowMessage(ComingSoonTitleKey, ComingSoonKey);
+            Global.ShowMessage(TextIds.RestaurantComingSoonTitle, TextIds.RestaurantComingSoon);
     }
 
     internal static void ReportBundle()
@@ -37,12 +29,12 @@ public static class MissingData
     {
         LanguageManager texts = LanguageManager.Instance;
         return DownloadServer.IsSet
-            ? new(texts.GetText(TitleKey), texts.GetText(OfferKey))
+            ? new(texts.GetText(TextIds.DataMissingTitle), texts.GetText(TextIds.DataMissing))
             {
-                ButtonText = texts.GetText(DownloadKey),
+                ButtonText = texts.GetText(TextIds.Download),
                 Confirmed = () => Download(bundles),
             }
-            : new(texts.GetText(TitleKey), texts.GetText(ReinstallKey));
+            : new(texts.GetText(TextIds.DataMissingTitle), texts.GetText(TextIds.PleaseReinstall));
     }
 
     private static void Download(List<string>? bundles)

@@ -11,7 +11,6 @@ namespace Harborbite.Restaurants;
 public abstract partial class KitchenController
 {
     /// <summary>A soft clink.</summary>
-    private const int RefusalSound = 1024;
 
     /// <summary>How long a station stirs after a tap that starts no cooking.</summary>
     private const float StirSeconds = 0.5f;

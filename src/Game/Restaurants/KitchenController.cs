@@ -70,7 +70,7 @@ public abstract partial class KitchenController : GameLogicManager
     protected static void Refuse(Node fixture)
     {
         KitchenEffects.Refuse(fixture.Get<TmProductContainer>()?.GetIngredientGroup() ?? fixture.Require<TmDevice>().Body);
-        VoiceManager.CommonPlaySound(RefusalSound, true);
+        VoiceManager.CommonPlaySound(SoundIds.CupSound, true);
     }
 
     /// <summary>

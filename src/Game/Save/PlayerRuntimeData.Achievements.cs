@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
@@ -93,17 +94,16 @@ public static partial class PlayerRuntimeData
     }
 
     /// <summary>Collects the reward of a waiting achievement; without a known reward it goes on waiting.</summary>
-    public static bool GetAhievementReward(int AchievementID)
+    public static bool GetAhievementReward(int AchievementID, IRewardShow? show = null)
     {
         if (!WaitNotifications.ContainsKey(AchievementID))
             return false;
-        var package = AchievementTable.GetTreasureBoxId(AchievementID);
-        if (BonusTable.GetBonusItemsByTreasureID(package) is not { Count: > 0 })
+        var package = Reward.Package(AchievementTable.GetTreasureBoxId(AchievementID));
+        if (package.Count == 0)
             return false;
         WaitNotifications.Remove(AchievementID);
         Completeds.Add(AchievementID);
-        GetBonusItem(package);
-        Save();
+        Wallet.Pay(package, show);
         return true;
     }
 

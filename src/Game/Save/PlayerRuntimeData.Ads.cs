@@ -1,4 +1,4 @@
-using Harborbite.Analytics;
+using Harborbite.Items;
 
 namespace Harborbite.Save;
 
@@ -63,13 +63,13 @@ public static partial class PlayerRuntimeData
     public static bool CanDisplayAdsTask() => isHaveAdsTask();
 
     /// <summary>Pays for the advertisement task on offer; false when there is none.</summary>
-    public static bool CompleteAdsTask()
+    public static bool CompleteAdsTask(IRewardShow? show = null)
     {
         if (SaveDataRef is not { AdsTask: { IsShow: > 0 } task })
             return false;
         task.Count++;
         task.IsShow = 0;
-        YachtGolds(AdsTaskYachtGold, EExpendTargetType.Undefined);
+        Wallet.Pay([new(Reward.YachtGold, AdsTaskYachtGold)], show);
         return true;
     }
 

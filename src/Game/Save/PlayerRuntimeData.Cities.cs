@@ -96,7 +96,7 @@ public static partial class PlayerRuntimeData
         record.PlayerWorldInfos.Add(city);
         if (cityId == 1)
         {
-            PlayerTickets(1, false);
+            PlayerTickets(1);
             city.Golds = Balance(CityTable.GetCityInitialGold(cityId));
         }
         UnlockNewWatchMaxLevels(cityId);

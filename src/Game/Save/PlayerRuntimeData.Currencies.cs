@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Events;
+using Harborbite.Items;
 using Harborbite.Online.Legacy;
 using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;
@@ -10,14 +11,6 @@ namespace Harborbite.Save;
 // Gold, diamonds, tickets, keys and yacht gold. Amounts out of range are clamped, never refused.
 public static partial class PlayerRuntimeData
 {
-    // The last change of each currency, for the top bars' counting numbers.
-    public static ref int ChangeGoldsNum => ref LastChanges.Golds;
-    public static ref int ChangeYachtGoldsNum => ref LastChanges.YachtGolds;
-    public static ref int ChangeDiamonsNum => ref LastChanges.Diamonds;
-    public static ref int ChangeTicketsNum => ref LastChanges.Tickets;
-
-    private static CurrencyChanges LastChanges => Session.Get<CurrencyChanges>();
-
     /// <summary>The gold of the selected city; an event map shares the purse of the highest city.</summary>
     public static int PlayerGolds() => Purse(PlayerSelectedWorld)?.Golds ?? -1;
 
@@ -34,9 +27,8 @@ public static partial class PlayerRuntimeData
             OnEventHandler(EAchievementEventType.EAET_Golds, 0, Golds);
             OnEventHandler(EAchievementEventType.EAET_Golds, purse.ID, Golds);
         }
-        ChangeGoldsNum = Golds;
         purse.Golds = Changed(purse.Golds, Golds, IsInc);
-        Save();
+        SaveBalance(Reward.Gold, Golds, IsInc);
         if (Golds < 0 && expendTargetType != EExpendTargetType.Undefined)
             HbLog.Instance.LogCost((int)VirtualCurrency.CityCoin, (int)expendTargetType, 0, tarID, -Golds, count);
     }
@@ -51,9 +43,8 @@ public static partial class PlayerRuntimeData
             return;
         if (IsInc)
             ReportDiamondsToGoals(Diamons);
-        ChangeDiamonsNum = Diamons;
         record.PlayerDiamons = Changed(record.PlayerDiamons, Diamons, IsInc);
-        Save();
+        SaveBalance(Reward.Diamonds, Diamons, IsInc);
 
         if (Diamons > 0)
         {
@@ -69,14 +60,12 @@ public static partial class PlayerRuntimeData
     public static int PlayerTickets() => SaveDataRef?.PlayerTickets ?? -1;
 
     /// <summary>Adds tickets.</summary>
-    public static void PlayerTickets(int tickets, bool isJumpText = true)
+    public static void PlayerTickets(int tickets)
     {
         if (SaveDataRef is not { } record)
             return;
-        if (isJumpText)
-            ChangeTicketsNum = tickets;
         record.PlayerTickets = Changed(record.PlayerTickets, tickets, true);
-        Save();
+        SaveBalance(Reward.Tickets, tickets);
     }
 
     public static int PlayerLeftTickets() => PlayerLeftTicketsByCity(PlayerSelectedWorld);
@@ -117,9 +106,14 @@ public static partial class PlayerRuntimeData
     {
         if (SaveDataRef is not { } record)
             return;
-        ChangeYachtGoldsNum = IsInc ? Golds : SaturatingSum(Golds, -record.YachtGolds);
         record.YachtGolds = Changed(record.YachtGolds, Golds, IsInc);
+        SaveBalance(Reward.YachtGold, Golds, IsInc);
+    }
+
+    private static void SaveBalance(int item, int amount, bool isInc = true)
+    {
         Save();
+        Wallet.Announce(item, isSpent: amount < 0 || !isInc);
     }
 
     private static int Changed(int balance, int amount, bool isInc) => Balance(isInc ? (long)balance + amount : amount);
@@ -141,13 +135,5 @@ public static partial class PlayerRuntimeData
         {
             DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_SpendDiamond, -change);
         }
-    }
-
-    private sealed class CurrencyChanges
-    {
-        public int Golds;
-        public int YachtGolds;
-        public int Diamonds;
-        public int Tickets;
     }
 }

@@ -41,7 +41,7 @@ public static partial class PlayerRuntimeData
         {
             StartRefill(record, 0);
         }
-        Save();
+        SaveBalance(Reward.Hearts, Energy);
         return record.PlayerEnergy;
     }
 
@@ -67,7 +67,7 @@ public static partial class PlayerRuntimeData
             Global.SetCurrentPower(record.PlayerEnergy, false);
             CreditTimeAway(record);
         }
-        Global.ChangeHubAddTimeBtnStatus(true);
+        Wallet.Announce(Reward.Hearts);
     }
 
     /// <summary>When the player last left the game.</summary>
@@ -132,7 +132,7 @@ public static partial class PlayerRuntimeData
                 IsChangeSuperHeart = true;
                 IsStartRenewEnergy = false;
                 Global.SetPowerRevTime(Global.SuperHeartTime);
-                Global.ChangeHubAddTimeBtnStatus(true);
+                Wallet.Announce(Reward.Hearts);
             }
             if (CountDownEnds())
                 InitLiveTime();
@@ -140,7 +140,6 @@ public static partial class PlayerRuntimeData
         else if (IsStartRenewEnergy && Time.Now > Hearts.LastRenewTime && PlayerEnergy() < Common.GetPlayerMaxEnergy() && CountDownEnds())
         {
             PlayerEnergy(1);
-            Global.ChangeHubAddTimeBtnStatus(true);
         }
     }
 

@@ -1,8 +1,6 @@
-using Harborbite.Items;
-
 namespace Harborbite.Save;
 
-// Reward packages, and the hearts exchanged with friends and with the heroine Ruz, once a day each.
+// The hearts exchanged with friends and with the heroine Ruz, once a day each.
 public static partial class PlayerRuntimeData
 {
     /// <summary>The heroine's id among the friends.</summary>
@@ -11,16 +9,6 @@ public static partial class PlayerRuntimeData
     private const int RuzGiftNotAsked = 0;
     private const int RuzGiftTaken = 1;
     private const int RuzGiftWaiting = 2;
-
-    /// <summary>Grants the items of a reward package; false when there is no such package.</summary>
-    public static bool GetBonusItem(int TreasureBoxID)
-    {
-        if (SaveDataRef is null || BonusTable.GetBonusItemsByTreasureID(TreasureBoxID) is not { } items)
-            return false;
-        foreach (var item in items)
-            PropManager.AddProp(item.itemId, item.param, false);
-        return true;
-    }
 
     public static bool CanSentGift(string fb) => SaveDataRef is { } record && !HappenedToday(record.FriendGifts, fb);
 

@@ -1,3 +1,5 @@
+using Harborbite.Items;
+
 namespace Harborbite.Save;
 
 // What a city's map gives only once. Each mark is saved together with what it stands for.
@@ -18,11 +20,9 @@ public static partial class PlayerRuntimeData
     public static bool IsCityRewardDue(int cityId) =>
         City(cityId) is { RewardPaid: not true } city && city.Keys == AllLevels.GetCurrentCityMaxKey(cityId);
 
-    public static void ClaimCityReward(int cityId, int package)
-    {
-        if (IsCityRewardDue(cityId) && ChangeAndSave(City(cityId), city => city.RewardPaid = true))
-            GetBonusItem(package);
-    }
+    /// <summary>Null if the reward is not due.</summary>
+    public static Payment? ClaimCityReward(int cityId, int package) =>
+        IsCityRewardDue(cityId) && ChangeAndSave(City(cityId), city => city.RewardPaid = true) ? Wallet.Pay(Reward.Package(package)) : null;
 
     /// <summary>Whether the booster that a level introduces has been taken.</summary>
     public static bool HasGivenProp(int cityId, int level) => City(cityId)?.GivenPropLevel.Contains(level) == true;

@@ -1,4 +1,4 @@
-using Harborbite.UI.Rewards;
+using Harborbite.Items;
 
 namespace Harborbite.Save;
 
@@ -148,10 +148,8 @@ public static partial class PlayerRuntimeData
         if (SaveDataRef is not { FI: { firstFollowFB: 0 } marks })
             return;
         marks.firstFollowFB = 1;
-        if (isCancel)
-            return;
-        PlayerDiamons(contClaimDiamonds);
-        Global.BeginJumpNum(RewardType.Diamond);
+        if (!isCancel)
+            Wallet.Pay([new(Reward.Diamonds, contClaimDiamonds)]);
     }
 
     /// <summary>Notes that an item's unlocking was shown.</summary>

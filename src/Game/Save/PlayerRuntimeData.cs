@@ -41,7 +41,6 @@ public static partial class PlayerRuntimeData
     private static MachineInfoTable MachineTable => CDManager.Table<MachineInfoTable>();
     private static IngredientInfoTable IngredientTable => CDManager.Table<IngredientInfoTable>();
     private static AchievementInfoTable AchievementTable => CDManager.Table<AchievementInfoTable>();
-    private static DailyBonusInfoTable BonusTable => CDManager.Table<DailyBonusInfoTable>();
     private static TutorialInfoTable TutorialTable => CDManager.Table<TutorialInfoTable>();
     private static YachtDecoInfoTable YachtTable => CDManager.Table<YachtDecoInfoTable>();
 

@@ -4,11 +4,11 @@ namespace Harborbite.Save;
 public sealed record SaveNotice(int TitleKey, int MessageKey)
 {
     /// <summary>The save could not be read, and the one before it was loaded.</summary>
-    public static SaveNotice RestoredFromBackup { get; } = new(520001, 520002);
+    public static SaveNotice RestoredFromBackup { get; } = new(TextIds.SaveRestoredTitle, TextIds.SaveRestored);
 
     /// <summary>Neither the save nor its backup could be read; they were kept aside and a new game began.</summary>
-    public static SaveNotice SetAside { get; } = new(520003, 520004);
+    public static SaveNotice SetAside { get; } = new(TextIds.SaveDamagedTitle, TextIds.SaveDamaged);
 
     /// <summary>The disk refuses the save.</summary>
-    public static SaveNotice CannotWrite { get; } = new(520005, 520006);
+    public static SaveNotice CannotWrite { get; } = new(TextIds.SaveNotWrittenTitle, TextIds.SaveNotWritten);
 }

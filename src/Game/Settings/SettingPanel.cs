@@ -19,8 +19,8 @@ namespace Harborbite.Settings;
 /// </summary>
 public sealed class SettingPanel : StandardPanel
 {
-    private const int DisConnectTxtKey = 200381;
-    private const int ConnectedTxtKey = 200068;
+    private const int DisConnectTxtKey = TextIds.Connect;
+    private const int ConnectedTxtKey = TextIds.Connected;
     private const string Rows = "BG/SettingsPanel/Rows/";
     private const string MapTag = "MapCanvas";
 

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
@@ -6,16 +5,13 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 
 /// <summary>Tells how a purchase has ended.</summary>
 public sealed class BuyResultDialog : StandardDialog
 {
-    private const int CancelledTitleID = 538015;
-    private const int CancelledTextID = 538016;
-    private const int FailedTextID = 538017;
-
     [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
     [Child("BG/DescriptionTxt")] private readonly Label message = null!;
     [Child("BG/NameTxt")] private readonly Label nameText = null!;
@@ -43,8 +39,13 @@ public sealed class BuyResultDialog : StandardDialog
     /// <summary>Runs once, at the next closing.</summary>
     public void SetCloseCallBackAct(Action? action) => closeAction = action;
 
-    /// <summary>Lists, in the open dialog, what was granted.</summary>
-    public void ShowItems(IEnumerable<BonusItem> granted) => ItemList.Show(items, granted);
+    /// <summary>Lists, in the open dialog, what was granted. It flies to the counters when the player has read that.</summary>
+    public void ShowItems(Payment granted)
+    {
+        ItemList.Show(items, granted.Rewards);
+        granted.HoldWhile(() => !IsDestroyed && IsOpened);
+        closeAction += () => Flight.Scattered.Begin(granted);
+    }
 
     /// <summary>Runs the action when the player has read the dialog, or at once if it is not open.</summary>
     internal static void WhenClosed(Action action)
@@ -56,23 +57,23 @@ public sealed class BuyResultDialog : StandardDialog
     }
 
     /// <summary>Only a player who is looking at the shop is told; anywhere else it would interrupt.</summary>
-    internal static void TellOfLateDelivery(ShopProduct product, List<BonusItem> granted)
+    internal static void TellOfLateDelivery(ShopProduct product, Payment granted)
     {
         if (!UIManager.CheckPanelOpeningByName(Common.ShopPanel) || UIManager.CheckPanelOpeningByName(nameof(StoreDialog))
             || UIManager.GetPanelByName<BuyResultDialog>(Common.BuyResultDialog) is not { IsOpened: false } dialog)
             return;
         dialog.SetItem(product.Picture, product.Name, null);
         Common.OpenCommPurchaseDialog(isSuccess: true);
-        dialog.ShowItems(granted);
+        ItemList.Show(dialog.items, granted.Rewards);
     }
 
     protected override void Fill()
     {
         LanguageManager texts = LanguageManager.Instance;
         (bool isSuccess, bool isCancelled) = outcome;
-        int failure = isCancelled ? CancelledTitleID : LanguageManager.contPurchaseFailureID;
+        int failure = isCancelled ? TextIds.PurchaseCancelled : LanguageManager.contPurchaseFailureID;
         title.Text = texts.GetText(isSuccess ? LanguageManager.contPurchaseSuccessID : failure);
-        message.Text = isSuccess ? "" : texts.GetText(isCancelled ? CancelledTextID : FailedTextID);
+        message.Text = isSuccess ? "" : texts.GetText(isCancelled ? TextIds.NothingBought : TextIds.StoreCannotFinish);
         nameText.Text = isSuccess ? ItemName : "";
         (picture.Sprite, picture.Grey, glow.Active) = (ItemPicture ?? picture.Sprite, isSuccess ? 0 : 1, isSuccess);
         (gift.Sprite, gift.Node.Active) = (giftPicture, isSuccess && giftPicture is not null);

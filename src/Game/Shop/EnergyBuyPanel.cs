@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
@@ -17,10 +16,6 @@ public sealed class EnergyBuyPanel : StandardPanel
 {
     public const int DiamondsPerHeart = 3;
 
-    private const int Heart = (int)EProp.EP_PropHeart;
-    private const int MoreHeartsTitleID = 538018;
-    private const int NoHeartsTitleID = 534020;
-    private const int NextHeartTextID = 534021;
     private const float MissingHeartAlpha = 0.35f;
     private const string HeartTemplate = Template.Folder + "Shop/Heart";
 
@@ -59,10 +54,8 @@ public sealed class EnergyBuyPanel : StandardPanel
             return;
         }
 
-        PlayerRuntimeData.PlayerEnergy(count);
-        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Heart, Heart, count);
-        Global.BeginJumpNum(RewardType.Diamond);
-        AnimationHelp.ShowBoughtHeartFlyToHud(RewardTargets.Top, Heart, count, static () => Global.ChangeHubAddTimeBtnStatus(true));
+        Wallet.Pay([new(Reward.Hearts, count)], Flight.Scattered with { Icons = IconCount.OneForEach });
+        PlayerRuntimeData.PlayerDiamons(-cost, true, EExpendTargetType.Heart, Reward.Hearts, count);
         Close();
     }
 
@@ -94,7 +87,8 @@ public sealed class EnergyBuyPanel : StandardPanel
         if (shownSeconds != Global.CurrPowerRevTime)
         {
             shownSeconds = Global.CurrPowerRevTime;
-            timeText.Text = LanguageManager.Instance.GetText(NextHeartTextID, Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime));
+            timeText.Text = LanguageManager.Instance.GetText(
+                TextIds.NextHeartArrives, Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime));
         }
         if (shown != (Missing, PlayerRuntimeData.PlayerDiamons()))
             ShowOffer();
@@ -104,7 +98,7 @@ public sealed class EnergyBuyPanel : StandardPanel
     {
         (int held, int cost) = (PlayerRuntimeData.PlayerEnergy(), Missing * DiamondsPerHeart);
         shown = (Missing, PlayerRuntimeData.PlayerDiamons());
-        title.Text = LanguageManager.Instance.GetText(held == 0 ? NoHeartsTitleID : MoreHeartsTitleID);
+        title.Text = LanguageManager.Instance.GetText(held == 0 ? TextIds.OutOfHearts : TextIds.MoreHearts);
         priceText.Text = $"{cost}";
         priceText.Color = PlayerRuntimeData.PlayerDiamons() >= cost ? Color.White : Global.NotEnoughMoney;
         hearts.DestroyChildren();

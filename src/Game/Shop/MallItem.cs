@@ -16,10 +16,7 @@ namespace Harborbite.Shop;
 /// <summary>One card of the shop: a bundle or a diamond pack from the store, or boosters for diamonds.</summary>
 public sealed class MallItem : Component
 {
-    private const int FirstBuyTextID = 538003;
-    private const int PopularTextID = 538004;
-    private const int BestValueTextID = 538005;
-    private const int NoAdsTextID = 538024;
+    private const int FirstBuyTextID = TextIds.FirstBuyBonus;
     private const string UnknownPrice = "…";
 
     [Child("Picture")] private readonly Image picture = null!;
@@ -50,7 +47,7 @@ public sealed class MallItem : Component
     public static void BuyDiamondsResult(bool isSuccess, string product, int giftID)
     {
         PurchaseItemDialog? quickBuy = QuickBuy;
-        List<BonusItem>? granted = isSuccess ? ShopProduct.Find(product)?.Grant() : null;
+        Payment? granted = isSuccess ? ShopProduct.Find(product)?.Grant() : null;
         if (granted is not null)
             Shop?.CheckAutoBuyItem();
         if (quickBuy is null)
@@ -62,12 +59,9 @@ public sealed class MallItem : Component
         PurchaseItemDialog.sPurchasingStatus = granted is not null;
         quickBuy.UpdateInfo(granted is null ? PurchaseItemDialog.OfferView : PurchaseItemDialog.ResultView);
         if (granted is null)
-        {
             UIManager.ClosePanel(Common.ShopPanel);
-            return;
-        }
-        quickBuy.AddCloseAniFlyItem(granted[0].itemId, granted[0].param);
-        quickBuy.ADDCloseAction(static () => Global.BeginJumpNum(RewardType.Diamond));
+        else
+            quickBuy.Begin(granted);
     }
 
     /// <summary>Marks the boosters that the tutorial sends the player to buy, which are then for sale even if still locked.</summary>
@@ -105,8 +99,8 @@ public sealed class MallItem : Component
 
     private static string BadgeOf(StoreInfo row) => (StoreItemFlag)row.flag switch
     {
-        StoreItemFlag.HOT => LanguageManager.Instance.GetText(PopularTextID),
-        StoreItemFlag.Preferential => LanguageManager.Instance.GetText(BestValueTextID),
+        StoreItemFlag.HOT => LanguageManager.Instance.GetText(TextIds.Popular),
+        StoreItemFlag.Preferential => LanguageManager.Instance.GetText(TextIds.BestValue),
         StoreItemFlag.Normal => "",
         _ => $"−{Math.Round(100 - 100 * CDManager.Table<StoreInfoTable>().GetDiscount(row.id))}%",
     };
@@ -115,30 +109,22 @@ public sealed class MallItem : Component
     {
         if (!isSuccess)
             return;
-        List<BonusItem>? granted = ShopProduct.Find(product)?.Grant();
+        Payment? granted = ShopProduct.Find(product)?.Grant();
         Shop?.CheckAutoBuyItem();
         Celebrate(granted);
     }
 
-    private static void Celebrate(List<BonusItem>? granted)
+    private static void Celebrate(Payment? granted)
     {
-        if (granted is null)
-            return;
-        if (BuyResultDialog.Shown is not { } result)
-        {
-            Global.BeginJumpNum(RewardType.Diamond);
-            return;
-        }
-        result.ShowItems(granted);
-        BuyResultDialog.WhenClosed(() =>
-            AnimationHelp.ShowShopBuyItemAnim(granted.ConvertAll(item => item.itemId), granted.ConvertAll(item => item.param)));
+        if (granted is not null)
+            BuyResultDialog.Shown?.ShowItems(granted);
     }
 
     private void ShowProduct(ShopProduct product)
     {
         PurchaseManager.GetProductPriceAndText(product.Id, out string? price, out _);
         (picture.Sprite, nameText.Text, priceText.Text) = (product.Picture, product.Name, price ?? UnknownPrice);
-        List<BonusItem> content = product.Items(withBonus: false);
+        IReadOnlyList<Reward> content = product.Items(withBonus: false);
         if (product.Pack is not { } pack)
         {
             ItemList.Show(items!, content);
@@ -149,7 +135,7 @@ public sealed class MallItem : Component
         bonusText!.Text = product.Bonus > 0 ? LanguageManager.Instance.GetText(FirstBuyTextID, product.Bonus) : "";
         ItemList.Show(items!, content.Skip(1), ItemList.Line);
         if (pack.noAD > 0 && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds))
-            ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(NoAdsTextID), ItemList.Line);
+            ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(TextIds.NoAds), ItemList.Line);
     }
 
     private void ShowBoosters(StoreInfo row)
@@ -188,9 +174,8 @@ public sealed class MallItem : Component
         {
             PromptPanel.Offer(missing, row.itemId, () => shop.SetWantBuyDiamonds(row.id, row.itemId, row.itemCount, cost, missing, false));
         }
-        else if (PropManager.PlayerBuyItem(row.id, row.itemCount, cost, BoostBoughtLocation.STORE))
+        else if (PropManager.PlayerBuyItem(row.id, row.itemCount, cost, BoostBoughtLocation.STORE, Flight.From(picture.Node)))
         {
-            AnimationHelp.ShowShopBuyItemAnim([row.itemId], [row.itemCount], picture.Node);
             shop.RefreshAfterPurchase();
         }
     }

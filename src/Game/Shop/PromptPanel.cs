@@ -14,8 +14,6 @@ public enum PromptType { NotEnoughDiamonds = 1 }
 /// <summary>Says how many diamonds are missing for an item, and leads to the shop.</summary>
 public sealed class PromptPanel : StandardDialog
 {
-    private const int MissingTextID = 538020;
-
     [Child("BG/DescriptionTxt")] private readonly Label message = null!;
     [Child("BG/Picture/Item")] private readonly Image itemPicture = null!;
     private (int Missing, int ItemID, Action? Wish) info;
@@ -38,7 +36,7 @@ public sealed class PromptPanel : StandardDialog
 
     protected override void Fill()
     {
-        message.Text = LanguageManager.Instance.GetText(MissingTextID, info.Missing);
+        message.Text = LanguageManager.Instance.GetText(TextIds.DiamondsMissing, info.Missing);
         itemPicture.Sprite = ItemIcons.Prop(info.ItemID);
     }
 }

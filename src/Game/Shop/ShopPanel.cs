@@ -54,9 +54,6 @@ public sealed class ShopPanel : StandardPanel
         ShowPage(diamondsTab);
     }
 
-    /// <summary>Where bought items fly to.</summary>
-    public IReadOnlyList<Node?> GetTargetTransform() => RewardTargets.IsEventHome ? [] : RewardTargets.OfScene;
-
     /// <summary>Lets the next opening begin with the bundles in place of the diamonds.</summary>
     public void ShowBundles() => visit.BeginsWithBundles = true;
 
@@ -153,13 +150,10 @@ public sealed class ShopPanel : StandardPanel
     private static bool AutoBuy(Wish wish)
     {
         Log.Info($"Auto buy item: {wish.ItemID}");
-        if (!PropManager.PlayerBuyItem(wish.StoreID, wish.Count, wish.Cost, BoostBoughtLocation.None))
-            return false;
-        if (PurchaseItemDialog.sIsPurchasing)
-            UIManager.GetPanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog)?.AddCloseAniFlyItem(wish.ItemID, wish.Count);
-        else
-            AnimationHelp.ShowShopBuyItemAnim([wish.ItemID], [wish.Count]);
-        return true;
+
+        // A quick buy shows the diamonds that were bought, and no more.
+        Flight? flight = PurchaseItemDialog.sIsPurchasing ? null : Flight.Scattered;
+        return PropManager.PlayerBuyItem(wish.StoreID, wish.Count, wish.Cost, BoostBoughtLocation.None, flight);
     }
 
     /// <summary>A player who is back on the map empty-handed may earn a few diamonds instead.</summary>

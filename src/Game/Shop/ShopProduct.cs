@@ -5,7 +5,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 
@@ -14,12 +13,11 @@ namespace Harborbite.Shop;
 /// <param name="Pack">A diamond pack's row of the store table; null for a bundle.</param>
 public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, int GiftID, StoreInfo? Pack = null)
 {
-    private const int BundleCount = 4;
-    private const int FirstBundleName = 538007;
     private const int FirstBundlePackage = 8109001;
 
-    public static IEnumerable<ShopProduct> Bundles => Enumerable.Range(0, BundleCount)
-        .Select(i => new ShopProduct($"bundle{i + 1}", FirstBundleName + i, $"shop/bundle-{i + 1}", FirstBundlePackage + i));
+    public static IEnumerable<ShopProduct> Bundles =>
+        new[] { TextIds.SnackBag, TextIds.PicnicBasket, TextIds.HarborCrate, TextIds.CaptainsChest }
+            .Select((name, i) => new ShopProduct($"bundle{i + 1}", name, $"shop/bundle-{i + 1}", FirstBundlePackage + i));
 
     public static IEnumerable<ShopProduct> DiamondPacks => RowsOnSale(StoreInfoTable.DiamondCategory)
         .Select(row => new ShopProduct($"diamonds{NumberOf(row)}", row.textId, $"shop/diamonds-{row.picId}", row.giftId, row));
@@ -41,36 +39,28 @@ public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, 
         .OrderBy(row => row.display);
 
     /// <summary>What it holds; a pack's diamonds come first.</summary>
-    public List<BonusItem> Items(bool withBonus)
+    public IReadOnlyList<Reward> Items(bool withBonus)
     {
         if (Pack is null)
-            return [.. CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(GiftID) ?? []];
-        List<BonusItem> items = [new() { itemId = Pack.itemId, param = Pack.itemCount + (withBonus ? Bonus : 0) }];
-        if (Pack.giftCount > 0)
-            items.Add(new() { itemId = Pack.giftId, param = Pack.giftCount });
-        return items;
+            return Reward.Package(GiftID);
+        var diamonds = new Reward(Pack.itemId, Pack.itemCount + (withBonus ? Bonus : 0));
+        return Pack.giftCount > 0 ? [diamonds, new(Pack.giftId, Pack.giftCount)] : [diamonds];
     }
 
-    /// <summary>Gives it to the player and answers what that was.</summary>
-    public List<BonusItem> Grant()
+    /// <summary>Gives it to the player.</summary>
+    public Payment Grant()
     {
         // A super heart starts at once: one that waits is not in the save, and a crash would lose it.
-        List<BonusItem> items = Items(withBonus: true);
-        items.ForEach(item => PropManager.AddProp(item.itemId, item.param, useSuperHeart: true));
+        Payment paid = Wallet.Pay(Items(withBonus: true), terms: new(StartsSuperHeart: true));
         if (Pack is not null)
             PlayerRuntimeData.SetShopFirstBuy(NumberOf(Pack), true);
         if (Pack is { noAD: > 0 })
             PlayerRuntimeData.SetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds);
-        return items;
+        return paid;
     }
 
     /// <summary>Grants a purchase that was cut off, and says so if that interrupts nothing.</summary>
-    internal void GrantLate()
-    {
-        List<BonusItem> items = Grant();
-        Global.BeginJumpNum(RewardType.Diamond);
-        BuyResultDialog.TellOfLateDelivery(this, items);
-    }
+    internal void GrantLate() => BuyResultDialog.TellOfLateDelivery(this, Grant());
 
     private static int NumberOf(StoreInfo row) => row.id % StoreInfoTable.CategoryMask;
 }

@@ -1,9 +1,10 @@
 using Harborbite.Engine.Templates;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.StatusBar;
 
 /// <summary>A row of counters for any currencies, as the event home needs it.</summary>
-public sealed class GeneralHud : Component
+public sealed class GeneralHud : Component, IRewardTarget
 {
     [Child("CurrencyItem")] private readonly Node currencyItem = null!;
     [Child("Content")] private readonly Node currencyContent = null!;
@@ -25,7 +26,7 @@ public sealed class GeneralHud : Component
 
     public void AddCurrencyItem(int itemID)
     {
-        if (GetGeneralHudCurrencyTargetByItemID(itemID) is not null)
+        if (TargetOf(itemID) is not null)
             return;
         CurrencyItem counter = currencyItem.Copy(currencyContent).Require<CurrencyItem>();
         counter.Node.Active = true;
@@ -38,10 +39,9 @@ public sealed class GeneralHud : Component
     {
         if (index < 0 || index >= currencyList.Count)
             return;
-        currencyList[index].Counter.ReplayCurrencyID(newItemID);
+        currencyList[index].Counter.Initialized(newItemID);
         currencyList[index] = currencyList[index] with { ItemID = newItemID };
     }
 
-    /// <summary>Where rewards of this currency fly to.</summary>
-    public Node? GetGeneralHudCurrencyTargetByItemID(int itemID) => currencyList.Find(entry => entry.ItemID == itemID).Counter?.Node;
+    public Node? TargetOf(int item) => currencyList.Find(entry => entry.ItemID == item).Counter?.Node;
 }

@@ -6,7 +6,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Home;
-using Harborbite.Items;
 using Harborbite.UI;
 
 namespace Harborbite.StatusBar;
@@ -107,18 +106,14 @@ public sealed class HiddenTopUI : Component
             ShowOnly(Types);
     }
 
-    public void ChoseImgIncludeSpecial(int propID, IReadOnlyList<HUDType> Types) =>
-        ChoseImgIncludeSpecial(new RewardItemInfo(propID, PropManager.GetPropCount(propID)), Types);
-
     /// <summary>As <see cref="ChoseImgByType"/>, with the extra counter counting this item.</summary>
-    public void ChoseImgIncludeSpecial(RewardItemInfo propInfo, IReadOnlyList<HUDType> Types)
+    public void ChoseImgIncludeSpecial(int propID, IReadOnlyList<HUDType> Types)
     {
         ReFreshALl();
-        if (tempHUDInfo?.propID != propInfo.id
-            && Assets.Load<Template>(ExtraCounterTemplate)?.Instantiate(MultifariousHUDParentGo) is { } made)
+        if (tempHUDInfo?.propID != propID && Assets.Load<Template>(ExtraCounterTemplate)?.Instantiate(MultifariousHUDParentGo) is { } made)
         {
             tempHUDInfo?.HUDGo.Destroy();
-            tempHUDInfo = new(propInfo.id, made, made.Child<Image>("Img"), made.Child<Label>("CountTxt")) { prePropCount = propInfo.count };
+            tempHUDInfo = new(propID, made, made.Child<Image>("Img"), made.Child<Label>("CountTxt"));
             HUDPairsDic[HUDType.Multifarious] = MultifariousHUDParentGo;
             Node.Get<PlayerInfoPanel>()?.SetMultifarious(tempHUDInfo);
         }

@@ -19,7 +19,6 @@ namespace Harborbite.StatusBar;
 // The hearts, their countdown, and the letter that tells of friends' hearts.
 public sealed partial class PlayerInfoPanel
 {
-    private const int FullTextID = 200332;
     private const string HeartIcon = "UI/Icons/Common/hud_xin";
     private const string SuperHeartIcon = "UI/Icons/Common/hud_max";
 
@@ -29,7 +28,8 @@ public sealed partial class PlayerInfoPanel
     [Child("BGImg/PowerBGImg/AddTimeBtn")] private readonly Node AddTimeBtn = null!;
     [Child("BGImg/PowerBGImg/Letter")] private readonly Node Letter = null!;
     private bool isHeartMax;
-    private int shownHearts;
+    private bool areHeartsBehind;
+    private Tween? heartShow;
     private int? shownSeconds;
 
     /// <summary>The tab of the friends dialog that the letter stands for.</summary>
@@ -39,35 +39,7 @@ public sealed partial class PlayerInfoPanel
 
     private static bool HasRoomForHearts => !PropManager.IsUseSuperHeart && Hearts < Common.GetPlayerMaxEnergy();
 
-    /// <summary>Shows the hearts, their countdown and their "+" anew.</summary>
-    public void ChangeAddTimeBtnStatus(bool isImmediate)
-    {
-        bool isEndless = PropManager.IsUseSuperHeart;
-        PowerImg.Sprite = Assets.Load<Sprite>(isEndless ? SuperHeartIcon : HeartIcon);
-        if (isEndless)
-            PowerCountTxt.Text = "";
-        else if (PlayerRuntimeData.IsPlayReduceEnergy)
-            SetPowerTxt(IsInTheRest ? Hearts : Hearts + 1);
-        else if (isImmediate)
-            SetPowerTxt(Hearts);
-        else
-            Count(PowerCountTxt, shownHearts, Hearts, SetPowerTxt);
-
-        isHeartMax = !isEndless && !HasRoomForHearts;
-        shownSeconds = null;
-        if (isHeartMax)
-        {
-            RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(FullTextID);
-            Global.SetPowerRevTime(0);
-        }
-        AddTimeBtn.Active = HasRoomForHearts;
-    }
-
-    public void SetPowerTxt(int num)
-    {
-        shownHearts = num;
-        PowerCountTxt.Text = Common.TransCurrentToMillionString(num);
-    }
+    private bool AreHeartsMoving => areHeartsBehind || PlayerRuntimeData.IsPlayReduceEnergy || heartShow is { IsDone: false };
 
     /// <summary>After a lost level, takes the heart away before the player's eyes.</summary>
     public void ReduceHeartHandle()
@@ -79,7 +51,7 @@ public sealed partial class PlayerInfoPanel
 
         Node number = PowerCountTxt.Node;
         SetPowerTxt(Hearts + 1);
-        new Chain(number)
+        heartShow = new Chain(number)
             .Then(number.FadeTo(0, 0.5f))
             .Call(() => SetPowerTxt(Hearts))
             .Then(Tween.Number(number, 1.5f, 0.8f, 0.5f, scale => number.Scale = new Vector2(scale)).Eased(Ease.InCubic))
@@ -93,11 +65,12 @@ public sealed partial class PlayerInfoPanel
     {
         (int before, int max) = (Hearts, Common.GetPlayerMaxEnergy());
         PlayerRuntimeData.PlayerEnergy(max, force: true);
+        areHeartsBehind = false;
 
         var steps = new Chain(PowerCountTxt.Node);
         foreach (int heart in Enumerable.Range(Math.Min(before + 1, max), Math.Max(1, max - before)))
             steps.Call(() => SetPowerTxt(heart)).Then(PowerCountTxt.Node.ScaleThrough([(1.2f, 0.2f), (1, 0.1f)]));
-        steps.OnComplete(() => ChangeAddTimeBtnStatus(isImmediate: true));
+        heartShow = steps.OnComplete(ShowHearts);
     }
 
     /// <summary>Shows the letter while a friend's heart can be taken, or a friend's request answered.</summary>
@@ -118,20 +91,43 @@ public sealed partial class PlayerInfoPanel
             UIManager.OpenPanel(Common.MaxEnergyDialog);
     }
 
-    protected override void Update(float seconds)
+    protected override void AfterUpdate()
     {
+        if (areHeartsBehind)
+            ShowHearts();
+
         // The bar lies outside the screen while a level runs, and need not write its count-down there.
         bool isAway = GameLogicManager.Current is not null && GameInstance.GetGameStatus() == EGameStatus.EGSRunning;
         if (isAway || shownSeconds == Global.CurrPowerRevTime)
             return;
 
-        // A level takes its heart without telling the bar.
-        if (isHeartMax && Global.CurrPowerRevTime > 0)
-            ChangeAddTimeBtnStatus(isImmediate: true);
         shownSeconds = Global.CurrPowerRevTime;
         if (!isHeartMax)
             RecoveryTimeTxt.Text = Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime);
     }
+
+    private void HearOfHearts(int item) => areHeartsBehind |= item == Reward.Hearts;
+
+    /// <summary>The hearts do not count: they jump. One that a level has cost stays until the map takes it away.</summary>
+    private void ShowHearts()
+    {
+        bool isEndless = PropManager.IsUseSuperHeart;
+        PowerImg.Sprite = Assets.Load<Sprite>(isEndless ? SuperHeartIcon : HeartIcon);
+        if (isEndless)
+            PowerCountTxt.Text = "";
+        else
+            SetPowerTxt(Wallet.Arrived(Reward.Hearts) + (PlayerRuntimeData.IsPlayReduceEnergy && !IsInTheRest ? 1 : 0));
+
+        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && !HasRoomForHearts, null);
+        if (isHeartMax)
+        {
+            RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(TextIds.HeartsFull);
+            Global.SetPowerRevTime(0);
+        }
+        AddTimeBtn.Active = HasRoomForHearts;
+    }
+
+    private void SetPowerTxt(int num) => PowerCountTxt.Text = $"{num}";
 
     private void OfferEnergy()
     {

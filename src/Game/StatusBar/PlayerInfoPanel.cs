@@ -1,6 +1,8 @@
 using Harborbite.Analytics;
 using Harborbite.City.Menu;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
@@ -11,17 +13,11 @@ using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
-using Harborbite.UI.Texts;
 
 namespace Harborbite.StatusBar;
 
 /// <summary>The extra counter of a status bar, for an event's currency.</summary>
-public sealed record TemporaryHUDInfo(int propID, Node HUDGo, Image Img, Label Txt)
-{
-    /// <summary>The count on display, at which the next count-up starts.</summary>
-    public int prePropCount { get; set; }
-}
+public sealed record TemporaryHUDInfo(int propID, Node HUDGo, Image Img, Label Txt);
 
 /// <summary>The status bar of maps and restaurants. <see cref="HiddenTopUI"/> chooses which of its counters are seen.</summary>
 public sealed partial class PlayerInfoPanel : WinBase
@@ -50,6 +46,11 @@ public sealed partial class PlayerInfoPanel : WinBase
     /// <summary>This scene's bar, while it is open.</summary>
     public static PlayerInfoPanel? Shown =>
         UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel) is { IsOpened: true } bar ? bar : null;
+
+    /// <summary>No reward is on its way and no counter is counting, so every counter that is seen shows the wallet's balance.</summary>
+    public static bool AreCountersAtRest =>
+        !Wallet.IsAnythingUnderWay && Shown is not { AreHeartsMoving: true }
+            && !Scenes.FindAll<ItemCounter>().Exists(one => one.IsCounting);
 
     public override void Open()
     {
@@ -94,60 +95,31 @@ public sealed partial class PlayerInfoPanel : WinBase
         && AdvertisingData.CheckNeedShowAdsNodeByRestaurantID(PlayerRuntimeData.PlayerMaxRegion(), EAdsRewardType.EART_Upgrade)
         && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoGameWaitfinish);
 
-    /// <summary>
-    /// Where rewards fly to: the first six in the order of <see cref="RewardType"/>, then the extra counter if there is one.
-    /// </summary>
-    public List<Node> GetTargetTransform()
+    /// <summary>Where an item flies to: its counter, or else the bag. Tokens and task points have no place in that.</summary>
+    public Node? TargetOf(int item) => item switch
+    {
+        Reward.Gold or Reward.YachtGold => GoldsImg.Node,
+        Reward.Diamonds => DiamonsImg,
+        Reward.Tickets => TicketImg,
+        Reward.Hearts or (>= (int)EProp.EP_PropHeart15 and <= (int)EProp.EP_PropHeart180) => PowerCountTxt.Node,
+        _ when item == tempHUDInfo?.propID => tempHUDInfo.Img.Node,
+        (int)EProp.EP_PropDailyTask or (int)EProp.EP_PropFestivalTaskScore => null,
+        _ => Common.ActivityCurrencyArray.Contains(item) ? null : GetBagObj(),
+    };
+
+    /// <summary>The place of the bag, which lies in the side menu.</summary>
+    public Node GetBagObj()
     {
         if (UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel) is { IsOpened: true } menu)
             BagPos.Position = menu.GetBagPos();
-        List<Node> targets = [GoldsImg.Node, DiamonsImg, TicketImg, BagPos, PowerCountTxt.Node, BagPos];
-        if (tempHUDInfo is not null)
-            targets.Add(tempHUDInfo.Img.Node);
-        return targets;
+        return BagPos;
     }
 
-    public Node GetBagObj() => BagPos;
-
-    public void SetGoldsTxt(int num) => GoldsTxt.Text = Common.TransCurrentToMillionString(num);
-
-    public void SetDiamondsTxt(int num) => DiamonsTxt.Text = Common.TransCurrentToMillionString(num);
-
-    public void SetTicketTxt(int num) => TicketTxt.Text = Common.TransCurrentToMillionString(num);
-
-    public void SetMultifariousTxt(int num) => tempHUDInfo?.Txt.Text = Common.TransCurrentToMillionString(num);
-
-    public void SetMultifarious(TemporaryHUDInfo? info)
+    public void SetMultifarious(TemporaryHUDInfo info)
     {
-        if (info is null || !info.HUDGo.IsAlive())
-            return;
         tempHUDInfo = info;
-        RefreshTempHUDInfo();
-    }
-
-    public void RefreshTempHUDInfo()
-    {
-        if (tempHUDInfo is null)
-            return;
-        tempHUDInfo.Img.Sprite = ItemIcons.OnCounter(tempHUDInfo.propID);
-        SetMultifariousTxt(tempHUDInfo.prePropCount);
-    }
-
-    /// <summary>Runs the count-ups that were asked for with <see cref="Global.BeginJumpNum"/>.</summary>
-    public void CheckJumpNumText()
-    {
-        if (Global.TakeJumpNum(RewardType.Gold))
-            CountChange(GoldsTxt, ref PlayerRuntimeData.ChangeGoldsNum, PlayerRuntimeData.PlayerGolds(), SetGoldsTxt);
-        if (Global.TakeJumpNum(RewardType.Diamond))
-            CountChange(DiamonsTxt, ref PlayerRuntimeData.ChangeDiamonsNum, PlayerRuntimeData.PlayerDiamons(), SetDiamondsTxt);
-        if (Global.TakeJumpNum(RewardType.Ticket))
-            CountChange(TicketTxt, ref PlayerRuntimeData.ChangeTicketsNum, PlayerRuntimeData.PlayerTickets(), SetTicketTxt);
-        if (Global.TakeJumpNum(RewardType.Multifarious) && tempHUDInfo is { } extra)
-        {
-            int count = PropManager.GetPropCount(extra.propID);
-            Count(extra.Txt, extra.prePropCount, count, SetMultifariousTxt);
-            extra.prePropCount = count;
-        }
+        info.Img.Sprite = ItemIcons.OnCounter(info.propID);
+        ItemCounter.Attach(info.Txt, info.propID);
     }
 
     public void OnGoldsClick()
@@ -166,33 +138,25 @@ public sealed partial class PlayerInfoPanel : WinBase
         MoveToLayer(EUIRootType.EURT_Top);
         BGImg.AnchoredPosition = new Vector2(0, AwayY);
         GoldsImg.Sprite = ItemIcons.Gold();
-        SetGoldsTxt(PlayerRuntimeData.PlayerGolds());
-        SetDiamondsTxt(PlayerRuntimeData.PlayerDiamons());
-
-        // A ticket that was just won is counted when it has flown here.
-        SetTicketTxt(PlayerRuntimeData.PlayerTickets() - Math.Max(0, PlayerRuntimeData.ChangeTicketsNum));
-        ChangeAddTimeBtnStatus(isImmediate: true);
+        ItemCounter.Attach(GoldsTxt, Reward.Gold);
+        ItemCounter.Attach(DiamonsTxt, Reward.Diamonds);
+        ItemCounter.Attach(TicketTxt, Reward.Tickets);
+        ShowHearts();
         hiddenTopUI.ReFreshALl();
-        RefreshTempHUDInfo();
     }
 
     protected override void Activated()
     {
-        PlayerRuntimeData.ChangeTicketsNum = Math.Max(0, PlayerRuntimeData.ChangeTicketsNum);
-        Global.SetJumpNumTextCb(CheckJumpNumText);
+        Wallet.Changed.Add(HearOfHearts);
+        LanguageManager.Instance.Changed.Add(ShowHearts);
+        areHeartsBehind = true;
     }
 
-    protected override void Deactivated() => Global.RemoveJumbTextCb(CheckJumpNumText);
-
-    private static void CountChange(Label counter, ref int change, int balance, Action<int> write)
+    protected override void Deactivated()
     {
-        if (change != 0)
-            Count(counter, counter.Text == $"{balance}" ? balance : Math.Max(0, balance - change), balance, write);
-        change = 0;
+        Wallet.Changed.Remove(HearOfHearts);
+        LanguageManager.Instance.Changed.Remove(ShowHearts);
     }
-
-    private static void Count(Label counter, int from, int to, Action<int> write) =>
-        counter.Node.GetOrAdd<JumpNumberText>().ChangeTargetWithAnim(from, to, write);
 
     private void SlideTo(float y, Action then)
     {

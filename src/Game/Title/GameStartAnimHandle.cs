@@ -24,7 +24,7 @@ public sealed class GameStartAnimHandle : Component
     private int textIdx;
 
     /// <summary>The captions, in their order.</summary>
-    [RefersTo(ConfigureTable.Referent.Text)]
+    [RefersToText]
     public int[] AnimTextIds { get; set; } = [];
 
     /// <param name="completed">Runs once, when the intro has ended or is skipped.</param>

@@ -19,7 +19,6 @@ public sealed class TitleScreen : Component
 {
     private const string Picture = "MainLogo/LoginAnimation";
     private const string Intro = "Assets/Prefabs/UI/GameStartAnims.prefab";
-    private const int AgeNoticeKey = 200634;
     private const int AgeLimit = 13;
 
     [Child(Picture)] private readonly ClipPlayer LoadAnimator = null!;
@@ -47,7 +46,7 @@ public sealed class TitleScreen : Component
         FacebookBtn.Node.Active = isPlayable && !IsFirstStart && Global.FBPFmanager.IsNeedShowFaceBookBtn();
         FacebookLoginReward.Active = PlayerRuntimeData.GetAccessToken() == "";
         PrivacyPolicyDialog.Active = isPlayable && IsFirstStart;
-        ageNotice.Text = LanguageManager.Instance.GetText(AgeNoticeKey, AgeLimit);
+        ageNotice.Text = LanguageManager.Instance.GetText(TextIds.AgeNotice, AgeLimit);
     }
 
     /// <summary>Shows the player's identifier at the backend, if one is known.</summary>

@@ -3,13 +3,13 @@ using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level.Control;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.Tutorial.Listeners;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tutorial;
 
@@ -122,12 +122,8 @@ public static partial class BeginnerGuideManager
     /// <summary>What comes with the completion of certain steps.</summary>
     private static void SettleStep(int id)
     {
-        if (id == GuideSteps.GoldTopUp)
-        {
-            if (PlayerRuntimeData.PlayerGolds() < TopUpGold)
-                PlayerRuntimeData.PlayerGolds(TopUpGold);
-            Global.BeginJumpNum(RewardType.Gold);
-        }
+        if (id == GuideSteps.GoldTopUp && PlayerRuntimeData.PlayerGolds() < TopUpGold)
+            Wallet.Pay([new(Reward.Gold, TopUpGold)]);
 
         int[] needless = id switch
         {
@@ -165,7 +161,7 @@ public static partial class BeginnerGuideManager
                 FindTarget(id)?.Get<TmProductContainer>()?.SetProductBurn();
                 break;
             case GuideSteps.VoyageTicket when PlayerRuntimeData.PlayerTickets() < 1:
-                PlayerRuntimeData.PlayerTickets(1);
+                Wallet.Pay([new(Reward.Tickets, 1)]);
                 break;
             case GuideSteps.VoyageShipButton:
                 ShowAtShip(follows: false);

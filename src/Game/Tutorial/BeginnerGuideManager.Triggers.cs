@@ -7,9 +7,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.Level.Control;
 using Harborbite.Level.Customers;
-using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Tutorial.Listeners;
 using Harborbite.UI;
@@ -168,9 +166,8 @@ public static partial class BeginnerGuideManager
     {
         if (booster == 0)
             return;
-        PropManager.AddProp(booster, 1);
+        Wallet.Pay([new(booster, 1)]);
         FinshedOptTutorial(step, force: true);
-        LevelScreens.Boosters?.Node.AllBelow<PropItem>().ForEach(button => button.RefreshPropCount(false));
     }
 
     private static int RescueFor(int wayOfLosing) => wayOfLosing switch { 1 => 100301, 2 => 100302, _ => 100303 };

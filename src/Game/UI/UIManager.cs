@@ -115,8 +115,6 @@ public static partial class UIManager
 
     public static void ReplayHudCurrencyByIndex(int index, int itemID) => UIHud?.ReplayCurrencyByIndex(index, itemID);
 
-    public static Node? GetGeneralHudCurrencyTargetByItemID(int itemID) => UIHud?.GetGeneralHudCurrencyTargetByItemID(itemID);
-
     /// <summary>Drops a destroyed panel, but not another that holds its name.</summary>
     internal static void Forget(WinBase panel)
     {

@@ -12,9 +12,6 @@ namespace Harborbite.World;
 /// <summary>A city's card on the world map: what the player has there and the way in, or why there is none yet.</summary>
 public sealed class CityInfoPanel : StandardPanel
 {
-    private const int NotOpenYetKey = 524002;
-    private const int KeysMissingKey = 524003;
-
     [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
     [Child("BG/View/Landmark")] private readonly Image landmark = null!;
     [Child("BG/Closed")] private readonly Node closed = null!;
@@ -48,9 +45,9 @@ public sealed class CityInfoPanel : StandardPanel
         if (city.IsOpen)
             ShowWayIn();
         else if (city.State == CityState.Locked)
-            reason.Text = texts.GetText(KeysMissingKey, texts.GetCityName(city.City - 1));
+            reason.Text = texts.GetText(TextIds.CollectKeysFirst, texts.GetCityName(city.City - 1));
         else
-            reason.Text = texts.GetText(NotOpenYetKey);
+            reason.Text = texts.GetText(TextIds.HarborNotOpenYet);
     }
 
     private void ShowWayIn()

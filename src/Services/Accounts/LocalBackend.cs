@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.Language;
 using Harborbite.Online.Account;
 using Harborbite.Online.Outside;
@@ -10,7 +11,6 @@ namespace Harborbite.Services.Accounts;
 public sealed class LocalBackend : IBackend
 {
     private const string WelcomeGiftId = "welcome";
-    private const int WelcomeGiftKey = 537002;
     private const int WelcomeDiamonds = 5;
 
     private static readonly ServiceError notAuthenticated = new(1074, "Not authenticated");
@@ -90,7 +90,7 @@ public sealed class LocalBackend : IBackend
             : new ServiceError(1047, "Item not found"));
 
     private static ItemInstance WelcomeGift() =>
-        new(WelcomeGiftId, LanguageManager.Instance.GetText(WelcomeGiftKey),
+        new(WelcomeGiftId, LanguageManager.Instance.GetText(TextIds.WelcomeGift),
             new() { [$"{(int)EProp.EP_PropDiamonds}"] = $"{WelcomeDiamonds}" });
 
     private void Answer<T>(Action<ServiceReply<T>> done, Func<ServiceReply<T>> work, [CallerMemberName] string call = "")

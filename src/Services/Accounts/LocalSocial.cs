@@ -17,7 +17,6 @@ public sealed class LocalSocial : ISocial
     private const string UserId = "1080001";
     private const string TokenPrefix = $"local-{UserId}-";
     private const int TokenLength = 32;
-    private const int NameKey = 537003;
     private const int PictureSide = 108;
     private const double LoginSeconds = 0.6;
 
@@ -57,7 +56,8 @@ public sealed class LocalSocial : ISocial
     public void LogOut() => CurrentToken = null;
 
     public void GetGraph(string query, Action<ServiceReply<string>> done) =>
-        line.Answer(done, () => JsonSerializer.Serialize(new { name = LanguageManager.Instance.GetText(NameKey) }), nonsense: () => "[");
+        line.Answer(
+            done, () => JsonSerializer.Serialize(new { name = LanguageManager.Instance.GetText(TextIds.HarborChef) }), nonsense: () => "[");
 
     public void ShareLink(string address, string title, string description, Action<ServiceReply<Done>> done) =>
         line.Answer(done, () => new Done());

@@ -101,6 +101,7 @@ public sealed class VoiceManagerTests : EngineTest
     {
         foreach (int id in new[] { Touch, 1010, 1059, 1066, 4711 })
             VoiceManager.PlaySound(id);
+        Assert.Contains("There is no sound 4711.", Assert.Single(TakeErrors()));
         Assert.Equal(5, Music.Node.AllBelow<SoundSource>().Count - 1);
 
         Seconds(1);

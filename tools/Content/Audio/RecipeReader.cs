@@ -30,8 +30,15 @@ internal sealed class RecipeReader
     public (string Name, Recipe Recipe) ReadSound(StrictElement element) => element.Kind != "Sound"
         ? throw element.Unexpected("<Sound>")
         : element.Read(e => (
-            e.Required("name"),
+            NameOf(e),
             new Recipe(ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))));
+
+    /// <summary>Its "id" only matters to tools/Names.</summary>
+    private static string NameOf(StrictElement sound)
+    {
+        _ = sound.Number("id", 1, int.MaxValue);
+        return sound.Required("name");
+    }
 
     private Layer[] ReadLayers(StrictElement parent) => parent.Children.Any()
         ? [.. parent.Children.Select(child => child.Read(ReadLayer))]

@@ -1,3 +1,5 @@
+using Harborbite.Core;
+
 namespace Harborbite.Content.Cities;
 
 /// <summary>A city's "city.xml". Places are pixels of the ground's drawing, from its upper left corner, before any mirroring.</summary>
@@ -67,6 +69,7 @@ public sealed class BuildingDescription
     public float Scale { get; set; } = 0.88f;
 
     /// <summary>The key of its name.</summary>
+    [RefersToText]
     public int Name { get; set; }
 
     /// <summary>The restaurant's number; 0 for a landmark.</summary>

@@ -57,7 +57,7 @@ public sealed class RowReader(ContentBuild build, string file)
             return;
         try
         {
-            property.SetValue(record, Parse(property.PropertyType, text));
+            property.SetValue(record, Parse(property.PropertyType, RefersToAttribute.WithNumbers(property, text)));
         }
         catch (FormatException mistake)
         {

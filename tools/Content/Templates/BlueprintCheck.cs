@@ -65,7 +65,7 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
         foreach (ContentFault fault in needs.MissingClips(line.Peek()))
             build.Fault(fault.Place, fault.Message);
         foreach (ClipEvent call in needs.Calls)
-            CheckOperation(line, call.Name, call.Argument is not null, setting.Place);
+            CheckOperation(line, call.Name, call.Argument, call.Argument is not null, setting.Place);
     }
 
     private void CheckChild(ImmutableStack<Blueprint> line, string path, Type wanted, SourcePlace place, string asker)
@@ -79,13 +79,33 @@ internal sealed class BlueprintCheck(ContentBuild build, Blueprint root, bool is
     private void CheckOperation(ImmutableStack<Blueprint> line, Setting setting)
     {
         (string operation, string? argument) = SignalBase.ParseCall(setting.Text);
-        CheckOperation(line, operation, hasArgument: argument is not null || setting.EntryType.IsGenericType, setting.Place);
+        CheckOperation(line, operation, argument, hasArgument: argument is not null || setting.EntryType.IsGenericType, setting.Place);
     }
 
-    private void CheckOperation(ImmutableStack<Blueprint> line, string operation, bool hasArgument, SourcePlace place)
+    private void CheckOperation(ImmutableStack<Blueprint> line, string operation, string? argument, bool hasArgument, SourcePlace place)
     {
-        if (!isPart
-            && !line.SelectMany(node => node.Components).Any(component => Calls.Find(component.Type, operation, hasArgument) is not null))
+        MethodInfo? method = line.SelectMany(node => node.Components)
+            .Select(component => Calls.Find(component.Type, operation, hasArgument))
+            .FirstOrDefault(found => found is not null);
+        if (method is null && !isPart)
             build.Fault(place, $"no component from \"{line.Peek().Name}\" upwards in {root.Name} has an operation \"{operation}\"");
+        else if (method?.GetParameters() is [var parameter] && argument is not null)
+            CheckArgument(parameter, argument, place);
+    }
+
+    private void CheckArgument(ParameterInfo parameter, string argument, SourcePlace place)
+    {
+        try
+        {
+            string value = RefersToAttribute.WithNumbers(parameter, argument);
+            if (parameter.ParameterType.IsValueType)
+                Values.Parse(parameter.ParameterType, value);
+            if (parameter.GetCustomAttribute<RefersToAttribute>()?.Kind is { } kind)
+                build.Refer(kind, value, place);
+        }
+        catch (FormatException mistake)
+        {
+            build.Fault(place, $"{parameter.Member.Name}({argument}): {mistake.Message}");
+        }
     }
 }

@@ -4,6 +4,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 
@@ -15,6 +16,7 @@ namespace Harborbite.Content.Texts;
 public sealed partial class TextStep : ContentStep
 {
     private const string KeyAttribute = nameof(MultiLanguageInfo.id);
+    private const string NameAttribute = "name";
 
     private static readonly ImmutableArray<PropertyInfo> languages =
         [.. typeof(MultiLanguageInfo).GetProperties().Where(property => property.Name != KeyAttribute)];
@@ -27,8 +29,8 @@ public sealed partial class TextStep : ContentStep
             foreach (XElement element in build.ReadXml(file)?.Elements() ?? [])
             {
                 var place = SourcePlace.Of(file, element);
-                if (element.Name != "Text" || !int.TryParse((string?)element.Attribute(KeyAttribute), out int key) || key <= 0)
-                    build.Fault(place, "expected a Text whose id is a whole number above 0");
+                if (element.Name != "Text" || KeyOf(element) is not (> 0 and int key))
+                    build.Fault(place, "expected a Text with a name that begins with a capital, or with an id above 0");
                 else if (texts.TryAdd(key, (ReadRow(build, file, element, key), place)))
                     build.Declare(Referent.Text, $"{key}");
                 else
@@ -41,11 +43,16 @@ public sealed partial class TextStep : ContentStep
         build.Add<TextAsset>(TableFormat.AssetPath(table.Name), data, new SourcePlace(build.PathOf("text")));
     }
 
+    private static int? KeyOf(XElement text) => (string?)text.Attribute(KeyAttribute) is { } id
+        ? int.TryParse(id, out int key) ? key : null
+        : RefersToTextAttribute.KeyOf((string?)text.Attribute(NameAttribute) ?? "");
+
     private static MultiLanguageInfo ReadRow(ContentBuild build, string file, XElement element, int key)
     {
         var row = new MultiLanguageInfo { id = key };
+        string name = (string?)element.Attribute(NameAttribute) ?? $"{key}";
         string expected = PlaceholdersOf((string?)element.Attribute(nameof(row.en)) ?? "");
-        foreach (XAttribute attribute in element.Attributes().Where(attribute => attribute.Name != KeyAttribute))
+        foreach (XAttribute attribute in element.Attributes().Where(each => $"{each.Name}" is not (KeyAttribute or NameAttribute)))
         {
             var place = SourcePlace.Of(file, attribute);
             if (languages.FirstOrDefault(language => language.Name == attribute.Name) is not { } language)
@@ -56,13 +63,13 @@ public sealed partial class TextStep : ContentStep
 
             language.SetValue(row, attribute.Value.Replace(@"\n", "\n"));
             if (PlaceholdersOf(attribute.Value) is var found && found != expected)
-                build.Fault(place, $"text {key} has the placeholders [{found}] in {language.Name}, but [{expected}] in English");
+                build.Fault(place, $"text {name} has the placeholders [{found}] in {language.Name}, but [{expected}] in English");
             else if (Placeholder().Replace(attribute.Value, "").AsSpan().ContainsAny('{', '}'))
-                build.Fault(place, $"text {key} has a brace in {language.Name} that belongs to no placeholder such as {{0}}");
+                build.Fault(place, $"text {name} has a brace in {language.Name} that belongs to no placeholder such as {{0}}");
         }
 
         if (NamesOf(languages.Where(language => string.IsNullOrWhiteSpace((string?)language.GetValue(row)))) is { Length: > 0 } missing)
-            build.Fault(SourcePlace.Of(file, element), $"text {key} is missing in {missing}");
+            build.Fault(SourcePlace.Of(file, element), $"text {name} is missing in {missing}");
         return row;
     }
 

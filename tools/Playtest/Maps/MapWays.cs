@@ -7,6 +7,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -66,7 +67,7 @@ public static class MapWays
         PlayerRuntimeData.LevelInfo = Levels.GetLevelInfo(city, level, won);
         PlayerRuntimeData.PlayerLevelInfo(level, won + 1, IsForce: true);
         PlayerRuntimeData.PlayerKeys(givesKey ? 1 : 0);
-        PlayerRuntimeData.PlayerTickets(givesTicket ? 1 : 0);
+        Wallet.Pay([new(Reward.Tickets, givesTicket ? 1 : 0)]).HoldWhile(() => Global.LevelTK == Global.WonTicket);
 
         // The map that is left forgets the last win as it goes.
         MainSceneManager.instance?.Node.Destroy();

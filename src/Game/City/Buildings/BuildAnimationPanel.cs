@@ -11,7 +11,6 @@ namespace Harborbite.City.Buildings;
 /// <summary>A black curtain that says "Working..." while something is built behind it, and lifts by itself.</summary>
 public sealed class BuildAnimationPanel : StandardPanel
 {
-    private const int WorkingText = 533009;
     private const float FadeSeconds = 0.2f;
     private const float ShownSeconds = 2;
 
@@ -25,7 +24,7 @@ public sealed class BuildAnimationPanel : StandardPanel
 
     public override void PlayOpenAnimation()
     {
-        string words = LanguageManager.Instance.GetText(WorkingText);
+        string words = LanguageManager.Instance.GetText(TextIds.Working);
         Node.Active = true;
         workingTxt.Text = "";
         Node.Opacity = 0;

@@ -1,10 +1,12 @@
 using Harborbite.Analytics;
+using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -46,9 +48,6 @@ public sealed partial class CityBuilding
         if (IsUnopenedFirstRestaurant && waitUnlockAnimHandle is null)
             LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 1.5f);
     }
-
-    /// <summary>Called by the reward panel when it has closed.</summary>
-    public void UnlockBuildingRewardEnd() => Run(ShowNewLevels());
 
     private static void HoldPlayer(bool held)
     {
@@ -97,8 +96,7 @@ public sealed partial class CityBuilding
             yield return Wait.For(quest.Open());
         UnlockBuildingEnd();
         yield return Wait.Seconds(UnlockDelayTime);
-        UnlockCompeleted();
-        UnlockBuildingReward();
+        UnlockBuildingReward(UnlockCompeleted());
     }
 
     private void UnlockBuildingEnd()
@@ -114,13 +112,13 @@ public sealed partial class CityBuilding
     }
 
     /// <summary>The new levels and the reward go into one save, so that quitting can neither lose the reward nor repeat it.</summary>
-    private void UnlockCompeleted()
+    private Payment UnlockCompeleted()
     {
         isLock = false;
         PlayerRuntimeData.UnlockNewWatchMaxLevels();
         if (UnlockLevel == 0)
             PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
-        PlayerRuntimeData.GetBonusItem(RewardPackage);
+        Payment paid = Wallet.Pay(Reward.Package(RewardPackage));
         DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockBuilding, 1);
         DataAnalysis.RecordRegionUnlocked(CityId, PlayerRuntimeData.PlayerCanSelectShopType(), Id,
             PlayerRuntimeData.PlayerGolds(), Global.CurrentPower, PlayerRuntimeData.PlayerDiamons());
@@ -130,21 +128,12 @@ public sealed partial class CityBuilding
         ShowDecorations(isOpen: true);
         ChangeRuzPos(isPassAllLevel: false);
         OnUnlock.Raise();
+        return paid;
     }
 
-    private void UnlockBuildingReward()
+    private void UnlockBuildingReward(Payment paid)
     {
-        List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(RewardPackage) ?? [];
-        UIManager.OpenPanel(Common.BuildingRewardsPanel, new UIParam
-        {
-            ["bid"] = Id,
-            ["btype"] = (int)buildingType,
-            ["ids"] = items.ConvertAll(item => item.itemId),
-            ["counts"] = items.ConvertAll(item => item.param),
-            ["callback_obj"] = Node,
-            ["callback"] = nameof(UnlockBuildingRewardEnd),
-            ["nameId"] = NameId,
-        });
+        UIManager.Open(new BuildingRewardPanel.Args(paid, Id, buildingType, NameId, () => this.Alive()?.Run(ShowNewLevels())));
         TouchEventsManager.SetUICanvaseRaycaster(true);
         MapLocks.Input(MapLocks.Building, locked: false);
     }

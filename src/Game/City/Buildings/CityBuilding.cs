@@ -72,7 +72,7 @@ public sealed partial class CityBuilding : Component
     /// <summary>The keys that it needs, and the last level before those that it opens.</summary>
     public int UnlockLevel { get; set; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int NameId { get; set; }
 
     /// <summary>The heroine faces the other way here.</summary>

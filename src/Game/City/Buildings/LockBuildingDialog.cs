@@ -1,5 +1,4 @@
 using Harborbite.City.Celebrations;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
@@ -53,8 +52,8 @@ public sealed class LockBuildingDialog : StandardPanel
     public void InitReward(int awardsId)
     {
         content.DestroyChildren();
-        foreach (BonusItem item in CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(awardsId) ?? [])
-            Assets.Load<Template>(RowPath)?.Instantiate(content).Require<LockBuildRewardItem>().FillInfo(item.itemId, item.param);
+        foreach (Reward item in Reward.Package(awardsId))
+            Assets.Load<Template>(RowPath)?.Instantiate(content).Require<LockBuildRewardItem>().FillInfo(item.Item, item.Count);
     }
 
     public void OnFindKeyBtnClick() => CloseAfter(() =>

@@ -7,15 +7,13 @@ namespace Harborbite.City.Buildings;
 /// <summary>Announces an unlocked item, which flies into the bag when the player confirms.</summary>
 public sealed class UnlockDialog : StandardDialog
 {
-    private const int BagTarget = 3;
-
     public void Confirm() => CloseAfter(() =>
     {
         if (Node.Find("BG/InnerBG/unlockitem") is not { } item)
             return;
         item.SetParent(Node.Parent, keepWorldPlace: true);
         PlayerInfoPanel? bar = UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel);
-        if (bar?.GetTargetTransform()?.ElementAtOrDefault(BagTarget) is { } bag)
+        if (bar?.GetBagObj() is { } bag)
             item.MoveTo(bag.Position, 1);
         item.ScaleTo(0, 1.2f).OnComplete(item.Destroy);
     });

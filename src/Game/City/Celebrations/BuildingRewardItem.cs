@@ -12,11 +12,11 @@ public sealed class BuildingRewardItem : RewardItem
 
     protected override Image RewardImg => itemImg;
 
-    /// <summary>Shrinks away, and answers where its icon was.</summary>
+    /// <summary>Shrinks away, and answers where on the screen its icon was.</summary>
     public Vector2 Leave()
     {
         Tween.StopAll(Node);
         Node.ScaleTo(0.7f, 0.2f).OnComplete(() => Node.Opacity = 0);
-        return itemImg.Node.Position;
+        return itemImg.Node.ScreenPosition;
     }
 }

@@ -4,15 +4,15 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.City.Celebrations;
 
 /// <summary>Celebrates a building that has just opened, and tells it when the player has seen enough.</summary>
 public sealed class BuildingRewardPanel : RewardShowPanel
 {
-    private const int RestaurantTitle = 200285, LandmarkTitle = 200287;
-
     [Child("bg/BuildingImg/Picture")] private readonly Image buildingImg = null!;
     [Child("bg/BuildingImg/buildingNameTxt")] private readonly UIText buildingNameTxt = null!;
     [Child("bg/TitleImg/TitleTxt")] private readonly Label titleText = null!;
@@ -20,29 +20,27 @@ public sealed class BuildingRewardPanel : RewardShowPanel
     protected override Node Picture => buildingImg.Node.Parent!;
 
     public static int TitleOf(CityBuilding.BuildingType type) =>
-        type == CityBuilding.BuildingType.BT_Building ? LandmarkTitle : RestaurantTitle;
+        type == CityBuilding.BuildingType.BT_Building ? TextIds.NewLandmark : TextIds.NewRestaurant;
 
     public override void Open()
     {
-        if (mParam is null)
+        if (Given<Args>() is not { } args)
         {
             Node.Active = false;
             return;
         }
 
-        (propIds, propCounts) = (mParam.Get<List<int>>("ids") ?? [], mParam.Get<List<int>>("counts") ?? []);
-        buildingImg.Sprite =
-            Assets.TryLoad<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, mParam.Get<int>("bid")));
+        buildingImg.Sprite = Assets.TryLoad<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, args.Building));
         buildingImg.Enabled = buildingImg.Sprite is not null;
-        buildingNameTxt.ChangeKey(mParam.Get<int>("nameId"));
-        titleText.Text = LanguageManager.Instance.GetText(TitleOf((CityBuilding.BuildingType)mParam.Get<int>("btype")));
+        buildingNameTxt.ChangeKey(args.NameId);
+        titleText.Text = LanguageManager.Instance.GetText(TitleOf(args.Type));
         Picture.Scale = Vector2.One;
-        base.Open();
+        Present(args.Paid);
     }
 
-    protected override void Left()
-    {
-        if (mParam?["callback_obj"] is Node { IsDestroyed: false } opener && mParam.Get<string>("callback") is { Length: > 0 } operation)
-            opener.Send(operation);
-    }
+    protected override void Left() => Given<Args>()?.Left?.Invoke();
+
+    /// <param name="Left">The player has seen enough.</param>
+    public sealed record Args(Payment Paid, int Building, CityBuilding.BuildingType Type, int NameId, Action? Left = null)
+        : PanelArgs(Common.BuildingRewardsPanel);
 }

@@ -1,10 +1,10 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Figures;
@@ -17,7 +17,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
     public const int Package = 8100225;
 
     private const string Lock = "CityPass";
-    private const int FirstCityName = 310001, ComingSoon = 200259;
+    private const int FirstCityName = TextIds.LosAngeles;
     private const float HeroineX = -808;
 
     [Child("AnimPos")] private readonly Node AnimPosTrans = null!;
@@ -28,16 +28,8 @@ public sealed class CityPassRewardPanel : RewardShowPanel
 
     protected override Node Picture => AnimPosTrans;
 
-    protected override int RowCount => SortItemPos(propIds, [(int)EProp.EP_PropDiamonds, (int)EProp.EP_PropHeart15])?.Count ?? 0;
-
-    /// <summary>The place of each wanted item in the list, -1 for one that is not in it; null if the two differ in length.</summary>
-    public static List<int>? SortItemPos(List<int> propList, List<int> wantSortItemID)
-    {
-        if (propList.Count == wantSortItemID.Count)
-            return wantSortItemID.ConvertAll(id => propList.IndexOf(id));
-        Log.Warning("Sort item List fail!!! Params Wrong!!");
-        return null;
-    }
+    /// <summary>Its rows are laid out for diamonds and a super heart.</summary>
+    protected override int RowCount => Paid.Rewards.Count == 2 ? 2 : 0;
 
     public void Celebrate(int city, Sprite? nextCityIcon, Action finished)
     {
@@ -49,22 +41,20 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         notice.SetIconSprite(nextCityIcon);
         notice.SetEndCallback(() =>
         {
-            PlayerRuntimeData.ClaimCityReward(city, Package);
-            List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(Package) ?? [];
-            FillInfo(items.ConvertAll(item => item.itemId), items.ConvertAll(item => item.param),
-                city == Common.CityScenes.Count ? ComingSoon : FirstCityName + city, finished);
-            Open();
+            int nextCityName = city == Common.CityScenes.Count ? TextIds.CityComingSoon : FirstCityName + city;
+            Open(PlayerRuntimeData.ClaimCityReward(city, Package) ?? Wallet.Pay([]), nextCityName, finished);
             FireworkPsStop();
             MapLocks.InputAndCamera(Lock, locked: false);
         });
         clips.Play("citypassed2");
     }
 
-    public void FillInfo(List<int> mPropIds, List<int> mPropCounts, int mNameId, Action? mCallBack)
+    public void Open(Payment paid, int nextCityName, Action? finished)
     {
-        (propIds, propCounts, callback) = (mPropIds, mPropCounts, mCallBack);
-        nextCityTxt.Key = mNameId;
+        callback = finished;
+        nextCityTxt.Key = nextCityName;
         nextCityTxt.Node.Scale = Vector2.Zero;
+        Present(paid);
     }
 
     public void FireworkPsStop() => AnimPosTrans.AllBelow<Particles>().ForEach(fireworks => fireworks.Loop = false);

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
@@ -6,8 +5,10 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Celebrations;
 
@@ -68,14 +69,8 @@ public sealed class CongratulatePassedLevel : StandardPanel
 
         int package = ShopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
         PlayerRuntimeData.sCongratulateRestaurant = 0;
-        PlayerRuntimeData.GetBonusItem(package);
-        List<BonusItem> items = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package) ?? [];
-        UIManager.OpenPanel(Common.RewardsPanel, new UIParam
-        {
-            ["ids"] = items.ConvertAll(item => item.itemId),
-            ["counts"] = items.ConvertAll(item => item.param),
-            ["flyEndCallBack"] = (Action)(() => MainSceneManager.instance?.CongratulateRestCompletHandle()),
-        });
+        Wallet.Pay(
+            Reward.Package(package), new RewardsPanel.Show { Landed = () => MainSceneManager.instance?.CongratulateRestCompletHandle() });
     }
 }
 

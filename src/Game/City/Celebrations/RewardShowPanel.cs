@@ -4,7 +4,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
-using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
 
@@ -16,7 +15,6 @@ namespace Harborbite.City.Celebrations;
 public abstract class RewardShowPanel : WinBase
 {
     private const string RowPath = "Assets/Prefabs/UI/Rewards/RewardBuildItem.prefab";
-    private const int FlightOrder = 158;
     private const float RowSeconds = 0.5f;
     private const float RowGap = 0.3f;
 
@@ -28,29 +26,14 @@ public abstract class RewardShowPanel : WinBase
     [Child] private readonly Button button = null!;
     private bool isLeaving;
 
-    protected List<int> propIds { get; set; } = [];
-
-    protected List<int> propCounts { get; set; } = [];
+    /// <summary>What the present opening shows.</summary>
+    protected Payment Paid { get; private set; } = null!;
 
     /// <summary>What is celebrated; it shrinks away last.</summary>
     protected abstract Node Picture { get; }
 
     /// <summary>How many of the rewards get a row.</summary>
-    protected virtual int RowCount => propIds.Count;
-
-    public override void Open()
-    {
-        base.Open();
-        Node.Active = true;
-        Node.MoveToFront();
-        Global.SetRewardPanel(Node, isClose: false);
-        StopRoutines();
-        isLeaving = button.Interactable = beltsPs.Active = false;
-        rewardItemsRoot.DestroyChildren();
-        bg.Scale = title.Scale = tapContinue.Scale = Vector2.Zero;
-        mPanelImg!.Enabled = true;
-        Run(ShowBuildRewardsPanelAnim());
-    }
+    protected virtual int RowCount => Paid.Rewards.Count;
 
     public override void Close()
     {
@@ -68,6 +51,22 @@ public abstract class RewardShowPanel : WinBase
         base.Init();
         MoveToLayer(EUIRootType.EURT_Top);
         button.Clicked.Set(Close);
+    }
+
+    /// <summary>Opens the panel on these rewards.</summary>
+    protected void Present(Payment paid)
+    {
+        Paid = paid.HoldWhile(() => !IsDestroyed && IsOpened && Paid == paid);
+        base.Open();
+        Node.Active = true;
+        Node.MoveToFront();
+        Global.SetRewardPanel(Node, isClose: false);
+        StopRoutines();
+        isLeaving = button.Interactable = beltsPs.Active = false;
+        rewardItemsRoot.DestroyChildren();
+        bg.Scale = title.Scale = tapContinue.Scale = Vector2.Zero;
+        mPanelImg!.Enabled = true;
+        Run(ShowBuildRewardsPanelAnim());
     }
 
     /// <summary>What comes between the title and the rewards.</summary>
@@ -94,13 +93,13 @@ public abstract class RewardShowPanel : WinBase
         yield return Wait.For(Introduce());
         beltsPs.Active = button.Interactable = true;
         foreach (int i in Enumerable.Range(0, RowCount))
-            GetBuildRewardImgBig(propIds[i], propCounts[i])?.Show(RowSeconds, RowGap * i, 1);
+            GetBuildRewardImgBig(Paid.Rewards[i])?.Show(RowSeconds, RowGap * i, 1);
     }
 
-    private BuildingRewardItem? GetBuildRewardImgBig(int PropID, int Count)
+    private BuildingRewardItem? GetBuildRewardImgBig(Reward reward)
     {
         BuildingRewardItem? row = Assets.Load<Template>(RowPath)?.Instantiate(rewardItemsRoot).Get<BuildingRewardItem>();
-        row?.FillInfo(PropID, Count);
+        row?.FillInfo(reward.Item, reward.Count);
         return row;
     }
 
@@ -128,12 +127,9 @@ public abstract class RewardShowPanel : WinBase
     private void FlyRewards()
     {
         List<Vector2> starts = rewardItemsRoot.AllBelow<BuildingRewardItem>().ConvertAll(row => row.Leave());
-        if (UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.GetTargetTransform() is not { } targets)
-            return;
 
-        // A reward without a row flies too, for its counter only catches up when it lands.
-        starts.AddRange(propIds.Skip(starts.Count).Select(_ => rewardItemsRoot.Position).ToList());
-        var flight = new FlyItemData { isBuildAward = true, startOrder = FlightOrder, propsPos = starts };
-        AnimationHelp.ShowTaskRewardsAnim(Node.Parent!, targets, propIds, propCounts, flight);
+        // Rewards without a row start in the middle.
+        starts.Add(rewardItemsRoot.ScreenPosition);
+        new Flight { Starts = starts, Order = Flight.AbovePanel }.Begin(Paid);
     }
 }

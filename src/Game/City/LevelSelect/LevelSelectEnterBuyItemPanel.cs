@@ -13,8 +13,6 @@ namespace Harborbite.City.LevelSelect;
 /// <summary>Asks before a pack of boosters is bought with diamonds.</summary>
 public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
 {
-    private const int QuestionTextID = 200187;
-
     [Child("EnterBuyItemBGImg")] private readonly Node box = null!;
     [Child("EnterBuyItemBGImg/InfoTxt")] private readonly Label infoTxt = null!;
     [Child("EnterBuyItemBGImg/ItemImg")] private readonly Image itemImg = null!;
@@ -47,7 +45,8 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
         bool isEmpty = pack.ItemID == 0;
         if (!isEmpty)
             itemImg.Sprite = Booster.BigIcon(pack.ItemID);
-        infoTxt.Text = LanguageManager.Instance.GetText(QuestionTextID, pack.Cost, pack.Count, isEmpty ? "" : Booster.Name(pack.ItemID));
+        infoTxt.Text = LanguageManager.Instance.GetText(
+            TextIds.SpendDiamondsQuestion, pack.Cost, pack.Count, isEmpty ? "" : Booster.Name(pack.ItemID));
         price.Text = $"{pack.Cost}";
         price.Color = PlayerRuntimeData.PlayerDiamons() < pack.Cost ? Global.NotEnoughMoney : Color.White;
     }

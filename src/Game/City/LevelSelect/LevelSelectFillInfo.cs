@@ -20,10 +20,9 @@ namespace Harborbite.City.LevelSelect;
 /// <summary>Describes the player's current level and starts it. The level panel, the fail panel and the tournament each host one.</summary>
 public sealed class LevelSelectFillInfo : Component
 {
-    public const int LevelTxtID = 200064;
-    private const int PlayTxtID = 200070;
-    private const int ReplayTxtID = 200260;
-    private const int HardTxtID = 200707;
+    public const int LevelTxtID = TextIds.LevelNumber;
+    private const int PlayTxtID = TextIds.PlayLevel;
+    private const int ReplayTxtID = TextIds.Retry;
     private const int FastPassSeconds = 13;
 
     [Child("LevelTextBg")] private readonly Node ribbon = null!;
@@ -187,7 +186,7 @@ public sealed class LevelSelectFillInfo : Component
         LevelTxt.Node.Require<BtnTxtAddShadowOutline>().SetNewBtnColor(
             difficulty > 0 ? BtnColorType.DifficultLevel : BtnColorType.PanelTitle);
         hardLvlTxt.Node.Active = difficulty > 0;
-        hardLvlTxt.ChangeKey(difficulty > 1 ? HardTxtID + 1 : HardTxtID);
+        hardLvlTxt.ChangeKey(difficulty > 1 ? TextIds.VeryHard : TextIds.Hard);
         levelSelectRewardBubbleObj.Active = difficulty > 0 && CurLevelInfo.subLvl > 1;
         diamondMultipleText.Text = $"+{difficulty}";
     }

@@ -20,7 +20,6 @@ public sealed class BoosterGift : Component
 {
     private const string TemplatePath = "Assets/Prefabs/LevelSelect/SelBtnProp.prefab";
     private const string FlightLock = "PropFly";
-    private const int UnlocksAtText = 200236;
     private const int FirstGiftStep = 2210, LaterGiftStep = 2220;
 
     [Child("PropBubble")]
@@ -47,7 +46,7 @@ public sealed class BoosterGift : Component
             return null;
         (gift.levelBtn, gift.booster, gift.city) = (levelBtn, booster, city);
         gift.picture.Sprite = Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{booster.id}");
-        gift.Node.Child<Label>("Hint/Text").Text = LanguageManager.Instance.GetText(UnlocksAtText, levelBtn.Level);
+        gift.Node.Child<Label>("Hint/Text").Text = LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, levelBtn.Level);
         return gift;
     }
 
@@ -77,8 +76,15 @@ public sealed class BoosterGift : Component
     {
         button.Node.Active = false;
         PlayerRuntimeData.NoteGivenProp(city, levelBtn.Level);
-        PropManager.AddProp(booster.id, booster.defaultCount, true);
-        AnimationHelp.ShowItemFromSelBtn(bubble.Position, [booster.id], booster.defaultCount, () => Run(ShowItemRewardCallBack()));
+        Wallet.Pay([new(booster.id, booster.defaultCount)], Flight.From(bubble) with
+        {
+            Style = FlightStyle.Dash,
+            Icons = IconCount.OneForEach,
+            Delay = (0.3f, 0.16f),
+            Scale = 1,
+            Order = Flight.AboveAll,
+        });
+        Run(ShowItemRewardCallBack());
     }
 
     private IEnumerator<Wait> ShowItemRewardCallBack()

@@ -18,7 +18,6 @@ public sealed partial class LevelBtn : Component
     private const int Open = (int)ELevelStatus.LS_Usable;
     private const int Finished = (int)ELevelStatus.LS_Passed3;
     private const int NoCampaignLock = -1;
-    private const int DaysLeftText = 200536;
     private const string Effects = Template.Folder + "Map/";
 
     [Child]
@@ -135,7 +134,7 @@ public sealed partial class LevelBtn : Component
         if (next == lockedFrom)
         {
             lockBrand ??= Make(Effects + "LockBrand", Node);
-            lockBrand?.Child<Label>("Text").Text = LanguageManager.Instance.GetText(DaysLeftText, daysLeft);
+            lockBrand?.Child<Label>("Text").Text = LanguageManager.Instance.GetText(TextIds.DaysLeft, daysLeft);
         }
 
         lockBrand?.Active = next == lockedFrom;

@@ -4,9 +4,9 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
 using Harborbite.StatusBar;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Levels;
 
@@ -15,9 +15,6 @@ namespace Harborbite.City.Levels;
 /// </summary>
 public sealed class LevelBtnTKFly : Component
 {
-    /// <summary>Places in the status bar's list of targets.</summary>
-    private const int TicketTarget = 2, BagTarget = 3;
-
     private const float Speed = 1300;
     private const float LongestFlight = 1.5f;
 
@@ -26,6 +23,7 @@ public sealed class LevelBtnTKFly : Component
     [Child("FlyImg")]
     private readonly Image picture = null!;
 
+    private Payment? ticket;
     private bool isKey;
     private int level;
 
@@ -48,14 +46,12 @@ public sealed class LevelBtnTKFly : Component
     /// <param name="completeCb">Runs when a key has arrived at a building that it completes.</param>
     public void PlayFlyImgAni(Action? completeCb) => Run(FLyOnStep(completeCb));
 
-    private static Node? BarTarget(int index) =>
-        UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel) is { IsOpened: true } bar
-            ? bar.GetTargetTransform()?.ElementAtOrDefault(index)
-            : null;
+    private Node? BarTarget() => isKey ? PlayerInfoPanel.Shown?.GetBagObj() : PlayerInfoPanel.Shown?.TargetOf(Reward.Tickets);
 
     private IEnumerator<Wait> FLyOnStep(Action? completed)
     {
         MapLocks.Input(MapLocks.RewardFlight, locked: true);
+        ticket = Wallet.UnderWay(Reward.Tickets)?.HoldWhile(this.IsAlive);
         Global.LevelTK = 0;
         Node.Require<ClipPlayer>().Play();
         yield return Wait.Seconds(0.34);
@@ -63,7 +59,7 @@ public sealed class LevelBtnTKFly : Component
         yield return Wait.Seconds(1);
 
         CityBuilding? building = isKey ? City.GetCityBuilding((level - 1) / MainSceneManager.LevelsPerBlock + 2) : null;
-        if ((building is null ? BarTarget(isKey ? BagTarget : TicketTarget) : building.KeyTarget) is { IsActiveInTree: true } target)
+        if ((building is null ? BarTarget() : building.KeyTarget) is { IsActiveInTree: true } target)
         {
             yield return Wait.For(FlyToTarget(target));
             yield return Wait.For(LandOn(target));
@@ -114,6 +110,6 @@ public sealed class LevelBtnTKFly : Component
         if (isKey)
             City.RefreshBuildTipText();
         else
-            Global.BeginJumpNum(RewardType.Ticket);
+            ticket?.LandAll();
     }
 }

@@ -21,7 +21,6 @@ public sealed class MenuPanel : WinBase
     private const string RankTab = "rank";
     private const string RedNotice = "redNotice";
     private const int TrophyID = 1, WorldID = 3, BackpackID = 4, SettingID = 5, contDailyTaskID = 10;
-    private const int ComingSoonTextID = 200363;
     private const float LeftAwayX = -800;
     private const float RightAwayX = 300;
     private const float SlideSeconds = 0.5f;
@@ -217,7 +216,7 @@ public sealed class MenuPanel : WinBase
         button.Active = isAnnounced || (state == EUnOpenState.Normal && leadsSomewhere);
         button.Child("lockImg").Active = isAnnounced;
         button.Child<Image>("Img").Grey = isAnnounced ? 1 : 0;
-        button.Child<UIText>("Tip/Text").ChangeKey(ComingSoonTextID);
+        button.Child<UIText>("Tip/Text").ChangeKey(TextIds.FeatureComingSoon);
     }
 
     /// <summary>A feature that is only announced answers a click with its tip.</summary>

@@ -15,9 +15,6 @@ namespace Harborbite.City.Upgrades;
 public sealed class EnterUpgradePanel : StandardDialog
 {
     private const string BenefitTemplate = Template.Folder + "UpgradableObject/UpgradeBenefitItem";
-    private const int IngredientHintID = 200411;
-    private const int DeviceHintID = 200412;
-    private const int HammerHintID = 300106;
 
     [Child("BG/TitleImg/TitleTxt")] private readonly UIText TitleTxt = null!;
     [Child("BG/Icons/ItemImg")] private readonly Image ItemImg = null!;
@@ -84,9 +81,9 @@ public sealed class EnterUpgradePanel : StandardDialog
         UpgradeTipTxt.Node.Active = !target.IsAtMax;
         UpgradeTipTxt.ChangeKey(target.Row switch
         {
-            { id: UpgradeBenefitItem.HammerID } => HammerHintID,
-            MachineInfo => DeviceHintID,
-            _ => IngredientHintID,
+            { id: UpgradeBenefitItem.HammerID } => TextIds.HammerUpgradeHint,
+            MachineInfo => TextIds.DeviceUpgradeHint,
+            _ => TextIds.IngredientUpgradeHint,
         });
     }
 

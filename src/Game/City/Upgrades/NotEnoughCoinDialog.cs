@@ -1,16 +1,15 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Upgrades;
 
@@ -18,9 +17,6 @@ namespace Harborbite.City.Upgrades;
 public sealed class NotEnoughCoinDialog : StandardDialog
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoUpgradeItem;
-    private const int ExchangeHintID = 534040;
-    private const int EarnHintID = 534041;
-    private const float RewardDelay = 0.3f;
 
     [Child("BG/Info/PropImg")] private readonly Image goldImg = null!;
     [Child("BG/Info/Text")] private readonly Label coinTxt = null!;
@@ -35,7 +31,7 @@ public sealed class NotEnoughCoinDialog : StandardDialog
     private int? DiamondNum;
     private int ShopID;
     private bool IsGoShop;
-    private List<AdvertisingData.RewardInfo> rewards = [];
+    private List<Reward> rewards = [];
 
     private bool CanPay => PlayerRuntimeData.PlayerDiamons() >= DiamondNum;
 
@@ -78,13 +74,11 @@ public sealed class NotEnoughCoinDialog : StandardDialog
         InitAds();
     }
 
-    private static bool IsGold(AdvertisingData.RewardInfo reward) => reward.itemID == (int)EProp.EP_PropGolds;
-
     private void RefreshDisplay()
     {
         goldImg.Sprite = ItemIcons.Gold();
         coinTxt.Text = $"{CurGolds}/{NeedGolds}";
-        hintTxt.ChangeKey(CanPay ? ExchangeHintID : EarnHintID);
+        hintTxt.ChangeKey(CanPay ? TextIds.PayRestInDiamonds : TextIds.EarnMoreGold);
         EnterBuyBtn.Node.Active = DiamondNum is not null;
         price.Show(CurGolds, DiamondNum ?? 0);
     }
@@ -96,28 +90,17 @@ public sealed class NotEnoughCoinDialog : StandardDialog
         if (!adLabel.Active)
             return;
         rewards = AdvertisingData.GetADSReward(ShopID, EAdsRewardType.EART_Upgrade, 0);
-        adTxt.Text = $"+{rewards.Where(IsGold).Sum(reward => reward.itemCount)}";
+        adTxt.Text = $"+{rewards.Where(reward => reward.Item == Reward.Gold).Sum(gold => gold.Count)}";
         adBtn.Interactable = true;
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
     private void OnRewardedAdCompleted()
     {
-        (List<AdvertisingData.RewardInfo> earned, rewards) = (rewards, []);
+        (List<Reward> earned, rewards) = (rewards, []);
         if (earned.Count == 0)
             return;
-        foreach (AdvertisingData.RewardInfo reward in earned)
-        {
-            PropManager.AddProp(reward.itemID, reward.itemCount, false);
-            if (IsGold(reward))
-                AdvertisingData.GetReward(EAdsRewardType.EART_Upgrade, ShopID, reward.itemCount);
-        }
+        VideoRewards.PayDrawn(earned, EAdsRewardType.EART_Upgrade, ShopID, new AfterVideo(new RewardsPanel.Show()));
         this.Alive()?.Close();
-        var shown = new UIParam
-        {
-            ["ids"] = earned.ConvertAll(reward => reward.itemID),
-            ["counts"] = earned.ConvertAll(reward => reward.itemCount),
-        };
-        Tween.After(RewardDelay, () => UIManager.OpenPanel(Common.RewardsPanel, shown), this);
     }
 }

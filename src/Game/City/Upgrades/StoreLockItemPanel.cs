@@ -8,12 +8,10 @@ namespace Harborbite.City.Upgrades;
 /// <summary>Names the level that brings a device or an ingredient.</summary>
 public sealed class StoreLockItemPanel : StandardPanel
 {
-    private const int UnlocksAtTextID = 200334;
-
     [Child("BG/LockInfoTxt")] private readonly Label LockInfoTxt = null!;
     private int MinCanUseLevel;
 
     public void SetUseLevel(int level) => MinCanUseLevel = level;
 
-    protected override void Fill() => LockInfoTxt.Text = LanguageManager.Instance.GetText(UnlocksAtTextID, MinCanUseLevel);
+    protected override void Fill() => LockInfoTxt.Text = LanguageManager.Instance.GetText(TextIds.PlayLevelToUnlock, MinCanUseLevel);
 }

@@ -4,7 +4,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Retention;
 using Harborbite.Save;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Upgrades;
 
@@ -66,8 +65,6 @@ public sealed record Upgrade(IUpgradeInfo Row)
         DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_Upgrade, 1);
         if (DevicesOf(Restaurant).Concat(IngredientsOf(Restaurant)).All(upgrade => upgrade.IsAtMax))
             PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
-        Global.BeginJumpNum(RewardType.Gold);
-        Global.BeginJumpNum(RewardType.Diamond);
         return true;
     }
 

@@ -18,7 +18,10 @@ public sealed class UpgradeBenefitItem : Component
     private const string UseableCountSpritePath = "remain";
     private const string BurnTimeSpritePath = "burnTime";
     private const string HammerSpritePath = "remain_Hammer";
-    private const int FirstNameID = 534030;
+
+    /// <summary>In the order of <see cref="EBenefit"/>.</summary>
+    private static readonly IReadOnlyList<int> names =
+        [TextIds.CookingTime, TextIds.Portions, TextIds.TimeUntilItBurns, TextIds.SellingPrice];
 
     [Child("Icon")] private readonly Image icon = null!;
     [Child("NameTxt")] private readonly UIText nameTxt = null!;
@@ -38,7 +41,7 @@ public sealed class UpgradeBenefitItem : Component
         nextTxt.Text = $"{nextMsg}{unit}";
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
         if (nameTxt.Node.Active)
-            nameTxt.ChangeKey(FirstNameID + (int)benefit);
+            nameTxt.ChangeKey(names[(int)benefit]);
         icon.Sprite = benefit switch
         {
             _ when upgredeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),

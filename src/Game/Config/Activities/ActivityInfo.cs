@@ -20,7 +20,7 @@ public sealed class ActivityInfo
 
     public int priority { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     /// <summary>The panel that its button opens.</summary>

@@ -17,8 +17,6 @@ public sealed class ActivityInfoTable : ConfigTable<ActivityInfo>
     private const int DaysPerWeek = 7;
     private const int SecondsPerDay = 86400;
 
-    public List<ActivityInfo> ActivityInfo => Rows;
-
     private static double LocalSeconds => (double)Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
 
     /// <summary>Monday is 1, Sunday 7.</summary>

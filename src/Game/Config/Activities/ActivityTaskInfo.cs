@@ -14,10 +14,10 @@ public sealed class ActivityTaskInfo
     /// <summary>0 disables it.</summary>
     public int flag { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int taskNameId { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int desTextId { get; init; }
 
     /// <summary>An <see cref="EActivityTaskType"/>.</summary>

@@ -6,7 +6,6 @@ public sealed class ActivityTaskInfoTable : ConfigTable<ActivityTaskInfo>
     public const int ActivityTaskMask = 10000;
     public const int FinalRewardNumber = 9999;
 
-    public List<ActivityTaskInfo> ActivityTaskInfo => Rows;
     public OrderedDictionary<int, ActivityTaskInfo> ActivityTaskInfos { get; } = [];
     public Dictionary<int, List<ActivityTaskInfo>> FestivalIdxActivityTaskInfoDic { get; } = [];
 

@@ -14,8 +14,6 @@ public sealed class RefreshControlInfo
 /// <summary>The refresh rules of the festival map, first section first.</summary>
 public sealed class RefreshControlInfoTable : ConfigTable<RefreshControlInfo>
 {
-    public List<RefreshControlInfo> RefreshControlInfo => Rows;
-
     public int GetCdTime(int section) => RowAt(section)?.cdtime ?? -1;
 
     public int GetCount(int section) => RowAt(section)?.count ?? 0;

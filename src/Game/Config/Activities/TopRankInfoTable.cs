@@ -14,7 +14,5 @@ public sealed class TopRankInfo
 /// <summary>The rewards of a score ranking, first place first.</summary>
 public sealed class TopRankInfoTable : ConfigTable<TopRankInfo>
 {
-    public List<TopRankInfo> TopRankInfo => Rows;
-
     public int GetRankTreasureBox(int rank) => RowAt(rank)?.rewardId ?? -1;
 }

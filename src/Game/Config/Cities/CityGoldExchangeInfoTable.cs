@@ -8,8 +8,6 @@ public sealed class CityGoldExchangeInfoTable : ConfigTable<CityGoldExchangeInfo
 
     public override void MakeDirectory() => IndexRows(ExchangeInfos, row => row.cityId);
 
-    public OrderedDictionary<int, CityGoldExchangeInfo> GetExchangeInfos() => ExchangeInfos;
-
     public List<ExchangeItem>? GetExchangeItemList(int cityId) => Find(cityId)?.ExchangeItemList;
 
     public int GetCountdownTime(int cityId) => Find(cityId)?.countdownTime ?? -1;

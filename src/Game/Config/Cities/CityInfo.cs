@@ -7,7 +7,7 @@ public sealed class CityInfo
 {
     public int id { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     public int initialGold { get; init; }

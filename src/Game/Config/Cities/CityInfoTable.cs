@@ -13,7 +13,6 @@ public sealed class CityInfoTable : ConfigTable<CityInfo>
     /// <summary>The combo gold on a festival map, which has no row.</summary>
     public static readonly IReadOnlyList<int> activityCombos = [10, 20, 30, 45, 60, 80];
 
-    public List<CityInfo> CityInfo => Rows;
     public OrderedDictionary<int, CityInfo> mCityInfoDic { get; } = [];
 
     public override void MakeDirectory()

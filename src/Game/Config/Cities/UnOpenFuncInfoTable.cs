@@ -3,7 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>The locks on the map's feature buttons.</summary>
 public sealed class UnOpenFuncInfoTable : ConfigTable<UnOpenFuncInfo>
 {
-    public List<UnOpenFuncInfo> UnOpenFuncInfo => Rows;
     public Dictionary<int, UnOpenFuncInfo> unOpenFuncInfos { get; } = [];
 
     public override void MakeDirectory() => IndexRows(unOpenFuncInfos, row => row.id);

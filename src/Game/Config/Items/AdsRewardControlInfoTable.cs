@@ -5,8 +5,6 @@ public sealed class AdsRewardControlInfoTable : ConfigTable<Adsrewardcontrolinfo
 {
     private readonly List<int> tempList = [];
 
-    public List<Adsrewardcontrolinfo> AdsRewardControlInfo => Rows;
-
     public int GetSingleGoldCoinByRestaurantID(int id) => Find(id)?.singleGoldCoin ?? -1;
     public int GetTotalPrizePoolByRestaurantID(int id) => Find(id)?.totalPrizePool ?? -1;
     public int GetDailyLimitByRestaurantID(int id) => Find(id)?.dailyLimit ?? -1;

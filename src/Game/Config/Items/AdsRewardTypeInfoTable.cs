@@ -3,8 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>What each kind of rewarded advertisement pays, and how often.</summary>
 public sealed class AdsRewardTypeInfoTable : ConfigTable<Adsrewardtypeinfo>
 {
-    public List<Adsrewardtypeinfo> AdsRewardTypeInfo => Rows;
-
     public int GetRewardTypeByAdsType(int type) => Find(type)?.rewardType ?? -1;
     public int GetDisplayTimesByAdsType(int type) => Find(type)?.displayTimes ?? -1;
     public int GetProbabilityByAdsType(int type) => Find(type)?.probability ?? -1;

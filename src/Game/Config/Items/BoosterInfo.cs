@@ -13,10 +13,10 @@ public sealed class BoosterInfo
     /// <summary>The <see cref="EItemType"/> under which it is listed.</summary>
     public int DisplayType { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int desTextId { get; init; }
 
     /// <summary>How many the player is given at its unlock level.</summary>
@@ -32,7 +32,7 @@ public sealed class BoosterInfo
     public string? storeImg { get; init; }
     public string useImg { get; init; } = "";
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int UnlockTextId { get; init; }
 
     public string dynamicIcon { get; init; } = "";

@@ -3,7 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>The catalogue of all items.</summary>
 public sealed class BoosterInfoTable : ConfigTable<BoosterInfo>
 {
-    public List<BoosterInfo> BoosterInfo => Rows;
     public Dictionary<int, BoosterInfo> Boosters { get; } = [];
 
     /// <summary>The items that are given as a gift, by the identifier of the level that unlocks them.</summary>

@@ -3,8 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>All reward packages, and the draw of the login calendar.</summary>
 public sealed class DailyBonusInfoTable : ConfigTable<DailyBonusInfo>
 {
-    public List<DailyBonusInfo> DailyBonusInfo => Rows;
-
     /// <summary>The packages by calendar day.</summary>
     public OrderedDictionary<int, List<DailyBonusInfo>> DailyBonusInfos { get; } = [];
 

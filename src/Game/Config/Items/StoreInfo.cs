@@ -23,7 +23,7 @@ public sealed class StoreInfo
     /// <summary>In diamonds, before any discount.</summary>
     public int price { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     /// <summary>Extra diamonds on the first purchase of a pack.</summary>

@@ -3,7 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>The groups of dishes that the order generators choose among.</summary>
 public sealed class DishGroupInfoTable : ConfigTable<DishGroupInfo>
 {
-    public List<DishGroupInfo> DishGroupInfo => Rows;
     public OrderedDictionary<int, DishGroupInfo> DishGroupInfos { get; } = [];
 
     public override void MakeDirectory() => IndexRows(DishGroupInfos, row => row.id);

@@ -23,7 +23,6 @@ public sealed class DishInfoTable : ConfigTable<DishInfo>
     public static readonly IReadOnlyList<int> rcontUseFoodComplSounds =
         [contCake, contDough, contIceCream, contChessCake, contLobster, contCocaCola, contCoffee];
 
-    public List<DishInfo> DishInfo => Rows;
     public OrderedDictionary<int, DishInfo> DishInfos { get; } = [];
 
     /// <summary>Restaurant, then dish.</summary>
@@ -43,7 +42,6 @@ public sealed class DishInfoTable : ConfigTable<DishInfo>
     }
 
     public List<int> GetComponentIngredient(int id) => [.. Find(id)?.foods ?? []];
-    public List<int> GetIngredients(int id) => GetComponentIngredient(id);
     public List<int> GetDishes(int id) => [.. GetDishSub(id) ?? []];
     public List<int>? GetDishSub(int id) => Find(id)?.dishes;
     public List<int> GetWeights(int id) => [.. Find(id)?.weights ?? []];

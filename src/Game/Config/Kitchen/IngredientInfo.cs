@@ -17,7 +17,7 @@ public sealed class IngredientInfo : IUpgradeInfo
     public int num { get; init; }
     public int dishGroup { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     /// <summary>The stem of the picture in the level; the upgrade level follows.</summary>
@@ -64,7 +64,7 @@ public sealed class CookingLevelInfo
 {
     public int ID { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     [RefersTo(Referent.Package)]

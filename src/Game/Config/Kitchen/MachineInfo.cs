@@ -29,7 +29,7 @@ public sealed class MachineInfo : IUpgradeInfo
     /// <summary>In percent; 0 means 100.</summary>
     public int storeImgScale { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     public string text { get; init; } = "";

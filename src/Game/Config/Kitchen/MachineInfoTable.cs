@@ -30,7 +30,6 @@ public sealed class MachineInfoTable() : UpgradeTable<MachineInfo>(PictureFolder
     public int GetDeviceMaxLevel(int id) => Find(id)?.portions.Count ?? -1;
     public int GetDeviceProductTime(int id, int level) => Find(id)?.cookTime[level - 1] ?? -1;
     public int GetDeviceUsableCount(int id, int level) => Find(id)?.portions[level - 1] ?? -1;
-    public int GetMachineSlot(int id, int level) => GetDeviceUsableCount(id, level);
     public int GetDeviceUpgradeGold(int id, int level) => Find(id)?.upgradeGold[level - 1] ?? -1;
     public int GetDeviceUpgradeDiamond(int id, int level) => Find(id)?.upgradeDiamond[level - 1] ?? -1;
     public int GetDeviceOvercookTime(int id, int level) => Find(id)?.overcook[level - 1] ?? -1;

@@ -3,7 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>The offsets of the unlock animations in the kitchens.</summary>
 public sealed class NewIngredientInfoTable : ConfigTable<NewIngredientInfo>
 {
-    public List<NewIngredientInfo> NewIngredientInfo => Rows;
     public Dictionary<int, NewIngredientInfo> NewIngredientInfos { get; } = [];
 
     public override void MakeDirectory() => IndexRows(NewIngredientInfos, row => row.IngredientsID);

@@ -3,8 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>The levels of the festival map. The loader merges them into <see cref="LevelInfoTable"/>.</summary>
 public sealed class ActivityLevelInfoTable : LevelTable
 {
-    public List<LevelInfo> ActivityLevelInfo => Rows;
-
     /// <summary>Here the sub-level counts from 0.</summary>
     public override LevelInfo GetLevelInfo(int city, int level, int subLevel)
     {

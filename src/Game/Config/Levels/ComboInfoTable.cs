@@ -46,10 +46,6 @@ public sealed class ComboInfoTable
 
     private static Combo State => Session.Get<Combo>();
 
-    public static int GetMinCombo() => MinUnInterruptedComboCount;
-
-    public static int GetMaxCombo() => MaxUnInterruptedComboCount;
-
     public static void RestActivityCombo() => ActivityComboCount = ActivityComboGold = 0;
 
     /// <summary>

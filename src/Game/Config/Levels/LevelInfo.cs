@@ -33,7 +33,7 @@ public sealed class LevelInfo
     public Limits limits { get; set; } = new();
     public bool giveTips { get; set; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public List<int>? hintTextId { get; set; }
 
     /// <summary>Above 0 the level panel may recommend an upgrade: 1 opens the devices first, 2 the ingredients.</summary>

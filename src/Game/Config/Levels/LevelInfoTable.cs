@@ -22,8 +22,6 @@ public sealed partial class LevelInfoTable : LevelTable
 
     public static int GetLevelSubID(int id) => id % MainLevelMask;
 
-    public static int GetLv(int id) => GetLevelSubID(id);
-
     public static int FixedSubLevel(int value) => Math.Clamp(value, 1, SubLevelCount);
 
     public void AddActivityInfoTable(List<LevelInfo>? infoList)

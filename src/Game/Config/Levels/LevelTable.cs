@@ -76,8 +76,6 @@ public abstract class LevelTable : ConfigTable<LevelInfo>
     public int GetPosiCorrection(int city, int level, int subLevel) => GetLevelOrder(city, level, subLevel).posiCorrection;
     public int GetNegCorrection(int city, int level, int subLevel) => GetLevelOrder(city, level, subLevel).negCorrection;
 
-    public OrderedDictionary<int, List<LevelInfo>> GetRegionLevelInfos() => RegionLevelInfos;
-
     /// <summary>The number of main levels of a city; 0 for a city without any.</summary>
     public int GetMaxLevelInCity(int city) => CityLevelInfos.GetValueOrDefault(city)?.Count ?? 0;
 

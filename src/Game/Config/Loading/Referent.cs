@@ -15,5 +15,6 @@ public static class Referent
     public const string Ingredient = "ingredient";
     public const string Machine = "device";
     public const string Tutorial = "tutorial step";
+    public const string Voice = "customer's voice";
     public const string HomeTask = "home task";
 }

@@ -9,13 +9,11 @@ public sealed class HeadImageInfoTable : ConfigTable<HeadImageInfo>
 
     private readonly List<HeadImageInfo> tempList = [];
 
-    public List<HeadImageInfo> HeadImageInfo => Rows;
     public OrderedDictionary<int, HeadImageInfo> HeadImageInfoDic { get; } = [];
 
     public override void MakeDirectory() => IndexRows(HeadImageInfoDic, row => row.id);
 
     public OrderedDictionary<int, HeadImageInfo> GetHeadImageInfoDic() => HeadImageInfoDic;
-    public List<HeadImageInfo> GetHeadImageInfoList() => Rows;
     public string GetHeadImageInfoRouteByID(int id) => HeadImageInfoDic.GetValueOrDefault(id)?.route ?? "None";
     public string GetHeadImageInfoDAvatareByID(int id) => HeadImageInfoDic.GetValueOrDefault(id)?.dAvatar ?? "";
 

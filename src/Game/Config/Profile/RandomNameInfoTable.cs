@@ -13,8 +13,6 @@ public sealed class RandomNameInfoTable : ConfigTable<RandomNameInfo>
     private int mPreLen;
     private int mSufLen;
 
-    public List<RandomNameInfo> RandomNameInfo => Rows;
-
     public override void Init()
     {
         mPreLen = Rows.TakeWhile(row => row.first is not null).Count();

@@ -36,7 +36,7 @@ public sealed class AchievementInfo
 
     public string? desText { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int desTextId { get; init; }
 
     public List<int>? needQuest { get; init; }

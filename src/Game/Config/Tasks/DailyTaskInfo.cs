@@ -13,10 +13,10 @@ public sealed class DailyTaskInfo
     /// <summary>The main level that the player must have passed in the current city.</summary>
     public int unlockLv { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int titleId { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int desTextId { get; init; }
 
     /// <summary>An <see cref="EDailyTaskType"/>.</summary>

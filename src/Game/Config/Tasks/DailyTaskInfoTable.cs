@@ -3,8 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>The daily tasks and the gifts for finishing them.</summary>
 public sealed class DailyTaskInfoTable : ConfigTable<DailyTaskInfo>
 {
-    public List<DailyTaskInfo> DailyTaskInfo => Rows;
-
     /// <summary>The enabled rows.</summary>
     public OrderedDictionary<int, DailyTaskInfo> DailyTaskInfos { get; } = [];
 

@@ -17,10 +17,10 @@ public sealed class TaskInfo
     [RefersTo(Referent.HomeTask)]
     public List<int>? preTaskIds { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public List<int>? conversationContent { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     /// <summary>Its steps, numbered from 1.</summary>

@@ -5,7 +5,6 @@ public sealed class TaskInfoTable : ConfigTable<TaskInfo>
 {
     public const int TaskMainTypeMask = 1000;
 
-    public List<TaskInfo> TaskInfo => Rows;
     public OrderedDictionary<int, TaskInfo> TaskInfos { get; } = [];
 
     public static int GetRoomId(int taskId) => taskId / TaskMainTypeMask % 100;

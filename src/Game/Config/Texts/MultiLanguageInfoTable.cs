@@ -39,8 +39,6 @@ public sealed class MultiLanguageInfo
 /// <summary>All that the player reads, by key.</summary>
 public sealed class MultiLanguageInfoTable : ConfigTable<MultiLanguageInfo>
 {
-    public List<MultiLanguageInfo> MultiLanguageInfo => Rows;
-
     public Dictionary<int, MultiLanguageInfo> MultiLanguageDic { get; } = [];
 
     public Dictionary<LanguageType, Dictionary<int, string>> LanguageDicByType { get; } = [];

@@ -10,8 +10,6 @@ public sealed class ShieldingWordInfo
 /// <summary>The forbidden words.</summary>
 public sealed class ShieldingWordInfoTable : ConfigTable<ShieldingWordInfo>
 {
-    public List<ShieldingWordInfo> ShieldingWordInfo => Rows;
-
     /// <summary>Whether the word is a forbidden one or, with part matching, contains one.</summary>
     public bool IsShieldingWord(string? word, bool isPartMatching)
     {

@@ -52,7 +52,7 @@ public sealed class Action
 
     public Dialogue? dialogue { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int textId { get; init; }
 
     public CircleClick? circleClick { get; init; }

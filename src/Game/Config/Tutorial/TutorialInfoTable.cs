@@ -9,7 +9,6 @@ public sealed class TutorialInfoTable : ConfigTable<TutorialInfo>
     public const float AreaMask = 10;
     public const int DisabledFlag = -1;
 
-    public List<TutorialInfo> TutorialInfo => Rows;
     public OrderedDictionary<int, TutorialInfo> TutorialInfos { get; } = [];
 
     public override void MakeDirectory()

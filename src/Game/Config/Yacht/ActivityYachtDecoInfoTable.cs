@@ -5,7 +5,6 @@ public sealed class ActivityYachtDecoInfoTable : ConfigTable<ActivityYachtDecoIn
 {
     public const string normalPrePtah = "yachtItem_";
 
-    public List<ActivityYachtDecoInfo> ActivityYachtDecoInfo => Rows;
     public OrderedDictionary<int, ActivityYachtDecoInfo> ActivityYachtDecoInfoDic { get; } = [];
 
     /// <summary>What each festival offers.</summary>

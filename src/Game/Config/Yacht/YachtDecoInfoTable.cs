@@ -8,7 +8,6 @@ public sealed class YachtDecoInfoTable : ConfigTable<YachtDecoInfo>
     public const int NoSkin = -1;
     public const char SkinSeparator = '_';
 
-    public List<YachtDecoInfo> YachtDecoInfo => Rows;
     public Dictionary<int, YachtDecoInfo> YachtDecoInfos { get; } = [];
 
     public override void MakeDirectory() => IndexRows(YachtDecoInfos, row => row.id);

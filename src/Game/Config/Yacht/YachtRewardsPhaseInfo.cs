@@ -8,7 +8,7 @@ public sealed class YachtRewardsPhaseInfo
     public int id { get; init; }
     public int room { get; init; }
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int roomLanguageID { get; init; }
 
     public List<stageItem> Stage { get; init; } = [];

@@ -3,7 +3,6 @@ namespace Harborbite.ConfigureTable;
 /// <summary>The phases of the home tasks, one for each room, and the gifts along them.</summary>
 public sealed class YachtRewardsPhaseInfoTable : ConfigTable<YachtRewardsPhaseInfo>
 {
-    public List<YachtRewardsPhaseInfo> YachtRewardsPhaseInfo => Rows;
     public OrderedDictionary<int, YachtRewardsPhaseInfo> YachtRewardsPhaseInfoDic { get; } = [];
 
     /// <summary>The stages whose gift is not known to be received.</summary>

@@ -19,8 +19,6 @@ public static partial class Common
         ? TutorialComboSeconds
         : CDManager.Table<CityInfoTable>().GetRestaurantComboTime() * (PropManager.IsUseFreezeCombo ? FrozenComboFactor : 1);
 
-    public static bool IsFirstSubLevelInShop(int levelId) => CDManager.Table<LevelInfoTable>().IsFirstLevelInRestaurant(levelId);
-
     /// <summary>Whether some city is still locked.</summary>
     public static bool CheckIsCanUnlockNewCity() =>
         CDManager.Table<CityInfoTable>().GetCityFromRegion(CanUnlockMaxShopID) > PlayerRuntimeData.EnableWorldMapCity();

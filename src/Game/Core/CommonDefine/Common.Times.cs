@@ -17,7 +17,6 @@ public static partial class Common
     public const int TimeStampTicksRate = 10000000;
 
     private const int SecondsPerDay = 86400;
-    private const int DaysKey = 200339;
 
     public static bool CheckIsNormalDateTime(string? date) => date != InvalidTimeStamp;
 
@@ -44,7 +43,7 @@ public static partial class Common
     public static string GetActivityRemainTimeTxt(int seconds) => (IsDuration(seconds), GetStopWatchFromSec(seconds)) switch
     {
         (false, _) => "",
-        (_, { mHours: >= 48 }) => LanguageManager.Instance.GetText(DaysKey, GetActivityRemainTimeDay(seconds)),
+        (_, { mHours: >= 48 }) => LanguageManager.Instance.GetText(TextIds.Days, GetActivityRemainTimeDay(seconds)),
         (_, var time) => $"{time.mHours:D2}:{time.mMinutes:D2}:{time.mSeconds:D2}",
     };
 

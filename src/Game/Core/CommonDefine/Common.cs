@@ -33,7 +33,7 @@ public static partial class Common
     public const float ReplaceSkinHoldTime = 1;
 
     public const int DefNoticeGiftUnlockLevelUID = 10010071;
-    public const int DefNoticeGiftCdTime = 259200;
+    public const int DefNoticeGiftCdTime = 259_200;
     public const int DefMaxRefreshCount = 5;
     public const int DefRenewTime = 600;
     public const int contCondiLegendaryGift = 1400;

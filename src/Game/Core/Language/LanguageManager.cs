@@ -10,18 +10,18 @@ public sealed class LanguageManager
 {
     public const int TipsMask = 1000;
     public const int TipKeyMain = 401;
-    public const int contCityIDBase = 310000;
-    public const int contNetErrorID = 300018;
-    public const int contRankContinueButNetErrorID = 300008;
-    public const int contPurchaseSuccessID = 200291;
-    public const int contPurchaseFailureID = 200292;
-    public const int contBuyTitleID = 200291;
-    public const int contNotEnoughCoinInfoID = 300030;
-    public const int contNotEnoughCoinTitleID = 300031;
-    public const int contNotEnoughDiamondsInfoID = 300033;
-    public const int contNotEnoughDiamondsTitleID = 300032;
-    public const int contAchievementShowInfoID = 200315;
-    public const int contNetConnectFailed = 200164;
+    public const int contCityIDBase = 310_000;
+    public const int contNetErrorID = TextIds.CheckConnection;
+    public const int contRankContinueButNetErrorID = TextIds.ContestNeedsConnection;
+    public const int contPurchaseSuccessID = TextIds.PurchaseComplete;
+    public const int contPurchaseFailureID = TextIds.PurchaseFailed;
+    public const int contBuyTitleID = TextIds.PurchaseComplete;
+    public const int contNotEnoughCoinInfoID = TextIds.NotEnoughGold;
+    public const int contNotEnoughCoinTitleID = TextIds.NotEnoughGoldTitle;
+    public const int contNotEnoughDiamondsInfoID = TextIds.NotEnoughDiamonds;
+    public const int contNotEnoughDiamondsTitleID = TextIds.NotEnoughDiamondsTitle;
+    public const int contAchievementShowInfoID = TextIds.AchievementUnlocked;
+    public const int contNetConnectFailed = TextIds.NoConnection;
 
     private List<int> tipKeys = [];
 
@@ -63,12 +63,15 @@ public sealed class LanguageManager
             Session.Get<Fonts>().Language = CurrentLanguage.Tag();
     }
 
+    /// <summary>For those who write a text by hand and stay on the screen while the language changes.</summary>
+    public Signal Changed { get; } = new();
+
     /// <summary>Shows all that is on the screen in <see cref="CurrentLanguage"/>.</summary>
     public void ChangeAllActiveTxt()
     {
         ChangeLanguageDic();
         RefreshActiveTexts();
-        RefreshFullEnergyText();
+        Changed.Raise();
     }
 
     /// <summary>The text of a key; empty if there is none.</summary>
@@ -95,7 +98,4 @@ public sealed class LanguageManager
     }
 
     private static void RefreshActiveTexts() => Scenes.FindAll<UIText>().ForEach(text => text.ChangeTxt());
-
-    /// <summary>With full energy, has the top bar of the city or the yacht write its "Full" anew.</summary>
-    private static void RefreshFullEnergyText() => Global.ChangeHubAddTimeBtnStatus();
 }

@@ -14,8 +14,6 @@ public sealed class MultiLanguageImgCtrl : Component
     /// <summary>A position for each <see cref="LanguageType"/>; in a language beyond the list the object stays where it is.</summary>
     public Vector2[] OffsetPos { get; set; } = [];
 
-    public void ReSetSprite() => changeSprte();
-
     public void changeSprte()
     {
         if (ImgName == "")

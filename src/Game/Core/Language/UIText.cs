@@ -1,5 +1,3 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 
 namespace Harborbite.Core.Language;
@@ -9,7 +7,7 @@ public sealed class UIText : Component
 {
     private const char NoBreakSpace = '\u00A0';
 
-    [RefersTo(Referent.Text)]
+    [RefersToText]
     public int Key { get; set; }
 
     /// <summary>The label to write on; the object's own unless set.</summary>
@@ -17,8 +15,6 @@ public sealed class UIText : Component
 
     /// <summary>Keeps the line from breaking at spaces.</summary>
     public bool IsNoPlace { get; set; }
-
-    public int GetKey() => Key;
 
     public void ChangeKey(int newKey, bool isNow = true)
     {

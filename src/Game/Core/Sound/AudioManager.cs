@@ -8,13 +8,13 @@ public sealed class AudioManager : Component
 {
     private SoundSource Source => Node.GetOrAdd<SoundSource>();
 
-    public void PlayClip(string? sound)
+    public void PlayClip([RefersToSound] string? sound)
     {
         if (Prepare(sound, loop: false) is { } clip)
             Source.PlayOneShot(clip);
     }
 
-    public void PlayLoopClip(string? sound)
+    public void PlayLoopClip([RefersToSound] string? sound)
     {
         if (Prepare(sound, loop: true) is not { } clip)
             return;
@@ -22,7 +22,7 @@ public sealed class AudioManager : Component
         Source.Play();
     }
 
-    public void StopClip(string? sound)
+    public void StopClip([RefersToSound] string? sound)
     {
         if (Source.Clip is { } clip && clip.Name == sound)
             Source.Stop();

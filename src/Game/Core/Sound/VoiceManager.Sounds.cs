@@ -14,7 +14,7 @@ public sealed partial class VoiceManager
     private readonly Queue<SoundSource> idleSources = [];
     private readonly Dictionary<int, SoundSource> busySources = [];
 
-    /// <summary>Plays a sound of the <see cref="ClipTable"/>. One that already plays only takes the new volume and looping.</summary>
+    /// <summary>Plays one of the <see cref="SoundIds"/>. One that already plays only takes the new volume and looping.</summary>
     /// <param name="replay">Whether one that already plays also begins anew.</param>
     /// <param name="action">Runs when the sound has stopped; it is dropped if the sound was playing already.</param>
     public static void PlaySound(int id, bool isLoop = false, float volume = PlayersVolume, bool replay = true, Action? action = null)

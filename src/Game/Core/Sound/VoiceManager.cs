@@ -124,8 +124,13 @@ public sealed partial class VoiceManager : Component
 
     private SoundClip? GetAudioClip(int id)
     {
-        if (audioClipDict.TryGetValue(id, out SoundClip? clip) || !audioPathDict.TryGetValue(id, out string? path))
+        if (audioClipDict.TryGetValue(id, out SoundClip? clip))
             return clip;
+        if (!audioPathDict.TryGetValue(id, out string? path))
+        {
+            Log.Error($"There is no sound {id}.");
+            return null;
+        }
         clip = Assets.TryLoad<SoundClip>(path) ?? Assets.Load<SoundClip>(ClipTable.StandInFor(id) ?? path);
 
         // Music is large, and has to go when its scene is left.

@@ -12,7 +12,7 @@ public sealed class WaveDrangonSoundCtrl : Component
         VoiceManager.StopAllWaveAndBire();
     }
 
-    public void OnSoundEvent(string soundName)
+    public void OnSoundEvent([RefersToSound] string soundName)
     {
         if (IsCanPlaySound)
             VoiceManager.PlayWaveAndBird(soundName);

@@ -37,7 +37,8 @@ public abstract class FixtureSpec
 
     public float ClockScale { get; set; } = 0.75f;
 
-    /// <summary>The number of the sound with which its work begins.</summary>
+    /// <summary>The sound with which its work begins.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 
     public List<PartSpec> Parts { get; set; } = [];
@@ -156,9 +157,11 @@ public sealed class MachineSpec : FixtureSpec
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>
     public float FallSeconds { get; set; }
 
-    /// <summary>The number of the sound that goes on while its clock runs.</summary>
+    /// <summary>The sound that goes on while its clock runs.</summary>
+    [RefersToSound]
     public int WorkSound { get; set; }
 
+    [RefersToSound]
     public int DoneSound { get; set; }
 
     /// <summary>How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile.</summary>

@@ -9,6 +9,7 @@ public abstract class UpgradeSpec
     /// <summary>For developers; players read <see cref="Text"/>.</summary>
     public string Name { get; set; } = "";
 
+    [RefersToText]
     public int Text { get; set; }
 
     /// <summary>The picture on the upgrade panel.</summary>

@@ -5,7 +5,8 @@ namespace Harborbite.Kitchen.Devices;
 /// <summary>A machine that a tap sets to work, and that delivers a batch when its clock has run out.</summary>
 public sealed class CountDownMachine : Component
 {
-    /// <summary>The number of the sound that loops while it works.</summary>
+    /// <summary>The sound that loops while it works.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 
     public bool IsWorking => timer.IsRunning;

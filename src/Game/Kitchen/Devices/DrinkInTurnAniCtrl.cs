@@ -28,7 +28,8 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     /// </summary>
     public Node? AniGo { get; set; }
 
-    /// <summary>The number of the sound that loops while it pours.</summary>
+    /// <summary>The sound that loops while it pours.</summary>
+    [RefersToSound]
     public int Sound { get; set; }
 
     /// <summary>The cup over which the bottle is.</summary>

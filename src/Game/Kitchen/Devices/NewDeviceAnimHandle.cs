@@ -7,7 +7,6 @@ namespace Harborbite.Kitchen.Devices;
 public sealed class NewDeviceAnimHandle : Component
 {
     private const int LiftedOrder = -90;
-    private const int Jingle = 1028;
 
     private List<(Node Node, string? Layer, int? Order)> lifted = [];
 
@@ -22,7 +21,7 @@ public sealed class NewDeviceAnimHandle : Component
         Node.FadeTo(0, 0.3f).Delayed(duration - 0.3f);
         new Chain(Root).Then(Root.ScaleTo(1.2f, 0.5f)).Then(Root.ScaleTo(0.9f, 0.1f)).Then(Root.ScaleTo(1.1f, 0.1f))
             .Then(Root.ScaleTo(1, 0.2f));
-        VoiceManager.CommonPlaySound(Jingle, true);
+        VoiceManager.CommonPlaySound(SoundIds.DeviceUnlock, true);
         After(duration, StopAnim);
     }
 

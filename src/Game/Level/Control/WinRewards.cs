@@ -49,9 +49,9 @@ internal static class WinRewards
 
         var isForCombos = level.Goal == GoalType.ForComboGolds;
         var gold = isForCombos ? PlayerLevelData.GetGameSceneComboAllGolds() : PlayerLevelData.GetGameSceneTotalGolds();
-        PlayerRuntimeData.PlayerGolds(gold);
         var difficulty = Levels.GetLevelInfo(level.id)?.diff ?? 0;
-        var diamonds = PayDiamonds(level.id, difficulty);
+        var diamonds = DrawDiamonds(level.id, difficulty);
+        var paid = Wallet.Pay([new(Reward.Gold, gold), new(Reward.Diamonds, diamonds)]);
         var (keys, stars) = (Levels.GetRewardGoldenCard(level.id), Levels.GetRewardStar(level.id));
         PayKeysAndStars(keys, stars);
 
@@ -67,15 +67,24 @@ internal static class WinRewards
         var (earned, tips, combos) = isForCombos
             ? (0, 0, gold)
             : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
-        LevelScreens.WinPanel?.FillInfo(earned, tips, diamonds, combos, stars, keys, wasDoubled, difficulty);
+        LevelScreens.WinPanel?.FillInfo(new(paid)
+        {
+            Golds = earned,
+            Tips = tips,
+            ComboGolds = combos,
+            IsDoubleGolds = wasDoubled,
+            Diamonds = diamonds,
+            HardBonus = difficulty,
+            Tickets = stars,
+            Keys = keys,
+        });
         CheckNoticeGiftAct(level.id);
     }
 
     private static void TopRankingGameWinDone(LevelInfo level)
     {
         var diamonds = Math.Max(1, Levels.GetRewardDiamond(level.id));
-        PlayerRuntimeData.PlayerDiamons(diamonds);
-        FinishEventLevel(diamonds);
+        FinishEventLevel(Wallet.Pay([new(Reward.Diamonds, diamonds)]));
         DataAnalysis.RecordMissionCompleted();
     }
 
@@ -83,21 +92,22 @@ internal static class WinRewards
     {
         if (Levels.CheckLevelIsCheckPoint(map, number))
             Deeds.Report(EActivityTaskType.ChristmasPassedCheckPoint);
-        var package = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(Levels.GetCheckPointReward(map, number)) ?? [];
-        package.ForEach(item => PropManager.AddProp(item.itemId, item.param, false));
+        var paid = Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number)));
         PlayerRuntimeData.UpdateActivityMapMaxLevel(map, number);
-
-        var diamonds = package.FindLast(item => item.itemId == (int)EProp.EP_PropDiamonds);
-        FinishEventLevel(diamonds?.param ?? 0, token: package.FindLast(item => Common.ActivityCurrencyArray.Contains(item.itemId)));
+        FinishEventLevel(paid);
     }
 
-    private static void FinishEventLevel(int diamonds, BonusItem? token = null)
+    private static void FinishEventLevel(Payment paid)
     {
         Deeds.Report(EDailyTaskType.EDTT_CompletedLevel);
         LevelCareer.SetPropEffectStatus();
         if (ReturnHeart())
             Deeds.Report(EDailyTaskType.EDTT_ReduceHeart, -1);
-        LevelScreens.WinPanel?.FillInfo(Diamonds: diamonds, tokensID: token?.itemId ?? 0, tokensCount: token?.param ?? 0);
+        LevelScreens.WinPanel?.FillInfo(new(paid)
+        {
+            Diamonds = paid.CountOf(Reward.Diamonds),
+            Tokens = paid.Rewards.LastOrDefault(reward => Common.ActivityCurrencyArray.Contains(reward.Item)),
+        });
     }
 
     /// <summary>Answers the level's status after the win.</summary>
@@ -131,13 +141,10 @@ internal static class WinRewards
         PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_FinishedLevel, AnyWin, number);
     }
 
-    private static int PayDiamonds(int levelId, int difficulty)
+    private static int DrawDiamonds(int levelId, int difficulty)
     {
         var (diamonds, chance) = (Levels.GetRewardDiamond(levelId), Levels.GetRewardDiamondDrop(levelId));
-        if (diamonds <= 0 || (chance < 1 && chance <= Rng.Value))
-            return 0;
-        PlayerRuntimeData.PlayerDiamons(diamonds + difficulty);
-        return diamonds + difficulty;
+        return diamonds <= 0 || (chance < 1 && chance <= Rng.Value) ? 0 : diamonds + difficulty;
     }
 
     private static void PayKeysAndStars(int keys, int stars)
@@ -152,7 +159,7 @@ internal static class WinRewards
         if (stars > 0)
         {
             Deeds.Report(EDailyTaskType.EDTT_CollectTicket);
-            PlayerRuntimeData.PlayerTickets(stars);
+            Wallet.Pay([new(Reward.Tickets, stars)]).HoldWhile(() => Global.LevelTK == Global.WonTicket);
         }
     }
 

@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
@@ -24,6 +25,7 @@ public sealed partial class Customer : Component
     private bool isLeaved;
 
     /// <summary>The voice, or 0 for none.</summary>
+    [RefersTo(Referent.Voice)]
     public int SoundId { get; set; }
 
     public int ID { get; internal set; }

@@ -15,8 +15,6 @@ public static class Booster
 
     private const int NeverUnlocked = 0;
     private const int UnlockedFromStart = 1;
-    private const int NotAvailableText = 200333;
-    private const int UnlocksAtText = 200619;
 
     private static BoosterInfoTable Table => CDManager.Table<BoosterInfoTable>();
 
@@ -50,7 +48,7 @@ public static class Booster
     {
         LanguageManager texts = LanguageManager.Instance;
         return UnlockPlace(id) is var (city, level)
-            ? texts.GetText(UnlocksAtText, texts.GetCityName(city), level)
-            : texts.GetText(NotAvailableText);
+            ? texts.GetText(TextIds.UnlocksInCity, texts.GetCityName(city), level)
+            : texts.GetText(TextIds.NotAvailableYet);
     }
 }

@@ -10,7 +10,6 @@ namespace Harborbite.LevelUI.Boosters;
 /// <summary>A card that tells what a booster does, or from which level on it can be used. Any tap closes it.</summary>
 public sealed class PropInfoPanel : StandardPanel
 {
-    private const int UnlocksAtLevelText = 200236;
     private const float BelowScreen = -1500;
 
     [Child("PropInfoBG")] private readonly Node card = null!;
@@ -53,7 +52,7 @@ public sealed class PropInfoPanel : StandardPanel
         PropImg.Sprite = Booster.Icon(propID);
         PropNameTxt.Text = Booster.Name(propID);
         InfoTxt.Text = !PropIsLock ? Booster.Description(propID)
-            : Booster.UnlockPlace(propID) is var (_, level) ? LanguageManager.Instance.GetText(UnlocksAtLevelText, level)
+            : Booster.UnlockPlace(propID) is var (_, level) ? LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, level)
             : Booster.LockMessage(propID);
     }
 }

@@ -20,14 +20,13 @@ public enum QuickBuyType { None, FromLevSelect, FromPauseGame, FromSweet, FromFa
 /// <summary>
 /// Sells three of a booster for diamonds at the moment the player wants one, by way of the shop if the diamonds do not suffice.
 /// </summary>
-public sealed class PurchaseItemDialog : StandardPanel
+public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
 {
     public const int PackSize = 3;
     public const int OfferView = 0;
     public const int ResultView = 1;
 
-    private const int contSuccess = 200291;
-    private const int OfferTitle = 200191;
+    private const int contSuccess = TextIds.PurchaseComplete;
     private const int UnknownCost = 999;
     private const float ResultFlightSeconds = 1;
 
@@ -45,9 +44,7 @@ public sealed class PurchaseItemDialog : StandardPanel
     private int mPropID;
     private int mCost;
     private int mStatus;
-    private int AniPropID;
-    private int AniPropCount;
-    private Action? closeAct;
+    private Payment? bought;
 
     public static ref QuickBuyType buyType => ref Shared.BuyType;
 
@@ -95,10 +92,8 @@ public sealed class PurchaseItemDialog : StandardPanel
 
     public void NeedShowDiamondBuyResult(Image image) => InfoImg = image;
 
-    /// <summary>What flies to its counter when the result view closes.</summary>
-    public void AddCloseAniFlyItem(int itemID, int count) => (AniPropID, AniPropCount) = (itemID, count);
-
-    public void ADDCloseAction(Action action) => closeAct = action;
+    /// <summary>What was bought in the shop flies to its counter when the result view closes.</summary>
+    public void Begin(Payment paid) => bought = paid.HoldWhile(() => !IsDestroyed && bought == paid && sIsPurchasing);
 
     public void NomalRefresh() => UpdateInfo(mStatus);
 
@@ -110,7 +105,7 @@ public sealed class PurchaseItemDialog : StandardPanel
         bool isOffer = status == OfferView;
         PropPart.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
         BuyResultPart.Active = doneFace.Active = !isOffer;
-        title.Text = LanguageManager.Instance.GetText(isOffer ? OfferTitle : contSuccess);
+        title.Text = LanguageManager.Instance.GetText(isOffer ? TextIds.GetBoosters : contSuccess);
         if (isOffer)
             ShowOffer();
         else
@@ -132,15 +127,13 @@ public sealed class PurchaseItemDialog : StandardPanel
     public override void ReviveAnimFinishCallback()
     {
         base.ReviveAnimFinishCallback();
-        (Action? action, closeAct) = (closeAct, null);
-        action?.Invoke();
         PorpNumJumpNumAndRefresh();
         EndQuickBuy();
     }
 
     protected override void Fill()
     {
-        AddCloseAniFlyItem(0, 0);
+        bought = null;
         sIsPurchasing = sPurchasingStatus = false;
         (mPropID, mCost, int view) = Given<Args>() ?? new Args(0, UnknownCost);
         UpdateInfo(view);
@@ -153,7 +146,8 @@ public sealed class PurchaseItemDialog : StandardPanel
             base.AnimateClosing();
             return;
         }
-        PlayBuyItemAnim();
+        if (bought is not null)
+            (Flight.Scattered with { Icons = reward => reward.Item == Reward.Diamonds ? IconCount.Usual(reward) : 0 }).Begin(bought);
         After(ResultFlightSeconds, base.AnimateClosing);
     }
 
@@ -182,12 +176,6 @@ public sealed class PurchaseItemDialog : StandardPanel
         mDescriptTxt.Text = Booster.Description(mPropID);
         mDiaCountTxt.Text = $"{mCost}";
         mDiaCountTxt.Color = CanAfford ? Color.White : Global.NotEnoughMoney;
-    }
-
-    private void PlayBuyItemAnim()
-    {
-        if (AniPropID != 0 && AniPropCount != 0)
-            AnimationHelp.ShowShopBuyItemAnim([AniPropID], [AniPropCount], null);
     }
 
     private void OnPurchase()

@@ -45,7 +45,7 @@ public sealed class InteractionPanel : WinBase
 
     public Node GetPropSockBtnTrans() => PropSockBtn.Node;
 
-    public void RefreshPanel(int Count) => propArr.ForEach(booster => booster.RefreshPropCount(false));
+    public void RefreshPanel(int item) => propArr.ForEach(booster => booster.RefreshPropCount(false));
 
     /// <summary>
     /// Flies a candy, or with false a snack, to a customer, who does not lose patience meanwhile and then has all of it back.
@@ -87,12 +87,12 @@ public sealed class InteractionPanel : WinBase
         MoveToLayer(EUIRootType.EURT_Bottom);
         propArr = [.. propArea.Children.Where(child => child.Active).Select(child => child.Require<PropItem>())];
         AllPropBtnCanUse(false);
-        PropManager.PropChangeCb.Add(RefreshPanel);
+        Wallet.Changed.Add(RefreshPanel);
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        PropManager.PropChangeCb.Remove(RefreshPanel);
+        Wallet.Changed.Remove(RefreshPanel);
     }
 }

@@ -1,11 +1,10 @@
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.UI;
+using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Loss;
 
@@ -18,7 +17,7 @@ public sealed class FailGiftBanner : Component
 
     [Child("adBtn")] private readonly Button adBtn = null!;
 
-    private List<AdvertisingData.RewardInfo> rewards = [];
+    private List<Reward> rewards = [];
     private float AdEndPosY;
 
     private static int Restaurant => RunningLevel.Info.region;
@@ -55,19 +54,8 @@ public sealed class FailGiftBanner : Component
 
     private void Grant()
     {
-        foreach (AdvertisingData.RewardInfo reward in rewards)
-        {
-            PropManager.AddProp(reward.itemID, reward.itemCount, false);
-            if (reward.itemID == (int)EProp.EP_PropGolds)
-                AdvertisingData.GetReward(EAdsRewardType.EART_Failed, Restaurant, reward.itemCount);
-        }
-        var shown = new UIParam
-        {
-            ["ids"] = rewards.ConvertAll(reward => reward.itemID),
-            ["counts"] = rewards.ConvertAll(reward => reward.itemCount),
-            ["callback"] = (Action)PlayAdLabelExitAnim,
-        };
-        rewards = [];
-        After(0.3f, () => UIManager.OpenPanel(Common.RewardsPanel, shown));
+        (List<Reward> earned, rewards) = (rewards, []);
+        var show = new RewardsPanel.Show { Closed = PlayAdLabelExitAnim };
+        VideoRewards.PayDrawn(earned, EAdsRewardType.EART_Failed, Restaurant, new AfterVideo(show));
     }
 }

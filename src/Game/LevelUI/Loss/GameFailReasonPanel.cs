@@ -156,17 +156,16 @@ public sealed class GameFailReasonPanel : WinBase
 
     private static string TextOf(FailReason reason)
     {
-        const int FruitText = 300039, DrinksText = 300040, TipsText = 300041;
         LanguageManager texts = LanguageManager.Instance;
         return reason switch
         {
-            FailReason.TimeOver => texts.GetText(LimitItem.TimerText),
-            FailReason.GoldLack => texts.GetText(LimitItem.GoldGoalText, GameModeBase.DemandGold),
-            FailReason.GoodLack => texts.GetText(LimitItem.LikesGoalText, GameModeBase.DemandGood),
-            FailReason.DishLack => texts.GetText(LimitItem.DishesGoalText, GameModeBase.DemandProduct),
-            FailReason.TipLack => texts.GetText(TipsText),
-            FailReason.FruitLack => texts.GetText(FruitText),
-            FailReason.DrinkLack => texts.GetText(DrinksText),
+            FailReason.TimeOver => texts.GetText(TextIds.GoalBeforeTimeIsUp),
+            FailReason.GoldLack => texts.GetText(TextIds.GoalGold, GameModeBase.DemandGold),
+            FailReason.GoodLack => texts.GetText(TextIds.GoalLikes, GameModeBase.DemandGood),
+            FailReason.DishLack => texts.GetText(TextIds.GoalDishes, GameModeBase.DemandProduct),
+            FailReason.TipLack => texts.GetText(TextIds.NotEnoughTips),
+            FailReason.FruitLack => texts.GetText(TextIds.NotEnoughFruit),
+            FailReason.DrinkLack => texts.GetText(TextIds.NotEnoughDrinks),
             _ => RuleOf(reason) is { } rule ? texts.GetText(rule.TextKey) : "",
         };
     }

@@ -14,11 +14,19 @@ internal sealed record Rescue(int Booster, int StoreRow, int Title, int UseHint,
     private const int CustomerStore = 102;
     private const int MoreChanceStore = 111;
 
-    private const int NoTimeTxtID = 200079, NoCustomerTxtID = 200080;
-    private const int LimitAbandonTxtID = 300007, LimitBurnTxtID = 300016, LimitLastCustomerTxtID = 300009;
-    private const int TipUseMoreChanceTxtID = 300010, TipBuyMoreChanceTxtID = 300011;
-    private const int TipUseAddTimerTxtID = 300012, TipBuyAddTimerTxtID = 300013, TipUseMoreTimeTxtID = 300092;
-    private const int TipUseAddCustomerTxtID = 300014, TipBuyAddCustomerTxtID = 300015, TipUseMoreCustomersTxtID = 300094;
+    private const int NoTimeTxtID = TextIds.TimeIsUp;
+    private const int NoCustomerTxtID = TextIds.NoCustomersLeft;
+    private const int LimitAbandonTxtID = TextIds.FoodThrownAway;
+    private const int LimitBurnTxtID = TextIds.FoodBurnt;
+    private const int LimitLastCustomerTxtID = TextIds.CustomerWalkedOut;
+    private const int TipUseMoreChanceTxtID = TextIds.UseSecondChance;
+    private const int TipBuyMoreChanceTxtID = TextIds.BuySecondChance;
+    private const int TipUseAddTimerTxtID = TextIds.UseMoreTime;
+    private const int TipBuyAddTimerTxtID = TextIds.BuyMoreTime;
+    private const int TipUseMoreTimeTxtID = TextIds.UseMuchMoreTime;
+    private const int TipUseAddCustomerTxtID = TextIds.UseMoreCustomers;
+    private const int TipBuyAddCustomerTxtID = TextIds.BuyMoreCustomers;
+    private const int TipUseMoreCustomersTxtID = TextIds.UseManyMoreCustomers;
 
     /// <summary>The diamonds for one booster out of the store's pack; never none.</summary>
     public int Price => Math.Max(1, CDManager.Table<StoreInfoTable>().GetItemCost(StoreRow) / PerPack);

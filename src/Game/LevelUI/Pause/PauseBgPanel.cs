@@ -17,7 +17,6 @@ namespace Harborbite.LevelUI.Pause;
 public sealed class PauseBgPanel : StandardDialog
 {
     private const string ItemPath = Template.Folder + "Pause/PauseItemToggle.prefab";
-    private const int InvitationText = 532002;
 
     private readonly List<PausePanelItem> items = [];
 
@@ -101,7 +100,8 @@ public sealed class PauseBgPanel : StandardDialog
             AddItem(booster.id);
     }
 
-    private void ShowHeading(string? explanation) => heading.Text = explanation ?? LanguageManager.Instance.GetText(InvitationText);
+    private void ShowHeading(string? explanation) =>
+        heading.Text = explanation ?? LanguageManager.Instance.GetText(TextIds.BoosterInvitation);
 
     private void AddItem(int booster)
     {

@@ -11,7 +11,6 @@ namespace Harborbite.LevelUI.Win;
 /// <summary>The heroine's praise for a hard level that was won at the first try: the share of players who did worse.</summary>
 public sealed class BetterThanBubble : Component
 {
-    private const int PraiseText = 200419;
     private const int HardFromFailureRate = 40;
     private const float LeastShare = 0.6f;
     private const float MostLuckyShare = 0.75f;
@@ -37,6 +36,7 @@ public sealed class BetterThanBubble : Component
             return;
         LevelGoal goal = GameModeBase.LevelGoal is GoalType.Undefined or GoalType.ForTime ? default : LevelGoal.Current;
         int percent = Percent(goal.Reached, goal.Amount, level.failureRate, Rng.Range(LeastShare, MostLuckyShare));
-        text.Text = LanguageManager.Instance.GetText(PraiseText).Replace("{0}%", $"<size=44><color=#E8483B>{percent}%</color></size>");
+        text.Text = LanguageManager.Instance.GetText(TextIds.BetterThan)
+            .Replace("{0}%", $"<size=44><color=#E8483B>{percent}%</color></size>");
     }
 }

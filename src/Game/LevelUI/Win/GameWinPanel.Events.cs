@@ -43,21 +43,21 @@ public sealed partial class GameWinPanel
     private void ShowEventWidgets()
     {
         wheelHint?.PlayDownAnim();
-        if (HasPiggyBank && diamonds != 0)
+        if (HasPiggyBank && won.Diamonds != 0)
             TellPiggyBank("Show");
     }
 
     private void ActivityForPiggyBankRefresh()
     {
-        if (isPiggyBankFed || !HasPiggyBank || diamonds == 0)
+        if (isPiggyBankFed || !HasPiggyBank || won.Diamonds == 0)
             return;
         isPiggyBankFed = true;
         int room = PiggyBank.GetPiggyBankMax() - PlayerRuntimeData.GetPiggyBankStock();
-        int share = Math.Min(diamonds * PiggyBank.GetPiggyBankRate(), room);
+        int share = Math.Min(won.Diamonds * PiggyBank.GetPiggyBankRate(), room);
         if (room <= 0)
             TellPiggyBank("Full");
         else
-            MessageManager.Instance.DispatchMessage("UI", PiggyMessage + "Fixed", diamondSlot.Node, share);
+            MessageManager.Instance.DispatchMessage("UI", PiggyMessage + "Fixed", board.Diamonds.Node, share);
     }
 
     private void OnWheelHintClick()

@@ -1,13 +1,10 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
-using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level;
-using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -19,77 +16,35 @@ namespace Harborbite.LevelUI.Win;
 public sealed partial class GameWinPanel : WinBase
 {
     private const float MusicFadeSeconds = 1.5f;
-    private const float SkipSpeed = 3;
 
     /// <summary>For so long, a click beside the button is taken for one that was still meant for the kitchen.</summary>
     private const float StrayClickSeconds = 2;
 
-    private const float SlotGap = 16;
-    private const float SmallSlotWidth = 224;
-    private const float EventSlotWidth = 360;
-    private const string GoldIcons = "UI/Icons/Gold/";
+    private const float ReturnDelay = 1.5f;
 
     [Child] private readonly ClipPlayer winAnimator = null!;
-    [Child("GameWin/bg")] private readonly Node GameWinBg = null!;
+    [Child] private readonly WinReveal reveal = null!;
+    [Child("GameWin/bg")] private readonly WinBoard board = null!;
     [Child("GameWin/bg/MainTagDBANim")] private readonly Node titles = null!;
-    [Child("GameWin/bg/RewardArea")] private readonly Node rewardArea = null!;
-    [Child("GameWin/bg/RewardArea/reward_1")] private readonly WinRewardSlot goldSlot = null!;
-    [Child("GameWin/bg/RewardArea/reward_2")] private readonly WinRewardSlot diamondSlot = null!;
-    [Child("GameWin/bg/RewardArea/reward_3")] private readonly WinRewardSlot keySlot = null!;
-    [Child("GameWin/bg/RewardArea/reward_4")] private readonly WinRewardSlot tokenSlot = null!;
-    [Child("GameWin/bg/NoReward")] private readonly Node noReward = null!;
-    [Child("GameWin/bg/combotip")] private readonly Node ComboTip = null!;
-    [Child("GameWin/bg/combotip/settletxt")] private readonly WinRewardSlot comboLine = null!;
-    [Child("GameWin/bg/combotip/tip")] private readonly WinRewardSlot tipsLine = null!;
-    [Child("GameWin/bg/Buttons/tocontinue")] private readonly Node ToCountinue = null!;
+    [Child("GameWin/bg/Buttons/Video")] private readonly WinVideoOffer video = null!;
     [Child("GameWin/BeltsPS")] private readonly Node confetti = null!;
     [Child("GirlAnim")] private readonly SlideIn mGirl = null!;
     [Child("GirlAnim/MoreThan")] private readonly BetterThanBubble betterThan = null!;
 
-    private int golds;
-    private int tips;
-    private int comboGolds;
-    private int diamonds;
-    private int curLevelDiff;
-    private int tickets;
-    private int keys;
-    private int tokensID;
-    private int tokensCount;
+    private Winnings won = null!;
     private double openedAt;
-    private bool isDoubleGolds;
-    private bool IsSkipAnim;
     private bool BeginCloseAnim;
 
-    /// <summary>The slots, in the order in which they are revealed.</summary>
-    public enum WinRewardType { EWRT_Gold = 1, EWRT_Diamond, EWRT_KeyTickt, EWRT_Tokens, EWRT_Count = EWRT_Tokens }
-
-    /// <summary>All gold of this win, twice that after the video.</summary>
-    public int FinalGolds { get; private set; }
-
     protected override float Dim => 0.94f;
-
-    private static bool IsComboGoal => GameModeBase.LevelGoal == GoalType.ForComboGolds;
-
-    private bool IsSkipping => IsSkipAnim || BeginCloseAnim;
-
-    private IEnumerable<WinRewardSlot> ShownSlots =>
-        rewardArea.Children.Where(slot => slot.Active).Select(slot => slot.Require<WinRewardSlot>());
 
     /// <summary>Whether the level lies on the festival map, where neither the piggy bank nor the wheel takes part.</summary>
     public static bool CheckIsAddAdditionalScore() => RunningLevel.Type == LevelType.LT_ActivityMap;
 
-    /// <param name="Diamonds">With the bonus <paramref name="lvDiff"/> for a hard level.</param>
-    /// <param name="Star">Star tickets.</param>
-    /// <param name="IsDoubleGolds">The booster has doubled <paramref name="Golds"/>.</param>
-    public void FillInfo(
-        int Golds = 0, int Tips = 0, int Diamonds = 0, int ComboGolds = 0, int Star = 0, int Key = 0, bool IsDoubleGolds = false,
-        int lvDiff = 0,
-        int tokensID = 0, int tokensCount = 0)
+    /// <summary>The status bar leaves the winnings out until they have flown there.</summary>
+    public void FillInfo(Winnings winnings)
     {
-        (golds, tips, comboGolds, isDoubleGolds) = (Golds, Tips, ComboGolds, IsDoubleGolds);
-        (diamonds, curLevelDiff, tickets, keys) = (Diamonds, lvDiff, Star, Key);
-        (this.tokensID, this.tokensCount) = (tokensID, tokensCount);
-        FinalGolds = Golds + Tips + ComboGolds;
+        won = video.Won = winnings;
+        won.Paid.HoldWhile(this.IsAlive);
     }
 
     public override void Open()
@@ -99,7 +54,7 @@ public sealed partial class GameWinPanel : WinBase
         base.Open();
         openedAt = Time.Now;
         Global.CheckLimitItemExist();
-        FillSlots();
+        board.Fill(won);
         betterThan.CheckMoreThanPlayer();
         VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);
         PlayOpenAnimation();
@@ -116,6 +71,46 @@ public sealed partial class GameWinPanel : WinBase
         ShowEventWidgets();
     }
 
+    /// <summary>The open animation has brought in the frame; the stars go on landing.</summary>
+    public void OpenAnimEnd()
+    {
+        IsAnimationing = false;
+        OpenAnimFinishCallback();
+        reveal.Begin(won);
+    }
+
+    /// <summary>Does nothing until the reveal has offered to continue.</summary>
+    public override void Close()
+    {
+        if (!OpenPanelOver || BeginCloseAnim)
+            return;
+        base.Close();
+        VoiceManager.PlayGameWin(false);
+        PlayReviveAnimation();
+        PlayerLevelData.GameWinOrFailReset();
+    }
+
+    public override void PlayReviveAnimation()
+    {
+        if (BeginCloseAnim)
+            return;
+        BeginCloseAnim = true;
+        Log.Info("OnBGClick closing panel");
+        ReviveAnimFinishCallback();
+        winAnimator.Speed = 1;
+        winAnimator.Play("GameWinPanelHideStar");
+        reveal.Leave();
+    }
+
+    /// <summary>The lines have shrunk away; the title glides to the middle, where it stays until the city comes.</summary>
+    public void StarFlyEnd()
+    {
+        new WinFlight(board, won).Begin(won.Paid);
+        board.ShrinkSlots();
+        wheelHint?.PlayUpHideAnim(0.5f);
+        mGirl.Leave(1, GameWinPanelAllDone);
+    }
+
     /// <summary>A tap anywhere hurries the counting, and once the panel may close, closes it.</summary>
     public void OnBGClick()
     {
@@ -123,10 +118,10 @@ public sealed partial class GameWinPanel : WinBase
         {
             Close();
         }
-        else if (!IsSkipAnim)
+        else if (!reveal.IsSkipping)
         {
             Log.Info("OnBGClick opening panel");
-            (IsSkipAnim, winAnimator.Speed) = (true, SkipSpeed);
+            (reveal.IsSkipping, winAnimator.Speed) = (true, WinReveal.SkipSpeed);
         }
     }
 
@@ -152,7 +147,21 @@ public sealed partial class GameWinPanel : WinBase
         MoveToLayer(EUIRootType.EURT_Medium);
         ChooseMainTagAnim();
         CreateEventWidgets();
+        reveal.DiamondsCounted.Set(ActivityForPiggyBankRefresh);
+        reveal.Finished.Set(() => OpenPanelOver = true);
     }
+
+    private void GameWinPanelAllDone()
+    {
+        board.Node.Active = !IsWheelDue;
+        TellPiggyBank("Hide");
+        if (IsWheelDue)
+            CreatJackpotLuckyWheel();
+        else
+            After(ReturnDelay, ReturnCity);
+    }
+
+    private static void ReturnCity() => Global.JumpToLastSelectCity(false);
 
     private void ChooseMainTagAnim()
     {
@@ -165,39 +174,5 @@ public sealed partial class GameWinPanel : WinBase
         titles.Child("TopRank/Clock").Active = level.goals.time > 0;
         titles.Child("Activity/Second").Active = RunningLevel.Type == LevelType.LT_ActivityMap
             && CDManager.Table<LevelInfoTable>().CheckLevelIsRewardPoint(PlayerRuntimeData.PlayerSelectedWorld, level.lvl);
-    }
-
-    private void FillSlots()
-    {
-        goldSlot.Node.Active = ComboTip.Active = (IsComboGoal ? comboGolds : golds) != 0;
-        diamondSlot.Node.Active = diamonds != 0;
-        keySlot.Node.Active = tickets > 0 || keys > 0;
-        tokenSlot.Node.Active = tokensCount > 0;
-        tipsLine.Node.Active = !IsComboGoal;
-        noReward.Active = !ShownSlots.Any();
-        if (goldSlot.Node.Active)
-            goldSlot.Icon.Sprite =
-                Assets.Load<Sprite>(IsComboGoal ? "UI/Icons/Target/target_combocoin2" : GoldIcons + RunningLevel.Info.cityId);
-        keySlot.Icon.Sprite = Assets.Load<Sprite>(tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
-        (keySlot.Node.Child("Ticket").Active, keySlot.Node.Child("Key").Active) = (tickets > 0, tickets <= 0);
-        keySlot.Show(keys > 0 ? keys : tickets);
-        if (tokensCount > 0)
-            tokenSlot.Icon.Sprite = Booster.Icon(tokensID);
-        FitSlots();
-    }
-
-    /// <summary>Gold takes all of the row that the other slots leave, and the frame is as high as its lines need.</summary>
-    private void FitSlots()
-    {
-        List<WinRewardSlot> slots = [.. ShownSlots];
-        float goldWidth = rewardArea.Size.X - (SmallSlotWidth + SlotGap) * (slots.Count - 1);
-        foreach (WinRewardSlot slot in slots)
-        {
-            float width = slot == goldSlot ? goldWidth : goldSlot.Node.Active ? SmallSlotWidth : EventSlotWidth;
-            slot.Node.Size = slot.Node.Size with { X = width };
-        }
-        float unused = !ComboTip.Active ? ComboTip.Size.Y : IsComboGoal ? ComboTip.Size.Y / 2 : 0;
-        GameWinBg.Size -= new Vector2(0, unused);
-        GameWinBg.LocalPosition -= new Vector2(0, unused / 2);
     }
 }

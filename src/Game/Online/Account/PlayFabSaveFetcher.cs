@@ -15,10 +15,6 @@ public sealed class PlayFabSaveFetcher
     public const int NoCloudCopy = 100, DownloadFailed = 101, ListingFailed = 102, LoginFailed = 103, TimedOut = 104;
 
     private const double LimitSeconds = 10;
-    private const int RestoreTitleKey = 200496;
-    private const int UpToDateKey = 200808;
-    private const int ErrorTitleKey = 537000;
-    private const int ErrorKey = 537001;
 
     private double deadline;
     private string? stampAtFetch;
@@ -120,7 +116,10 @@ public sealed class PlayFabSaveFetcher
         }
         else
         {
-            Common.OpenNormalPopUpDialog(IsError ? ErrorTitleKey : RestoreTitleKey, IsError ? ErrorKey : UpToDateKey, null);
+            Common.OpenNormalPopUpDialog(
+                IsError ? TextIds.RestoreErrorTitle : TextIds.RestoreProgress,
+                IsError ? TextIds.RestoreError : TextIds.ProgressUpToDate,
+                callback: null);
         }
     }
 }

@@ -16,8 +16,7 @@ public partial class TmFacebookPlayFabManager
     public Action? NewGiftCallback { get; private set; }
 
     /// <summary>What signing in for the first time gives.</summary>
-    public static IReadOnlyList<BonusItem> SocialLoginGift =>
-        CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(SocialLoginPackage) ?? [];
+    public static IReadOnlyList<Reward> SocialLoginGift => Reward.Package(SocialLoginPackage);
 
     public void SetNewGiftCallback(Action? callback) => NewGiftCallback = callback;
 
@@ -57,16 +56,13 @@ public partial class TmFacebookPlayFabManager
         });
     }
 
-    /// <summary>Grants the gift for signing in, once for a save, and answers what was granted.</summary>
-    public IReadOnlyList<BonusItem> PlayerGetRewardAfterLoginFb()
+    /// <summary>Pays the gift for signing in, once for a save; null after that.</summary>
+    public Payment? PlayerGetRewardAfterLoginFb()
     {
-        IReadOnlyList<BonusItem> gift = SocialLoginGift;
+        IReadOnlyList<Reward> gift = SocialLoginGift;
         if (PlayerRuntimeData.GetFacebookIsRewarded() > 0 || gift.Count == 0)
-            return [];
-        foreach (BonusItem item in gift)
-            PropManager.AddProp(item.itemId, item.param);
-        PlayerRuntimeData.SetFacebookIsRewarded(gift[0].itemId);
-        PlayerRuntimeData.Save();
-        return gift;
+            return null;
+        PlayerRuntimeData.SetFacebookIsRewarded(gift[0].Item);
+        return Wallet.Pay(gift);
     }
 }

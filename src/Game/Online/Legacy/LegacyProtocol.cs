@@ -21,8 +21,7 @@ public enum ServerMessage
 /// <summary>Its errors.</summary>
 public enum ServerError
 {
-    TM_ERROR_MESSAGE =
-    1, TM_ERROR_DB_DATA, TM_ERROR_SEND_DATA, TM_ERROR_MYSQL_CONN, TM_ERROR_DB_EMPTY, TM_ERROR_UNKNOW
+    TM_ERROR_MESSAGE = 1, TM_ERROR_DB_DATA, TM_ERROR_SEND_DATA, TM_ERROR_MYSQL_CONN, TM_ERROR_DB_EMPTY, TM_ERROR_UNKNOW
 }
 
 /// <summary>The operating systems that it tells apart.</summary>

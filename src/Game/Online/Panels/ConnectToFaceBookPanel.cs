@@ -1,6 +1,6 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
@@ -15,27 +15,21 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
     [Child("BG/Info/Reward/Amount/Text")] private readonly Label amount = null!;
     [Child("BG/Info/Remind")] private readonly Node plain = null!;
 
-    private IReadOnlyList<BonusItem> BonusItems = [];
+    private Payment? gift;
     private bool isGiftFlying;
 
     public override void Close()
     {
         if (!IsOpened || isGiftFlying)
             return;
-        if (BonusItems.Count == 0)
+        if (gift is null)
         {
             base.Close();
             return;
         }
 
         isGiftFlying = true;
-        AnimationHelp.ShowBonusItemFromTrans(ConfirmBtn, BonusItems, () =>
-        {
-            Global.BeginJumpNum(RewardType.Diamond);
-            Global.BeginJumpNum(RewardType.Gold);
-            (BonusItems, isGiftFlying) = ([], false);
-            this.Alive()?.Close();
-        });
+        new Flight { Starts = [ConfirmBtn.ScreenPosition], IsScattered = true, Icons = IconCount.ByWorth, Landed = GiftLanded }.Begin(gift);
     }
 
     protected override void Fill()
@@ -44,17 +38,23 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
             UIManager.ClosePanel(Common.SettingPanel);
         if (Given<Args>() is { WithGift: true })
             GrantGift();
-        reward.Active = BonusItems.Count > 0;
+        reward.Active = gift is not null;
         plain.Active = !reward.Active;
-        amount.Text = $"+{BonusItems.Sum(item => item.param)}";
+        amount.Text = $"+{gift?.Rewards.Sum(item => item.Count)}";
     }
 
     protected override void Closing() => Global.FBPFmanager.CheckAndPlayActionAfterLogFb();
 
+    private void GiftLanded()
+    {
+        (gift, isGiftFlying) = (null, false);
+        this.Alive()?.Close();
+    }
+
     private void GrantGift()
     {
         Global.FBPFmanager.SetIsNewLinkFBAccount();
-        BonusItems = Global.FBPFmanager.PlayerGetRewardAfterLoginFb();
+        gift = Global.FBPFmanager.PlayerGetRewardAfterLoginFb()?.HoldWhile(() => !IsDestroyed && IsOpened);
         string bar = Scenes.Active.Name.Contains(Common.YachtSceneName) ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
         UIManager.GetExistencePanelByName<WinBase>(bar)?.Node.Get<HiddenTopUI>()?.ChoseImg(HudMask.Gold | HudMask.Diamonds);
     }

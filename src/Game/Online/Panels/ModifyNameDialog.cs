@@ -14,10 +14,11 @@ namespace Harborbite.Online.Panels;
 /// <summary>Lets the player type a name.</summary>
 public sealed partial class ModifyNameDialog : StandardDialog
 {
-    public const int Empty_RemindTxtKey = 300035, TooLong_RemindTxtKey = 300036, Character_RemindTxtKey = 300037, BadWord_RemindTxtKey =
-        300096;
+    public const int Empty_RemindTxtKey = TextIds.NameEmpty;
+    public const int TooLong_RemindTxtKey = TextIds.NameTooLong;
+    public const int Character_RemindTxtKey = TextIds.NameBadCharacters;
+    public const int BadWord_RemindTxtKey = TextIds.NameUnfriendly;
 
-    private const int PlaceholderKey = 200035;
     private const float PopSeconds = 0.2f;
 
     [Child("BG/EnterNameInputField")] private readonly TextField mNameField = null!;
@@ -78,7 +79,8 @@ public sealed partial class ModifyNameDialog : StandardDialog
     protected override void Fill()
     {
         string name = PlayerRuntimeData.PlayerLocalName();
-        mNameField.Placeholder!.Text = name == PlayerRuntimeData.PlaceholderName ? LanguageManager.Instance.GetText(PlaceholderKey) : name;
+        mNameField.Placeholder!.Text =
+            name == PlayerRuntimeData.PlaceholderName ? LanguageManager.Instance.GetText(TextIds.EnterYourName) : name;
         BadWordPop.Scale = Vector2.Zero;
         HideBtn.Active = false;
         ChangeMaterialStatus(false);

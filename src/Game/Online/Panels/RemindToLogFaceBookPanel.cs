@@ -19,7 +19,7 @@ public sealed class RemindToLogFaceBookPanel : StandardPanel
     {
         reward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
         remind.Active = !reward.Active;
-        amount.Text = $"+{TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.param)}";
+        amount.Text = $"+{TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.Count)}";
     }
 
     public sealed record Args(Action SignedIn) : PanelArgs(Common.RemindToLogFaceBookPanel);

@@ -15,8 +15,8 @@ namespace Harborbite.Online.Panels;
 /// <summary>Shows the cloud's progress beside this device's, and goes on with the one that the player keeps.</summary>
 public sealed class ReplaceProgressDialog : StandardPanel
 {
-    private const int contServerID = 300050;
-    private const int contLocalID = 300049;
+    private const int contServerID = TextIds.GoOnWithCloud;
+    private const int contLocalID = TextIds.GoOnWithDevice;
     private const string GoldIcons = "UI/Icons/Gold/";
 
     [Child("BG/InnerBG/ServerBg")] private readonly Node serverCard = null!;

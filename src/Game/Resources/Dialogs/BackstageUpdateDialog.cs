@@ -8,8 +8,6 @@ namespace Harborbite.Resources.Dialogs;
 /// <summary>Shows a download that goes on in the background when the panel is closed.</summary>
 public sealed class BackstageUpdateDialog : DownloadProgressPanel
 {
-    private const int OkKey = 200231;
-
     [Child("BG/SureBtn/Text")] private readonly Label SureBtnText = null!;
     [Child("BG/StaticFileSizeTxt/value")] private readonly Label mDownloadProgressTxt = null!;
     [Child("BG/DownloadSlider")] private readonly ProgressBar Loadbar = null!;
@@ -18,7 +16,7 @@ public sealed class BackstageUpdateDialog : DownloadProgressPanel
     protected override void Fill()
     {
         base.Fill();
-        SureBtnText.Text = LanguageManager.Instance.GetText(mDownloader is null ? MissingData.DownloadKey : OkKey);
+        SureBtnText.Text = LanguageManager.Instance.GetText(mDownloader is null ? TextIds.Download : TextIds.Ok);
     }
 
     protected override void ShowProgress(float share, string percent, string sizes) =>

@@ -12,9 +12,6 @@ namespace Harborbite.Resources.Dialogs;
 /// <summary>The bar of start-up, and of the download that the game has to wait for. When that ends, either way, the game goes on.</summary>
 public sealed class ForceDownloadDialog : CoverPanel
 {
-    private const int LoadingKey = 200008;
-    private const int FileSizeKey = 536003;
-
     [Child("Background")] private readonly Image mBg = null!;
     [Child("Background/Slider")] private readonly ProgressBar mSlider = null!;
     [Child("Background/Slider/ProgressTxt")] private readonly Label mProgressTxt = null!;
@@ -30,7 +27,7 @@ public sealed class ForceDownloadDialog : CoverPanel
         base.Open();
         mDownloader = Given<Args>()?.Downloader;
         mBg.Enabled = Global.LoginAnimLoaded;
-        (mProgressTxt.Text, mLoadPercentTxt.Text, shownBytes) = ("", LanguageManager.Instance.GetText(LoadingKey), -1);
+        (mProgressTxt.Text, mLoadPercentTxt.Text, shownBytes) = ("", LanguageManager.Instance.GetText(TextIds.Loading), -1);
         SetSliderValue(0);
     }
 
@@ -64,7 +61,7 @@ public sealed class ForceDownloadDialog : CoverPanel
         SetSliderValue(downloader.Progress);
         mLoadPercentTxt.Text = $"{(int)(downloader.Progress * 100)}%";
         mProgressTxt.Text = LanguageManager.Instance.GetText(
-            FileSizeKey, ResourceManager.TransferSizeToE(shownBytes), ResourceManager.TransferSizeToE(downloader.TotalBytes));
+            TextIds.DownloadProgress, ResourceManager.TransferSizeToE(shownBytes), ResourceManager.TransferSizeToE(downloader.TotalBytes));
     }
 
     public sealed record Args(ResourceDownloader? Downloader) : PanelArgs(Common.ForceDownloadDialog);

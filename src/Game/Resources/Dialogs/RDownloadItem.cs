@@ -35,8 +35,6 @@ public sealed class RDownloadItem : Component
 
     public void SetDownLoadCallBack(Action? callback) => mFinishCallback = callback;
 
-    public string? GetDownloadResource() => mDownName;
-
     public void RefreshItem()
     {
         (mDownloadBg.Active, mDownloadBtn.Node.Active) = (mDownloader is not null, mDownloader is null);

@@ -16,10 +16,6 @@ public sealed class RegionData : IDDNAEventListener
     private readonly int[] _missionAbandonedCount = new int[Entries];
 
     public IReadOnlyList<int> MissionStartedCount => _missionStartedCount;
-    public IReadOnlyList<int> MissionCompletedCount => _missionCompletedCount;
-    public IReadOnlyList<int> MissionFailedCount => _missionFailedCount;
-    public IReadOnlyList<int> MissionFailTriggeredCount => _missionFailTriggeredCount;
-    public IReadOnlyList<int> MissionAbandonedCount => _missionAbandonedCount;
 
     public void OnMissionStarted(LevelInfo level) => Count(_missionStartedCount, level);
 

@@ -166,6 +166,9 @@ public sealed partial class TmSaveData
         /// <summary>The latest store purchases whose goods this record holds.</summary>
         public List<string>? GrantedTransactions { get; set; }
 
+        /// <summary>The marks of the latest rewards that this record holds, by series.</summary>
+        public Dictionary<string, List<string>>? PaidMarks { get; set; }
+
         /// <summary>The record of a player who has not begun. A text that leaves a member out does not get these values.</summary>
         public static TableItem NewSave() => new()
         {

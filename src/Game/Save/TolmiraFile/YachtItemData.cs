@@ -49,8 +49,6 @@ public sealed class YachtItemData
 
     public void Activate() => Status = YachtStatus.Activated;
 
-    public void Deactivate() => Unlock();
-
     public void Unlock() => Status = YachtStatus.Unlocked;
 
     public void Lock() => Status = YachtStatus.Locked;

@@ -12,8 +12,6 @@ namespace Harborbite.Tutorial.Overlay;
 /// <summary>The step in which a new player types a name, or rolls the dice for one.</summary>
 public sealed class NameEntry : Component
 {
-    private const int EmptyText = 300035, TooLongText = 300036, RefusedText = 300037;
-
     [Child("InputBGImg/EnterNameInputField")] private readonly TextField input = null!;
     [Child("InputBGImg/EnterBtn")] private readonly Image confirm = null!;
     [Child("InputBGImg/EnterBtn/Text")] private readonly Label caption = null!;
@@ -33,7 +31,11 @@ public sealed class NameEntry : Component
     {
         if (Verdict != EWordError.EWE_Success)
         {
-            MessageDig.MakeMessage(Node, Verdict == EWordError.EWE_LengthErr ? TooLongText : input.Text == "" ? EmptyText : RefusedText);
+            MessageDig.MakeMessage(Node, Verdict switch
+            {
+                EWordError.EWE_LengthErr => TextIds.NameTooLong,
+                _ => input.Text == "" ? TextIds.NameEmpty : TextIds.NameBadCharacters,
+            });
             return;
         }
         if (input.Text == PlayerRuntimeData.PlayerLocalName())

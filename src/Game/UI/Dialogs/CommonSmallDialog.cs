@@ -4,6 +4,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.UI.Rewards;
 
 namespace Harborbite.UI.Dialogs;
@@ -11,8 +12,6 @@ namespace Harborbite.UI.Dialogs;
 /// <summary>The message box.</summary>
 public sealed class CommonSmallDialog : StandardDialog
 {
-    private const int OkKey = 200231;
-
     [Child("BG")] private readonly Image mDialog = null!;
     [Child("BG/TitleImg")] private readonly Node mTitle = null!;
     [Child("BG/TitleImg/TitleTxt")] private readonly Label mTitleTxt = null!;
@@ -41,8 +40,8 @@ public sealed class CommonSmallDialog : StandardDialog
         (Args? message, closed) = (closed, null);
         base.ReviveAnimFinishCallback();
         message?.Gone?.Invoke();
-        if (message?.Treasure is > 0 and int treasure)
-            AnimationHelp.ShowGiftRewardsAnimNew(treasure, 0);
+        if (message?.Gift is { } gift)
+            new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow }.Begin(gift);
     }
 
     protected override void Fill()
@@ -54,9 +53,10 @@ public sealed class CommonSmallDialog : StandardDialog
         mDialog.Color = Given<Args>()?.Tint ?? Color.White;
         if (Given<Args>() is not { } message)
             return;
+        message.Gift?.HoldWhile(() => Node.IsActiveInTree && Given<Args>() == message);
         mTitle.Active = message.Title is not null;
         (mTitleTxt.Text, mInfo.Text) = (message.Title, message.Info);
-        mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(OkKey);
+        mBtnTxt.Text = message.ButtonText is { Length: > 0 } caption ? caption : LanguageManager.Instance.GetText(TextIds.Ok);
     }
 
     protected override void Closing()
@@ -77,8 +77,8 @@ public sealed class CommonSmallDialog : StandardDialog
         /// <summary>Runs when the box has gone, whichever way it was closed.</summary>
         public Action? Gone { get; init; }
 
-        /// <summary>A reward package that is shown after that.</summary>
-        public int Treasure { get; init; }
+        /// <summary>Rewards that come out of a gift box after that.</summary>
+        public Payment? Gift { get; init; }
     }
 }
 

@@ -76,11 +76,6 @@ public class RuzAnimCtrl : Component
         dbAnimCtrl?.SetDBAnimation(ArmatureClip(animName), loop);
     }
 
-    public void PlayRuzAnimUsedDefaultLoop(string animName) => PlayRuzAnim(animName, IsLoop);
-
-    /// <summary>For the events of clips.</summary>
-    public void PlayRuzAnimByAnimationCtrl(string animName) => PlayRuzAnim(animName, IsLoop);
-
     /// <summary>Mirrors any figure but the skeleton in the world.</summary>
     public void SetFlipX(bool isFlip)
     {

@@ -87,9 +87,6 @@ public class SpineAnimCtrlBase : Component
         }
     }
 
-    /// <inheritdoc cref="SetCompleteOnce"/>
-    public void SetComleteOnce(Action complete) => SetCompleteOnce(complete);
-
     /// <summary>Makes this the only listener for the end of a play.</summary>
     public void updateComplete(Action complete) => Skeleton?.Completed.Set(complete);
 

@@ -10,8 +10,6 @@ namespace Harborbite.UI.Notices;
 /// <summary>States the least age, and has terms and privacy policy ticked.</summary>
 public sealed class AgeGateDialog : StandardPanel
 {
-    private const int StatementKey = 200647;
-
     [Child("BG/DescriptionTxt")] private readonly Label desText = null!;
     [Child("BG/Terms/Toggle")] private readonly Toggle termsToggle = null!;
     [Child("BG/Privacy/Toggle")] private readonly Toggle privacyToggle = null!;
@@ -43,7 +41,7 @@ public sealed class AgeGateDialog : StandardPanel
     {
         if (Given<Args>() is { } given)
             (needAgeLimit, onClose) = given;
-        desText.Text = LanguageManager.Instance.GetText(StatementKey, needAgeLimit);
+        desText.Text = LanguageManager.Instance.GetText(TextIds.ConfirmAge, needAgeLimit);
     }
 
     protected override void Closing() => TouchEventsManager.CheckEventsAfterTutorialEnd();

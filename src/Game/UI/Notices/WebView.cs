@@ -4,12 +4,14 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.UI.Notices;
 
-/// <summary>The pages to read. Each value is the key of the page's title, and its text has the next.</summary>
-public enum TextPage
+/// <summary>A page to read: the keys of its title and of its text.</summary>
+public sealed record TextPage(int Title, int Body)
 {
-    Terms = 535100,
-    Privacy = 535102,
-    Help = 535104,
+    public static TextPage Terms => new(TextIds.TermsTitle, TextIds.Terms);
+
+    public static TextPage Privacy => new(TextIds.PrivacyTitle, TextIds.Privacy);
+
+    public static TextPage Help => new(TextIds.HelpTitle, TextIds.Help);
 }
 
 /// <summary>Shows one of the game's own pages as a text that scrolls.</summary>
@@ -23,9 +25,9 @@ public sealed class WebView : StandardPanel
 
     protected override void Fill()
     {
-        int key = (int)(Given<Args>()?.Page ?? TextPage.Privacy);
-        title.ChangeKey(key);
-        text.ChangeKey(key + 1);
+        TextPage page = Given<Args>()?.Page ?? TextPage.Privacy;
+        title.ChangeKey(page.Title);
+        text.ChangeKey(page.Body);
         scroll.StopMovement();
         scroll.Content!.AnchoredPosition = Vector2.Zero;
     }

@@ -19,8 +19,6 @@ public sealed class RewardsPanel : WinBase
     private const string MessageType = "UI";
     private const string ColorBeltMessage = "RewardsPanel_ColorBelt";
     private const int const_twoRowThresdhold = 7;
-    private const int ContinueKey = 535002;
-    private const int OpenKey = 535003;
     private const int FlightOrder = 151;
     private const float IconScale = 1.5f;
     private const float Beat = 0.3f;
@@ -35,37 +33,28 @@ public sealed class RewardsPanel : WinBase
     [Child] private readonly Button mBGBtn = null!;
 
     /// <summary>Rewards that were given while these were on show.</summary>
-    private readonly List<UIParam?> later = [];
+    private readonly List<Args> later = [];
 
-    private UIParam given = new();
-    private int[] propIds = [];
-    private int[] propCount = [];
+    private Args given = null!;
     private bool holdsGate;
 
     public override void Open()
     {
+        Args args = Given<Args>() ?? throw new InvalidOperationException("The reward panel is opened by paying with its Show.");
+        args.Paid.HoldWhile(this.IsAlive);
         if (!IsFirstOpen)
         {
-            later.Add(mParam);
+            later.Add(args);
             return;
         }
 
+        given = args;
         base.Open();
         Node.Active = holdsGate = true;
         Global.SetRewardPanel(Node, isClose: false);
         MessageManager.Instance.RegisterMessage(MessageType, ColorBeltMessage, ShowColorBelt);
-        if (mParam is null)
-        {
-            Log.Warning("[Wrong Debug] Reward item is NULL ! Please Cheack NormalRewardPanel Parms!");
-            Close();
-            return;
-        }
-
-        given = mParam;
-        propIds = [.. given.Get<IEnumerable<int>>("ids") ?? []];
-        propCount = [.. given.Get<IEnumerable<int>>("counts") ?? []];
         ShowFrame();
-        Run(given.Get<bool>("showBox") ? BringBox() : RevealOneByOne());
+        Run(given.How.Box is { } colour ? BringBox(colour) : RevealOneByOne());
     }
 
     public override void Close()
@@ -124,11 +113,11 @@ public sealed class RewardsPanel : WinBase
         OnTap(Close);
     }
 
-    private IEnumerator<Wait> BringBox()
+    private IEnumerator<Wait> BringBox(CommonRewardPanelBoxColor colour)
     {
-        tapContinue.ChangeKey(OpenKey);
+        tapContinue.ChangeKey(TextIds.ClickToOpen);
         yield return Wait.Seconds(Beat);
-        box.Burst(given.Get<int>("giftIdx"), given.Get<string>("aniPrefix") ?? GiftBox.Present);
+        box.Burst((int)colour, given.How.BoxKind);
         After(0.45f, () => VoiceManager.PlayJumpBoxSound());
         yield return Wait.Seconds(GiftBox.BurstSeconds);
         glow.Active = waitingSparkles.Active = true;
@@ -145,9 +134,9 @@ public sealed class RewardsPanel : WinBase
         Vector2 fullSize = CreateIcons(duration: 0.1f, interval: 0);
         rewardItems.Node.Scale = Vector2.Zero;
         glow.Active = waitingSparkles.Active = false;
-        tapContinue.ChangeKey(ContinueKey);
+        tapContinue.ChangeKey(TextIds.RewardsClickToContinue);
         ShowColorBelt();
-        Call("ShowGiftCallback");
+        Tell(given.How.BoxOpened);
         VoiceManager.PlayGameWin();
         After(0.2f, () => box.Node.Active = false);
         yield return Wait.For(rewardItems.Node.ScaleTo(fullSize, 0.55f).Eased(Ease.OutBack).Delayed(0.2f));
@@ -157,9 +146,10 @@ public sealed class RewardsPanel : WinBase
     /// <summary>Lays the icons out in one row or two, and returns the scale at which they fit the screen.</summary>
     private Vector2 CreateIcons(float duration, float interval)
     {
-        foreach ((int index, (int id, int count)) in propIds.Zip(propCount).Index())
+        IReadOnlyList<Reward> rewards = given.Paid.Rewards;
+        foreach ((int index, (int id, int count)) in rewards.Index())
             GetRewardImgBig(id, count, rewardItems.Node, duration, interval * index);
-        rewardItems.Columns = propIds.Length > const_twoRowThresdhold ? (propIds.Length + 1) / 2 : const_twoRowThresdhold;
+        rewardItems.Columns = rewards.Count > const_twoRowThresdhold ? (rewards.Count + 1) / 2 : const_twoRowThresdhold;
         rewardItems.Rebuild();
         return rewardItems.Node.Scale = new(Math.Min(1, (float)const_twoRowThresdhold / rewardItems.Columns));
     }
@@ -172,8 +162,8 @@ public sealed class RewardsPanel : WinBase
         Node.TakesInput = false;
         Node.FadeTo(0, Beat);
         Node.DestroyAfter(0.5f);
-        later.ForEach(param => UIManager.OpenPanel(Common.RewardsPanel, param));
-        Call("callback");
+        later.ForEach(args => UIManager.Open(args));
+        Tell(given.How.Closed);
         if (!IsDestroyed)
             FlyIcons();
         PropManager.SuperHeartCtl(true);
@@ -183,20 +173,18 @@ public sealed class RewardsPanel : WinBase
     private void FlyIcons()
     {
         IReadOnlyList<Node> icons = rewardItems.Node.Children;
-        var options =
-            new FlyItemData { isBuildAward = true, propsPos = [.. icons.Select(icon => icon.Position)], startOrder = FlightOrder };
+        List<Vector2> starts = [.. icons.Select(icon => icon.ScreenPosition)];
         foreach (Node icon in icons)
         {
             Tween.StopAll(icon);
             icon.ScaleTo(0.7f, 0.2f).OnComplete(() => icon.Opacity = 0);
         }
-        AnimationHelp.ShowTaskRewardsAnim(
-            RewardTargets.Top, RewardTargets.OfScene, propIds, propCount, options, given["flyEndCallBack"] as Action);
+        new Flight { Starts = starts, Icons = IconCount.Generous, Order = FlightOrder, Landed = given.How.Landed }.Begin(given.Paid);
     }
 
-    private void Call(string key)
+    private void Tell(Action? callback)
     {
-        if (given[key] is Action callback)
+        if (callback is not null)
             Log.Guard(callback, this);
     }
 
@@ -214,5 +202,25 @@ public sealed class RewardsPanel : WinBase
         if (holdsGate)
             Global.SetRewardPanel(Node, isClose: true);
         holdsGate = false;
+    }
+
+    public sealed record Args(Payment Paid, Show How) : PanelArgs(Common.RewardsPanel);
+
+    /// <summary>Shows a payment in this panel.</summary>
+    public sealed record Show : IRewardShow
+    {
+        /// <summary>The rewards come out of a box of this colour; without one they pop up one by one.</summary>
+        public CommonRewardPanelBoxColor? Box { get; init; }
+
+        public string BoxKind { get; init; } = GiftBox.Present;
+        public Action? BoxOpened { get; init; }
+
+        /// <summary>The panel is leaving, and the icons are about to fly.</summary>
+        public Action? Closed { get; init; }
+
+        /// <inheritdoc cref="Flight.Landed"/>
+        public Action? Landed { get; init; }
+
+        public void Begin(Payment paid) => UIManager.Open(new Args(paid, this));
     }
 }

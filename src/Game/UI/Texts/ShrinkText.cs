@@ -7,6 +7,4 @@ public sealed class ShrinkText : Label
 {
     /// <summary>The largest size at which the whole text fits; the smallest allowed if none does.</summary>
     public int BsetFontSize => (int)FittedFontSize;
-
-    public int VisibleLines => LineCount;
 }

@@ -15,9 +15,6 @@ public sealed class LimitBoardAni : Component
 
     public bool IsOpened { get; private set; }
 
-    /// <summary>The board is neither popping up nor shrinking away.</summary>
-    public bool IsShowFinish => effect is not { IsDone: false };
-
     public void SetCloseCallback(Action? callback) => closeCallback = callback;
 
     public void DisplayBoard()

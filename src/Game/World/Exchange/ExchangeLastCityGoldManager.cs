@@ -85,15 +85,15 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     public bool CanTake(ExchangeItem offer) => StockOf(offer) > 0 && Gold >= PriceOf(offer);
 
     /// <summary>Grants the item, pays for it and counts it, in one save.</summary>
-    public bool Take(ExchangeItem offer)
+    public bool Take(ExchangeItem offer, IRewardShow? show = null)
     {
         int price = PriceOf(offer);
-        if (!CanTake(offer) || !PropManager.AddProp(offer.id, 1))
+        if (!CanTake(offer))
             return false;
+        Wallet.Pay([new(offer.id, 1)], show);
         if (price > 0)
             PlayerRuntimeData.PlayerGolds(-price, IsInc: true, ActivityCityID - 1, EExpendTargetType.Exchange, offer.id, count: 1);
         PlayerRuntimeData.SetLastCityGoldExchangeUsedNum(ActivityCityID, offer.id, 1);
-        PlayerRuntimeData.Save();
         return true;
     }
 

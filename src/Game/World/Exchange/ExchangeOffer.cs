@@ -13,7 +13,6 @@ namespace Harborbite.World.Exchange;
 /// <summary>One card of the gold exchange: a booster for the old city's gold, or for a video.</summary>
 public sealed class ExchangeOffer : Component
 {
-    private const int StockKey = 524006;
     private const AdPlacement Placement = AdPlacement.RewardedVideoExchangeStore;
 
     /// <summary>The next purchase costs more, so the second half of a double click must not make it.</summary>
@@ -45,7 +44,7 @@ public sealed class ExchangeOffer : Component
 
     public void Refresh()
     {
-        stock.Text = LanguageManager.Instance.GetText(StockKey, Exchange.StockOf(item));
+        stock.Text = LanguageManager.Instance.GetText(TextIds.StockLeft, Exchange.StockOf(item));
         price.Text = $"{Exchange.PriceOf(item)}";
         buy.Interactable = Exchange.CanTake(item);
         video.Interactable = buy.Interactable && AdsManager.IsRewardedAdReady(Placement);
@@ -53,10 +52,10 @@ public sealed class ExchangeOffer : Component
 
     public void Buy()
     {
-        if (Time.Unscaled < readyAt || !Exchange.Take(item) || IsDestroyed)
+        Flight? flight = IsDestroyed ? null : Flight.From(icon.Node) with { Order = Flight.AbovePanel };
+        if (Time.Unscaled < readyAt || !Exchange.Take(item, flight) || IsDestroyed)
             return;
         readyAt = Time.Unscaled + PauseSeconds;
-        AnimationHelp.ShowSingleItemFlyAnim(item.id, 1, icon.Node);
         Node.GetAbove<LastCityGoldExchangePanel>()!.Refresh();
     }
 

@@ -11,8 +11,6 @@ namespace Harborbite.World.Exchange;
 /// <summary>The offers of the running gold exchange. It closes itself when the time is up.</summary>
 public sealed class LastCityGoldExchangePanel : StandardPanel
 {
-    private const int InfoKey = 524005;
-
     [Child("BG/Info")] private readonly Label info = null!;
     [Child("BG/Gold/Icon")] private readonly Image goldIcon = null!;
     [Child("BG/Gold/Text")] private readonly Label gold = null!;
@@ -36,7 +34,8 @@ public sealed class LastCityGoldExchangePanel : StandardPanel
     {
         if (Exchange.ActivityCityID == 0)
             return;
-        info.Text = LanguageManager.Instance.GetText(InfoKey, LanguageManager.Instance.GetCityName(Exchange.ActivityCityID - 1));
+        info.Text = LanguageManager.Instance.GetText(
+            TextIds.GoldExchangeInfo, LanguageManager.Instance.GetCityName(Exchange.ActivityCityID - 1));
         goldIcon.Sprite = OldGoldIcon;
         offers.DestroyChildren();
         foreach (ExchangeItem item in Exchange.Offers)

@@ -18,6 +18,7 @@ public sealed class CheckReferences : TableCheck
         Declare(Referent.Ingredient, Rows<IngredientInfo>().Select(row => row.id));
         Declare(Referent.Machine, Rows<MachineInfo>().Select(row => row.id));
         Declare(Referent.Tutorial, Rows<TutorialInfo>().Where(row => row.flag != TutorialInfoTable.DisabledFlag).Select(row => row.id));
+        Declare(Referent.Voice, Rows<CustomerSoundInfo>().Select(row => row.id).Append(0));
         Declare(Referent.HomeTask, Rows<TaskInfo>().Select(row => row.id));
 
         // The festival has no row among the cities.

@@ -1,4 +1,5 @@
 using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
 using Harborbite.UI.Rewards;
@@ -15,16 +16,17 @@ public sealed class RewardsStop : IGalleryStop
         game.WaitForTitle();
         int[] ids = [100402, 100401, 100403, 100101, 100103, 100201, 100202, 100203, 100301];
         int[] counts = [12500, 25, 3, 2, 1, 1, 2, 3, 1];
+        Reward[] rewards = [.. ids.Zip(counts, (id, count) => new Reward(id, count))];
 
-        AnimationHelp.ShowGiftRewardsAnimNew(ids[..3], counts[..3], (int)CommonRewardPanelBoxColor.Blue);
+        Wallet.Pay(rewards[..3], new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue });
         OpenBox("box");
-        UIManager.OpenPanel(
-            Common.RewardsPanel, new UIParam { ["ids"] = ids, ["counts"] = counts, ["showBox"] = true, ["aniPrefix"] = GiftBox.Chest });
+        Wallet.Pay(rewards, new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, BoxKind = GiftBox.Chest });
         OpenBox("chest");
 
         Node top = UIManager.getCanvasPartByIndex(EUIRootType.EURT_Top)!;
         Node[] counters = [.. Enumerable.Range(0, 5).Select(i => new Node("Counter", top) { LocalPosition = new(400 * i - 800, 480) })];
-        AnimationHelp.ShowTaskRewardsAnim(top, counters, ids[..4], counts[..4], null);
+        Dictionary<int, Node> targets = ids.Zip([counters[0], counters[1], counters[4], counters[3]]).ToDictionary();
+        Wallet.Pay(rewards[..4], Flight.Scattered with { TargetOf = item => targets[item] });
         game.Seconds(0.6);
         album.Take("flight");
 

@@ -48,8 +48,8 @@ public sealed class SettingsStop : IGalleryStop
         }
 
         var announcement = (AnnouncementPanel)UIManager.OpenPanel(Common.AnnouncementPanel)!;
-        announcement.TitleTxt.Text = LanguageManager.Instance.GetText((int)TextPage.Help);
-        announcement.ContentTxt.Text = LanguageManager.Instance.GetText((int)TextPage.Help + 1);
+        announcement.TitleTxt.Text = LanguageManager.Instance.GetText(TextPage.Help.Title);
+        announcement.ContentTxt.Text = LanguageManager.Instance.GetText(TextPage.Help.Body);
         TakeAndGoBack("announcement");
 
         var check = (InternetCheckDialog)UIManager.OpenPanel(Common.InternetCheckDialog)!;

@@ -6,7 +6,6 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -59,7 +58,6 @@ public sealed class ShelvesStop : IGalleryStop
             LevelInfo late = restaurant.ElementAt(restaurant.Count() * 2 / 3);
             game.EnterBareCity(new LevelStart(late.lvl, City: late.cityId) { Upgrades = Upgrades.Recommended });
             PlayerRuntimeData.PlayerGolds(800, IsInc: false);
-            Global.BeginJumpNum(RewardType.Gold);
             UIManager.OpenPanel(Common.DeviceUpgradePanel + restaurant.Key);
             foreach (string page in (string[])["Device", "Ingredient"])
             {

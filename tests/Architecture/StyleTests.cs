@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 
-namespace Harborbite.Tests;
+namespace Harborbite.Tests.Architecture;
 
 /// <summary>The rules of style that the compiler has no warning for.</summary>
 public class StyleTests

@@ -6,7 +6,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-namespace Harborbite.Tests;
+namespace Harborbite.Tests.Architecture;
 
 public class StaticStateTests
 {

@@ -1,0 +1,15 @@
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Core;
+
+/// <summary>Marks a value that stands for a sound. Content writes the sound's name or its number, and 0 for silence.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Parameter)]
+public sealed class RefersToSoundAttribute() : RefersToAttribute(kind: null)
+{
+    protected override string Resolve(string entry) =>
+        Array.Find(SoundIds.All, sound => $"{sound.Id}" == entry || sound.Name.Equals(entry, StringComparison.OrdinalIgnoreCase)).Id switch
+        {
+            0 when entry != "0" => throw new FormatException($"there is no sound \"{entry}\""),
+            var id => $"{id}",
+        };
+}

@@ -1,0 +1,15 @@
+using Harborbite.ConfigureTable;
+
+namespace Harborbite.Items;
+
+/// <summary>An item and its amount: what is offered, paid and shown. <see cref="Wallet"/> pays it.</summary>
+public readonly record struct Reward(int Item, int Count)
+{
+    /// <summary>The currencies. Star tickets have no row in the item table, and so a number that no row can have.</summary>
+    public const int Gold = (int)EProp.EP_PropGolds, Diamonds = (int)EProp.EP_PropDiamonds, Hearts = (int)EProp.EP_PropHeart,
+        YachtGold = (int)EProp.EP_PropYGolds, Tickets = -1;
+
+    /// <summary>What a reward package holds; nothing for an unknown one.</summary>
+    public static IReadOnlyList<Reward> Package(int id) =>
+        [.. CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(id)?.Select(row => new Reward(row.itemId, row.param)) ?? []];
+}

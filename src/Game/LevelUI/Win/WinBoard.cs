@@ -1,0 +1,90 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
+
+namespace Harborbite.LevelUI.Win;
+
+/// <summary>The frame of the win panel, with a slot for each kind of reward that was won and the lines of combos and tips below.</summary>
+public sealed class WinBoard : Component
+{
+    private const float SlotGap = 16;
+    private const float SmallSlotWidth = 224;
+    private const float EventSlotWidth = 360;
+    private const float ShrinkSeconds = 0.2f;
+
+    [Child("RewardArea")] private readonly Node rewardArea = null!;
+    [Child("NoReward")] private readonly Node noReward = null!;
+    [Child("combotip")] private readonly Node lines = null!;
+
+    [Child("RewardArea/reward_1")] public WinRewardSlot Gold { get; private set; } = null!;
+    [Child("RewardArea/reward_2")] public WinRewardSlot Diamonds { get; private set; } = null!;
+    [Child("RewardArea/reward_3")] public WinRewardSlot KeyOrTicket { get; private set; } = null!;
+    [Child("RewardArea/reward_4")] public WinRewardSlot Tokens { get; private set; } = null!;
+    [Child("combotip/settletxt")] public WinRewardSlot Combos { get; private set; } = null!;
+    [Child("combotip/tip")] public WinRewardSlot Tips { get; private set; } = null!;
+
+    /// <summary>Such a level pays its combo coins alone, as gold.</summary>
+    public static bool IsComboGoal => GameModeBase.LevelGoal == GoalType.ForComboGolds;
+
+    /// <summary>From left to right, which is the order in which they are revealed.</summary>
+    public List<WinRewardSlot> ShownSlots => [.. new[] { Gold, Diamonds, KeyOrTicket, Tokens }.Where(slot => slot.Node.Active)];
+
+    public void Fill(Winnings won)
+    {
+        Gold.Node.Active = lines.Active = (IsComboGoal ? won.ComboGolds : won.Golds) != 0;
+        Diamonds.Node.Active = won.Diamonds != 0;
+        KeyOrTicket.Node.Active = won.Tickets > 0 || won.Keys > 0;
+        Tokens.Node.Active = won.Tokens.Count > 0;
+        Tips.Node.Active = !IsComboGoal;
+        noReward.Active = ShownSlots.Count == 0;
+        if (Gold.Node.Active)
+            Gold.Icon.Sprite = IsComboGoal
+                ? Assets.Load<Sprite>("UI/Icons/Target/target_combocoin2")
+                : ItemIcons.Gold(RunningLevel.Info.cityId);
+        KeyOrTicket.Icon.Sprite = Assets.Load<Sprite>(won.Tickets > 0 ? "UI/Icons/Common/ticket1" : "UI/Icons/Common/key1");
+        (KeyOrTicket.Node.Child("Ticket").Active, KeyOrTicket.Node.Child("Key").Active) = (won.Tickets > 0, won.Tickets <= 0);
+        KeyOrTicket.Show(won.Keys > 0 ? won.Keys : won.Tickets);
+        if (Tokens.Node.Active)
+            Tokens.Icon.Sprite = Booster.Icon(won.Tokens.Item);
+        Fit();
+    }
+
+    /// <summary>Takes away the lines, and these others with them.</summary>
+    public void ShrinkLines(params Node[] others)
+    {
+        foreach (Node line in others.Concat([Tips.Node, Combos.Node, noReward]))
+        {
+            Tween.StopAll(line);
+            line.ScaleTo(0, ShrinkSeconds).Eased(Ease.InBack);
+        }
+    }
+
+    public void ShrinkSlots()
+    {
+        foreach (WinRewardSlot slot in ShownSlots)
+        {
+            Tween.StopAll(slot.Node);
+            slot.Node.ScaleTo(0, ShrinkSeconds);
+        }
+    }
+
+    /// <summary>Gold takes all of the row that the other slots leave, and the frame is as high as its lines need.</summary>
+    private void Fit()
+    {
+        List<WinRewardSlot> slots = ShownSlots;
+        float goldWidth = rewardArea.Size.X - (SmallSlotWidth + SlotGap) * (slots.Count - 1);
+        foreach (WinRewardSlot slot in slots)
+        {
+            float width = slot == Gold ? goldWidth : Gold.Node.Active ? SmallSlotWidth : EventSlotWidth;
+            slot.Node.Size = slot.Node.Size with { X = width };
+        }
+        float unused = !lines.Active ? lines.Size.Y : IsComboGoal ? lines.Size.Y / 2 : 0;
+        Node.Size -= new Vector2(0, unused);
+        Node.LocalPosition -= new Vector2(0, unused / 2);
+    }
+}
