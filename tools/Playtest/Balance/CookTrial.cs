@@ -12,7 +12,11 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public static CookTrial Average { get; } = new("average", CookSkill.Average, Upgrades.Recommended);
     public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
     public static CookTrial Bare { get; } = new("bare", CookSkill.Average, Upgrades.AsSaved);
-    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare];
+    public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { HasKeptLosing = true };
+    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased];
+
+    /// <summary>The dynamic difficulty is at its lowest, not where the average cook has it.</summary>
+    public bool HasKeptLosing { get; init; }
 
     /// <summary>A booster that he takes into the level, or uses in it when a customer grows impatient.</summary>
     public EProp? Booster { get; init; }

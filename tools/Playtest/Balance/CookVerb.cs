@@ -19,7 +19,7 @@ public sealed class CookVerb : IVerb
 
     public string Usage =>
         "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
-        + "[--levels 24-3,25-3] [--cook good|average|slow|bare] [--booster EP_PropCandy]";
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased] [--booster EP_PropCandy]";
 
     public string Summary =>
         "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
@@ -83,7 +83,10 @@ public sealed class CookVerb : IVerb
             record.Insist(CookTrial.Average, RowRecord.WallWins);
         record.Insist(CookTrial.Good, wins: 1);
         if (record.Band != Band.Opening && record.Row.rewards.goldCard > 0)
+        {
             record.Play(CookTrial.Bare, times: 1);
+            record.Play(CookTrial.Eased, times: 1);
+        }
         return record;
     }
 

@@ -36,7 +36,7 @@ public sealed class Rehearsals(string series) : IDisposable
         {
             Row = row,
             Upgrades = trial.Upgrades,
-            Change = _ => UsualPlayer.SetDifficulty(row.cityId, row.lvl),
+            Change = trial.HasKeptLosing ? null : _ => UsualPlayer.SetDifficulty(row.cityId, row.lvl),
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };
         using var game = GameDriver.InLevel(start, new DriverOptions { Seed = SeedOf(row, number), Warm = warm.Value });

@@ -14,8 +14,8 @@ namespace Harborbite.Playtest.Journey;
 public sealed class Lifelines(GameDriver game, Diary diary)
 {
     private const int TriesBeforeReplay = 1;
-    private const int TriesBeforeBoosters = 3;
-    private const int TriesBeforeContinuing = 4;
+    private const int TriesBeforeBoosters = 5;
+    private const int TriesBeforeContinuing = 7;
     private const int ReplaysPerTry = 2;
 
     /// <summary>A booster takes a moment to work; nobody throws a second one after it.</summary>

@@ -26,12 +26,13 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private readonly int subLevel = plan.SubLevel;
 
     private bool IsTimed => plan.Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
+    private bool IsGoldRush => plan.Goal == LevelGoal.TimedGold && subLevel <= plan.KeySubLevel;
     private int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
-    private double Gap => OrderBounds.Spawn.Clamp(At(recipe.SecondsBetweenCustomers));
-    private double Density => OrderBounds.Density.Clamp(At(recipe.DishesPerCustomer));
-    private double Plates => menu.HasTowers(level) ? Math.Max(1, At(recipe.PlatesPerDish)) : 1;
+    private double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
+    private double Density => OrderBounds.Density.Clamp(AtPace(recipe.DishesPerCustomer));
+    private double Plates => menu.HasTowers(level) ? Math.Max(1, AtPace(recipe.PlatesPerDish)) : 1;
     private double RushSeconds => StartWaitSeconds + WalkSeconds + Customers * Gap;
-    private double NeededSeconds => RushSeconds + At(recipe.SpareSeconds);
+    private double NeededSeconds => RushSeconds * (IsGoldRush ? 1 - recipe.GoldRushCut * hardness : 1) + At(recipe.SpareSeconds);
     private int Timer => IsTimed ? RoundTo(5, NeededSeconds) : 0;
 
     /// <summary>
@@ -70,7 +71,12 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private static int RoundTo(int step, double value) => Math.Max(1, (int)Math.Round(value / step)) * step;
 
+    private static (double Min, double Max) Around(double value, OrderBounds bounds, float leeway) =>
+        (bounds.Clamp(Math.Round(value * (1 - leeway), 2)), bounds.Clamp(Math.Round(value * (1 + leeway), 2)));
+
     private double At(Vector2 range) => float.Lerp(range.X, range.Y, hardness);
+
+    private double AtPace(Vector2 range) => float.Lerp(range.X, range.Y, IsGoldRush ? recipe.GoldRushPace * hardness : hardness);
 
     private Goals MakeGoals()
     {
@@ -116,15 +122,14 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             randMax = 3,
             maxCombo = (int)(goals.gold * Math.Max(0, At(recipe.ComboShare))),
         };
-        (orders.minWait, orders.maxWait) = Around(OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds)), OrderBounds.Patience);
+        (orders.minWait, orders.maxWait) = Around(OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds)), OrderBounds.Patience, recipe.PatienceLeeway);
         (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn);
         (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density);
         (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
-        (orders.minTips, orders.maxTips) = Around(At(recipe.TipRate), OrderBounds.Tips);
+        (orders.minTips, orders.maxTips) = (OrderBounds.Tips.Clamp(Math.Round(At(recipe.TipRate), 2)), OrderBounds.Tips.Max);
         (orders.minCpd, orders.maxCpd) = Around(At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish);
         return orders;
     }
 
-    private (double Min, double Max) Around(double value, OrderBounds bounds) =>
-        (bounds.Clamp(Math.Round(value * (1 - recipe.Leeway), 2)), bounds.Clamp(Math.Round(value * (1 + recipe.Leeway), 2)));
+    private (double Min, double Max) Around(double value, OrderBounds bounds) => Around(value, bounds, recipe.Leeway);
 }

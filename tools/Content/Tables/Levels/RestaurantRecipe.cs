@@ -65,11 +65,27 @@ public sealed class RestaurantRecipe
     /// <summary>What a combo goal asks of each dish. A combo of three pays 3.3 a dish, one of four 5, one of eight 10.</summary>
     public Vector2 ComboGoldPerDish { get; set; } = new(2.5f, 8);
 
-    /// <summary>The tip of a wholly content customer, as a share of the price. Gold goals count on 0.13.</summary>
-    public Vector2 TipRate { get; set; } = new(0.27f, 0.22f);
+    /// <summary>
+    /// The tip of a wholly content customer, as a share of the price, at the highest dynamic difficulty; at the lowest it is always the
+    /// most that there is. Gold goals count on 0.13.
+    /// </summary>
+    public Vector2 TipRate { get; set; } = new(0.26f, 0.08f);
+
+    /// <summary>
+    /// No easing makes slow hands faster. So a timed gold goal on the way to a key takes only this share of its hardness from more dishes
+    /// a second. For the rest its clock is cut, so that tips and combos have to make up for customers who come too late; the dynamic
+    /// difficulty can send those earlier.
+    /// </summary>
+    public float GoldRushPace { get; set; } = 0.55f;
+
+    /// <summary>The share of the rush that is cut from such a row's clock, at hardness 1.</summary>
+    public float GoldRushCut { get; set; } = 0.3f;
 
     /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
     public float Leeway { get; set; } = 0.12f;
+
+    /// <summary>The same for patience, which helps a struggling player with every goal.</summary>
+    public float PatienceLeeway { get; set; } = 0.22f;
 
     /// <summary>
     /// The mean price of a dish at the first and the last main level. It only counts until the restaurant has its dishes.
