@@ -11,7 +11,8 @@ public sealed class CookTests
     [Fact]
     public void A_play_comes_out_the_same_whatever_was_played_before_it()
     {
-        var rows = Rehearsals.Read(() => CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row is { cityId: 1, lvl: 8 or 25, subLvl: 3 }));
+        var rows = Rehearsals.Read(() =>
+            CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row is { cityId: 1, lvl: 8 or 25, subLvl: 3 }));
         using var rehearsals = new Rehearsals("test");
 
         var first = rehearsals.Play(rows[1], CookTrial.Average, number: 1);
@@ -33,7 +34,8 @@ public sealed class CookTests
     public void The_report_holds_rates_against_floor_and_ceiling_and_names_a_wall(int[] winsIn40, double goalMetAt, string? miss)
     {
         List<RowRecord> records = [.. winsIn40.Select((wins, index) => new RowRecord(new() { lvl = index + 1, subLvl = 3 }, Band.ThirdStar,
-            (_, number) => new Shift(number < wins ? ECheckResult.ECR_TimeOverWin : ECheckResult.ECR_TimeOverFail) { GoalMetAt = goalMetAt }))];
+            (_, number) =>
+                new Shift(number < wins ? ECheckResult.ECR_TimeOverWin : ECheckResult.ECR_TimeOverFail) { GoalMetAt = goalMetAt }))];
         records.ForEach(record => record.Play(CookTrial.Average, times: 40));
 
         var misses = new CookReport(records).Misses();

@@ -18,6 +18,9 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private const int RecommendDevices = 1;
     private const int RecommendIngredients = 2;
 
+    /// <summary>Smaller orders do not make a combo goal easier: there is nothing to serve in a row.</summary>
+    private const double LeastComboDensity = 1.8;
+
     /// <summary>Players at large lose at this many times the average cook's odds.</summary>
     private const double PlayersLossOdds = 2.5;
 
@@ -26,10 +29,13 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private readonly int subLevel = plan.SubLevel;
 
     private bool IsTimed => plan.Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
+    private bool IsForCombos => plan.Goal is LevelGoal.Combo or LevelGoal.TimedCombo;
     private bool IsGoldRush => plan.Goal == LevelGoal.TimedGold && subLevel <= plan.KeySubLevel;
     private int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
+    private double Patience => OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds));
     private double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
-    private double Density => OrderBounds.Density.Clamp(AtPace(recipe.DishesPerCustomer));
+    private double Density =>
+        OrderBounds.Density.Clamp(Math.Max(IsForCombos ? LeastComboDensity : 0, AtPace(recipe.DishesPerCustomer)));
     private double Plates => menu.HasTowers(level) ? Math.Max(1, AtPace(recipe.PlatesPerDish)) : 1;
     private double RushSeconds => StartWaitSeconds + WalkSeconds + Customers * Gap;
     private double NeededSeconds => RushSeconds * (IsGoldRush ? 1 - recipe.GoldRushCut * hardness : 1) + At(recipe.SpareSeconds);
@@ -57,7 +63,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             grindGroup = (level - 1) / BlockSize + 1,
             goals = goals,
             limits = MakeLimits(),
-            rewards = MakeRewards(goals),
+            rewards = MakeRewards(),
             orders = MakeOrders(goals),
             giveTips = true,
             upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
@@ -104,12 +110,12 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// Hard levels drop diamonds: by chance on their first sub-levels, for certain on the last. A combo goal pays nothing but its combo
     /// gold, and makes up for the rest in diamonds.
     /// </summary>
-    private Rewards MakeRewards(Goals goals) => new()
+    private Rewards MakeRewards() => new()
     {
         goldCard = subLevel == plan.KeySubLevel ? 1 : 0,
         star = subLevel == plan.TicketSubLevel ? 1 : 0,
-        diamond = plan.Grade + (goals.combo > 0 ? ComboDiamonds : 0),
-        diamondDrop = goals.combo > 0 ? 100 : plan.Grade == 0 ? 0 : subLevel == LevelTable.SubLevelCount ? 100 : 50,
+        diamond = plan.Grade + (IsForCombos ? ComboDiamonds : 0),
+        diamondDrop = IsForCombos ? 100 : plan.Grade == 0 ? 0 : subLevel == LevelTable.SubLevelCount ? 100 : 50,
     };
 
     private Orders MakeOrders(Goals goals)
@@ -122,7 +128,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             randMax = 3,
             maxCombo = (int)(goals.gold * Math.Max(0, At(recipe.ComboShare))),
         };
-        (orders.minWait, orders.maxWait) = Around(OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds)), OrderBounds.Patience, recipe.PatienceLeeway);
+        (orders.minWait, orders.maxWait) = Around(Patience, OrderBounds.Patience, recipe.PatienceLeeway);
         (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn);
         (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density);
         (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
