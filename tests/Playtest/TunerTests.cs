@@ -46,7 +46,8 @@ public sealed class TunerTests : IDisposable
     [Fact]
     public void It_goes_on_after_an_interruption_does_a_row_again_when_asked_and_leaves_a_hand_set_one_alone()
     {
-        var broken = new Tuner(Read(), (plan, hardness, number) => plan.SubLevel < 3 ? throw new IOException() : Play(plan, hardness, number));
+        var broken =
+            new Tuner(Read(), (plan, hardness, number) => plan.SubLevel < 3 ? throw new IOException() : Play(plan, hardness, number));
         Assert.ThrowsAny<Exception>(() => broken.Run(_ => { }));
 
         var restaurant = Read();
