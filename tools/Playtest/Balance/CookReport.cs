@@ -15,10 +15,12 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
 
     public string Figures =>
         string.Join(", ", Band.All.Where(band => Rate(band) is not null).Select(band => $"{band.Name} {Rate(band):P0}"))
-        + $"; keys without upgrades {BareRate:P0}, by the eased slow cook {records.Average(record => record.Rate(CookTrial.Eased)):P0}; "
-        + $"{CloseShare:P0} of timed goals met in the last third";
+        + (BareRate is null ? "" : $"; keys without upgrades {BareRate:P0}, by the eased slow cook {EasedRate:P0}")
+        + $"; {CloseShare:P0} of timed goals met in the last third";
 
     private double? BareRate => records.Average(record => record.Rate(CookTrial.Bare));
+
+    private double? EasedRate => records.Average(record => record.Rate(CookTrial.Eased));
 
     private double? CloseShare => records.Where(record => record.Band != Band.Opening)
         .Average(record => record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null })

@@ -30,7 +30,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private bool IsTimed => plan.Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
     private bool IsForCombos => plan.Goal is LevelGoal.Combo or LevelGoal.TimedCombo;
-    private bool IsGoldRush => plan.Goal == LevelGoal.TimedGold && subLevel <= plan.KeySubLevel;
+    private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && subLevel <= plan.KeySubLevel;
     private int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
     private double Patience => OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds));
     private double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
@@ -38,7 +38,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
         OrderBounds.Density.Clamp(Math.Max(IsForCombos ? LeastComboDensity : 0, AtPace(recipe.DishesPerCustomer)));
     private double Plates => menu.HasTowers(level) ? Math.Max(1, AtPace(recipe.PlatesPerDish)) : 1;
     private double RushSeconds => StartWaitSeconds + WalkSeconds + Customers * Gap;
-    private double NeededSeconds => RushSeconds * (IsGoldRush ? 1 - recipe.GoldRushCut * hardness : 1) + At(recipe.SpareSeconds);
+    private double NeededSeconds => RushSeconds * (IsClockCut ? 1 - recipe.ClockCut * hardness : 1) + At(recipe.SpareSeconds);
     private int Timer => IsTimed ? RoundTo(5, NeededSeconds) : 0;
 
     /// <summary>
@@ -82,7 +82,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private double At(Vector2 range) => float.Lerp(range.X, range.Y, hardness);
 
-    private double AtPace(Vector2 range) => float.Lerp(range.X, range.Y, IsGoldRush ? recipe.GoldRushPace * hardness : hardness);
+    private double AtPace(Vector2 range) => float.Lerp(range.X, range.Y, IsClockCut ? recipe.CutPace * hardness : hardness);
 
     private Goals MakeGoals()
     {

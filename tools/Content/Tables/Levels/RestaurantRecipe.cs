@@ -72,14 +72,17 @@ public sealed class RestaurantRecipe
     public Vector2 TipRate { get; set; } = new(0.26f, 0.08f);
 
     /// <summary>
-    /// No easing makes slow hands faster. So a timed gold goal on the way to a key takes only this share of its hardness from more dishes
-    /// a second. For the rest its clock is cut, so that tips and combos have to make up for customers who come too late; the dynamic
-    /// difficulty can send those earlier.
+    /// No easing makes slow hands faster. So on the way to a key, rows with these timed goals get their hardness less from more dishes a
+    /// second than from a clock cut short, which the dynamic difficulty makes up for by sending customers sooner. With the difficulty at
+    /// its highest, that is only fair for gold: there, tips and combos can stand in for a customer who comes too late.
     /// </summary>
-    public float GoldRushPace { get; set; } = 0.55f;
+    public List<LevelGoal> CutGoals { get; set; } = [LevelGoal.TimedGold];
+
+    /// <summary>The share of such a row's hardness that goes into dishes a second.</summary>
+    public float CutPace { get; set; } = 0.55f;
 
     /// <summary>The share of the rush that is cut from such a row's clock, at hardness 1.</summary>
-    public float GoldRushCut { get; set; } = 0.3f;
+    public float ClockCut { get; set; } = 0.3f;
 
     /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
     public float Leeway { get; set; } = 0.12f;
