@@ -50,6 +50,9 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>The addresses that the game has asked the browser or the mail program to show.</summary>
     public List<string> OpenedAddresses { get; } = [];
 
+    /// <summary>Steps the game in place of the driver, for a measurement that wants to time or draw every frame.</summary>
+    public Action? PlayFrame { get; set; }
+
     public string SceneName => Scenes.Active.Name;
 
     /// <summary>Plays one scene by itself, without the game's start-up.</summary>
@@ -72,7 +75,10 @@ public sealed partial class GameDriver : IDisposable
         // A real server answers in real time; racing ahead would run into the request's time-out.
         if (Network.IsBusy)
             Thread.Sleep(TimeSpan.FromSeconds(seconds));
-        App.Step(seconds);
+        if (PlayFrame is null)
+            App.Step(seconds);
+        else
+            PlayFrame();
         SecondsPlayed += seconds;
         FailOnFaults();
     }

@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
