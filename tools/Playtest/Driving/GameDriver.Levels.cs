@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.Language;
 using Harborbite.Level;
@@ -16,7 +15,7 @@ public sealed partial class GameDriver
     /// <summary>Starts the game in the first frame of a level, without title or loading. A restart begins at the splash.</summary>
     public static GameDriver InLevel(LevelStart level, DriverOptions? options = null)
     {
-        Action begin = LoadPlayer;
+        Action begin = () => LoadPlayer(options?.Warm ?? new WarmContent());
         var game = new GameDriver((options ?? new DriverOptions()) with { Begin = () => begin() });
         begin = HarborbiteGame.Start;
         game.EnterLevel(level);
@@ -32,10 +31,10 @@ public sealed partial class GameDriver
         WaitUntil(() => GameLogicManager.Current is { } now && now != before && GameInstance.GetGameStatus() > EGameStatus.EGSPresent);
     }
 
-    private static void LoadPlayer()
+    private static void LoadPlayer(WarmContent content)
     {
         _ = Global.Instance;
-        CDManager.Load();
+        content.LoadTables();
         LanguageManager.Instance.LoadLanguageConfig();
         PlayerRuntimeData.Load();
         PlayerRuntimeData.DelayLoad(reloadConfigData: false, reloadBeginnerGuide: true);
