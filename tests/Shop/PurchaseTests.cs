@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
