@@ -52,24 +52,26 @@ public abstract class TestKitchen : KitchenPlay
           <Ingredient Number="9" {Upgrade}><Layer Picture="wafer"/></Ingredient>
           <Group Number="1" Devices="1 2">
             <Dish Number="1" Of="1 3"/>
-            <Dish Number="2" Of="2 3" ByHand="true"/>
+            <Dish Number="2" Of="2 3"/>
             <Dish Number="3" Of="4 5"/>
           </Group>
-          <Group Number="2" Devices="2"><Dish Number="4" Of="6 7 8 9" ByHand="true"/></Group>
+          <Group Number="2" Devices="2"><Dish Number="4" Of="6 7 8 9"/></Group>
           <Layout Group="2" Ignores="9" Ranked="2"><Place Rank="1" At="-50 0"/><Place Rank="2" At="50 0"/></Layout>
           <Layout Group="2" Ignores="9" Ranked="3">
             <Place Rank="1" At="-60 0" Raised="true"/><Place Rank="-1" At="60 0" Scale="0.5"/>
           </Layout>
           <Layout MinItems="3" MaxItems="3"><Place Ingredient="9" At="20 0"/></Layout>
-          <Row Name="Grill" Device="1" At="300 700" Cooks="true" BurnsEach="true" Onto="Plates" Clock="0 0" Tap="90 90" TouchGroup="1"/>
+          <Row Name="Grill" Device="1" At="300 700" Cooks="true" BurnsEach="true" Onto="Plates" Clock="0 0" Tap="90 90"/>
           <Row Name="Pan" Device="1" At="400 700" Cooks="true"/>
           <Row Name="Oven" Device="1" At="500 700" Cooks="true" TimedByMachine="true"/>
-          <Row Name="Board" Device="2" At="700 700; 800 700; 900 700" KeepsRaw="true" Onto="Plates" Tap="90 90" TouchGroup="2"/>
+          <Row Name="Board" Device="2" At="700 700; 800 700; 900 700" KeepsRaw="true" Onto="Plates" Tap="90 90"/>
           <Row Name="Plates" Device="2" At="1100 700; 1200 700; 1300 700" Serves="true" Tap="90 90"/>
           <Station Name="Meat" Ingredient="1" At="300 900" Onto="Grill" Tap="90 90"/>
-          <Station Name="Sauce" Ingredient="3" At="500 900" Onto="Plates" Needs="1" Tap="90 90"/>
+          <Station Name="Sauce" Ingredient="3" At="500 900" Onto="Plates" AnyOf="1 2" Tap="90 90"/>
           <Station Name="Dough" Ingredient="4" At="700 900" Onto="Board" Tap="90 90"/>
           <Station Name="Cheese" Ingredient="5" At="900 900" Onto="Board" Needs="4" Tap="90 90"/>
+          <Station Name="Pepper" Ingredient="2" At="1100 900" Onto="Plates" Tap="90 90"/>
+          <Station Name="Scoops" Ingredient="6" Also="7 8 9" At="1300 900" Onto="Plates" Tap="90 90"/>
         </Kitchen>
         """;
 

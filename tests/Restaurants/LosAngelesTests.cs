@@ -1,5 +1,4 @@
 using Harborbite.Kitchen;
-using Harborbite.Kitchen.Description;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;

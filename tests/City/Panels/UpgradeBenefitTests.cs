@@ -83,9 +83,9 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         List<TmProductContainer> slots = [.. Shop.Rows.Where(row => row.Spec.Device == device).SelectMany(row => row.Slots)];
         List<MachineSpec> machines = Shop.Kitchen.Machines.FindAll(machine => machine.Device == device);
         string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
-        double seconds = machines.Find(machine => machine.Makes > 0) is { } maker
+        double seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
             ? TimeBatch(Shop.NodeOf(maker)!)
-            : slots[0].GetDeviceWorkTime();
+            : slots.Max(slot => slot.GetDeviceWorkTime());
         return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{slots.Count}")), look);
     }
 

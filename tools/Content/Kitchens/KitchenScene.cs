@@ -3,8 +3,8 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.TmTouch;
-using Harborbite.Restaurants.London;
 using static Harborbite.Content.Kitchens.SceneXml;
 
 namespace Harborbite.Content.Kitchens;
@@ -51,7 +51,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
-        machine.Makes > 0 ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
+        machine is { Makes: > 0, Clock: not null } ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
         machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
         {
             Drinkmachinetype = machine.Pours,
@@ -95,8 +95,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 IsProduct = row.Serves,
                 IsMulityCanBurn = row.BurnsEach,
                 CtrProduct = !row.TimedByMachine,
-                ShowCompleteVoice = row.Refills == 0,
-                AutoProduct = row.Refills,
+                ShowCompleteVoice = row is { Cooks: true, Refills: [] } or { Cooks: true, Serves: false },
+                OwnSeconds = row.Seconds,
                 WorkAudioIndex = row.Sound,
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
@@ -126,7 +126,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         return Element("Node", new { name = fixture.Name, at = KitchenDescription.ToScene(place), active = false },
             Element(nameof(TmDevice), new { HightLightList = PartsAt(fixture, PartTime.NoBurn) }),
             UsualHandles(fixture, hasBody),
-            fixture.Tap is { } size ? Touch(fixture, size, fixture.TouchOf(index)) : null,
+            fixture.Tap is { } size ? Touch(fixture, size, index) : null,
             parts[true],
             Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? BodyPicture(fixture) : null),
             parts[false],
@@ -166,15 +166,24 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             Look("Idle", fixture.Picture, null),
             Look("Working", fixture.Working, null).With(new { active = false }));
 
-    private static IEnumerable<XElement> Touch(FixtureSpec fixture, Vector2 size, TmTouchData touch) =>
+    private static (ETouchObjectType Type, ETouchItemType Role) KindOf(FixtureSpec fixture) => fixture switch
+    {
+        StationSpec => (ETouchObjectType.ETObjIngredientPlate, ETouchItemType.ETIT_Slot),
+        MachineSpec => (ETouchObjectType.ETObjDrinkMachine, ETouchItemType.ETIT_Device),
+        RowSpec { Cooks: true, Serves: false } => (ETouchObjectType.ETObjMeatPan, ETouchItemType.ETIT_DeviceContainer),
+        _ => (ETouchObjectType.ETObjBreadPlate, ETouchItemType.ETIT_Container),
+    };
+
+    /// <summary>A tap is told from all others by its fixture's number in the kitchen and its slot's in the row.</summary>
+    private IEnumerable<XElement> Touch(FixtureSpec fixture, Vector2 size, int index) =>
     [
         Element("HitArea", new { Size = size, Offset = KitchenDescription.Upright(fixture.TapAt), CatchesTaps = true }),
         Element(nameof(TouchResponser), new
         {
-            TObjType = touch.TOType,
-            ID = touch.Param,
-            SrcType = touch.srcType,
-            IngredientGourp = touch.ingredientGourp,
+            TObjType = KindOf(fixture).Type,
+            ID = index + 1,
+            SrcType = KindOf(fixture).Role,
+            IngredientGourp = kitchen.Fixtures.ToList().IndexOf(fixture) + 1,
         }),
     ];
 
@@ -183,6 +192,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         string name = NameOf(part, index);
         var element = part.Like is null ? Look(name, part.Picture, part.Puppet) : Element("Node", new { name, like = part.Like });
         element.Add(part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null, handles.Of(part, kitchen));
+        if (part.When is PartTime.Filled or PartTime.Done or PartTime.Burnt or PartTime.Left or PartTime.Due)
+            element.Add(Element(nameof(PartLook), new { part.When, part.Between, part.Drains, part.Swings }));
         return element.With(new
         {
             at = KitchenDescription.Upright(part.At),

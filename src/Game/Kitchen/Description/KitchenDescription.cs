@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
+using Harborbite.Kitchen.Rules;
 
 namespace Harborbite.Kitchen.Description;
 
@@ -58,6 +59,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     [JsonIgnore]
     public IEnumerable<FixtureSpec> Fixtures => [.. Machines, .. Rows, .. Stations, .. Tower is null ? [] : new[] { Tower }];
 
+    [JsonIgnore]
+    public KitchenRules Rules => field ??= new KitchenRules(this);
+
     public static string PathOf(int restaurant) => $"Kitchens/{restaurant}";
 
     public static KitchenDescription Of(int restaurant) =>
@@ -92,4 +96,31 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public int GroupOf(int ingredient) => Groups.Find(group => group.Dishes.Exists(dish => dish.Of.Contains(ingredient)))?.Number ?? 0;
 
     public RowSpec Row(string name) => Rows.First(row => row.Name == name);
+
+    /// <summary>The slots of a row that are open at each level of its device.</summary>
+    public List<int> SlotsOf(RowSpec row) => row.Slots is [] ? Device(row.Device).Portions : row.Slots;
+
+    public bool Burns(RowSpec row) => row is { Cooks: true, Serves: false } && Device(row.Device).BurnSeconds.Max() > 0;
+
+    /// <summary>What takes a fixture's taps: itself or, for a row without a tap area, its machine. Null if nothing does.</summary>
+    public SourceSpec? HandleOf(SourceSpec fixture) =>
+        fixture.Tap is not null ? fixture : Machines.Find(machine => machine.IsHandle && machine.Row == fixture.Name);
+
+    /// <summary>The city's main level from which a fixture is there.</summary>
+    public int FirstLevelOf(FixtureSpec fixture) => Math.Max(FirstLevelOf(fixture.ComesWith), fixture switch
+    {
+        StationSpec station => FirstLevelOf(station.Ingredient),
+        MachineSpec machine => Math.Max(Device(machine.Device).From, FirstLevelOf(machine.Makes)),
+        RowSpec row => Device(row.Device).From,
+        _ => 0,
+    });
+
+    /// <summary>The main level from which a dish of a group is ordered.</summary>
+    public int FirstLevelOf(DishSpec dish, GroupSpec group) =>
+        dish.Of.Select(FirstLevelOf).Concat(group.Devices.Select(device => Device(device).From)).Append(dish.From).Max();
+
+    /// <summary>Everything that some order of taps puts into a slot, with all devices and stations there.</summary>
+    public List<Plate> ReachablePlates() => [.. new KitchenFlow(Rules, Rules.Steps).Plates];
+
+    private int FirstLevelOf(int ingredient) => ingredient == 0 ? 0 : Ingredient(ingredient).From;
 }

@@ -78,6 +78,7 @@ public sealed class CitiesStop : IGalleryStop
         {
             game.EnterCity(city, keys: CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) - 1);
             CameraHandle.Instance!.UpdateScreenSize(WholeMap);
+            UIManager.HidePanelsInCity();
             game.Seconds(1);
             album.Take($"{city}");
         }
