@@ -2,7 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
-using Harborbite.Gifts;
+using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;

@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using Harborbite.World.Exchange;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.World.Exchange.ExchangeSave;
 
 namespace Harborbite.Tests.Save;
 

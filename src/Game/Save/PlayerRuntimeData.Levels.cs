@@ -50,6 +50,8 @@ public static partial class PlayerRuntimeData
 
     private static SelectionState Selection => Session.Get<SelectionState>();
 
+    private static IEventMap EventMap => FeatureList.Of<IEventMap>().Single();
+
     public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
 
     public static LevelInfo? GetLevelInfoFromCityLevel(int city, int level, int subLvl) =>
@@ -176,7 +178,7 @@ public static partial class PlayerRuntimeData
     public static int LastEnterMaxLevel() => LastEnterMaxLevelByWorld(PlayerSelectedWorld);
 
     public static int LastEnterMaxLevelByWorld(int cityId) =>
-        Common.CheckIsActivityWorld(cityId) ? GetActivityMapPreSelectMaxLevel(cityId) : City(cityId)?.LastEnterMaxLevel ?? -1;
+        Common.CheckIsActivityWorld(cityId) ? EventMap.ReachedLevel(cityId) : City(cityId)?.LastEnterMaxLevel ?? -1;
 
     /// <summary>Notes that a main level was entered.</summary>
     public static void LastEnterMaxLevel(int enterLevel, int cityId = -1)
@@ -188,7 +190,7 @@ public static partial class PlayerRuntimeData
     public static int LastPassedMaxLevel() => LastPassedMaxLevelByWorld(PlayerSelectedWorld);
 
     public static int LastPassedMaxLevelByWorld(int cityId) =>
-        Common.CheckIsActivityWorld(cityId) ? LastPassedMaxActivityLevelByWorld(cityId) : City(cityId)?.LastPassedMaxLevel ?? -1;
+        Common.CheckIsActivityWorld(cityId) ? EventMap.PassedLevel(cityId) : City(cityId)?.LastPassedMaxLevel ?? -1;
 
     /// <summary>Notes that a main level of the selected city was passed.</summary>
     public static void LastPassedMaxLevel(int passedLevel)

@@ -6,11 +6,12 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Notices;
+using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
 
 namespace Harborbite.Settings;
 

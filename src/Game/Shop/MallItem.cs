@@ -1,14 +1,16 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Boosters;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 using static Harborbite.ConfigureTable.StoreInfoTable;
 
 namespace Harborbite.Shop;

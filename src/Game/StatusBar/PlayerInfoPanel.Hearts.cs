@@ -10,6 +10,7 @@ using Harborbite.Engine.Tweens;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;

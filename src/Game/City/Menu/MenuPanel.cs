@@ -5,16 +5,18 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Friends;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
 using Harborbite.Online.Account;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 
 namespace Harborbite.City.Menu;
 
 /// <summary>The buttons at the sides of a map, which lead to all that is not a level.</summary>
-public sealed class MenuPanel : WinBase
+public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 {
     public const string ReceiveTab = "receive";
     public const string SendTab = "send";
@@ -89,16 +91,14 @@ public sealed class MenuPanel : WinBase
 
     public void AutoCloseFlexible() => group.Fold();
 
-    public void DailyTaskBtnInit() => mDailyTaskNotice.Active = mDailyTaskBtn.Active && DailyTaskManager.Instance.IsDailyTaskWaitReward();
+    public void DailyTaskBtnInit() =>
+        mDailyTaskNotice.Active = mDailyTaskBtn.Active && FeatureList.Of<IMenuNews>().Any(news => news.HasNewsIn(Common.DailyTaskDialog));
 
     public void ClearTrophyBtnNotice()
     {
         PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 0);
         ShowNotice();
     }
-
-    /// <summary>Where boosters fly to.</summary>
-    public Vector2 GetBagPos() => FlexibleBtn.Position;
 
     public void OnShopBtnClick()
     {

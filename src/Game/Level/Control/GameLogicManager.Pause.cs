@@ -69,8 +69,7 @@ public partial class GameLogicManager
                 customer.UsePropReturnGame();
             Log.Info("Game Running continue.");
         }
-        if (isUsedAddCustomer)
-            FixedCustomerPresentTimeByProp();
+        Boosters.FixedCustomerPresentTimeByProp();
     }
 
     public void UsePropReturnGame()
@@ -93,7 +92,7 @@ public partial class GameLogicManager
         if (GameInstance.GetGameStatus() != from)
             return false;
         var pause = Time.Now - gamePauseTicks;
-        LastCustomerPresentTime += pause;
+        Doors.LastCustomerPresentTime += pause;
         GameInstance.PauseTime += pause;
         IsPaused = false;
         GameInstance.SwitchStatus(EGameStatus.EGSRunning);

@@ -6,11 +6,12 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Pause;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Boosters;
 

@@ -1,17 +1,26 @@
 using Harborbite.Analytics;
+using Harborbite.City;
 using Harborbite.ConfigureTable;
+using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Tutorial;
+using Harborbite.UI;
 using static Harborbite.World.Exchange.ExchangeLastCityGold;
 
 namespace Harborbite.World.Exchange;
 
 /// <summary>For a while after the player has come to a new city, the gold of the city before buys boosters.</summary>
-public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGoldManager>
+public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldManager>
 {
+    private const float OfferDelay = 0.5f;
+
     private static readonly PerStart<int> secondsLeft = new();
     private static readonly PerStart<int> secondsShown = new();
+
+    /// <summary>The city whose exchange waits on its map for the player to be free, or 0.</summary>
+    private int dueCity;
 
     /// <summary>The seconds left of the exchange in use. The player's state counts them down.</summary>
     public static ref int ExchangeActivityTime => ref secondsLeft.Value;
@@ -41,8 +50,28 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     public static void SetExchangeTime(int time) => secondsShown.Value = Math.Max(0, time - 1);
 
     /// <summary>Drops a loaded exchange of a city that has none.</summary>
-    public void Init() =>
+    public override void SaveLoaded() =>
         Exchanges?.RemoveAll(exchange => !CDManager.Table<CityGoldExchangeInfoTable>().ExchangeInfos.ContainsKey(exchange.cityId));
+
+    public override void Tick()
+    {
+        if (ActivityCityID > 0)
+            PlayerRuntimeData.InitExchangeTime(ActivityCityID);
+    }
+
+    public override void MapEntered(int city)
+    {
+        dueCity = CanAutoOpenPanel(city) ? city : 0;
+        if (dueCity > 0 && MainSceneManager.instance is { } map)
+            map.Run(OfferOn(map));
+    }
+
+    // Once the first ribbon is cut, no later map would begin the exchange, so it begins in the same save.
+    public override void Deed(Enum task, int amount)
+    {
+        if (task is EDailyTaskType.EDTT_UnlockBuilding)
+            BeginIfDue();
+    }
 
     /// <summary>Whether the player has just come to this city, the newest, and has not had its exchange yet.</summary>
     public bool CanAutoOpenPanel(int city)
@@ -98,4 +127,25 @@ public sealed class ExchangeLastCityGoldManager : Singleton<ExchangeLastCityGold
     }
 
     private static int TimesTaken(ExchangeItem offer) => InUse?.CityGoldExchangeItems.Find(item => item.propId == offer.id)?.usedNum ?? 0;
+
+    /// <summary>Offers the exchange as soon as the player is free to look at it. Its clock waits for that too.</summary>
+    private IEnumerator<Wait> OfferOn(MainSceneManager map)
+    {
+        yield return Wait.Seconds(OfferDelay);
+        yield return Wait.Until(() => map.IsPlayerFree || PlayerRuntimeData.IsFirstRestaurantOpened(map.CurrentCityID));
+        BeginIfDue();
+        yield return Wait.Until(() => map.IsPlayerFree);
+        BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);
+        yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
+        UIManager.OpenIfBuilt(Common.LastCityGoldExchangePanel);
+    }
+
+    private void BeginIfDue()
+    {
+        if (dueCity == 0)
+            return;
+        BeginActiveByCityID(dueCity);
+        dueCity = 0;
+        EventButtons.Panel?.CheckLastCityGoldExchangeBtn(forceClose: false);
+    }
 }

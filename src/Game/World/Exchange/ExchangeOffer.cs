@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
@@ -5,8 +6,8 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.GameAds;
-using Harborbite.LevelUI.Boosters;
-using Harborbite.UI.Rewards;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
 
 namespace Harborbite.World.Exchange;
 

@@ -2,9 +2,10 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Inputs;
+using Harborbite.Notices;
 using Harborbite.Playtest.Driving;
+using Harborbite.Resources.Dialogs;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
