@@ -22,7 +22,7 @@ public sealed class WorldMapTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(89, 2, "keys of Los Angeles")]
+    [InlineData(89, 2, "keys in Los Angeles")]
     [InlineData(90, 3, "not open yet")]
     public void A_city_that_cannot_be_entered_says_why(int keys, int city, string reason)
     {
