@@ -1,5 +1,6 @@
 using Harborbite.City.Levels;
 using Harborbite.City.Ship;
+using Harborbite.Engine.Drawing;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -43,6 +44,29 @@ public sealed class CitiesTests
         });
     }
 
+    [Theory]
+    [InlineData(2)]
+    public void A_building_and_its_first_level_are_whole_on_the_screen_and_below_the_bar_whichever_the_camera_looks_at(int city)
+    {
+        using var game = new GameDriver();
+        game.EnterCity(city, keys: 1);
+        game.WaitForQuietMap();
+        var free = new Rect(Vector2.Zero, View.ScreenSize with { Y = ScreenArea.Of(game.Find("GoldsBGImg")).Min.Y });
+        Assert.All(Enumerable.Range(0, 9), block =>
+        {
+            string building = $"Building{block + 1}", button = LevelBtn.NameOf(city, 10 * block + 1);
+            foreach (string middle in (string[])[$"{building}/LevelBtnFlyPos", button])
+            {
+                game.LookAt(middle);
+                Assert.All([$"{building}/BuildingImg", button], path =>
+                {
+                    Rect area = ScreenArea.Of(game.Find(path));
+                    Assert.True(free.Contains(area.Min) && free.Contains(area.Max), $"looking at {middle}, {path} is at {area}");
+                });
+            }
+        });
+    }
+
     [Fact]
     public void The_ship_sails_into_London_and_stops_at_the_fish_shop()
     {
@@ -51,7 +75,7 @@ public sealed class CitiesTests
         Assert.True(ShipMoveManager.Instance!.IsStart);
         game.WaitForQuietMap();
         Assert.Equal(5, PlayerRuntimeData.ShipShopType());
-        Assert.InRange(Vector2.Distance(game.Find("ShipModel").Position, game.Find("Building1").Position), 2, 6);
+        Assert.InRange(Vector2.Distance(game.Find("ShipModel").Position, game.Find("Building1/LevelBtnFlyPos").Position), 2, 6);
     }
 
     [Fact]

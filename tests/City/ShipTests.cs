@@ -23,7 +23,7 @@ public sealed class ShipTests : IDisposable
 
     [Theory]
     [InlineData(1, 40, 3, "ship-west, ship-northwest, ship-north, ship-northwest east, ship-west east")]
-    [InlineData(2, 60, 7, "ship-west east, ship-northwest east, ship-north, ship-northwest, ship-west")]
+    [InlineData(2, 30, 6, "ship-north, ship-northwest, ship-west, ship, ship-south, ship, ship-west, ship-northwest")]
     public void The_bow_follows_the_way_round_a_headland_and_keeps_its_heading_at_the_dock(int city, int keys, int station, string views)
     {
         game.BeginVoyage(city, keys);

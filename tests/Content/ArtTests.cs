@@ -39,17 +39,13 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
-    public void Palettes_repaint_and_mirror_a_ground_and_a_locked_building_is_muted_but_not_its_board()
+    public void A_locked_building_is_muted_but_not_its_board()
     {
-        Write("map/palettes.csv", "city,lawn\n1,#00FF00\n2,#FFFF00\n3,#00FFFF");
-        Draw("map/city1-ground", "data-palettes='palettes.csv'", "<rect width='10' height='10' fill='#00FF00' data-mirrored='2'/>");
         Draw("map/board", "", "<rect y='50' width='10' height='10' fill='#FF0000'/>");
         Draw("map/inn", "data-locked='board.svg'", "<rect width='20' height='10' fill='#FF0000'/>");
 
         new ArtStep().Run(build);
 
-        Assert.Equal("#00000000 #00000000 #ffffff00", Thirds("map/city2-ground"));
-        Assert.Equal("#ff00ffff #00000000 #00000000", Thirds("map/city3-ground"));
         Assert.Equal("#ffff0000 #ffaa6875 #00000000", Thirds("map/inn-locked"));
     }
 

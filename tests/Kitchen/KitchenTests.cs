@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Kitchen;
-using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
@@ -181,21 +180,20 @@ public sealed class KitchenTests : IDisposable
         Assert.Equal(0, PlayerLevelData.CurBurnedCount);
     }
 
-    [Theory]
-    [InlineData(4)]
-    [InlineData(-1)]
-    public void A_machine_delivers_once_for_each_start_even_without_a_work_time(float seconds)
+    [Fact]
+    public void A_machine_delivers_once_for_each_start_and_without_a_work_time_says_so_and_finishes()
     {
         int batches = 0;
-        var machine = new Node("Machine").Add<CountDownMachine>();
-        Assert.True(machine.Begin(seconds, () => batches++));
-        Assert.False(machine.Begin(seconds, () => batches++));
+        var machine = new Node("Mill").Add<CountDownMachine>();
+        Assert.True(machine.Begin(4, () => batches++));
+        Assert.False(machine.Begin(4, () => batches++));
         Pause(60);
         Assert.Equal(0, batches);
 
         game.Seconds(5);
-        Assert.Equal(1, batches);
-        Assert.False(machine.IsWorking);
+        Assert.Contains("Mill machine worktime error", Assert.Single(game.ExpectFaults(() => machine.Begin(-1, () => batches++))));
+        game.Frames();
+        Assert.Equal((2, false), (batches, machine.IsWorking));
     }
 
     [Fact]

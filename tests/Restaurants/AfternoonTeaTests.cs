@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
 using Harborbite.Playtest.Driving;
@@ -31,6 +32,7 @@ public sealed class AfternoonTeaTests : IDisposable
 
     private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
     private AfternoonTeaGameLogicManager Shop => (AfternoonTeaGameLogicManager)game.Level;
+    private AfternoonTeaTower Tower => Shop.Tower!;
 
     public void Dispose() => game.Dispose();
 
@@ -42,12 +44,12 @@ public sealed class AfternoonTeaTests : IDisposable
     {
         MakePlates();
         Tap(taps);
-        Assert.Equal(fullTower, Shop.Tower.Plates);
-        Assert.Equal(fullTower.Reverse(), Shop.Tower.Places.Select(place => place.GetIngredientGroupID()));
+        Assert.Equal(fullTower, Tower.Plates);
+        Assert.Equal(fullTower.Reverse(), Tower.Places.Select(place => place.GetIngredientGroupID()));
 
         Tap("Kitchen/Tower");
 
-        Assert.Equal((0, 1), (Shop.Tower.TowerCount, PlayerLevelData.CurProductCount));
+        Assert.Equal((0, 1), (Tower.TowerCount, PlayerLevelData.CurProductCount));
         Assert.Equal(fullTower.Sum(plate => Dishes.GetDishPrice(7, plate)), PlayerLevelData.CurEarnGolds);
     }
 
@@ -56,11 +58,11 @@ public sealed class AfternoonTeaTests : IDisposable
     {
         MakePlates();
         Tap("CakePlate1 SconePlates2 SandwichPlates1 Kitchen/Tower");
-        Assert.Equal(3, Shop.Tower.TowerCount);
+        Assert.Equal(3, Tower.TowerCount);
 
         DoubleTap("Kitchen/Tower");
 
-        Assert.Equal((0, 3), (Shop.Tower.TowerCount, PlayerLevelData.CurAbandonCount));
+        Assert.Equal((0, 3), (Tower.TowerCount, PlayerLevelData.CurAbandonCount));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Harborbite.Kitchen.Description;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;

@@ -24,6 +24,9 @@ public static class Input
     /// <summary>The touches of this frame, also one that has just ended.</summary>
     public static int TouchCount => Math.Max(Feed.Fingers, IsPressed || WentUp ? 1 : 0);
 
+    /// <summary>The pointer is a finger on the screen, not the mouse.</summary>
+    public static bool IsByFinger => Feed.Fingers > 0;
+
     /// <summary>Notches of the wheel in this frame; positive is away from the player, which zooms in.</summary>
     public static float Wheel => Feed.Wheel;
 

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Rules;
 using Harborbite.Save;
 
 namespace Harborbite.Kitchen;
@@ -36,8 +37,14 @@ public sealed class IngredientGroup : Component
     /// <summary>The items' ingredient numbers.</summary>
     public IReadOnlyList<int> Numbers => numbers;
 
-    /// <summary>The same in the order of the recipe, if they make one.</summary>
+    public Food Food { get; private set; }
+
+    /// <summary>Its ingredient numbers in the order of the recipe, if they make one.</summary>
     public IReadOnlyList<int> Recipe => ProductGroupID == 0 ? numbers : TmProductManager.NumbersOf(ProductGroupID);
+
+    public bool IsCompleted => items.TrueForAll(item => item.IsCompleted);
+
+    public bool IsBurnt => items.Exists(item => item.IsBurn);
 
     private readonly List<TmProduct> items = [];
     private readonly List<int> numbers = [];
@@ -60,12 +67,19 @@ public sealed class IngredientGroup : Component
     {
         items.Add(item);
         numbers.Add(item.IngredientGameID);
+        Food += Food.Of(item.IngredientGameID);
         SetPosition();
     }
 
     /// <summary>The ingredient that the recipe puts before this one. Items that make no dish count in the order of their coming.</summary>
     public int IngredientBefore(int IngredientGameID) =>
         Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);
+
+    public void LieIn(FoodPlace place)
+    {
+        Place = place;
+        SetPosition();
+    }
 
     /// <summary>Lays the pictures out for the ingredients that the dish now has.</summary>
     public void SetPosition()

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Kitchen;
@@ -16,14 +17,33 @@ public sealed partial class TmProductContainer
     /// <summary>The dish is cooked, and its burn time runs.</summary>
     private bool isScorching;
 
+    /// <summary>For how long its finished food has been lying here.</summary>
+    public float SecondsLying { get; private set; }
+
     protected override void Update(float seconds)
     {
-        if (timed is null || !ctrProduct || workState == EProductContainerStatus.EPCS_Pause || KitchenState.IsHeld)
+        if (IsEmpty() || !ctrProduct || workState == EProductContainerStatus.EPCS_Pause || KitchenState.IsHeld)
             return;
         if (Working)
-            Cook(timed, seconds);
+            Cook(timed!, seconds * Speed);
         else if (isScorching)
-            Scorch(timed, seconds);
+            Scorch(timed!, Speed > 0 ? seconds : 0);
+        else if (IsReady)
+            SecondsLying += seconds;
+    }
+
+    /// <summary>Works its raw items into finished food, in the slot's time.</summary>
+    /// <param name="dish">The dish that they make, if any.</param>
+    public void FinishFreshProduct(int dish)
+    {
+        if (!IsFreshProduct)
+            return;
+        FreshIngredientList.Clear();
+        IngredientGroup!.ProductGroupID = dish;
+        bool folds = Items.Any(item => item.Layers.Any(layer => layer.Spec.In.Contains(FoodPlace.Folding)));
+        IngredientGroup.LieIn(folds ? FoodPlace.Folding : IngredientGroup.Place);
+        Items[0].HaveChangeSide = true;
+        StartWork(Items[0]);
     }
 
     /// <summary>Turns the waiting item and cooks its second half.</summary>
@@ -57,11 +77,15 @@ public sealed partial class TmProductContainer
 
         foreach (var item in Items)
             item.OnCompletion(isCookingDone: true);
+        if (KeepsRaw && IsProduct)
+            IngredientGroup!.LieIn(FoodPlace.Plate);
         isScorching = Items.Any(item => item.IsCanBurn);
         timed.SetCountDown(BurnSeconds);
         FadeBowl(0);
         KitchenEffects.Finished(IngredientGroup!.Node);
+        ShowState();
         KitchenState.ReportCooked(timed);
+        Done.Raise();
     }
 
     /// <summary>Burns what can burn, unless the no-burn booster is on.</summary>
@@ -84,8 +108,8 @@ public sealed partial class TmProductContainer
     private void StartWork(TmProduct item)
     {
         (timed, Working, isScorching) = (item, true, false);
-        item.SetCountDown(GetDeviceWorkTime() / (item.IsNeedChangeSide ? 2f : 1));
-        if (KitchenState.CooksAtOnce)
+        item.SetCountDown(WorkSeconds / (item.IsNeedChangeSide && Cooks ? 2 : 1));
+        if (KitchenState.CooksAtOnce || WorkSeconds <= 0)
         {
             SetProductComplete();
             return;
@@ -135,6 +159,8 @@ public sealed partial class TmProductContainer
         VoiceManager.PlayMealBurnt();
         Node.Get<DeviceRunningAnimHandle>()?.PlayEndAnim();
         KitchenState.ReportBurnt(IngredientGroup!.Node, countsEach ? burning.Count : 1);
+        ShowState();
+        Burnt.Raise();
     }
 
     private void PlayDoneSounds()

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Kitchen.Rules;
 using Harborbite.Save;
 
 namespace Harborbite.Kitchen;
@@ -19,6 +20,11 @@ public sealed partial class TmProductContainer
     /// <summary>The ingredient numbers of its dish.</summary>
     public IReadOnlyList<int> Held => IngredientGroup?.Numbers ?? [];
 
+    public Food Food => IngredientGroup?.Food ?? default;
+
+    /// <summary>How far its food is when the work that is under way has ended.</summary>
+    public Doneness Doneness => IsFreshProduct ? Doneness.Raw : timed?.CheckIfIsNeedChangeSide() == true ? Doneness.Halfway : Doneness.Done;
+
     /// <summary>It holds a dish that is cooked and not burnt.</summary>
     public bool IsReady => GetProductsIsCompleted() && !ProductIsBurned();
 
@@ -26,6 +32,8 @@ public sealed partial class TmProductContainer
     public float? SecondsUntilBurnt => isScorching ? timed!.CountDown : null;
 
     public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
+
+    private float WorkSeconds => OwnSeconds > 0 ? OwnSeconds : GetDeviceWorkTime();
 
     private static MachineInfoTable Machines => CDManager.Table<MachineInfoTable>();
 
@@ -56,9 +64,9 @@ public sealed partial class TmProductContainer
 
     public bool GetProdectIsCompleted() => IngredientGroup?.Items is [{ IsCompleted: true }, ..];
 
-    public bool GetProductsIsCompleted() => IngredientGroup?.Items.All(item => item.IsCompleted) ?? false;
+    public bool GetProductsIsCompleted() => IngredientGroup?.IsCompleted ?? false;
 
-    public bool ProductIsBurned() => Items.Any(item => item.IsBurn);
+    public bool ProductIsBurned() => IngredientGroup?.IsBurnt ?? false;
 
     public bool ProductIsCanBurned() => Items.Any(item => item.IsCanBurn);
 

@@ -3,6 +3,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
 
 namespace Harborbite.Kitchen;
 
@@ -33,8 +34,11 @@ public sealed partial class TmProductContainer : Component
     /// <summary>When its time runs out every burnt item counts, not the dish as one.</summary>
     public bool IsMulityCanBurn { get; set; }
 
-    /// <summary>The ingredient with which the slot refills itself; 0 for none.</summary>
-    public int AutoProduct { get; set; }
+    /// <summary>The time of its work, if not the device's.</summary>
+    public float OwnSeconds { get; set; }
+
+    /// <summary>How fast its food cooks. At 0 it does not burn either.</summary>
+    public float Speed { get; set; } = 1;
 
     /// <summary>False leaves completing and burning to a machine that times the dish itself.</summary>
     public bool ctrProduct { get; set; } = true;
@@ -63,6 +67,13 @@ public sealed partial class TmProductContainer : Component
     /// <summary>Raised with its seconds when cooking begins.</summary>
     public Signal<float> WorkStarted { get; } = new();
 
+    /// <summary>Raised when its cooking ends, when its food burns, and when that has left it in whatever way.</summary>
+    public Signal Done { get; } = new();
+
+    public Signal Burnt { get; } = new();
+
+    public Signal Emptied { get; } = new();
+
     /// <summary>The clock that shows its time: its own, or one that its machine lends it.</summary>
     [Child("CountDown", Optional = true)]
     public CountDownItem? Clock { get; set; }
@@ -70,11 +81,9 @@ public sealed partial class TmProductContainer : Component
     [Child("ChangeSide", Optional = true)] private readonly Node? turnPrompt = null;
     [Child("BurnedSmoke", Optional = true)] private readonly Node? smoke = null;
 
-    protected override void FixedStep()
-    {
-        if (AutoProduct != 0 && IsEmpty() && !KitchenState.IsHeld)
-            TmProductManager.InScene.AddTo(this, AutoProduct, finished: KitchenState.TakeTutorialHaste());
-    }
+    private List<PartLook> parts = [];
+
+    protected override void Created() => parts = PartLook.Of(Node);
 
     /// <summary>Gives an empty slot its dish; false if it has one.</summary>
     public bool SetIngredientGroup(IngredientGroup IngGroup)
@@ -82,11 +91,13 @@ public sealed partial class TmProductContainer : Component
         if (!IsEmpty())
             return false;
         IngredientGroup = IngGroup;
-        IngGroup.Place = IsTower ? FoodPlace.Tower : Cooks && !IsProduct ? FoodPlace.Stove : FoodPlace.Plate;
+        IngGroup.Place = IsTower ? FoodPlace.Tower : Cooks && !IsProduct ? FoodPlace.Stove : KeepsRaw ? FoodPlace.Bench : FoodPlace.Plate;
         return true;
     }
 
-    /// <summary>Adds an item to the dish, which thereby becomes another, and cooks it.</summary>
+    /// <summary>
+    /// Adds an item to the dish, which thereby becomes another, and cooks it: along with the others, if they are cooking.
+    /// </summary>
     /// <param name="IsForce">The item is finished at once.</param>
     public void AddProduct(TmProduct item, int NewIngredientGroupID, bool IsForce)
     {
@@ -94,13 +105,15 @@ public sealed partial class TmProductContainer : Component
             return;
         dish.ProductGroupID = NewIngredientGroupID;
         Take(item);
-        if (!IsForce && item.IsCanCountDown && GetDeviceWorkTime() > 0)
+        if (!IsForce && item.IsCanCountDown && Cooks && WorkSeconds > 0)
         {
-            StartWork(item);
+            if (!Working && !ProductNeedChangeSide)
+                StartWork(item);
             return;
         }
         item.OnCompletion(isCookingDone: false);
         FadeBowl(0);
+        ShowState();
         if (!IsTower)
             VoiceManager.PlayProductSound(item.Spec.Sound);
     }
@@ -123,13 +136,15 @@ public sealed partial class TmProductContainer : Component
             return;
         if (Working && workAudioIndex > 0)
             VoiceManager.CommonPlaySound(workAudioIndex, false);
-        (IngredientGroup, timed, Working, isScorching) = (null, null, false, false);
+        (IngredientGroup, timed, Working, isScorching, SecondsLying) = (null, null, false, false, 0);
         FreshIngredientList.Clear();
         AskForTurn(false);
         Clock?.Hide();
         smoke?.Active = false;
         FadeBowl(1);
         Node.Get<DeviceRunningAnimHandle>()?.StopAllDeviceAnim();
+        ShowState();
+        Emptied.Raise();
 
         if (dish.IsCanPresent)
             return;
@@ -146,8 +161,16 @@ public sealed partial class TmProductContainer : Component
 
     private void Take(TmProduct item)
     {
-        item.IsCanBurn = !IsProduct && !IsTower && !item.Spec.NeverBurns && BurnSeconds > 0;
+        item.IsCanBurn = Cooks && !IsProduct && !IsTower && !item.Spec.NeverBurns && BurnSeconds > 0;
         IngredientGroup!.AddIngredient2GroupDic(item);
+        ShowState();
+    }
+
+    private void ShowState()
+    {
+        PartLook.Show(parts, PartTime.Filled, !IsEmpty());
+        PartLook.Show(parts, PartTime.Done, IsReady);
+        PartLook.Show(parts, PartTime.Burnt, ProductIsBurned());
     }
 
     private void FadeBowl(float opacity)

@@ -1,10 +1,11 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Save;
 
 namespace Harborbite.Restaurants;
 
-// The steps from which the shared rules, and a restaurant's own, put dishes together.
+// Putting ingredients into slots.
 public abstract partial class KitchenController
 {
     /// <summary>Whether the ingredients used here count for achievements.</summary>
@@ -23,18 +24,9 @@ public abstract partial class KitchenController
     /// <summary>
     /// Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.
     /// </summary>
-    public void MakeRestaurantProduct(TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false)
-    {
-        int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, GameID);
-        if (IsAchievement && CountsIngredients)
-            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, tableId, 1);
-        bool isNew = slot.IsEmpty();
-        if (slot.KeepsRaw && !finished)
-            ProductManager.AddFreshTo(slot, GameID);
-        else
-            ProductManager.AddTo(slot, GameID, finished, ProductManager.checkUseingMulityList(slot.Held, slot));
-        ShowAdded(slot, isNew ? from : null);
-    }
+    public void MakeRestaurantProduct(
+        TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false) =>
+        Add(slot, [GameID], IsAchievement, from, finished);
 
     /// <summary>Adds an ingredient that stays raw, also to a slot that would cook it.</summary>
     public void MakeRestaurantFreshProduct(TmProductContainer slot, int GameID)
@@ -81,6 +73,23 @@ public abstract partial class KitchenController
             KitchenEffects.HopIn(dish, start);
         else
             KitchenEffects.Squash(dish);
+    }
+
+    /// <param name="isUsed">The ingredients count for achievements.</param>
+    private void Add(TmProductContainer slot, List<int> ingredients, bool isUsed, Vector2? from, bool finished = false)
+    {
+        bool isNew = slot.IsEmpty();
+        foreach (int ingredient in ingredients)
+        {
+            int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, ingredient);
+            if (isUsed && CountsIngredients)
+                PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UsedIngredients, tableId, 1);
+            if (slot.KeepsRaw && !finished)
+                ProductManager.AddFreshTo(slot, ingredient);
+            else
+                ProductManager.AddTo(slot, ingredient, finished, ProductManager.checkUseingMulityList(slot.Held, slot));
+        }
+        ShowAdded(slot, isNew ? from : null);
     }
 
     /// <summary>Empties a slot whose raw ingredients make a dish for which the target has room.</summary>

@@ -1,117 +1,46 @@
 using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
-using Harborbite.Kitchen.Devices;
-using Harborbite.Save;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.TmTouch;
 
 namespace Harborbite.Restaurants;
 
-// The rules that all kitchens share: what a tap on a station, a slot or a machine does.
+// From a tap to the step that it means, and from a double tap to the bin.
 public abstract partial class KitchenController
 {
-    /// <summary>A soft clink.</summary>
+    private readonly Dictionary<TmTouchData, Tappable> tappables = [];
 
-    /// <summary>How long a station stirs after a tap that starts no cooking.</summary>
-    private const float StirSeconds = 0.5f;
-
-    /// <summary>The slot to which an ingredient from a station or a row would go now: the first that fits.</summary>
-    public TmProductContainer? TargetOf(SourceSpec source, int ingredient) => Targets(source, ingredient).FirstOrDefault();
-
-    protected virtual void TapStation(StationSpec station)
+    /// <summary>Only a tap that could do nothing else, on something that can be thrown away, begins a double tap.</summary>
+    public override void OnTouchHandle(TmTouchData TouchData)
     {
-        Node node = NodeOf(station)!;
-        var targets = Targets(station, station.Ingredient).Take(station.FillsAll ? int.MaxValue : 1).ToList();
-        if (targets is [])
-        {
-            Refuse(node);
+        if (!CanTouch() || !tappables.TryGetValue(TouchData with { TType = ETouchCType.ETCSingle }, out var tapped))
             return;
-        }
-
-        KitchenEffects.Squash(node.Require<TmDevice>().Body);
-        foreach (var slot in targets)
-            MakeRestaurantProduct(slot, station.Ingredient, IsAchievement: true, from: node.Position);
-        node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(Math.Max(StirSeconds, targets[0].GetRemainWorkTime()));
-        PlaySound(station.Sound);
-    }
-
-    /// <summary>Turns what waits for it, and serves or moves on what is ready.</summary>
-    protected virtual void TapSlot(SlotRow row, TmProductContainer slot)
-    {
-        if (slot.ProductNeedChangeSide)
-            slot.ChangeProductSide();
-        else if (!PassOn(row, slot))
-            Refuse(slot.Node);
-    }
-
-    /// <summary>Starts a machine that makes something; any other passes the tap on to its row's first finished slot.</summary>
-    protected virtual void TapMachine(MachineSpec machine)
-    {
-        Node node = NodeOf(machine)!;
-        if (machine.Makes > 0 && StartMachine(machine))
-            KitchenEffects.Squash(node.Require<TmDevice>().Body);
-        else if (machine is { Makes: 0, Row: { } name } && Row(name).FirstReady is { } ready)
-            TapSlot(Row(name), ready);
-        else
-            Refuse(node);
-    }
-
-    /// <summary>Throws a slot's dish away, unless it is still cooking.</summary>
-    protected virtual void Throw(TmProductContainer slot)
-    {
-        if (!slot.IsWorking())
-            slot.DestroyCurrentProduct(IsDouble: true);
-    }
-
-    /// <summary>Offers a slot's dish to the customers, and answers whether one took it.</summary>
-    protected virtual bool Serve(SlotRow row, TmProductContainer slot, bool isAuto = false)
-    {
-        Node? entry = null;
-        AfterPassedCustomer(slot, ref entry, isAuto);
-        if (entry is null)
-            return false;
-        VoiceManager.PlayServingSound();
-        if (!isAuto && row.Spec.Task is { } task)
-            Deeds.Report(task);
-        return true;
-    }
-
-    /// <summary>Moves a finished dish to the first slot of the next row that takes it; false if there is none.</summary>
-    protected virtual bool Move(SlotRow row, TmProductContainer slot)
-    {
-        List<int> ingredients = [.. slot.Held];
-        if (TargetOf(row.Spec, ingredients[0]) is not { } target)
-            return false;
-        Vector2 from = slot.DishPlace.Position;
-        slot.DestroyCurrentProduct(IsDouble: false);
-        foreach (int ingredient in ingredients)
-            MakeRestaurantProduct(target, ingredient, IsAchievement: false, from, finished: target is { Cooks: false, KeepsRaw: false });
-        return true;
-    }
-
-    /// <summary>Puts what a machine has made into every empty slot of its row.</summary>
-    protected virtual void Deliver(MachineSpec machine)
-    {
-        PlaySound(machine.DoneSound);
-        foreach (var slot in Row(machine.Row!).Slots.Where(slot => slot.IsEmpty()))
+        tapped.Touch.SetIsCanDoubleClick(false);
+        Node node = tapped.Touch.Node;
+        if (TouchData.TType == ETouchCType.ETCDouble && tapped.CanThrow?.Invoke() == true)
+            tapped.Throw!();
+        else if (node.Get<Chore>()?.Tap() != true && !tapped.Tap())
         {
-            if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
-            {
-                Land(machine, slot);
-                continue;
-            }
-            NodeOf(machine)!.Get<SaladDragonAniCtrl>()?.PlaySalaDownAni(slot.Node);
-            After(machine.FallSeconds, () => Land(machine, slot));
+            Refuse(node);
+            tapped.Touch.SetIsCanDoubleClick(tapped.CanThrow?.Invoke() == true);
         }
     }
 
-    /// <summary>Puts one portion of what a machine has made into a slot, if that is still empty.</summary>
-    protected void Land(MachineSpec machine, TmProductContainer slot)
+    /// <summary>Lets an object's taps come to these answers. A restaurant does this for objects of its own.</summary>
+    /// <param name="tap">Answers whether the tap did something.</param>
+    protected void Answer(Node target, Func<bool> tap, Func<bool>? canThrow = null, Action? throwAway = null)
     {
-        if (!slot.IsEmpty())
+        if (target.Get<TouchResponser>() is not { } touch)
             return;
-        MakeRestaurantProduct(slot, machine.Makes, IsAchievement: false, finished: true);
-        if (KitchenState.CooksAtOnce)
-            KitchenEffects.Finished(slot.GetIngredientGroup()!);
+        touch.GameTouchHandle.Add(OnTouchHandle);
+        tappables.Add(touch.Data, new Tappable(touch, tap, canThrow, throwAway));
+    }
+
+    private static void Refuse(Node fixture)
+    {
+        KitchenEffects.Refuse(fixture.Get<TmProductContainer>()?.GetIngredientGroup() ?? fixture.Require<TmDevice>().Body);
+        PlaySound(SoundIds.CupSound);
     }
 
     private static void PlaySound(int number)
@@ -120,22 +49,46 @@ public abstract partial class KitchenController
             VoiceManager.CommonPlaySound(number, true);
     }
 
-    private bool PassOn(SlotRow row, TmProductContainer slot) => slot.IsFreshProduct
-        ? ProductManager.DishOf(slot.Held) != 0 && Move(row, slot)
-        : slot.IsReady && ((row.Spec.Serves && Serve(row, slot)) || Move(row, slot));
+    /// <summary>What a double tap on a slot, or on the row as a whole, would throw away. Burnt food goes first.</summary>
+    private static TmProductContainer? ThrowableOf(SlotRow row, TmProductContainer? tapped = null) =>
+        (tapped is null || row.Spec.Piled ? row.Slots : row.With(tapped)).Where(row.CanThrow).MaxBy(slot => slot.ProductIsBurned());
 
-    private IEnumerable<TmProductContainer> Targets(SourceSpec source, int ingredient) => source.Onto is null
-        ? []
-        : Row(source.Onto).Slots.Where(slot =>
-            source.Fits(ingredient, slot.Held) && (slot.IsEmpty() || slot.IsReady || slot.IsFreshProduct));
-
-    private bool StartMachine(MachineSpec machine)
+    private static void Throw(SlotRow row, TmProductContainer slot)
     {
-        int level = PlayerRuntimeData.PlayerDeviceLevel(LevelRegion, machine.Device);
-        if (!NodeOf(machine)!.Require<CountDownMachine>().Begin(
-            Kitchen.Device(machine.Device).CookSeconds[level - 1], () => Deliver(machine)))
+        foreach (var each in row.With(slot))
+            each.DestroyCurrentProduct(IsDouble: true);
+    }
+
+    private static bool TapGauge(MachineSpec machine, Gauge gauge)
+    {
+        if (!gauge.Restore())
             return false;
-        PlaySound(machine.Sound);
+        ShowGiving(machine, gauge.Node, StirSeconds);
         return true;
     }
+
+    private bool TapSource(SourceSpec source) => steps.Exists(step => step.Source == source && Carry(step, null));
+
+    private bool TapSlot(SlotRow row, TmProductContainer slot) => row.Steps.Exists(step => Carry(step, slot));
+
+    private bool TapRow(SlotRow row) => row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot)));
+
+    private Gauge? KeeperOf(Node station)
+    {
+        foreach (var gauge in gauges)
+        {
+            if (gauge.Kept.Contains(station))
+                return gauge;
+        }
+        return null;
+    }
+
+    private void ThrowSpoilt(Node station)
+    {
+        SpecialCookDestoryProduct(station);
+        VoiceManager.PlayTrashThrow();
+        KeeperOf(station)!.Restock();
+    }
+
+    private sealed record Tappable(TouchResponser Touch, Func<bool> Tap, Func<bool>? CanThrow, Action? Throw);
 }

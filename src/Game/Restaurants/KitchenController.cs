@@ -1,34 +1,44 @@
-using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
-using Harborbite.Kitchen.TmTouch;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.Rules;
 using Harborbite.Level.Control;
 
 namespace Harborbite.Restaurants;
 
-/// <summary>The open slots of one row.</summary>
-public sealed record SlotRow(RowSpec Spec, IReadOnlyList<TmProductContainer> Slots)
-{
-    public TmProductContainer? FirstReady => Slots.FirstOrDefault(slot => slot.IsReady);
-}
-
 /// <summary>
-/// The base of every restaurant. It opens as much of the described kitchen as the player's progress and upgrades allow, and answers taps
-/// by the description's rules. A restaurant overrides only the answers that are its own.
+/// The base of every restaurant. It opens as much of the described kitchen as the player's progress and upgrades allow, and carries out
+/// the description's steps. A restaurant adds only looks and hints of its own.
 /// </summary>
 public abstract partial class KitchenController : GameLogicManager
 {
     private readonly OrderedDictionary<string, SlotRow> rows = [];
     private readonly Dictionary<FixtureSpec, Node> openFixtures = [];
-    private readonly Dictionary<TmTouchData, (Action Single, Action? Double)> answers = [];
+    private readonly List<Chore> chores = [];
+    private readonly List<Gauge> gauges = [];
+    private List<Step> steps = [];
 
     public KitchenDescription Kitchen => ProductManager.Kitchen;
 
     /// <summary>Every row; that of a device which the player has not reached has no slots.</summary>
     public IReadOnlyList<SlotRow> Rows => rows.Values;
 
+    /// <summary>The steps for which the player has everything.</summary>
+    public IReadOnlyList<Step> Steps => steps;
+
+    /// <summary>What can be made with them.</summary>
+    public KitchenFlow Flow => field ??= new KitchenFlow(Kitchen.Rules, steps);
+
+    public IReadOnlyList<Chore> Chores => chores;
+
+    public IReadOnlyList<Gauge> Gauges => gauges;
+
+    public AfternoonTeaTower? Tower { get; private set; }
+
     public SlotRow Row(string name) => rows[name];
+
+    public SlotRow Row(RowSpec row) => rows[row.Name];
 
     /// <summary>The object of a station or a machine; null if the player has not reached it.</summary>
     public Node? NodeOf(FixtureSpec fixture) => openFixtures.GetValueOrDefault(fixture);
@@ -36,83 +46,111 @@ public abstract partial class KitchenController : GameLogicManager
     public override void Initialize()
     {
         base.Initialize();
+        InstanceShopType = (EShopType)Kitchen.Restaurant;
         Node room = Scenes.Find(KitchenDescription.SceneObject)!;
+        steps = [.. Kitchen.Rules.Steps.Where(step => CanUseItem(step.From))];
         foreach (var row in Kitchen.Rows)
             rows[row.Name] = OpenRow(row, room.Child(row.Name));
-        foreach (var machine in Kitchen.Machines.Where(machine => CheckDeviceIngredientItemCanUse(isDevice: true, machine.Device)))
+        foreach (var station in Kitchen.Stations.Where(IsThere))
+            OpenStation(station, room.Child(station.Name));
+        foreach (var machine in Kitchen.Machines.Where(IsThere))
             OpenMachine(machine, room.Child(machine.Name));
-        foreach (var station in Kitchen.Stations.Where(station => CheckDeviceIngredientItemCanUse(isDevice: false, station.Ingredient)))
-            Open(station, room.Child(station.Name), () => TapStation(station));
+        if (Kitchen.Tower is { } tower)
+            OpenTower(room.Child<AfternoonTeaTower>(tower.Name));
         foreach (var part in room.Children.Where(part => part.Get<TmDevice>() is { IsJustCtrlSpr: true }))
             part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
+        foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
+            room.Child(cover.Name!).Active = !IsThere(Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until));
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
     }
 
-    public override void OnTouchHandle(TmTouchData TouchData)
-    {
-        if (CanTouch() && answers.TryGetValue(TouchData with { TType = ETouchCType.ETCSingle }, out var answer))
-            (TouchData.TType == ETouchCType.ETCSingle ? answer.Single : answer.Double)?.Invoke();
-    }
-
-    public override void AutoServer()
-    {
-        foreach (var row in rows.Values)
-        {
-            for (int i = 0; row.Spec.Serves && i < row.Slots.Count; i++)
-            {
-                if (row.Slots[i].IsReady)
-                    Serve(row, row.Slots[i], isAuto: true);
-            }
-        }
-    }
-
-    /// <summary>Answers a tap that can do nothing.</summary>
-    protected static void Refuse(Node fixture)
-    {
-        KitchenEffects.Refuse(fixture.Get<TmProductContainer>()?.GetIngredientGroup() ?? fixture.Require<TmDevice>().Body);
-        VoiceManager.CommonPlaySound(SoundIds.CupSound, true);
-    }
-
-    /// <summary>
-    /// Lets an object's taps come to these answers, in place of earlier ones. A restaurant does this for objects of its own.
-    /// </summary>
-    protected void Answer(Node target, Action single, Action? twice = null)
-    {
-        if (target.Get<TouchResponser>() is not { } touch)
-            return;
-        if (!answers.ContainsKey(touch.Data))
-            touch.GameTouchHandle.Add(OnTouchHandle);
-        answers[touch.Data] = (single, twice);
-        touch.SetIsCanDoubleClick(twice is not null);
-    }
+    private bool IsThere(FixtureSpec fixture) => CanUseItem(Kitchen.FirstLevelOf(fixture));
 
     private SlotRow OpenRow(RowSpec spec, Node node)
     {
-        int count = CheckDeviceIngredientItemCanUse(isDevice: true, spec.Device, out int level)
-            ? Kitchen.Device(spec.Device).Portions[level - 1]
-            : 0;
-        var row = new SlotRow(spec, [.. Enumerable.Range(1, count).Select(number => node.Child<TmProductContainer>(spec.Name + number))]);
+        int level = KitchenState.DeviceLevel(spec.Device);
+        int count = IsThere(spec) ? Kitchen.SlotsOf(spec)[level - 1] : 0;
+        var row = new SlotRow(
+            spec, Kitchen.Rules, [.. Enumerable.Range(1, count).Select(number => node.Child<TmProductContainer>(spec.Name + number))]);
+        row.Steps.AddRange(steps.Where(step => step.Source == spec && !step.ByItself));
         foreach (var (index, slot) in row.Slots.Index())
         {
             node.Find($"Cover{index + 1}")?.Active = false;
             slot.Node.LocalPosition = KitchenDescription.ToScene(spec.PlaceOf(index, level));
             slot.Node.Active = true;
-            Answer(slot.Node, () => TapSlot(row, spec.InTurn ? row.FirstReady ?? slot : slot), spec.Throws ? () => Throw(slot) : null);
+            Answer(slot.Node, () => spec.InTurn || spec.Piled || spec.Together ? TapRow(row) : TapSlot(row, slot),
+                () => ThrowableOf(row, slot) is not null, () => Throw(row, ThrowableOf(row, slot)!));
+            if (AddChore(spec, slot.Node) is { } chore)
+                slot.Emptied.Add(chore.Use);
         }
         return row;
     }
 
-    private void OpenMachine(MachineSpec machine, Node node)
+    private void OpenStation(StationSpec station, Node node)
     {
-        Open(machine, node, () => TapMachine(machine));
-        foreach (var slot in machine.Row is null ? [] : Row(machine.Row).Slots)
-            slot.WorkStarted.Add(node.Require<DeviceRunningAnimHandle>().PlayRunningAnim);
+        Open(station, node);
+        Answer(node, () => TapSource(station), () => KeeperOf(node) is { IsSpoilt: true }, () => ThrowSpoilt(node));
     }
 
-    private void Open(FixtureSpec fixture, Node node, Action tapped)
+    private void OpenMachine(MachineSpec machine, Node node)
+    {
+        Open(machine, node);
+        SlotRow? row = machine.Row is null ? null : Row(machine.Row);
+        foreach (var slot in row?.Slots ?? [])
+            slot.WorkStarted.Add(node.Require<DeviceRunningAnimHandle>().PlayRunningAnim);
+
+        // Slots that keep together keep the same time, so the first one drives the machine's clock.
+        if (row is { Spec.Together: true, Slots: [var first, ..] } && machine is { Makes: 0, Gauge: null, Clock: not null })
+            first.Clock = node.Child<CountDownItem>("CountDown");
+
+        if (machine.Gauge is not null)
+            OpenGauge(machine, node);
+        else if (machine.IsHandle)
+            OpenHandle(row!, node);
+        else
+            Answer(node, () => TapSource(machine));
+    }
+
+    private void OpenHandle(SlotRow row, Node node)
+    {
+        row.Handle = node;
+        Answer(node, () => TapRow(row), () => ThrowableOf(row) is not null, () => Throw(row, ThrowableOf(row)!));
+        if (node.Get<Chore>() is not { } chore)
+            return;
+        foreach (var slot in row.Slots)
+            slot.Emptied.Add(chore.Use);
+    }
+
+    private void OpenGauge(MachineSpec machine, Node node)
+    {
+        var (spec, device, level) = (machine.Gauge!, Kitchen.Device(machine.Device), KitchenState.DeviceLevel(machine.Device));
+        List<Node> kept = [.. Kitchen.Stations.Where(station => spec.Keeps.Contains(station.Name)).Select(NodeOf).OfType<Node>()];
+        var gauge = node.Add<Gauge>();
+        gauge.Begin(spec.Drives is null ? [] : Row(spec.Drives).Slots, kept, device.CookSeconds[level - 1], device.BurnSeconds[level - 1]);
+        gauges.Add(gauge);
+        Answer(node, () => TapGauge(machine, gauge));
+    }
+
+    private void OpenTower(AfternoonTeaTower tower)
+    {
+        Tower = tower;
+        Answer(tower.Node, () => PassTower2Customer(isAuto: false), () => tower.TowerCount > 0, () => tower.Clear(isThrown: true));
+    }
+
+    private void Open(SourceSpec fixture, Node node)
     {
         node.Active = true;
         openFixtures[fixture] = node;
-        Answer(node, tapped);
+        AddChore(fixture, node);
+    }
+
+    private Chore? AddChore(SourceSpec fixture, Node node)
+    {
+        if (fixture.Chore is not { } spec)
+            return null;
+        var chore = node.Add<Chore>();
+        chore.Begin(spec, spec.Device > 0 ? KitchenState.DeviceLevel(spec.Device) : node.Require<TmDevice>().GetItemLevel());
+        chores.Add(chore);
+        return chore;
     }
 }

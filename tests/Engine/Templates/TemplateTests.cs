@@ -3,7 +3,7 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.Tests.Engine.Templates;
 
-public class Gauge : Component
+public class Meter : Component
 {
     [Child("Needle")]
     public Node Needle { get; private set; } = null!;
@@ -21,7 +21,7 @@ public class Gauge : Component
     protected override void Created() => LimitAtCreation = Limit;
 }
 
-public sealed class FineGauge : Gauge;
+public sealed class FineGauge : Meter;
 
 public class TemplateTests : EngineTest
 {
@@ -29,9 +29,9 @@ public class TemplateTests : EngineTest
     public void A_template_that_includes_another_states_only_what_differs()
     {
         Assets.Put(Template.FullPath("Parts/Base"), Template.Parse("""
-            <Gauge name="Base" size="200 100" Limit="3" Marks="1 2" Reached="Raise(2)">
+            <Meter name="Base" size="200 100" Limit="3" Marks="1 2" Reached="Raise(2)">
               <Node name="Needle" box="10 20 30 40" turn="5"/>
-            </Gauge>
+            </Meter>
             """));
 
         Node node = Template.Parse("""

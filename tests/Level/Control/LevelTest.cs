@@ -23,7 +23,7 @@ public abstract class LevelTest : IDisposable
     protected IReadOnlyList<Customer> Seated => Level.CusManager.CurOnSeatCustomer;
 
     protected static TmProductContainer Plate =>
-        Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, AutoProduct: 0 });
+        Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, Cooks: false });
 
     protected static EGameStatus Status => GameInstance.GetGameStatus();
 

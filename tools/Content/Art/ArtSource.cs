@@ -25,7 +25,6 @@ internal sealed class ArtSource(ContentBuild build, string file)
         Report(SvgSubset.CheckReferences(file, svg));
 
         string[][] levels = svg.Attribute("data-levels") is { } levelMark ? ReadColours(LevelTable, levelMark) : [];
-        string[][] palettes = svg.Attribute("data-palettes") is { } paletteMark ? ReadColours(paletteMark.Value, paletteMark) : [];
         XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign
             ? ReadDrawing(sign)
             : null;
@@ -34,12 +33,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
             return [];
 
         List<Variant> variants = [.. MasterRecipe.Derive(master, levels)];
-        return
-        [
-            .. variants,
-            .. variants.SelectMany(variant => MapRecipes.InPalettes(variant, palettes)),
-            .. board is null ? [] : variants.Select(variant => MapRecipes.Locked(variant, board)),
-        ];
+        return board is null ? variants : [.. variants, .. variants.Select(variant => LockedLook.Of(variant, board))];
     }
 
     private void CheckMarks(XElement svg, HashSet<XElement> ownParts, int levelCount)
@@ -56,11 +50,10 @@ internal sealed class ArtSource(ContentBuild build, string file)
             bool IsLook(string word) => looks.Contains(word) || !ownParts.Contains(mark.Parent!);
             (bool holds, string expected) = name switch
             {
-                "looks" or "base" or "locked" or "palettes" => (true, ""),
+                "looks" or "base" or "locked" => (true, ""),
                 "levels" =>
                     (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
-                "mirrored" => (numbers is not null, "numbers of palettes"),
                 "pivot" => (numbers is [_, _], "x and y"),
                 "slice" => (numbers is [>= 0 and var l, >= 0 and var t, >= 0 and var r, >= 0 and var b] && l + r < size.X && t + b < size.Y,
                     "left, top, right and bottom, with some of the drawing left between them"),

@@ -2,7 +2,7 @@ using Harborbite.Core;
 
 namespace Harborbite.Content.Cities;
 
-/// <summary>A city's "city.xml". Places are pixels of the ground's drawing, from its upper left corner, before any mirroring.</summary>
+/// <summary>A city's "city.xml". Places are pixels of the ground's drawing, from its upper left corner.</summary>
 public sealed class CityDescription
 {
     public const string FileName = "city.xml";
@@ -12,17 +12,11 @@ public sealed class CityDescription
 
     public int Id { get; set; }
 
-    /// <summary>The sprite of the ground.</summary>
+    /// <summary>The drawing of the ground. Its named parts give the path, the coast and the zones; see <see cref="CityGround"/>.</summary>
     public string Ground { get; set; } = "";
 
-    /// <summary>The drawing, below content/art, whose group "promenade" is the path of the level buttons.</summary>
-    public string Path { get; set; } = "";
-
-    /// <summary>The table of houses, trees and waves, from this file's folder.</summary>
-    public string Props { get; set; } = "props.csv";
-
-    /// <summary>Turns every place over from left to right, for a ground that is mirrored.</summary>
-    public bool Mirrored { get; set; }
+    /// <summary>A table of props that are placed one by one, from this file's folder.</summary>
+    public string? Props { get; set; }
 
     /// <summary>What the camera looks at while the ship first sails in.</summary>
     public Vector2 FirstView { get; set; }
@@ -46,6 +40,9 @@ public sealed class CityDescription
 
     public List<PropRule> Prop { get; set; } = [];
 
+    /// <summary>Each fills the room that those before it have left.</summary>
+    public List<ScatterRule> Scatter { get; set; } = [];
+
     public List<TravellerDescription> Traveller { get; set; } = [];
 
     public List<DecorationDescription> Decoration { get; set; } = [];
@@ -55,7 +52,7 @@ public sealed class CityDescription
     public IEnumerable<int> Restaurants => Building.Select(building => building.Restaurant).Where(restaurant => restaurant > 0);
 
     /// <summary>A place of the drawing in the units of the map's canvas: from its middle, y up.</summary>
-    public Vector2 OnCanvas(Vector2 place) => new((Mirrored ? -1 : 1) * (place.X - Size.X / 2), Size.Y / 2 - place.Y);
+    public static Vector2 OnCanvas(Vector2 place) => new(place.X - Size.X / 2, Size.Y / 2 - place.Y);
 }
 
 /// <summary>A restaurant or a landmark. A puppet of its picture's name, if there is one, moves it once it is open.</summary>
@@ -67,6 +64,11 @@ public sealed class BuildingDescription
     public Vector2 At { get; set; }
 
     public float Scale { get; set; } = 0.88f;
+
+    /// <summary>
+    /// The place on the path at which its ten levels begin. Unless every building has one, all buttons are spaced evenly.
+    /// </summary>
+    public Vector2? LevelsFrom { get; set; }
 
     /// <summary>The key of its name.</summary>
     [RefersToText]
@@ -90,19 +92,44 @@ public sealed class LegDescription
     public float Seconds { get; set; } = 4;
 }
 
-/// <summary>What becomes of the props that the table lists under one name.</summary>
+/// <summary>How the props of one name behave, and where some of them are put by hand.</summary>
 public sealed class PropRule
 {
     public string Name { get; set; } = "";
 
-    /// <summary>The sprite to show in their place; an empty one leaves them out.</summary>
-    public string? Picture { get; set; }
+    /// <summary>The middles of the pictures' lower edges.</summary>
+    public Vector2[] At { get; set; } = [];
 
     /// <summary>The clips that move them.</summary>
     public string? Clips { get; set; }
 
     /// <summary>They lie on the ground, below all that stands on it.</summary>
     public bool Flat { get; set; }
+}
+
+/// <summary>Fills a zone of the ground with props. They keep off the streets and each other, and hide neither path nor building.</summary>
+public sealed class ScatterRule
+{
+    /// <summary>The names to choose from; one that is listed twice comes twice as often.</summary>
+    public List<string> Props { get; set; } = [];
+
+    /// <summary>The part of the ground that they stand in. They stand on land, unless this is "water".</summary>
+    public string In { get; set; } = CityGround.Land;
+
+    /// <summary>The parts that they keep off.</summary>
+    public List<string> Off { get; set; } = [];
+
+    /// <summary>A part that they line in close rows. Without one they stand anywhere.</summary>
+    public string? Beside { get; set; }
+
+    /// <summary>Half the width of the ground that one takes: a diamond, twice as wide as high.</summary>
+    public float Room { get; set; } = 40;
+
+    /// <summary>The least distance between two of them.</summary>
+    public float Apart { get; set; }
+
+    /// <summary>The smallest and the largest.</summary>
+    public Vector2 Scale { get; set; } = Vector2.One;
 }
 
 /// <summary>A car, boat, bird or cloud that follows a route again and again. Its picture faces left.</summary>

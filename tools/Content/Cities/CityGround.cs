@@ -1,84 +1,75 @@
 using System.Xml.Linq;
-using Harborbite.Content.Tables;
 using Harborbite.Engine.Templates;
-using Harborbite.Engine.Tweens;
 using SkiaSharp;
 
 namespace Harborbite.Content.Cities;
 
-/// <summary>One row of a table of props. X and Y are the middle of the picture's lower edge.</summary>
-public sealed class Prop
+/// <summary>
+/// The named parts of a ground's drawing. The part "parks" is the path whose id ends in "-parks", or such a group's first path.
+/// </summary>
+internal sealed class CityGround(ContentBuild build, CityDescription city, SourcePlace place) : IDisposable
 {
-    public string Name { get; set; } = "";
+    public const string Land = "land", Promenade = "promenade", Streets = "streets";
 
-    public float X { get; set; }
+    /// <summary>No part of the drawing, but all that is not land.</summary>
+    public const string Water = "water";
 
-    public float Y { get; set; }
+    private readonly XElement? drawing = build.ReadXml(FileOf(build, city));
+    private readonly Dictionary<string, Zone> zones = [];
 
-    public float Scale { get; set; } = 1;
+    /// <summary>What a part covers. One that is missing is a fault, and covers nothing.</summary>
+    public Zone this[string name] => zones.TryGetValue(name, out Zone? zone) ? zone : zones[name] = ZoneOf(name);
 
-    public bool Mirrored { get; set; }
+    public static string FileOf(ContentBuild build, CityDescription city) => build.PathOf($"art/{city.Ground}.svg");
+
+    public bool Has(string name) => Find(name) is not null;
+
+    public void Dispose()
+    {
+        foreach (Zone zone in zones.Values)
+            zone.Dispose();
+    }
+
+    private XElement? Find(string name) => drawing?.Descendants()
+        .FirstOrDefault(part => part.Attribute("id")?.Value.EndsWith($"-{name}") == true)?
+        .DescendantsAndSelf().FirstOrDefault(part => part.Attribute("d") is not null);
+
+    private Zone ZoneOf(string name)
+    {
+        if (Find(name) is not { } part)
+        {
+            build.Fault(place, $"the drawing \"{city.Ground}\" has no path \"…-{name}\"");
+            return new Zone(new SKPath(), 0);
+        }
+
+        bool isLine = part.AncestorsAndSelf().Attributes("fill").FirstOrDefault()?.Value == "none";
+        return new Zone(SKPath.ParseSvgPathData((string)part.Attribute("d")!) ?? new SKPath(),
+            isLine ? (float?)part.Attribute("stroke-width") ?? 1 : 0);
+    }
 }
 
-/// <summary>Reads what a description points at: the path and the coast in the ground's drawing, and the table of props.</summary>
-internal static class CityGround
+/// <summary>An area of the ground: what a shape encloses or, given a width, what a line covers.</summary>
+internal sealed class Zone : IDisposable
 {
-    private const string PathGroup = "-promenade";
-    private const string LandGroup = "-land";
+    private readonly SKRegion area = new();
 
-    /// <summary>Half the ship's width: the water that it needs on every side.</summary>
-    private const float ShipClearance = 60;
-
-    /// <summary>How far the first and the last button keep from the path's ends.</summary>
-    private const float PathMargin = 20;
-
-    /// <summary>The places of the level buttons, evenly spaced; none after a fault.</summary>
-    public static List<Vector2> LevelPlaces(ContentBuild build, CityDescription city, string file)
+    public Zone(SKPath outline, float lineWidth)
     {
-        using SKPath? path = Outline(build, city, PathGroup);
-        if (path is null)
-        {
-            build.Fault(new SourcePlace(file), $"Path=\"{city.Path}\": expected a drawing with a path in a group \"…{PathGroup}\"");
-            return [];
-        }
-
-        using var measure = new SKPathMeasure(path);
-        float gap = (measure.Length - 2 * PathMargin) / (city.Levels - 1);
-        return [.. Enumerable.Range(0, city.Levels).Select(i => measure.GetPosition(PathMargin + i * gap)).Select(at =>
-            new Vector2(at.X, at.Y))];
+        Outline = outline;
+        using var pen = new SKPaint { IsStroke = lineWidth > 0, StrokeWidth = lineWidth, StrokeJoin = SKStrokeJoin.Round };
+        using SKPath covered = pen.GetFillPath(outline) ?? new SKPath(outline);
+        area.SetPath(covered);
     }
 
-    /// <summary>Reports each leg of the ship that touches the drawing's land.</summary>
-    public static void CheckLegs(ContentBuild build, CityDescription city, string file)
-    {
-        const int Samples = 200;
-        using SKPath? land = Outline(build, city, LandGroup);
-        Vector2[] sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
-        foreach ((int index, LegDescription leg) in city.Leg.Index())
-        {
-            var way = new Spline(index == 0 ? leg.Through : leg.Through.Prepend(city.Leg[index - 1].Through[^1]));
-            IEnumerable<Vector2> aground = Enumerable.Range(0, Samples + 1).Select(sample => way.At((float)sample / Samples))
-                .Where(at => sides.Select(side => at + side * ShipClearance).Any(edge => land?.Contains(edge.X, edge.Y) == true));
-            foreach (Vector2 at in aground.Take(1))
-                build.Fault(new SourcePlace(file), $"the ship runs aground on leg {index + 1}, at {at.X:0} {at.Y:0}");
-        }
-    }
+    public SKPath Outline { get; }
 
-    public static IEnumerable<Prop> Props(ContentBuild build, CityDescription city, string file)
-    {
-        string table = Path.GetFullPath(city.Props, Path.GetDirectoryName(file)!);
-        if (File.Exists(table))
-            return TableFileStep.ReadCsv(build, table, typeof(Prop)).Select(read => (Prop)read.Row);
-        build.Fault(new SourcePlace(file), $"there is no file \"{city.Props}\"");
-        return [];
-    }
+    public bool Contains(Vector2 place) => area.Contains((int)place.X, (int)place.Y);
 
-    /// <summary>The first path in the part of the drawing whose id ends so.</summary>
-    private static SKPath? Outline(ContentBuild build, CityDescription city, string idEnd)
+    public bool Overlaps(SKRect box) => area.Intersects(SKRectI.Round(box));
+
+    public void Dispose()
     {
-        string drawing = build.PathOf($"art/{city.Path}.svg");
-        XElement? group = (File.Exists(drawing) ? build.ReadXml(drawing) : null)?.Descendants()
-            .FirstOrDefault(part => part.Attribute("id")?.Value.EndsWith(idEnd) == true);
-        return group?.Elements().Attributes("d").FirstOrDefault() is { } line ? SKPath.ParseSvgPathData(line.Value) : null;
+        area.Dispose();
+        Outline.Dispose();
     }
 }

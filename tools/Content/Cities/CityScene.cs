@@ -12,25 +12,19 @@ using Harborbite.Engine.Templates;
 namespace Harborbite.Content.Cities;
 
 /// <summary>Fills the template "Parts/CityMap" with what a description places on it. Whatever stands lower is drawn in front.</summary>
-internal sealed class CityScene(ContentBuild build, CityDescription city, string file)
+internal sealed class CityScene(CityDescription city, List<Vector2> levels, List<Prop> props)
 {
-    private const string PropFolder = "map/";
     private const float KeyTipHeight = 280;
 
     /// <summary>A building's picture reaches this far below its front corner.</summary>
     private const float BuildingMargin = 45;
-
-    /// <summary>The middle and the half size of a building's plot, from its place. Props on it are left out.</summary>
-    private static readonly Vector2 plotMiddle = new(0, -150), plotReach = new(300, 190);
-
-    private readonly List<Vector2> levels = CityGround.LevelPlaces(build, city, file);
 
     public XElement Make(string name) => Element("Scene", name, Set("like", "Parts/CityMap"),
         Element(nameof(MainSceneManager), "MainGameManager", Set(nameof(MainSceneManager.NextCityIcon), NextCityIcon())),
         Group("MapCanvas", Group("MainCity",
             Group("MainCityLongBg",
                 Element(nameof(Image), "Ground", Set(nameof(Image.Sprite), city.Ground)),
-                Group("Props", CityGround.Props(build, city, file).Select(MakeProp)),
+                Group("Props", props.Select(MakeProp)),
                 Group("GroundAnim", city.Traveller.Select(MakeTraveller), city.Decoration.SelectMany(MakeDecorations)),
                 Group("Buildings", city.Building.Select(MakeBuilding), Group("KeyTips", city.Building.Select(MakeKeyTip))),
                 Group("Tellurion", At(city.Globe)),
@@ -56,24 +50,20 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
         Element(nameof(Image), name, Set(nameof(Image.Sprite), sprite), Set("pivot", "bottom"), Set("scale", scale),
             Set(nameof(Image.FlipX), flipped), content);
 
-    private XAttribute At(Vector2 place) => Set("at", city.OnCanvas(place));
+    private static XAttribute At(Vector2 place) => Set("at", CityDescription.OnCanvas(place));
 
     private string NextCityIcon() => city.NextCityIcon ?? $"ui/res-gold-{Math.Min(city.Id + 1, Common.CityScenes.Count)}";
 
-    private XElement? MakeProp(Prop prop)
+    private XElement MakeProp(Prop prop)
     {
-        var place = new Vector2(prop.X, prop.Y);
         PropRule rule = city.Prop.Find(rule => rule.Name == prop.Name) ?? new PropRule();
-        if (rule.Picture == ""
-            || city.Building.Exists(building => ((place - building.At - plotMiddle) / plotReach).Length() < building.Scale))
-            return null;
-        return Picture(prop.Name, rule.Picture ?? PropFolder + prop.Name, prop.Scale, prop.Mirrored,
-            At(place), rule.Flat ? Set("layer", "Default") : Depth(prop.Y), Moved(rule.Clips));
+        return Picture(prop.Name, prop.Sprite, prop.Scale, prop.Mirrored,
+            At(prop.Place), rule.Flat ? Set("layer", "Default") : Depth(prop.Y), Moved(rule.Clips));
     }
 
-    private XElement MakeTraveller(TravellerDescription traveller) => Element(nameof(MapTraveller), "Traveller",
+    private static XElement MakeTraveller(TravellerDescription traveller) => Element(nameof(MapTraveller), "Traveller",
         traveller.Flies ? Set("layer", Common.SortLayerProduct) : null,
-        Set(nameof(MapTraveller.Route), string.Join(", ", traveller.Route.Select(city.OnCanvas).Select(Text))),
+        Set(nameof(MapTraveller.Route), string.Join(", ", traveller.Route.Select(CityDescription.OnCanvas).Select(Text))),
         Set(nameof(MapTraveller.Speed), traveller.Speed),
         Picture("Picture", traveller.Picture, traveller.Scale, traveller.Flipped, Moved(traveller.Clips)));
 
@@ -86,7 +76,7 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
     private int NearestLevel(Vector2 place) =>
         levels.Count == 0 ? 1 : levels.Index().MinBy(level => Vector2.Distance(level.Item, place)).Index + 1;
 
-    private XElement MakeBuilding(BuildingDescription building, int index) =>
+    private static XElement MakeBuilding(BuildingDescription building, int index) =>
         Element(nameof(CityBuilding), $"{CityBuilding.NamePrefix}{index + 1}",
         Set("like", building.Restaurant > 0 ? "Parts/CityRestaurant" : "Parts/CityLandmark"),
         At(building.At), Depth(building.At.Y - BuildingMargin), Set("scale", building.Scale),
@@ -97,7 +87,7 @@ internal sealed class CityScene(ContentBuild build, CityDescription city, string
         Element(nameof(Image), "BuildingImg", Set(nameof(Image.Sprite), $"{building.Picture}-locked")),
         building.Fireworks ? Group("UnlockGo", Group("BuildingFireworks", Set("like", "Map/BuildingFireworks"))) : null);
 
-    private XElement MakeKeyTip(BuildingDescription building, int index) =>
+    private static XElement MakeKeyTip(BuildingDescription building, int index) =>
         Group($"Pos_{index + 1}", Set("like", "Assets/Prefabs/CityMapKeyTip/KeysTipItem"), Set("order", building.KeyTipOrder),
             At(building.At - new Vector2(0, KeyTipHeight * building.Scale)));
 }

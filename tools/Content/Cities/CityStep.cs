@@ -29,10 +29,7 @@ public sealed class CityStep : ContentStep
             if (Read(build, file) is not { } city)
                 continue;
             build.Shared<CityDescriptions>().Add((city, file));
-            string scene = Common.GetCitySceneName(city.Id);
-            build.Shared<TemplateSources>().Add(
-                new TemplateSource(Scenes.AssetPath(scene), new CityScene(build, city, file).Make(scene), file));
-            CityGround.CheckLegs(build, city, file);
+            AddScene(build, city, file);
             routes.ShipPaths.Add(ShipRoute.Of(city));
             foreach ((int index, BuildingDescription building) in city.Building.Index())
                 AddAssets(build, city, building, index + 1, file);
@@ -50,16 +47,33 @@ public sealed class CityStep : ContentStep
         string? mistake = city switch
         {
             _ when city.Id < 1 || city.Id > Common.CityScenes.Count => $"expected an Id from 1 to {Common.CityScenes.Count}",
+            _ when !File.Exists(CityGround.FileOf(build, city)) => $"there is no drawing \"{city.Ground}\"",
             { Building: [] or [{ Restaurant: < 1 }, ..] } => "the first building has to be a restaurant",
             _ when city.Leg.Count != city.Restaurants.Count() + 1 => "the ship needs a leg from the sea and one from each restaurant",
             _ when city.Leg[0].Through.Length < 2 || city.Leg.Exists(leg => leg.Through is []) => "a leg needs points, the first leg two",
             _ when city.Traveller.Exists(traveller => traveller.Route.Length < 2) => "a traveller's route needs two points",
+            _ when city.Scatter.Exists(rule => rule.Props is [] || rule.Room <= 0) => "a scatter needs props, and room for each",
             _ => null,
         };
         if (mistake is null)
             return city;
         build.Fault(SourcePlace.Of(file, xml), mistake);
         return null;
+    }
+
+    private static void AddScene(ContentBuild build, CityDescription city, string file)
+    {
+        var place = new SourcePlace(file);
+        using var ground = new CityGround(build, city, place);
+        List<Vector2> levels = LevelPath.Places(city, ground);
+        List<Prop> props = CityProps.Of(build, city, ground, file);
+        string scene = Common.GetCitySceneName(city.Id);
+        build.Shared<TemplateSources>().Add(
+            new TemplateSource(Scenes.AssetPath(scene), new CityScene(city, levels, props).Make(scene), file));
+        foreach (string mistake in LevelPath.Mistakes(city, levels))
+            build.Fault(place, mistake);
+        foreach ((int leg, Vector2 at) in ShipRoute.Groundings(city, ground))
+            build.Fault(place, $"the ship runs aground on leg {leg}, at {at.X:0} {at.Y:0}");
     }
 
     /// <summary>Gives a building's picture and puppet the paths under which the game asks for them.</summary>

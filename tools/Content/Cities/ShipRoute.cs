@@ -1,12 +1,16 @@
 using System.Globalization;
 using Harborbite.City.Ship;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Content.Cities;
 
 /// <summary>Turns the legs of a description into the route that the ship reads.</summary>
 internal static class ShipRoute
 {
+    /// <summary>Half the ship's width: the water that it needs on every side.</summary>
+    private const float Clearance = 60;
+
     public static ShipPathItem Of(CityDescription city)
     {
         int[] stations = [0, .. city.Restaurants];
@@ -30,9 +34,23 @@ internal static class ShipRoute
 
         (route.LastPos, route.LastAngleZ) = (Text(origin), angle);
         return route;
-
-        Vector2 InWorld(Vector2 place) => city.OnCanvas(place) / View.PixelsPerUnit;
     }
+
+    /// <summary>For each leg that touches land, its number and the first place at which it does.</summary>
+    public static IEnumerable<(int Leg, Vector2 At)> Groundings(CityDescription city, CityGround ground)
+    {
+        const int Samples = 200;
+        Vector2[] sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+        Zone land = ground[CityGround.Land];
+        return city.Leg.Index().SelectMany(leg =>
+        {
+            var way = new Spline(leg.Index == 0 ? leg.Item.Through : leg.Item.Through.Prepend(city.Leg[leg.Index - 1].Through[^1]));
+            return Enumerable.Range(0, Samples + 1).Select(sample => way.At((float)sample / Samples))
+                .Where(at => sides.Any(side => land.Contains(at + side * Clearance))).Take(1).Select(at => (leg.Index + 1, at));
+        });
+    }
+
+    private static Vector2 InWorld(Vector2 place) => CityDescription.OnCanvas(place) / View.PixelsPerUnit;
 
     private static int AngleOf(Vector2 way) => (int)MathF.Round(ShipHeading.VectorAngle(way));
 

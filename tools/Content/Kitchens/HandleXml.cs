@@ -18,7 +18,7 @@ internal sealed class HandleXml
         var owners = kitchen.Descendants().Where(element => element.Name.LocalName is "Machine" or "Row" or "Station" or "Tower" or "Part");
         foreach (var owner in owners.ToList())
         {
-            List<XElement> handles = [.. owner.Elements().Where(child => child.Name != "Part")];
+            List<XElement> handles = [.. owner.Elements().Where(child => child.Name.LocalName is not ("Part" or "Chore" or "Gauge"))];
             byOwner.TryAdd(SourcePlace.Of(file, owner), []);
             byOwner[SourcePlace.Of(file, owner)].AddRange(handles);
             handles.Remove();

@@ -3,13 +3,15 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen.Description;
-using Harborbite.Kitchen.TmTouch;
+using Harborbite.Kitchen.Rules;
 
 namespace Harborbite.Content.Kitchens;
 
-/// <summary>Checks that a kitchen's parts fit together, that every dish can be made, and that no slot can get stuck.</summary>
+/// <summary>Checks that a kitchen's numbers, names and pictures fit together, and then that it can be played.</summary>
 internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitchen, RowReader reader)
 {
+    private const int DrinkGroup = 31;
+
     private bool holds = true;
 
     /// <summary>Whether the kitchen is sound enough to be built.</summary>
@@ -17,12 +19,16 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     {
         CheckNumbers();
         CheckReferences();
+        CheckFixtures();
         CheckPictures();
         if (!holds)
             return false;
         CheckDevices();
-        CheckTouches();
-        CheckFlow();
+        CheckMechanisms();
+        if (!holds)
+            return false;
+        foreach (var (record, fault) in new PlayCheck(kitchen).Faults())
+            Require(false, record, fault);
         return holds;
     }
 
@@ -37,6 +43,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(item.Gold.Count == steps && item.Recommended.Count == steps && item.Diamonds.Count >= steps, item,
                 $"Gold, Diamonds and Recommended have an entry for each of its {steps} steps");
         }
+        foreach (var ingredient in kitchen.Ingredients)
+            Require(ingredient.Number is > 0 and <= Food.LastIngredient, ingredient, $"its Number lies from 1 to {Food.LastIngredient}");
         foreach (var device in kitchen.Devices)
         {
             Require(Math.Min(device.CookSeconds.Count, device.BurnSeconds.Count) >= device.Portions.Count, device,
@@ -54,6 +62,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(dish is { Of: [_, ..], Stacks: [] }, dish, "a dish needs Of; stacks follow from the Tower");
         }
         RequireIngredients(kitchen, kitchen.SpecialIngredients);
+        Require(kitchen.Groups.Exists(group => group.Number == DrinkGroup), kitchen, $"the drinks-only booster needs a Group {DrinkGroup}");
         foreach (var layout in kitchen.Layouts)
         {
             RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
@@ -62,26 +71,40 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         }
         if (kitchen.Tower is { } tower)
             Require(tower.Stands.Count == tower.Groups.Count, tower, "Stands needs a picture for each of the Groups");
-        foreach (var fixture in kitchen.Fixtures.Where(fixture => fixture.LevelOf != 0))
-            RequireIngredients(fixture, [fixture.LevelOf]);
-        foreach (var station in kitchen.Stations)
-            RequireIngredients(station, [station.Ingredient]);
-        foreach (var source in kitchen.Stations.Concat<SourceSpec>(kitchen.Rows))
+    }
+
+    private void CheckFixtures()
+    {
+        HashSet<string> names = [];
+        foreach (var fixture in kitchen.Fixtures)
         {
-            RequireIngredients(source, [.. source.Needs, .. source.Not]);
-            RequireRow(source, source.Onto);
+            Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
+            RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
+        }
+        foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
+            Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
+        foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
+        {
+            RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also]);
+            RequireDevices(source, Named(source.Chore?.Device ?? 0));
+        }
+        foreach (var station in kitchen.Stations)
+        {
+            RequireIngredients(station, [station.Ingredient]);
+            RequireRows(station, [.. station.Onto]);
         }
         foreach (var row in kitchen.Rows)
         {
             RequireDevices(row, [row.Device]);
-            Require(!row.Stacks || kitchen.Tower is not null, row, "a row that stacks needs a Tower");
-            RequireIngredients(row, Named(row.Refills));
+            RequireRows(row, [.. row.Onto]);
+            RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.Ripens, .. Named(row.TurnAdds)]);
+            RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
         }
         foreach (var machine in kitchen.Machines)
         {
             RequireDevices(machine, [machine.Device]);
             RequireIngredients(machine, Named(machine.Makes));
-            RequireRow(machine, machine.Row);
+            RequireRows(machine, machine.Row, machine.Gauge?.Drives);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
         }
     }
@@ -108,44 +131,50 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
             build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
         RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));
-        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless]);
+        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless, .. layer.With]);
     }
 
     private void CheckDevices()
     {
         foreach (var row in kitchen.Rows)
         {
-            Require(row.At.Count >= kitchen.Device(row.Device).Portions.Max(), row, "At needs a place for each of the device's Portions");
-            Require(!row.Cooks || HasWorkTime(row.Device), row, "its device needs CookSeconds from 1 up");
+            Require(kitchen.SlotsOf(row).Count >= kitchen.Device(row.Device).Portions.Count, row, "Slots has an entry for each level");
+            Require(row.At.Count >= kitchen.SlotsOf(row).Max(), row, "At needs a place for each of the device's Portions");
+            Require(!row.Cooks || row.Seconds > 0 || HasWorkTime(row.Device), row, "its device needs CookSeconds from 1 up");
         }
-        foreach (var machine in kitchen.Machines.Where(machine => machine is { Makes: > 0, Clock: not null }))
+        foreach (var machine in kitchen.Machines.Where(machine => machine is { Makes: > 0, Clock: not null } or { Gauge: not null }))
             Require(HasWorkTime(machine.Device), machine, "its device needs CookSeconds from 1 up");
 
         bool HasWorkTime(int device) => kitchen.Device(device).CookSeconds.Min() > 0;
     }
 
-    private void CheckTouches()
+    private void CheckMechanisms()
     {
-        HashSet<TmTouchData> touches = [];
-        HashSet<string> names = [];
-        foreach (var fixture in kitchen.Fixtures)
+        foreach (var row in kitchen.Rows)
         {
-            Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
-            Require(
-                fixture.Tap is null || touches.Add(fixture.TouchOf(0)), fixture, "its taps are like another's: change Touch or TouchGroup");
+            Require(!row.Stacks || kitchen.Tower is not null, row, "a row that stacks needs a Tower");
+            Require(row.KeepsRaw || row is { Finishes: Trigger.Never, Gathers: [] }, row, "only a row that KeepsRaw gathers and finishes");
+            Require(row.Ripens is [] || (row.RipenSeconds > 0 && !kitchen.Burns(row)), row,
+                "what Ripens needs RipenSeconds, and does not burn");
+            Require(row is not { Piled: true, Cooks: true }, row, "a pile does not cook");
+            Require(!row.Onto.Contains(row.Name), row, "its food moves Onto other rows");
         }
-    }
-
-    private void CheckFlow()
-    {
-        var plates = kitchen.ReachablePlates();
-        foreach (var dish in kitchen.Dishes.Where(dish => dish is { Of.Count: > 0, ByHand: false }))
-            Require(plates.Exists(plate => (plate.Row.Serves || plate.Row.Stacks) && plate.Is(dish)), dish,
-                "no order of taps puts this dish into a row that serves");
-        foreach (var plate in plates.Where(plate => plate.Row is not { Throws: true, Tap: not null }))
+        foreach (var source in kitchen.Fixtures.OfType<SourceSpec>().Where(source => source.Chore is not null))
         {
-            bool leaves = plate.Row.Serves ? kitchen.Dishes.Any(plate.Is) : kitchen.Device(plate.Row.Device).BurnSeconds.Max() == 0;
-            Require(leaves, plate.Row, $"ingredients {string.Join(' ', plate.Held)} can get stuck here: neither served nor thrown away");
+            Require(source.Chore is { Uses: [_, ..] uses, Taps: [_, ..], Seconds: [_, ..] } && uses.Min() > 0, source,
+                "a Chore has Uses from 1 up");
+            Require(
+                source.Tap is not null || source.Chore!.Taps.TrueForAll(taps => taps == 0), source, "a Chore with Taps needs a Tap area");
+        }
+        foreach (var machine in kitchen.Machines.Where(machine => machine.Gauge is not null))
+        {
+            var gauge = machine.Gauge!;
+            Require(machine is { Tap: not null, Makes: 0 }, machine, "a machine with a Gauge needs a Tap area, and makes nothing");
+            Require(gauge.Drives is null != gauge.Keeps is [], machine, "a Gauge either Drives a row or Keeps stations");
+            Require(gauge.Keeps is [] || kitchen.Device(machine.Device).BurnSeconds.Min() > 0, machine,
+                "its device needs BurnSeconds from 1 up");
+            foreach (string name in gauge.Keeps)
+                Require(kitchen.Stations.Exists(station => station.Name == name), machine, $"there is no station \"{name}\"");
         }
     }
 
@@ -161,8 +190,11 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(kitchen.Ingredients.Exists(ingredient => ingredient.Number == number), record, $"there is no ingredient {number}");
     }
 
-    private void RequireRow(object record, string? name) =>
-        Require(name is null || kitchen.Rows.Exists(row => row.Name == name), record, $"there is no row \"{name}\"");
+    private void RequireRows(object record, params string?[] names)
+    {
+        foreach (string name in names.OfType<string>())
+            Require(kitchen.Rows.Exists(row => row.Name == name), record, $"there is no row \"{name}\"");
+    }
 
     private void RequirePictures(object record, params string?[] pictures)
     {

@@ -15,6 +15,9 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
     /// <summary>A group's identifier is that of the dish with its number, less this.</summary>
     private const int GroupsBelowDishes = 1000000;
 
+    /// <summary>Orders take the dishes of a group equally often, whatever the table says.</summary>
+    private const int DishWeight = 10;
+
     public void Add()
     {
         foreach (var device in kitchen.Devices)
@@ -119,7 +122,7 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             cmplx = dish.Work ?? IngredientsOf(dish).Sum(ingredient => ingredient.Cooks ? 2 : 1),
             foods = [.. IngredientsOf(dish).Select(ingredient => IngredientId(ingredient.Number))],
             dishes = dish.Stacks.Count > 0 ? dish.Stacks.ConvertAll(kitchen.DishId) : null,
-            weights = [.. Enumerable.Repeat(dish.Weight, stages)],
+            weights = [.. Enumerable.Repeat(DishWeight, stages)],
         };
     }
 
@@ -129,7 +132,7 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
 
     private int FirstLevelOf(DishSpec dish, GroupSpec group) => dish.Stacks.Count > 0
         ? kitchen.Groups.Max(other => other.Dishes.Max(plate => dish.Stacks.Contains(plate.Number) ? FirstLevelOf(plate, other) : 0))
-        : IngredientsOf(dish).Concat<UpgradeSpec>(group.Devices.Select(kitchen.Device)).Select(item => item.From).Append(dish.From).Max();
+        : kitchen.FirstLevelOf(dish, group);
 
     /// <summary>Gives the icon of each level the path under which the upgrade panel asks for it.</summary>
     private string AddIcons(UpgradeSpec item, string folder, string stem)

@@ -3,8 +3,8 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.TmTouch;
-using Harborbite.Restaurants.London;
 using static Harborbite.Content.Kitchens.SceneXml;
 
 namespace Harborbite.Content.Kitchens;
@@ -23,13 +23,12 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
 
     public XElement Build(ContentBuild build) => Element("Scene", new { name = NameOf(kitchen), like = SceneOfCity(build) },
         Element("Node", new { name = "GameManagerSlotObject" },
-            Element(kitchen.Controller, new { name = "GameLogicManagerObj", InstanceShopType = kitchen.Restaurant })),
+            Element(kitchen.Controller, new { name = "GameLogicManagerObj" })),
         Element("Node", new { name = KitchenDescription.SceneObject, scale = 0.01, layer = Common.SortLayerContainer },
             Element("Image", new { name = "Back", layer = Common.SortLayerBackground, Sprite = kitchen.PicturePath(kitchen.Back) }),
             Element("Image", new { name = "Front", layer = Common.SortLayerForeground, Sprite = kitchen.PicturePath(kitchen.Front) }),
             kitchen.Parts.Select(RoomPart),
-            Element(
-                "Node", new { name = "Bin", like = "Kitchen/Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale }),
+            Bin(),
             kitchen.Machines.Select(Machine),
             kitchen.Rows.Select(Row),
             kitchen.Stations.Select(Station),
@@ -43,6 +42,15 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private static string? PartsAt(FixtureSpec fixture, PartTime time, string? also = null) =>
         List(fixture.Parts.Select((part, index) => part.When == time ? NameOf(part, index) : null).Append(also).OfType<string>());
 
+    private XElement Bin()
+    {
+        string folder = kitchen.OwnBin ? kitchen.Art : "kitchen";
+        return Element("Node", new { name = "Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale },
+            Element("Image", new { Sprite = $"{folder}/bin-closed" }),
+            Element(nameof(TrashBinContrl),
+                new { OpenSpr = $"{folder}/bin-open", FullSpr = $"{folder}/bin-full", CloseSpr = $"{folder}/bin-closed" }));
+    }
+
     private XElement RoomPart(PartSpec part, int index) =>
         Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) }, part.Device > 0 ? Device(part.Device) : null);
 
@@ -51,7 +59,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
 
     private XElement Machine(MachineSpec machine) => Fixture(machine, machine.At, 0,
         Element(nameof(TmDevice), new { DeviceGameID = machine.Device }),
-        machine.Makes > 0 ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
+        machine is { Makes: > 0, Clock: not null } ? Element(nameof(CountDownMachine), new { Sound = machine.WorkSound }) : null,
         machine.Pours is null ? null : Element(nameof(DrinkInTurnAniCtrl), new
         {
             Drinkmachinetype = machine.Pours,
@@ -75,10 +83,10 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         }));
     }
 
-    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = false },
-        Device(row.Device),
+    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = row.CoversEarly },
+        row.CoversEarly ? null : Device(row.Device),
         row.Cover is null ? null : row.At.Select((place, i) =>
-            Look($"Cover{i + 1}", row.Cover, null).With(new { at = KitchenDescription.ToScene(place), scale = row.Scale })),
+            Look($"Cover{i + 1}", row.Cover, null).With(new { at = KitchenDescription.ToScene(place + row.CoverAt), scale = row.Scale })),
         row.At.Select((place, i) => Slot(row, place, i)));
 
     private XElement Slot(RowSpec row, Vector2 place, int index)
@@ -95,8 +103,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 IsProduct = row.Serves,
                 IsMulityCanBurn = row.BurnsEach,
                 CtrProduct = !row.TimedByMachine,
-                ShowCompleteVoice = row.Refills == 0,
-                AutoProduct = row.Refills,
+                ShowCompleteVoice = row is { Cooks: true, Refills: [] } or { Cooks: true, Serves: false },
+                OwnSeconds = row.Seconds,
                 WorkAudioIndex = row.Sound,
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
@@ -126,7 +134,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         return Element("Node", new { name = fixture.Name, at = KitchenDescription.ToScene(place), active = false },
             Element(nameof(TmDevice), new { HightLightList = PartsAt(fixture, PartTime.NoBurn) }),
             UsualHandles(fixture, hasBody),
-            fixture.Tap is { } size ? Touch(fixture, size, fixture.TouchOf(index)) : null,
+            fixture.Tap is { } size ? Touch(fixture, size, index) : null,
             parts[true],
             Element("Node", new { name = "Body", scale = fixture.Scale }, hasBody ? BodyPicture(fixture) : null),
             parts[false],
@@ -166,15 +174,24 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             Look("Idle", fixture.Picture, null),
             Look("Working", fixture.Working, null).With(new { active = false }));
 
-    private static IEnumerable<XElement> Touch(FixtureSpec fixture, Vector2 size, TmTouchData touch) =>
+    private static (ETouchObjectType Type, ETouchItemType Role) KindOf(FixtureSpec fixture) => fixture switch
+    {
+        StationSpec => (ETouchObjectType.ETObjIngredientPlate, ETouchItemType.ETIT_Slot),
+        MachineSpec => (ETouchObjectType.ETObjDrinkMachine, ETouchItemType.ETIT_Device),
+        RowSpec { Cooks: true, Serves: false } => (ETouchObjectType.ETObjMeatPan, ETouchItemType.ETIT_DeviceContainer),
+        _ => (ETouchObjectType.ETObjBreadPlate, ETouchItemType.ETIT_Container),
+    };
+
+    /// <summary>A tap is told from all others by its fixture's number in the kitchen and its slot's in the row.</summary>
+    private IEnumerable<XElement> Touch(FixtureSpec fixture, Vector2 size, int index) =>
     [
         Element("HitArea", new { Size = size, Offset = KitchenDescription.Upright(fixture.TapAt), CatchesTaps = true }),
         Element(nameof(TouchResponser), new
         {
-            TObjType = touch.TOType,
-            ID = touch.Param,
-            SrcType = touch.srcType,
-            IngredientGourp = touch.ingredientGourp,
+            TObjType = KindOf(fixture).Type,
+            ID = index + 1,
+            SrcType = KindOf(fixture).Role,
+            IngredientGourp = kitchen.Fixtures.ToList().IndexOf(fixture) + 1,
         }),
     ];
 
@@ -183,6 +200,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         string name = NameOf(part, index);
         var element = part.Like is null ? Look(name, part.Picture, part.Puppet) : Element("Node", new { name, like = part.Like });
         element.Add(part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null, handles.Of(part, kitchen));
+        if (part.When is PartTime.Filled or PartTime.Done or PartTime.Burnt or PartTime.Left or PartTime.Due)
+            element.Add(Element(nameof(PartLook), new { part.When, part.Between, part.Drains, part.Swings }));
         return element.With(new
         {
             at = KitchenDescription.Upright(part.At),

@@ -1,14 +1,14 @@
-using Harborbite.Kitchen.Description;
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
-using Harborbite.Restaurants.London;
 
 namespace Harborbite.Playtest.Cooking;
 
 // Orders that go out on a tower: its plates are made side by side, and stacked once all are ready.
 public sealed partial class CookPlan
 {
-    private readonly AfternoonTeaTower? tower = (controller as AfternoonTeaGameLogicManager)?.Tower;
+    private readonly AfternoonTeaTower? tower = controller.Tower;
 
     /// <summary>
     /// Gives slots to the plates of each tower order, to all of them or to none: two orders that each held a slot which the other needs
@@ -16,13 +16,12 @@ public sealed partial class CookPlan
     /// </summary>
     private List<TowerOrder> ShareOutTowers()
     {
+        if (tower is null)
+            return [];
         List<TowerOrder> orders = [.. waiting.SelectMany(customer => customer.DemandList)
             .Where(demand => demand is { IsOK: false, Type: DemandType.Special_Tower })
             .Select(demand => TowerOrderOf(demand.DemandProductID))];
-        if (orders is [])
-            return orders;
-
-        var begun = orders.Where(order => tower!.TowerCount > 0 && order.Plates.Count(IsOnTower) == tower.TowerCount)
+        var begun = orders.Where(order => tower.TowerCount > 0 && order.Plates.Count(IsOnTower) == tower.TowerCount)
             .MinBy(order => order.Plates.Count);
         begun?.IsBegun = true;
         begun?.Plates.RemoveAll(IsOnTower);
@@ -31,27 +30,20 @@ public sealed partial class CookPlan
         foreach (var order in orders)
         {
             foreach (var job in order.Plates)
-                job.Slot = Claim(job.Row, job.Dish, slot => IsPartOf(slot, job.Dish));
+                job.Slot = Claim(job.Row, job.Goal);
             if (order.Plates.TrueForAll(job => job.Slot is not null))
                 continue;
             order.Plates.RemoveAll(job => job.Slot is not null && claims.Remove(job.Slot));
         }
         return orders;
 
-        bool IsOnTower(Job job) => tower!.Plates.Contains(kitchen.DishId(job.Dish.Number));
+        bool IsOnTower(Job job) => tower.Plates.Contains(job.Dish);
 
-        static bool IsAtHand(Job job) => job.Row.Slots.Any(slot => IsPartOf(slot, job.Dish) && slot.Held.Count == job.Dish.Of.Count);
+        static bool IsAtHand(Job job) => job.Row.Slots.Any(slot => job.Row.PlateIn(slot) == job.Goal);
     }
 
-    private TowerOrder TowerOrderOf(int dishId)
-    {
-        var known = Session.Get<KnownPlates>().Of(kitchen);
-        return new TowerOrder(dishId, [.. PlatesOf(kitchen.Dishes.First(dish => kitchen.DishId(dish.Number) == dishId))
-            .Select(dish => new Job(dish, controller.Row(known.First(plate => plate.Row.Stacks && plate.Is(dish)).Row.Name)))]);
-
-        IEnumerable<DishSpec> PlatesOf(DishSpec dish) =>
-            dish.Stacks is [] ? [dish] : kitchen.Dishes.Where(plate => dish.Stacks.Contains(plate.Number));
-    }
+    private TowerOrder TowerOrderOf(int dish) =>
+        new(dish, [.. (CDManager.Table<DishInfoTable>().GetDishSub(dish) ?? [dish]).Select(JobOf).OfType<Job>()]);
 
     /// <summary>Clears a tower that nobody can use, stacks an order whose plates are ready, and serves it.</summary>
     private CookMove? WorkTower(List<TowerOrder> orders)

@@ -1,7 +1,8 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
-using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.Rules;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.Restaurants;
@@ -13,170 +14,212 @@ namespace Harborbite.Playtest.Cooking;
 public sealed record CookMove(Node Target, bool Twice = false, int Serves = 0);
 
 /// <summary>
-/// Looks at the orders and the kitchen and chooses one move. It remembers nothing, so it recovers from every slip, and knows a
-/// restaurant only through its description.
+/// Looks at the orders and the kitchen and chooses one move, by following the kitchen's steps back from each order. It remembers nothing,
+/// so it recovers from every slip, and knows no restaurant.
 /// </summary>
-public sealed partial class CookPlan(KitchenController controller, CookSkill skill)
+/// <param name="noticed">The customers whom the cook has seen; without them, all.</param>
+public sealed partial class CookPlan(KitchenController controller, CookSkill skill, IEnumerable<Customer>? noticed = null)
 {
-    /// <summary>Food is rescued when it would burn within this many taps.</summary>
-    private const int TapsOfSafety = 6;
-
     /// <summary>For a combo goal dishes are saved up until there are this many, while the customers are patient enough.</summary>
     private const int ComboBatch = 4;
 
     private const float ComboPatience = 0.4f;
 
     private readonly KitchenDescription kitchen = controller.Kitchen;
+    private readonly KitchenFlow flow = controller.Flow;
+    private readonly Menu menu = controller.Node.GetOrAdd<Menu>();
 
-    /// <summary>The dish that each slot is meant for.</summary>
-    private readonly Dictionary<TmProductContainer, DishSpec> claims = [];
+    /// <summary>What each slot is meant to come to hold.</summary>
+    private readonly Dictionary<TmProductContainer, Plate> claims = [];
 
-    private readonly List<Customer> waiting = [.. controller.CusManager.CurOnSeatCustomer
+    private readonly List<Customer> waiting = [.. (noticed ?? controller.CusManager.CurOnSeatCustomer)
         .Where(customer => customer is { IsShowMenu: true, MyStatus: ECustomerStatus.CS_Waiting })
         .OrderBy(customer => customer.Satisfaction)];
-
-    private IEnumerable<(SlotRow Row, TmProductContainer Slot)> Slots =>
-        controller.Rows.SelectMany(row => row.Slots, (row, slot) => (row, slot));
 
     public CookMove? Next()
     {
         var jobs = ShareOutOrders();
         var towers = ShareOutTowers();
-        jobs.AddRange(towers.SelectMany(order => order.Plates));
-        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? First(jobs, Advance) ?? Tidy() ?? Stock();
+        foreach (var order in towers)
+            jobs.AddRange(order.Plates);
+        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? Advance(jobs) ?? DoChores() ?? Tidy() ?? Stock();
     }
 
-    private static CookMove? First<T>(IEnumerable<T> items, Func<T, CookMove?> moveOf) =>
-        items.Select(moveOf).FirstOrDefault(move => move is not null);
+    private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));
 
-    private static bool IsPartOf(TmProductContainer slot, DishSpec dish) => !slot.ProductIsBurned() && slot.Held.All(dish.Of.Contains);
+    private static CookMove? ThrowAway(SlotRow row, TmProductContainer slot) =>
+        GameModeBase.IsCanAbandon && row.CanThrow(slot) ? new CookMove(row.HandleOf(slot), Twice: true) : null;
 
-    private static bool IsDone(Job job) => job.Slot is { IsReady: true } slot && slot.Held.Count == job.Dish.Of.Count;
-
-    private static CookMove? ThrowAway(TmProductContainer slot) => GameModeBase.IsCanAbandon ? new CookMove(slot.Node, Twice: true) : null;
+    private static bool IsDone(Job job) => job.Slot is { } slot && job.Row.CanServe(slot) && job.Row.PlateIn(slot) == job.Goal;
 
     /// <summary>
     /// Gives each open order, the most urgent first, the slot that is nearest to it. Finished dishes are given out before all.
     /// </summary>
     private List<Job> ShareOutOrders()
     {
-        var plates = Session.Get<KnownPlates>().Of(kitchen);
-        List<Job> jobs = [.. waiting.SelectMany(customer => customer.DemandList).Where(demand => !demand.IsOK)
-            .Select(demand => kitchen.Dishes.First(dish => kitchen.DishId(dish.Number) == demand.DemandProductID))
-            .SelectMany(dish => plates.Where(plate => plate.Row.Serves && plate.Is(dish)).Take(1),
-                (dish, plate) => new Job(dish, controller.Row(plate.Row.Name)))];
+        List<Job> jobs = [];
+        foreach (var customer in waiting)
+        {
+            foreach (var demand in customer.DemandList)
+            {
+                if (demand is { IsOK: false, Type: not DemandType.Special_Tower } && JobOf(demand.DemandProductID) is { } job)
+                    jobs.Add(job);
+            }
+        }
         foreach (var job in jobs)
-            job.Slot = Claim(job.Row, job.Dish, slot => IsPartOf(slot, job.Dish) && slot.Held.Count == job.Dish.Of.Count);
+            job.Slot = Claim(job.Row, job.Goal, onlyWhole: true);
         foreach (var job in jobs)
-            job.Slot ??= Claim(job.Row, job.Dish, slot => IsPartOf(slot, job.Dish));
+            job.Slot ??= Claim(job.Row, job.Goal);
         return jobs;
     }
 
-    private TmProductContainer? Claim(SlotRow row, DishSpec dish, Func<TmProductContainer, bool> suits)
+    private Job? JobOf(int dish) => menu.GoalOf(dish, controller) is { } goal ? new Job(dish, goal, controller.Row(goal.Row)) : null;
+
+    /// <summary>Reserves the free slot that is furthest on its way to a goal.</summary>
+    private TmProductContainer? Claim(SlotRow row, Plate goal, bool onlyWhole = false)
     {
-        var slot = row.Slots.Where(slot => !claims.ContainsKey(slot) && suits(slot))
-            .OrderByDescending(slot => slot.Held.Count).ThenBy(slot => slot.GetRemainWorkTime()).FirstOrDefault();
-        if (slot is not null)
-            claims[slot] = dish;
-        return slot;
+        TmProductContainer? best = null;
+        for (int i = 0; i < row.Slots.Count; i++)
+        {
+            var slot = row.Slots[i];
+            if ((!onlyWhole || slot.Food == goal.Food) && !claims.ContainsKey(slot) && Suits(row, slot, goal)
+                && (best is null || IsAhead(slot, best)))
+                best = slot;
+        }
+        if (best is not null)
+            claims[best] = goal;
+        return best;
+
+        static bool IsAhead(TmProductContainer slot, TmProductContainer other) => slot.Food.Count == other.Food.Count
+            ? slot.GetRemainWorkTime() < other.GetRemainWorkTime()
+            : slot.Food.Count > other.Food.Count;
     }
 
-    private CookMove? Rescue() => First(Slots, at => at.Slot switch
-    {
-        { ProductNeedChangeSide: true } => Tap(at.Row, at.Slot),
-        { SecondsUntilBurnt: { } left } when left < skill.SecondsPerTap * TapsOfSafety =>
-            MoveOn(at.Row, at.Slot) ?? (GameModeBase.IsCanBurned ? null : ThrowAway(at.Slot)),
-        _ => null,
-    });
+    private bool Suits(SlotRow row, TmProductContainer slot, Plate goal) =>
+        !slot.ProductIsBurned() && !SlotRow.IsBlocked(slot) && row.IsWithinReach(slot) && flow.Leads(row.PlateIn(slot), goal);
 
     private CookMove? Serve(List<Job> jobs)
     {
         var done = jobs.FindAll(job => job.Row.Spec.Serves && IsDone(job));
         bool savesUp = GameModeBase.DemandComboGolds > 0 && Time.Now > ComboInfoTable.LastComboTime && done.Count < ComboBatch
             && waiting.TrueForAll(customer => customer.Satisfaction > ComboPatience * customer.MaxSatisfaction);
-        return done is [var job, ..] && !savesUp ? Tap(job.Row, job.Slot!) with { Serves = kitchen.DishId(job.Dish.Number) } : null;
-    }
-
-    /// <summary>The next step towards a dish. One that has no slot makes room, or begins to cook ahead where that risks nothing.</summary>
-    private CookMove? Advance(Job job)
-    {
-        if (job.Slot is null && First(job.Row.Slots.Where(slot => slot.IsReady && !claims.ContainsKey(slot)), ThrowAway) is { } makeRoom)
-            return makeRoom;
-        if (job.Slot is null && !(GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon))
-            return null;
-        return First(job.Dish.Of.Except(job.Slot?.Held ?? []), ingredient => Supply(job.Dish, job.Row, job.Slot, ingredient));
+        return done is [var job, ..] && !savesUp ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
     }
 
     /// <summary>
-    /// The move that brings an ingredient nearer to a slot: from a station, a machine, or a row in which it is cooked first.
+    /// The next step towards some dish. One that has no slot makes room, or begins to cook ahead where that risks nothing.
     /// </summary>
-    private CookMove? Supply(DishSpec dish, SlotRow row, TmProductContainer? slot, int ingredient)
+    private CookMove? Advance(List<Job> jobs)
     {
-        if (StationFor(row, ingredient) is { } station)
-            return Reaches(station, ingredient, slot) ? new CookMove(controller.NodeOf(station)!) : null;
-        if (kitchen.Machines.Find(machine => machine.Row == row.Spec.Name && machine.Makes == ingredient) is { } maker)
-            return slot?.IsEmpty() == true ? Start(maker) : null;
-
-        var plates = Session.Get<KnownPlates>().Of(kitchen);
-        if (plates.Find(plate => plate.Row.Onto == row.Spec.Name && plate.Held.Contains(ingredient)) is not { } source)
-            return null;
-        var feeder = controller.Row(source.Row.Name);
-        return Claim(feeder, dish, each => IsPartOf(each, dish)) switch
+        bool cooksAhead = GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon;
+        foreach (var job in jobs)
         {
-            null => null,
-            var pan when pan.IsEmpty() => Supply(dish, feeder, pan, ingredient),
-            var pan => pan.IsReady && Reaches(feeder.Spec, ingredient, slot) ? Tap(feeder, pan) : null,
-        };
+            var move = job.Slot is null ? MakeRoom(job.Row) : null;
+            if ((move ?? (job.Slot is not null || cooksAhead ? Advance(job.Row, job.Slot, job.Goal) : null)) is { } next)
+                return next;
+        }
+        return null;
+    }
+
+    /// <summary>The move that brings a slot nearer to a goal: a step that is open now, or one that prepares a later one.</summary>
+    private CookMove? Advance(SlotRow row, TmProductContainer? slot, Plate goal)
+    {
+        Plate now = slot is null ? new Plate(row.Spec) : row.PlateIn(slot);
+        var ways = flow.Between(now, goal);
+        Food underWay = default;
+        Way? crowded = null;
+        for (int i = 0; i < ways.Count; i++)
+        {
+            Way way = ways[i];
+            if (underWay.HasAny(way.Adds))
+                continue;
+            TmProductContainer? target = way.Before == now ? slot : null;
+            CookMove? move = null;
+            if (way.From is not { } from)
+                move = Take(way.Step, row, target);
+            else if (Claim(controller.Row(from.Row), from) is { } feeder)
+                (move, underWay) = (Fetch(way.Step, from, feeder, target), underWay + from.Food);
+            else if (target is not null)
+                crowded ??= way;
+            if (move is not null)
+                return move;
+        }
+        return crowded is { From: { } wanted } && !underWay.HasAny(wanted.Food) ? MakeRoom(controller.Row(wanted.Row)) : null;
+    }
+
+    /// <summary>Makes a plate in a slot of another row, and moves it over if there is a target for it.</summary>
+    private CookMove? Fetch(Step step, Plate plate, TmProductContainer slot, TmProductContainer? target)
+    {
+        var row = controller.Row(plate.Row);
+        if (row.PlateIn(slot) != plate)
+            return Advance(row, slot, plate);
+        return !step.ByItself && row.CanMoveOn(slot) && Reaches(step, plate.Food, target) ? Tap(row, slot) : null;
+    }
+
+    /// <summary>The tap for a step that needs no other slot.</summary>
+    private CookMove? Take(Step step, SlotRow row, TmProductContainer? slot)
+    {
+        if (step.ByItself || slot is null)
+            return null;
+        if (step.Source is RowSpec)
+            return row.Accepts(step, slot) ? Tap(row, slot) : null;
+        return controller.IsFree(step.Source) && Reaches(step, default, slot) ? new CookMove(controller.NodeOf(step.Source)!) : null;
     }
 
     /// <summary>Food goes to the first slot that takes it, which must be this one or one that it does no harm.</summary>
-    private bool Reaches(SourceSpec source, int ingredient, TmProductContainer? slot) =>
-        slot is not null && source.Fits(ingredient, slot.Held) && controller.TargetOf(source, ingredient) is { } target
-        && (target.Held.SequenceEqual(slot.Held) || claims.GetValueOrDefault(target)?.Of.Contains(ingredient) != false);
-
-    private CookMove? Tidy() => First(Slots, at => at.Slot.ProductIsBurned() ? ThrowAway(at.Slot) : MoveOn(at.Row, at.Slot));
-
-    private CookMove? MoveOn(SlotRow row, TmProductContainer slot) =>
-        slot.IsReady && controller.TargetOf(row.Spec, slot.Held[0]) is not null ? Tap(row, slot) : null;
-
-    /// <summary>With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them.</summary>
-    private CookMove? Stock() =>
-        First(kitchen.Machines.Where(machine => machine.Makes > 0 && controller.Row(machine.Row!).Slots.Any(slot => slot.IsEmpty())), Start)
-        ?? First(kitchen.Stations.Where(IsWorthStocking), station => new CookMove(controller.NodeOf(station)!));
-
-    private bool IsWorthStocking(StationSpec station)
+    private bool Reaches(Step step, Food moved, TmProductContainer? slot)
     {
-        if (station.Needs.Count > 0 || controller.NodeOf(station) is null || controller.TargetOf(station, station.Ingredient) is null)
+        var row = controller.Row(step.To);
+        if (slot is null || !row.Accepts(step, slot, moved))
             return false;
-        var row = controller.Row(station.Onto!);
-        return row.Spec.Onto is not { } next
-            || (row.Spec.Needs.Count == 0
-                && row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot =>
-                    slot.IsEmpty()));
+        var first = row.TargetOf(step, moved)!;
+        Plate before = row.PlateIn(first);
+        return before == row.PlateIn(slot) || !claims.TryGetValue(first, out var meant)
+            || flow.Leads(kitchen.Rules.Result(step, before, moved)!.Value, meant);
     }
 
-    private StationSpec? StationFor(SlotRow row, int ingredient) =>
-        kitchen.Stations.Find(station =>
-            station.Onto == row.Spec.Name && station.Ingredient == ingredient && controller.NodeOf(station) is not null);
+    /// <summary>Empties a slot whose food nobody has asked for: into an empty slot further on, or into the bin.</summary>
+    private CookMove? MakeRoom(SlotRow row)
+    {
+        for (int i = 0; i < row.Slots.Count; i++)
+        {
+            var slot = row.Slots[i];
+            if (!claims.ContainsKey(slot) && !slot.Working && !slot.ProductIsBurned()
+                && (MoveOn(row, slot, true) ?? ThrowAway(row, slot)) is { } move)
+                return move;
+        }
+        return null;
+    }
 
-    private CookMove? Start(MachineSpec machine) =>
-        controller.NodeOf(machine) is { } node && !node.Require<CountDownMachine>().IsWorking ? new CookMove(node) : null;
-
-    /// <summary>A row that takes no taps is worked through its machine.</summary>
-    private CookMove Tap(SlotRow row, TmProductContainer slot) =>
-        new(row.Spec.Tap is null ? controller.NodeOf(kitchen.Machines.First(machine => machine.Row == row.Spec.Name))! : slot.Node);
-
-    private sealed record Job(DishSpec Dish, SlotRow Row)
+    private sealed record Job(int Dish, Plate Goal, SlotRow Row)
     {
         public TmProductContainer? Slot { get; set; }
     }
 
-    /// <summary>Keeps what can be made in each kitchen, which is slow to work out.</summary>
-    private sealed class KnownPlates
+    /// <summary>Keeps, for as long as the level lasts, what is slow to work out.</summary>
+    private sealed class Menu : Component
     {
-        private readonly Dictionary<int, List<Plate>> byRestaurant = [];
+        private readonly Dictionary<int, Plate?> goals = [];
+        private List<Step>? stock;
 
-        public List<Plate> Of(KitchenDescription kitchen) =>
-            byRestaurant.GetValueOrDefault(kitchen.Restaurant) ?? (byRestaurant[kitchen.Restaurant] = kitchen.ReachablePlates());
+        public Plate? GoalOf(int dish, KitchenController controller) =>
+            goals.TryGetValue(dish, out var goal) ? goal : goals[dish] = Search(dish, controller);
+
+        /// <summary>The steps that are worth taking before anything is ordered, the machines' first.</summary>
+        public List<Step> StockOf(KitchenController controller) => stock ??=
+        [
+            .. controller.Steps.Where(step =>
+                step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })
+                .Where(step => controller.Flow.HasOneBeginning(step.To))
+                .Where(step =>
+                    step.Kind == StepKind.Make || controller.Row(step.To).Steps.TrueForAll(next => IsSure(next, controller.Flow)))
+                .OrderBy(step => step.Kind != StepKind.Make),
+        ];
+
+        private static bool IsSure(Step next, KitchenFlow flow) =>
+            next.Kind != StepKind.Move || (!next.IsTopping && flow.HasOneBeginning(next.To));
+
+        private static Plate? Search(int id, KitchenController controller) =>
+            controller.Flow.GoalOf(controller.Kitchen.Dishes.First(dish => controller.Kitchen.DishId(dish.Number) == id));
     }
 }

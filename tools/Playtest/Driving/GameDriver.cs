@@ -66,17 +66,21 @@ public sealed partial class GameDriver : IDisposable
     public void Frames(int count = 1)
     {
         for (int i = 0; i < count; i++)
-        {
-            // A real server answers in real time; racing ahead would run into the request's time-out.
-            if (Network.IsBusy)
-                Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
-            if (PlayFrame is null)
-                App.Step(FrameSeconds);
-            else
-                PlayFrame();
-            SecondsPlayed += FrameSeconds;
-            FailOnFaults();
-        }
+            Frame(FrameSeconds);
+    }
+
+    /// <summary>Plays one frame of another length, as a slow computer would.</summary>
+    public void Frame(double seconds)
+    {
+        // A real server answers in real time; racing ahead would run into the request's time-out.
+        if (Network.IsBusy)
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        if (PlayFrame is null)
+            App.Step(seconds);
+        else
+            PlayFrame();
+        SecondsPlayed += seconds;
+        FailOnFaults();
     }
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
@@ -160,6 +164,7 @@ public sealed partial class GameDriver : IDisposable
         {
             DataFolder = DataFolder,
             ContentFolder = Options.ContentFolder,
+            DecodedAssets = Options.Warm?.Assets,
             Seed = Options.Seed + starts++,
             StartUtc = utc,
             IsDeveloper = Options.IsDeveloper,

@@ -34,9 +34,4 @@ public sealed class DishSpec
 
     /// <summary>How much work it is; without it, one for each ingredient and one more for each that cooks.</summary>
     public float? Work { get; set; }
-
-    public int Weight { get; set; } = 10;
-
-    /// <summary>The restaurant's own class makes it, so the compiler does not look for a way through the rules.</summary>
-    public bool ByHand { get; set; }
 }

@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
+using Harborbite.Kitchen.Rules;
 
 namespace Harborbite.Kitchen.Description;
 
@@ -34,6 +35,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public Vector2 Bin { get; set; }
     public float BinScale { get; set; } = 1;
 
+    /// <summary>Its folder has its own "bin-closed", "bin-open" and "bin-full".</summary>
+    public bool OwnBin { get; set; }
+
     public List<DeviceSpec> Devices { get; set; } = [];
     public List<IngredientSpec> Ingredients { get; set; } = [];
     public List<GroupSpec> Groups { get; set; } = [];
@@ -47,6 +51,7 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public List<RowSpec> Rows { get; set; } = [];
     public List<StationSpec> Stations { get; set; } = [];
     public TowerSpec? Tower { get; set; }
+    public List<StripSpec> Strips { get; set; } = [];
 
     [JsonIgnore]
     public IEnumerable<DishSpec> Dishes => Groups.SelectMany(group => group.Dishes).Concat(Stacks);
@@ -57,6 +62,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
 
     [JsonIgnore]
     public IEnumerable<FixtureSpec> Fixtures => [.. Machines, .. Rows, .. Stations, .. Tower is null ? [] : new[] { Tower }];
+
+    [JsonIgnore]
+    public KitchenRules Rules => field ??= new KitchenRules(this);
 
     public static string PathOf(int restaurant) => $"Kitchens/{restaurant}";
 
@@ -92,4 +100,31 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public int GroupOf(int ingredient) => Groups.Find(group => group.Dishes.Exists(dish => dish.Of.Contains(ingredient)))?.Number ?? 0;
 
     public RowSpec Row(string name) => Rows.First(row => row.Name == name);
+
+    /// <summary>The slots of a row that are open at each level of its device.</summary>
+    public List<int> SlotsOf(RowSpec row) => row.Slots is [] ? Device(row.Device).Portions : row.Slots;
+
+    public bool Burns(RowSpec row) => row is { Cooks: true, Serves: false } && Device(row.Device).BurnSeconds.Max() > 0;
+
+    /// <summary>What takes a fixture's taps: itself or, for a row without a tap area, its machine. Null if nothing does.</summary>
+    public SourceSpec? HandleOf(SourceSpec fixture) =>
+        fixture.Tap is not null ? fixture : Machines.Find(machine => machine.IsHandle && machine.Row == fixture.Name);
+
+    /// <summary>The city's main level from which a fixture is there.</summary>
+    public int FirstLevelOf(FixtureSpec fixture) => Math.Max(FirstLevelOf(fixture.ComesWith), fixture switch
+    {
+        StationSpec station => FirstLevelOf(station.Ingredient),
+        MachineSpec machine => Math.Max(Device(machine.Device).From, FirstLevelOf(machine.Makes)),
+        RowSpec row => Device(row.Device).From,
+        _ => 0,
+    });
+
+    /// <summary>The main level from which a dish of a group is ordered.</summary>
+    public int FirstLevelOf(DishSpec dish, GroupSpec group) =>
+        dish.Of.Select(FirstLevelOf).Concat(group.Devices.Select(device => Device(device).From)).Append(dish.From).Max();
+
+    /// <summary>Everything that some order of taps puts into a slot, with all devices and stations there.</summary>
+    public List<Plate> ReachablePlates() => [.. new KitchenFlow(Rules, Rules.Steps).Plates];
+
+    private int FirstLevelOf(int ingredient) => ingredient == 0 ? 0 : Ingredient(ingredient).From;
 }

@@ -1,5 +1,3 @@
-using Harborbite.Kitchen.TmTouch;
-
 namespace Harborbite.Kitchen.Description;
 
 /// <summary>A stand on which plates of different dish groups are stacked, to be served as one dish.</summary>
@@ -25,8 +23,6 @@ public sealed class TowerSpec : FixtureSpec
 
     /// <summary>Its size in an order bubble.</summary>
     public float MenuScale { get; set; } = 1;
-
-    public override TmTouchData TouchOf(int index) => TouchAs(ETouchItemType.ETIT_Container, 1);
 
     /// <summary>The place of a tier's dish, counted from the bottom, with y pointing up.</summary>
     public Vector2 PlaceOf(int tier) => KitchenDescription.Upright(DishAt) + new Vector2(0, tier * TierHeight);

@@ -30,14 +30,16 @@ public sealed class CountDownMachine : Component
 
     protected override void Deactivated() => sound.Set(Sound, false);
 
-    /// <summary>Begins a batch; false while one is under way. Without a work time it is done in the next frame.</summary>
+    /// <summary>Begins a batch; false while one is under way. Without a work time it is reported, and done in the next frame.</summary>
     public bool Begin(float seconds, Action done)
     {
         if (timer.IsRunning)
             return false;
         deliver = done;
         timer.Start(seconds);
-        if (!KitchenState.CooksAtOnce)
+        if (seconds <= 0)
+            Log.Error($"[SimpleProductManager] {Node.Name} machine worktime error");
+        else if (!KitchenState.CooksAtOnce)
             Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(seconds);
         return true;
     }

@@ -8,7 +8,10 @@ public sealed class TouchResponser : Component, IPressHandler
     /// <summary>Taps that follow each other faster than this are one.</summary>
     public const double MinTouchDelay = 0.05;
 
+    /// <summary>The longest gap within a double tap, by finger and by mouse.</summary>
     public const double DoubleTouchMinDelay = 0.2;
+
+    public const double DoubleClickDelay = 0.35;
 
     public ETouchObjectType TObjType { get; set; }
     public int ID { get; set; }
@@ -17,7 +20,7 @@ public sealed class TouchResponser : Component, IPressHandler
     public int ingredientGourp { get; set; }
     public int annexParam { get; set; }
 
-    /// <summary>The second tap of a quick pair is a double tap. The first always arrives as a single one.</summary>
+    /// <summary>The next tap, if it is quick, is a double tap. The first of a pair always arrives as a single one.</summary>
     public bool IsResponseDT { get; set; }
 
     public Signal<TmTouchData> GameTouchHandle { get; } = new();
@@ -39,7 +42,7 @@ public sealed class TouchResponser : Component, IPressHandler
         lastDelayTime = Time.Now + MinTouchDelay;
 
         bool isDouble = IsResponseDT && Time.Now <= lastTouchTime;
-        lastTouchTime = isDouble ? double.NegativeInfinity : Time.Now + DoubleTouchMinDelay;
+        lastTouchTime = isDouble ? double.NegativeInfinity : Time.Now + (Input.IsByFinger ? DoubleTouchMinDelay : DoubleClickDelay);
         GameTouchHandle.Raise(isDouble ? Data with { TType = ETouchCType.ETCDouble } : Data);
     }
 

@@ -26,7 +26,7 @@ public sealed class LevelMeasurement : IMeasurement
         game.WaitUntil(() => game.Level.CusManager.CurOnSeatCustomer.Count == game.Level.Seats.Length, patience: 60);
         foreach ((var guest, float share) in game.Level.CusManager.CurOnSeatCustomer.Zip(patienceShares))
             guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
-        foreach (var plate in Scenes.FindAll<TmProductContainer>().Where(slot => slot is { IsProduct: true, AutoProduct: 0 }))
+        foreach (var plate in Scenes.FindAll<TmProductContainer>().Where(slot => slot is { IsProduct: true, Cooks: false }))
             game.Level.ProductManager.CreateProduct(CherryCupcake, plate);
         return FrameFigures.Of(game);
     }

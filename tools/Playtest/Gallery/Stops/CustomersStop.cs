@@ -110,7 +110,7 @@ public sealed class CustomersStop : IGalleryStop
 
     private static void Serve(GameDriver game, int dish)
     {
-        var plate = Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, AutoProduct: 0 });
+        var plate = Scenes.FindAll<TmProductContainer>().First(slot => slot is { IsProduct: true, Cooks: false });
         game.Level.ProductManager.CreateProduct(dish, plate);
         game.Tap(plate.Node);
     }

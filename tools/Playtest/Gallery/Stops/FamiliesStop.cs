@@ -28,7 +28,7 @@ public sealed class FamiliesStop : IGalleryStop
             Sheet($"kitchen-{restaurant}", Assets.LoadAll<Sprite>($"gamescene{restaurant}_res"), Show);
         foreach (LevelInfo last in levels.GroupBy(level => level.cityId, (_, all) => all.Last()))
         {
-            Sheet($"city-{last.cityId}", BuiltInPictures($"map/city{last.cityId}-"), Show);
+            Sheet($"city-{last.cityId}", MapPictures(last.cityId), Show);
             game.EnterLevel(new LevelStart(last.lvl, City: last.cityId));
             var people = game.Level.CusManager.CustomerTemplates.Select(person => Assets.Load<Rig>($"people/{person.Name}")!);
             Sheet($"people-{last.cityId}", [.. people], Show);
@@ -46,6 +46,9 @@ public sealed class FamiliesStop : IGalleryStop
             sheet.Destroy();
         }
     }
+
+    private static List<Sprite> MapPictures(int city) =>
+        city == 1 ? BuiltInPictures("map/city1-") : Assets.LoadAll<Sprite>($"{Common.GetCitySceneName(city, lowerCase: true)}_res");
 
     private static List<Sprite> BuiltInPictures(string beginning)
     {

@@ -1,0 +1,43 @@
+namespace Harborbite.Kitchen.Description;
+
+/// <summary>
+/// After some uses a fixture is blocked until it has had its taps and then its seconds. A station or a machine that makes is used when it
+/// gives; a slot when it is emptied; any other machine when a slot of its row is. Each list has an entry for each upgrade level, and the
+/// last serves the levels beyond it.
+/// </summary>
+public sealed class ChoreSpec
+{
+    public List<int> Uses { get; set; } = [1];
+    public List<int> Taps { get; set; } = [0];
+    public List<float> Seconds { get; set; } = [0];
+
+    /// <summary>The device whose level counts, if not the fixture's own device or ingredient.</summary>
+    public int Device { get; set; }
+
+    public bool BeginsDue { get; set; }
+
+    /// <summary>The sound of each tap.</summary>
+    [RefersToSound]
+    public int Sound { get; set; }
+}
+
+/// <summary>A machine's value that sinks, and that a tap on it restores.</summary>
+public sealed class GaugeSpec
+{
+    /// <summary>
+    /// A row that cooks at half speed while it is low, and neither cooks nor burns once it is out. It lasts the cook seconds.
+    /// </summary>
+    public string? Drives { get; set; }
+
+    /// <summary>
+    /// Stations that spoil when it is out, after the burn seconds. A double tap throws their food away, and they are stocked again after
+    /// the cook seconds, as at the start.
+    /// </summary>
+    public List<string> Keeps { get; set; } = [];
+}
+
+/// <summary>What sets a piece of work off.</summary>
+public enum Trigger { Never, ByTap, ByItself }
+
+/// <summary>When a double tap throws a slot's food away.</summary>
+public enum Throwing { UnlessCooking, Never, Burnt, Always }

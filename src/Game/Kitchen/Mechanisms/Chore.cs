@@ -1,0 +1,90 @@
+using Harborbite.Core.Sound;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+
+namespace Harborbite.Kitchen.Mechanisms;
+
+/// <summary>Blocks its fixture after some uses, until it has had its taps and then its seconds.</summary>
+public sealed class Chore : Component
+{
+    public bool IsDue => usesLeft == 0;
+
+    /// <summary>It is due, and a tap would bring it on.</summary>
+    public bool WantsTap => IsDue && tapsLeft > 0;
+
+    private readonly WorkTimer timer = new();
+    private List<PartLook> parts = [];
+    private CountDownItem? clock;
+    private ChoreSpec spec = null!;
+    private int level;
+    private int usesLeft;
+    private int tapsLeft;
+
+    private int Uses => AtLevel(spec.Uses);
+
+    private int Taps => AtLevel(spec.Taps);
+
+    protected override void Update(float seconds)
+    {
+        if (timer.Step(seconds))
+            Renew();
+        else if (timer.IsRunning)
+            clock?.ShowCooking(timer.Share);
+    }
+
+    /// <param name="upgradeLevel">Picks its numbers.</param>
+    public void Begin(ChoreSpec chore, int upgradeLevel)
+    {
+        (spec, level, parts, clock) = (chore, upgradeLevel, PartLook.Of(Node), Node.Find<CountDownItem>("CountDown"));
+        Renew();
+        while (spec.BeginsDue && !IsDue)
+            Use();
+    }
+
+    public void Use()
+    {
+        if (IsDue)
+            return;
+        usesLeft--;
+        Proceed();
+    }
+
+    /// <summary>Answers whether the tap was one that it waited for.</summary>
+    public bool Tap()
+    {
+        if (!WantsTap)
+            return false;
+        tapsLeft--;
+        KitchenEffects.Squash(Node.Require<TmDevice>().Body);
+        if (spec.Sound > 0)
+            VoiceManager.CommonPlaySound(spec.Sound, true);
+        Proceed();
+        return true;
+    }
+
+    private T AtLevel<T>(List<T> values) => values[Math.Min(level, values.Count) - 1];
+
+    private void Proceed()
+    {
+        ShowParts();
+        if (!IsDue || WantsTap)
+            return;
+        float seconds = AtLevel(spec.Seconds);
+        timer.Start(seconds);
+        if (seconds > 0)
+            Node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(seconds);
+    }
+
+    private void Renew()
+    {
+        (usesLeft, tapsLeft) = (Uses, Taps);
+        clock?.Hide();
+        ShowParts();
+    }
+
+    private void ShowParts()
+    {
+        PartLook.Show(parts, PartTime.Left, true, (float)usesLeft / Uses);
+        PartLook.Show(parts, PartTime.Due, IsDue, Taps == 0 ? 0 : (float)tapsLeft / Taps);
+    }
+}

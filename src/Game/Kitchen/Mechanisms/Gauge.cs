@@ -1,0 +1,85 @@
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+
+namespace Harborbite.Kitchen.Mechanisms;
+
+/// <summary>
+/// A fire or a freezer's cold: it sinks, and a tap restores it. It sets the speed of some slots, or keeps stations fresh.
+/// </summary>
+public sealed class Gauge : Component
+{
+    /// <summary>From here down it is low: it warns, and its slots cook at half speed.</summary>
+    public const float Low = 0.5f;
+
+    /// <summary>From 1, just restored, to 0.</summary>
+    public float Left { get; private set; }
+
+    /// <summary>The slots whose speed it sets.</summary>
+    public IReadOnlyList<TmProductContainer> Slots { get; private set; } = [];
+
+    /// <summary>The stations that it keeps fresh.</summary>
+    public IReadOnlyList<Node> Kept { get; private set; } = [];
+
+    /// <summary>It has run out, and what it kept must be thrown away.</summary>
+    public bool IsSpoilt { get; private set; }
+
+    /// <summary>What it keeps can be used.</summary>
+    public bool IsFresh => !IsSpoilt && !restocking.IsRunning;
+
+    private readonly WorkTimer restocking = new();
+    private List<PartLook> parts = [];
+    private List<PartLook> keptParts = [];
+    private CountDownItem? clock;
+    private float lasts;
+    private float restockSeconds;
+
+    protected override void Update(float seconds)
+    {
+        if (restocking.Step(seconds))
+            Restore();
+        else if (restocking.IsRunning)
+            clock?.ShowCooking(restocking.Share);
+        else if (!KitchenState.IsHeld && Left > 0 && !(Kept.Count > 0 && KitchenState.NothingBurns))
+            Set(Math.Max(0, Left - seconds / lasts));
+    }
+
+    /// <summary>A fire begins cold and lasts its device's cook time. A freezer stocks up for that time, and lasts the burn time.</summary>
+    public void Begin(IReadOnlyList<TmProductContainer> slots, IReadOnlyList<Node> kept, float cookSeconds, float burnSeconds)
+    {
+        (Slots, Kept, lasts, restockSeconds) = (slots, kept, kept.Count > 0 ? burnSeconds : cookSeconds, cookSeconds);
+        (parts, keptParts, clock) = (PartLook.Of(Node), [.. kept.SelectMany(PartLook.Of)], Node.Find<CountDownItem>("CountDown"));
+        if (kept.Count > 0)
+            Restock();
+        else
+            Set(0);
+    }
+
+    /// <summary>False while it is spoilt or stocks up.</summary>
+    public bool Restore()
+    {
+        if (!IsFresh)
+            return false;
+        clock?.Hide();
+        Set(1);
+        return true;
+    }
+
+    /// <summary>Empties what it keeps, which is there again after a while.</summary>
+    public void Restock()
+    {
+        restocking.Start(restockSeconds);
+        Set(0);
+    }
+
+    private void Set(float left)
+    {
+        Left = left;
+        IsSpoilt = left <= 0 && Kept.Count > 0 && !restocking.IsRunning;
+        for (int i = 0; i < Slots.Count; i++)
+            Slots[i].Speed = left > Low ? 1 : left > 0 ? 0.5f : 0;
+        PartLook.Show(parts, PartTime.Left, true, left);
+        PartLook.Show(parts, PartTime.Due, left <= Low && IsFresh);
+        PartLook.Show(keptParts, PartTime.Filled, IsFresh);
+        PartLook.Show(keptParts, PartTime.Burnt, IsSpoilt);
+    }
+}

@@ -1,0 +1,39 @@
+using Harborbite.Engine.Drawing;
+using Harborbite.Kitchen.Description;
+
+namespace Harborbite.Kitchen.Mechanisms;
+
+/// <summary>A part that shows the state of a slot, a gauge or a chore.</summary>
+public sealed class PartLook : Component
+{
+    public PartTime When { get; set; }
+
+    /// <summary>It is only seen while the share that is left lies above the first of these, and at most at the second.</summary>
+    public Vector2 Between { get; set; } = new(-1, 1);
+
+    /// <summary>Only that share of its picture is seen, from below.</summary>
+    public bool Drains { get; set; }
+
+    /// <summary>Its angles when nothing and when all is left: a needle.</summary>
+    public Vector2 Swings { get; set; }
+
+    public static List<PartLook> Of(Node fixture) => fixture.AllBelow<PartLook>(includeHidden: true);
+
+    /// <summary>Shows or hides the parts of one kind.</summary>
+    public static void Show(List<PartLook> parts, PartTime kind, bool isShown, float share = 1)
+    {
+        foreach (var part in parts)
+        {
+            if (part.When == kind)
+                part.Show(isShown, share);
+        }
+    }
+
+    private void Show(bool isShown, float share)
+    {
+        Node.Active = isShown && share > Between.X && share <= Between.Y;
+        Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
+        if (Drains && Node.Get<Image>() is { } picture)
+            (picture.FillMethod, picture.Fill) = (FillMethod.BottomToTop, share);
+    }
+}

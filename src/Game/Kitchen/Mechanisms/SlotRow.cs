@@ -1,0 +1,74 @@
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Rules;
+
+namespace Harborbite.Kitchen.Mechanisms;
+
+/// <summary>The open slots of one row, and what the rules allow in them now.</summary>
+public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductContainer> slots)
+{
+    public RowSpec Spec => spec;
+
+    public IReadOnlyList<TmProductContainer> Slots => slots;
+
+    /// <summary>The open steps that a tap on it may carry out, in the order in which they are tried.</summary>
+    public List<Step> Steps { get; } = [];
+
+    /// <summary>The machine that takes taps for it, if any.</summary>
+    public Node? Handle { get; set; }
+
+    public TmProductContainer? FirstReady => slots.Find(slot => slot.IsReady);
+
+    public bool IsEmpty => slots.TrueForAll(slot => slot.IsEmpty());
+
+    /// <summary>Its machine waits for a chore, and hands nothing out.</summary>
+    public bool IsShut => Handle?.Get<Chore>() is { IsDue: true };
+
+    public static bool IsBlocked(TmProductContainer slot) => slot.Node.Get<Chore>() is { IsDue: true };
+
+    public Plate PlateIn(TmProductContainer slot) => new(spec, slot.Food, slot.Doneness);
+
+    /// <summary>What to tap for a slot.</summary>
+    public Node HandleOf(TmProductContainer slot) => spec.Tap is null ? Handle ?? slot.Node : slot.Node;
+
+    /// <summary>Of a pile only the top is, or the bottom while it is empty.</summary>
+    public bool IsWithinReach(TmProductContainer slot) => !spec.Piled || slot == (slots.FindLast(each => !each.IsEmpty()) ?? slots[0]);
+
+    public bool CanServe(TmProductContainer slot) => slot.IsReady && IsWithinReach(slot) && !IsShut;
+
+    public bool CanMoveOn(TmProductContainer slot) => IsAtRest(slot) && IsWithinReach(slot) && !IsShut && rules.CanMoveOn(PlateIn(slot));
+
+    public bool CanThrow(TmProductContainer slot) => !slot.IsEmpty() && IsWithinReach(slot) && spec.Throws switch
+    {
+        Throwing.UnlessCooking => !slot.Working,
+        Throwing.Burnt => slot.ProductIsBurned(),
+        var other => other == Throwing.Always,
+    };
+
+    /// <summary>Whether a step can act on a slot now.</summary>
+    /// <param name="moved">The food that it brings from another slot.</param>
+    /// <param name="joins">It comes in the same moment as what the row has just been given.</param>
+    public bool Accepts(Step step, TmProductContainer slot, Food moved = default, bool joins = false) =>
+        IsAtRest(slot)
+        && (slot.IsEmpty() ? !IsBlocked(slot) && (joins || spec is not { Together: true, Cooks: true } || IsEmpty) : IsWithinReach(slot))
+        && rules.Result(step, PlateIn(slot), moved) is not null;
+
+    /// <summary>The first slot on which a step can act now.</summary>
+    public TmProductContainer? TargetOf(Step step, Food moved = default, bool joins = false)
+    {
+        foreach (var slot in slots)
+        {
+            if (Accepts(step, slot, moved, joins))
+                return slot;
+        }
+        return null;
+    }
+
+    /// <summary>The slots on which a step would act now.</summary>
+    public List<TmProductContainer> TargetsOf(Step step, Food moved = default, bool joins = false) =>
+        [.. slots.Where(slot => Accepts(step, slot, moved, joins)).Take(step.FillsAll ? slots.Count : 1)];
+
+    /// <summary>The slots that go with one: all of a row that keeps together.</summary>
+    public IReadOnlyList<TmProductContainer> With(TmProductContainer slot) => spec.Together ? slots : [slot];
+
+    private static bool IsAtRest(TmProductContainer slot) => !slot.Working && !slot.ProductIsBurned();
+}

@@ -1,0 +1,52 @@
+using Harborbite.Core.Sound;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Level.Customers;
+
+namespace Harborbite.Restaurants;
+
+// Handing dishes over, by a tap or by the auto-serve booster.
+public abstract partial class KitchenController
+{
+    public override void AutoServer()
+    {
+        foreach (var row in rows.Values)
+        {
+            for (int i = 0; row.Spec.Serves && i < row.Slots.Count; i++)
+                Serve(row, row.Slots[i], isAuto: true);
+        }
+        if (Tower is not null)
+            PassTower2Customer(isAuto: true);
+    }
+
+    /// <summary>Offers the tower to the customers, and answers whether one took it.</summary>
+    protected bool PassTower2Customer(bool isAuto)
+    {
+        int dish = Tower!.Dish;
+        if (dish == 0 && Tower.TowerCount > 0 && !isAuto)
+            Log.Info($"dont find dish in shop {LevelRegion}{string.Concat(Tower.Plates.Select((plate, i) => $"\ndish {i} {plate}"))}");
+        if (CusManager.GetDemandCustomerBySatisfaction(dish, DemandType.Special_Tower) is not { } customer)
+            return false;
+
+        Node entry = customer.MenuEntryOf(dish, DemandType.Special_Tower);
+        Tower.PresentProductToCusAnim(entry);
+        Sell(dish, customer, countsForTasks: false);
+        ComboAnimationHandle(entry);
+        VoiceManager.PlayServingSound();
+        return true;
+    }
+
+    private bool Serve(SlotRow row, TmProductContainer slot, bool isAuto)
+    {
+        if (!row.CanServe(slot) || CusManager.GetDemandCustomerBySatisfaction(slot.GetIngredientGroupID()) is null)
+            return false;
+        Node? entry = null;
+        AfterPassedCustomer(slot, ref entry, isAuto);
+        if (entry is null)
+            return false;
+        VoiceManager.PlayServingSound();
+        if (!isAuto && row.Spec.Task is { } task)
+            Deeds.Report(task);
+        return true;
+    }
+}

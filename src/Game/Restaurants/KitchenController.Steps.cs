@@ -1,0 +1,205 @@
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.Rules;
+
+namespace Harborbite.Restaurants;
+
+// Carrying out the steps that make food. Each answers whether it could.
+public abstract partial class KitchenController
+{
+    /// <summary>How long a fixture stirs after a tap that starts no cooking.</summary>
+    private const float StirSeconds = 0.5f;
+
+    /// <summary>Whether a station or a machine can give now: it is not at work, waits for no chore, and is not spoilt.</summary>
+    public bool IsFree(SourceSpec source) => NodeOf(source) is { } node
+        && node.Get<CountDownMachine>() is not { IsWorking: true }
+        && node.Get<Chore>() is not { IsDue: true }
+        && KeeperOf(node) is not { IsFresh: false };
+
+    protected override void FixedStep()
+    {
+        if (KitchenState.IsHeld)
+            return;
+        foreach (var step in steps)
+        {
+            if (step.ByItself)
+                CarryByItself(step);
+        }
+    }
+
+    /// <summary>Carries a step out if it can be. A restaurant that overrides this sees all that happens in its kitchen.</summary>
+    /// <param name="slot">The slot whose step it is; null for a station's or a machine's.</param>
+    protected virtual bool Carry(Step step, TmProductContainer? slot) => (step.Kind, slot) switch
+    {
+        (StepKind.Make, _) => StartMachine(step, (MachineSpec)step.Source),
+        (_, null) => GiveAtOnce(step),
+        (StepKind.Move, _) => Move(Row(step.Source.Name), slot, step),
+        (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
+        (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
+        _ => Row(step.To).Accepts(step, slot) && WorkOn(step, slot),
+    };
+
+    private static void ShowGiving(SourceSpec source, Node node, float seconds)
+    {
+        KitchenEffects.Squash(node.Require<TmDevice>().Body);
+        node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(seconds);
+        PlaySound(source.Sound);
+    }
+
+    private void CarryByItself(Step step)
+    {
+        if (step.Kind == StepKind.Make)
+        {
+            if (Row(step.To).IsEmpty && IsFree(step.Source))
+                Carry(step, null);
+            return;
+        }
+        var slots = Row(step.Source.Name).Slots;
+        for (int i = 0; i < slots.Count; i++)
+            Carry(step, slots[i]);
+    }
+
+    private bool GiveAtOnce(Step step)
+    {
+        Node node = NodeOf(step.Source)!;
+        if (!IsFree(step.Source) || Row(step.To).TargetsOf(step) is not [var first, ..] targets)
+            return false;
+        if (step.Kind == StepKind.Turn)
+            targets.SelectMany(Row(step.To).With).Distinct().ToList().ForEach(slot => Turn(step, slot));
+        else
+            Give(step, step.Gives.Numbers, targets, node.Position);
+        ShowGiving(step.Source, node, Math.Max(StirSeconds, first.GetRemainWorkTime()));
+        node.Get<Chore>()?.Use();
+        return true;
+    }
+
+    /// <summary>The steps that begin and end in the same slot.</summary>
+    private bool WorkOn(Step step, TmProductContainer slot)
+    {
+        if (step.Kind == StepKind.Ripen)
+            return Ripen(step, slot);
+        foreach (var each in step.FillsAll ? Row(step.To).TargetsOf(step) : [slot])
+        {
+            if (step.Kind == StepKind.Turn)
+                Turn(step, each);
+            else if (step.Kind == StepKind.Finish)
+                each.FinishFreshProduct(ProductManager.DishOf(each.Held));
+            else if (step.ByItself)
+                Refill(step, each);
+            else
+                Give(step, step.Gives.Numbers, [each], from: null);
+        }
+        return true;
+    }
+
+    private void Turn(Step step, TmProductContainer slot)
+    {
+        if (!slot.ProductNeedChangeSide)
+            return;
+        Add(slot, step.Gives.Numbers, isUsed: true, from: null);
+        slot.ChangeProductSide();
+    }
+
+    private bool Ripen(Step step, TmProductContainer slot)
+    {
+        if (slot.SecondsLying < step.To.RipenSeconds)
+            return false;
+        var ripe = (slot.Food - step.Needs + step.Gives).Numbers;
+        slot.DestroyCurrentProduct(IsDouble: false);
+        Add(slot, ripe, isUsed: false, from: null, finished: true);
+        return true;
+    }
+
+    private void Refill(Step step, TmProductContainer slot)
+    {
+        bool isHasty = KitchenState.TakeTutorialHaste();
+        foreach (int ingredient in step.Gives.Numbers)
+            ProductManager.AddTo(slot, ingredient, isHasty);
+    }
+
+    private bool Move(SlotRow row, TmProductContainer slot, Step step)
+    {
+        if (!MoveOne(row, slot, step, joins: false))
+            return false;
+        foreach (var other in row.With(slot))
+        {
+            if (other != slot && !MoveOne(row, other, step, joins: true) && row.Spec.Cooks)
+                other.DestroyCurrentProduct(IsDouble: false);
+        }
+        return true;
+    }
+
+    private bool MoveOne(SlotRow row, TmProductContainer slot, Step step, bool joins)
+    {
+        if (!row.CanMoveOn(slot) || Row(step.To).TargetOf(step, slot.Food, joins) is null)
+            return false;
+        var targets = Row(step.To).TargetsOf(step, slot.Food, joins);
+        List<int> ingredients = [.. slot.Held.Union(step.Gives.Numbers)];
+        slot.DestroyCurrentProduct(IsDouble: false);
+        Give(step, ingredients, targets, slot.DishPlace.Position);
+        return true;
+    }
+
+    private bool StartMachine(Step step, MachineSpec machine)
+    {
+        if (machine.Clock is null)
+            return GiveAtOnce(step);
+        var (row, node) = (Row(step.To), NodeOf(machine)!);
+        if (!IsFree(machine) || ((machine.NeedsRoom || machine.Pours is not null) && row.TargetOf(step) is null))
+            return false;
+
+        var cups = machine.Pours is null ? null : row.TargetsOf(step);
+        int seconds = Kitchen.Device(machine.Device).CookSeconds[KitchenState.DeviceLevel(machine.Device) - 1];
+        node.Require<CountDownMachine>().Begin(seconds, () => Deliver(step, machine, cups));
+        KitchenEffects.Squash(node.Require<TmDevice>().Body);
+        PlaySound(machine.Sound);
+        if (node.Get<DrinkInTurnAniCtrl>() is { } pot)
+            cups?.ForEach(cup => pot.DrinkMachineDoSth(Array.IndexOf(pot.SlotTarget, cup)));
+        return true;
+    }
+
+    /// <param name="cups">The only slots that it may fill; null for any.</param>
+    private void Deliver(Step step, MachineSpec machine, List<TmProductContainer>? cups)
+    {
+        var (row, node) = (Row(step.To), NodeOf(machine)!);
+        var targets = cups ?? row.TargetsOf(step);
+        PlaySound(machine.DoneSound);
+        node.Get<Chore>()?.Use();
+        if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
+        {
+            Land();
+            return;
+        }
+        targets.ForEach(slot => node.Get<SaladDragonAniCtrl>()?.PlaySalaDownAni(slot.Node));
+        After(machine.FallSeconds, Land);
+
+        void Land() => Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from: null);
+    }
+
+    /// <summary>Puts a portion into each of some slots.</summary>
+    private void Give(Step step, List<int> ingredients, List<TmProductContainer> targets, Vector2? from)
+    {
+        if (step.To.Piled && targets.TrueForAll(slot => slot.IsEmpty()))
+            targets = LiftPile(Row(step.To).Slots, targets.Count);
+        foreach (var slot in targets)
+        {
+            Add(slot, ingredients, isUsed: step.Kind is StepKind.Put or StepKind.Fill, from, finished: step.Afterwards);
+            if (step.Kind == StepKind.Make && KitchenState.CooksAtOnce)
+                KitchenEffects.Finished(slot.GetIngredientGroup()!);
+        }
+    }
+
+    /// <summary>Lifts what lies in a pile, and answers the slots that are then free underneath.</summary>
+    private List<TmProductContainer> LiftPile(IReadOnlyList<TmProductContainer> pile, int by)
+    {
+        for (int i = pile.Count - 1; by > 0 && i >= by; i--)
+        {
+            var below = pile[i - by];
+            Add(pile[i], [.. below.Held], isUsed: false, below.DishPlace.Position, finished: true);
+            below.DestroyCurrentProduct(IsDouble: false);
+        }
+        return [.. pile.Take(by)];
+    }
+}

@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Harborbite.Content.Cities;
+
+/// <summary>
+/// Lays the level buttons on the ground's promenade. It may come in pieces, and no button lies on a gap such as a bridge.
+/// </summary>
+internal static class LevelPath
+{
+    /// <summary>How far a button keeps from the end of a piece.</summary>
+    private const int Margin = 20;
+
+    /// <summary>A button's width, and room for its stars.</summary>
+    private const float LeastDistance = 120;
+
+    public static List<Vector2> Places(CityDescription city, CityGround ground)
+    {
+        List<(int Piece, Vector2 At)> steps = [.. Walk(ground[CityGround.Promenade].Outline)];
+        if (steps is [])
+            return [];
+        if (city.Building.Exists(building => building.LevelsFrom is null))
+            return [.. Spread(0, steps.Count - 1, city.Levels)];
+
+        int[] firsts =
+            [.. city.Building.Select(building => steps.Index().MinBy(step => (step.Item.At - building.LevelsFrom!.Value).Length()).Index)];
+        return [.. firsts.SelectMany(Block)];
+
+        IEnumerable<Vector2> Block(int first, int block) => block + 1 < firsts.Length
+            && steps[firsts[block + 1]].Piece == steps[first].Piece
+            ? Spread(first, firsts[block + 1], CityDescription.LevelsPerBuilding + 1).SkipLast(1)
+            : Spread(first, steps.FindLastIndex(step => step.Piece == steps[first].Piece), CityDescription.LevelsPerBuilding);
+
+        IEnumerable<Vector2> Spread(int first, int last, int count) =>
+            Enumerable.Range(0, count).Select(i => steps[first + (last - first) * i / (count - 1)].At);
+    }
+
+    /// <summary>The buttons that crowd another one, or lie on a building's plot.</summary>
+    public static IEnumerable<string> Mistakes(CityDescription city, List<Vector2> places)
+    {
+        foreach ((int index, Vector2 place) in places.Index())
+        {
+            if (places.FindIndex(other => Vector2.Distance(other, place) < LeastDistance) is var near && near < index)
+                yield return $"the buttons of the levels {near + 1} and {index + 1} are too close, at {place.X:0} {place.Y:0}";
+            if (city.Building.Find(building => Footprint.Of(building).Touches(new Footprint(place, 0))) is { } building)
+                yield return $"the button of level {index + 1} lies on the plot of {building.Picture}";
+        }
+    }
+
+    /// <summary>The path pixel by pixel.</summary>
+    private static IEnumerable<(int Piece, Vector2 At)> Walk(SKPath path)
+    {
+        using var measure = new SKPathMeasure(path);
+        int piece = 0;
+        do
+        {
+            for (int way = Margin; way <= measure.Length - Margin; way++)
+                yield return (piece, measure.GetPosition(way));
+            piece++;
+        }
+        while (measure.NextContour());
+    }
+}

@@ -1,0 +1,134 @@
+using SkiaSharp;
+
+namespace Harborbite.Content.Cities;
+
+/// <summary>
+/// The ground that something stands on: a diamond that reaches so far to the left and right, and half as far up and down.
+/// </summary>
+internal readonly record struct Footprint(Vector2 Middle, float Reach)
+{
+    private static readonly Vector2[] rim = [new(0, 0), new(-1, 0), new(1, 0), new(0, -0.5f), new(0, 0.5f),
+        new(-0.5f, -0.25f), new(0.5f, -0.25f), new(-0.5f, 0.25f), new(0.5f, 0.25f)];
+
+    /// <summary>The slab that a building is drawn on.</summary>
+    public static Footprint Of(BuildingDescription building) =>
+        new(building.At - new Vector2(0, 190 * building.Scale), 300 * building.Scale);
+
+    public static Footprint Behind(BuildingDescription building) =>
+        new(building.At - new Vector2(0, 430 * building.Scale), 300 * building.Scale);
+
+    public bool Touches(Footprint other) =>
+        Math.Abs(Middle.X - other.Middle.X) + 2 * Math.Abs(Middle.Y - other.Middle.Y) < Reach + other.Reach;
+
+    public bool Touches(Zone zone) => Has(zone, inside: true);
+
+    public bool LiesIn(Zone zone) => !Has(zone, inside: false);
+
+    /// <summary>Whether a box covers some of it.</summary>
+    public bool IsUnder(SKRect box) => Touches(new Footprint(Vector2.Clamp(Middle, new(box.Left, box.Top), new(box.Right, box.Bottom)), 0));
+
+    private bool Has(Zone zone, bool inside)
+    {
+        foreach (Vector2 point in rim)
+        {
+            if (zone.Contains(Middle + point * Reach) == inside)
+                return true;
+        }
+        return false;
+    }
+}
+
+/// <summary>Carries out a city's scatter rules. Chance is a function of the place, so every build gives the same town.</summary>
+internal sealed class Scattering(CityDescription city, CityGround ground, Func<string, Vector2> sizeOf)
+{
+    /// <summary>Props stand on a lattice of diamonds that are twice as wide as this.</summary>
+    private const int Step = 14;
+
+    /// <summary>How near a prop has to be to what it stands beside.</summary>
+    private const float Gap = 30;
+
+    /// <summary>A prop's picture reaches this far below its footprint.</summary>
+    private const float PictureMargin = 10;
+
+    /// <summary>The room of the world map's button and of the merchant.</summary>
+    private const float SignReach = 170;
+
+    /// <summary>What no picture may cover.</summary>
+    private readonly List<Footprint> sights =
+        [.. city.Building.Select(Footprint.Of), new(city.Globe, SignReach), new(city.Merchant, SignReach)];
+
+    /// <summary>At first only the ground behind each building, so that its outline stands free.</summary>
+    private readonly List<Footprint> taken = [.. city.Building.Select(Footprint.Behind)];
+
+    public List<Prop> Around(IEnumerable<Prop> placed)
+    {
+        foreach (Prop prop in placed)
+        {
+            float reach = sizeOf(prop.Name).X * prop.Scale / 2;
+            taken.Add(new Footprint(prop.Place - new Vector2(0, reach / 2), reach));
+            sights.Add(taken[^1]);
+        }
+        return [.. city.Scatter.SelectMany(Fill)];
+    }
+
+    private static IEnumerable<Vector2> Lattice() =>
+        from row in Enumerable.Range(0, (int)CityDescription.Size.Y * 2 / Step + 8)
+        from column in Enumerable.Range(0, (int)CityDescription.Size.X / (2 * Step) + 1)
+        select new Vector2((2 * column + row % 2) * Step, row * Step / 2);
+
+    /// <summary>From 0 to below 1, and always the same for a place and a question.</summary>
+    private static float Chance(Vector2 place, int question)
+    {
+        uint mixed = (uint)place.X * 0x9E3779B1 ^ (uint)place.Y * 0x85EBCA77 ^ (uint)question * 0xC2B2AE3D;
+        mixed = (mixed ^ mixed >> 15) * 0x2C1B3C6D;
+        mixed = (mixed ^ mixed >> 12) * 0x297A2D39;
+        return (mixed >> 8) / (float)(1 << 24);
+    }
+
+    private IEnumerable<Prop> Fill(ScatterRule rule, int number)
+    {
+        List<Vector2> own = [];
+        IEnumerable<Vector2> places = Lattice().Where(GroundFor(rule));
+        foreach (Vector2 place in rule.Beside is null ? places.OrderBy(place => Chance(place, number)) : places)
+        {
+            var footprint = new Footprint(place, rule.Room);
+            if (IsCrowded(footprint, own, rule.Apart) || Choose(rule, place) is var prop && HidesSomething(prop))
+                continue;
+            own.Add(place);
+            taken.Add(footprint);
+            yield return prop;
+        }
+    }
+
+    private bool IsCrowded(Footprint footprint, List<Vector2> own, float apart) =>
+        own.Exists(other => Vector2.Distance(other, footprint.Middle) < apart) || taken.Exists(footprint.Touches);
+
+    /// <summary>Tells whether the ground at a place suits a rule.</summary>
+    private Func<Vector2, bool> GroundFor(ScatterRule rule)
+    {
+        Zone land = ground[CityGround.Land];
+        Zone? zone = rule.In == CityGround.Water ? null : ground[rule.In], beside = rule.Beside is null ? null : ground[rule.Beside];
+        Zone[] off = [.. rule.Off.Append(CityGround.Promenade).Concat(ground.Has(CityGround.Streets) ? [CityGround.Streets] : [])
+            .Select(name => ground[name])];
+        return place => new Footprint(place, rule.Room) is var footprint
+            && (zone is null ? !footprint.Touches(land) : zone.Contains(place) && footprint.LiesIn(land))
+            && !Array.Exists(off, footprint.Touches)
+            && (beside is null || new Footprint(place, rule.Room + Gap).Touches(beside));
+    }
+
+    private static Prop Choose(ScatterRule rule, Vector2 place) => new()
+    {
+        Name = rule.Props[(int)(Chance(place, -1) * rule.Props.Count)],
+        X = place.X,
+        Y = place.Y + rule.Room / 2 + PictureMargin,
+        Scale = MathF.Round(float.Lerp(rule.Scale.X, rule.Scale.Y, MathF.Floor(Chance(place, -2) * 3) / 2), 2),
+    };
+
+    private bool HidesSomething(Prop prop)
+    {
+        // The corners of a picture are empty.
+        Vector2 size = sizeOf(prop.Name) * prop.Scale * new Vector2(0.75f, 0.92f);
+        var picture = new SKRect(prop.X - size.X / 2, prop.Y - size.Y, prop.X + size.X / 2, prop.Y - PictureMargin);
+        return ground[CityGround.Promenade].Overlaps(picture) || sights.Exists(sight => sight.IsUnder(picture));
+    }
+}

@@ -1,0 +1,94 @@
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.Rules;
+using Harborbite.Level;
+
+namespace Harborbite.Playtest.Cooking;
+
+// What the kitchen asks for whatever is ordered: a turn, wood, a brush, a full store.
+public sealed partial class CookPlan
+{
+    /// <summary>Food is rescued when it would burn within this many taps.</summary>
+    private const int TapsOfSafety = 6;
+
+    private CookMove? Rescue() => FirstOfSlots(static (plan, row, slot) => plan.Rescue(row, slot)) ?? TendGauges();
+
+    private CookMove? Rescue(SlotRow row, TmProductContainer slot) => slot switch
+    {
+        { ProductNeedChangeSide: true } => Turn(row, slot),
+        { SecondsUntilBurnt: { } left, Speed: > 0 } when left < skill.SecondsPerTap * TapsOfSafety =>
+            MoveOn(row, slot, onlyToEmpty: false) ?? (GameModeBase.IsCanBurned ? null : ThrowAway(row, slot)),
+        _ => null,
+    };
+
+    private CookMove? Turn(SlotRow row, TmProductContainer slot) => controller.Steps
+        .Where(step => step.Kind == StepKind.Turn && step.To == row.Spec)
+        .Select(step => Take(step, row, slot))
+        .FirstOrDefault(move => move is not null);
+
+    private CookMove? TendGauges()
+    {
+        for (int i = 0; i < controller.Gauges.Count; i++)
+        {
+            Gauge gauge = controller.Gauges[i];
+            if (gauge.IsSpoilt && GameModeBase.IsCanAbandon)
+                return new CookMove(gauge.Kept[0], Twice: true);
+            if (gauge is { IsFresh: true, Left: <= Gauge.Low } && (gauge.Kept.Count > 0 || gauge.Slots.Any(slot => slot.Working)))
+                return new CookMove(gauge.Node);
+        }
+        return null;
+    }
+
+    private CookMove? DoChores() => controller.Chores.FirstOrDefault(chore => chore.WantsTap) is { } due ? new CookMove(due.Node) : null;
+
+    private CookMove? Tidy() => FirstOfSlots(static (plan, row, slot) => plan.Tidy(row, slot));
+
+    private CookMove? Tidy(SlotRow row, TmProductContainer slot) => slot switch
+    {
+        _ when slot.ProductIsBurned() => ThrowAway(row, slot),
+        { SecondsUntilBurnt: not null } => MoveOn(row, slot, onlyToEmpty: false),
+        _ => slot.Cooks && !claims.ContainsKey(slot) && row.Spec.Ripens is [] ? MoveOn(row, slot, onlyToEmpty: true) : null,
+    };
+
+    private CookMove? MoveOn(SlotRow row, TmProductContainer slot, bool onlyToEmpty)
+    {
+        if (!row.CanMoveOn(slot))
+            return null;
+        foreach (var step in row.Steps)
+        {
+            if (step.Kind == StepKind.Move && controller.Row(step.To).TargetOf(step, slot.Food) is { } target)
+                return !onlyToEmpty || target.IsEmpty() ? Tap(row, slot) : null;
+        }
+        return null;
+    }
+
+    /// <summary>With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them.</summary>
+    private CookMove? Stock()
+    {
+        foreach (var step in menu.StockOf(controller))
+        {
+            var row = controller.Row(step.To);
+            if (row.TargetOf(step) is { } slot && slot.IsEmpty() && (step.Kind == StepKind.Make || HasRoomAhead(row))
+                && Take(step, row, slot) is { } move)
+                return move;
+        }
+        return null;
+    }
+
+    private bool HasRoomAhead(SlotRow row) => row.Spec.Onto is not [var next, ..]
+        || row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty());
+
+    private CookMove? FirstOfSlots(Func<CookPlan, SlotRow, TmProductContainer, CookMove?> moveOf)
+    {
+        for (int i = 0; i < controller.Rows.Count; i++)
+        {
+            SlotRow row = controller.Rows[i];
+            for (int j = 0; j < row.Slots.Count; j++)
+            {
+                if (moveOf(this, row, row.Slots[j]) is { } move)
+                    return move;
+            }
+        }
+        return null;
+    }
+}
