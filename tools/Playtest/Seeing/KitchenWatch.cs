@@ -109,7 +109,7 @@ public sealed class KitchenWatch
     {
         string seat = $"at seat {guest.CurSeatIdx}";
         yield return new Subject($"the customer {guest.Node.Name} {seat}", guest.Body.Node);
-        yield return new Subject($"the patience {seat}", guest.Display.Bar.Node);
+        yield return new Subject($"the patience {seat}", guest.Display.Bar.Node, Sighting.Whole);
         foreach ((DemandData order, Node entry) in guest.DemandList.Zip(guest.Menu.Children).Where(pair => !pair.First.IsOK))
         {
             List<IngredientGroup> shown = entry.AllBelow<IngredientGroup>();

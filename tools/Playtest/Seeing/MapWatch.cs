@@ -14,7 +14,6 @@ public sealed class MapWatch
 {
     private const int Block = 10;
     private const string Scissors = "Quset";
-    private const float Whole = 0.9f;
 
     private readonly GameDriver game;
     private readonly int city;
@@ -53,13 +52,13 @@ public sealed class MapWatch
         return [.. lookout.NeverSeen];
     }
 
-    private Subject Level(int level) => new($"level {level}", game.Find(LevelBtn.NameOf(city, level)), Whole);
+    private Subject Level(int level) => new($"level {level}", game.Find(LevelBtn.NameOf(city, level)), Sighting.Whole);
 
     /// <summary>A key sign that still stands before it counts as a part of it.</summary>
     private Subject Building(int number)
     {
         Node building = game.Find(CityBuilding.NamePrefix + number);
-        return new($"building {number}", Scenes.Find($"KeyTips/Pos_{number}") is { } sign ? [building, sign] : [building], Whole);
+        return new($"building {number}", Scenes.Find($"KeyTips/Pos_{number}") is { } sign ? [building, sign] : [building], Sighting.Whole);
     }
 
     private void Look(Subject subject, string moment)

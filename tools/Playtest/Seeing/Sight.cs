@@ -10,6 +10,9 @@ public sealed record Sighting(float Share, string Hindrance)
 {
     public const float Most = 0.5f;
 
+    /// <summary>Some pixels of anything have just the colour of what lies behind them.</summary>
+    public const float Whole = 0.9f;
+
     public override string ToString() => $"{Share * 100:0} % of it shows, as it {Hindrance}";
 }
 
