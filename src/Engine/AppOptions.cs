@@ -11,6 +11,9 @@ public sealed record AppOptions
     /// <summary>Where the compiled bundles lie.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
+    /// <summary>The assets of earlier starts on the same content and thread, by entry name. It takes in what this start decodes.</summary>
+    public Dictionary<string, object>? DecodedAssets { get; init; }
+
     /// <summary>The same seed and the same input give the same run.</summary>
     public int Seed { get; init; }
 

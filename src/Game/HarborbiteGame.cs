@@ -1,5 +1,7 @@
 using System.Collections.Immutable;
+using Harborbite.Developer;
 using Harborbite.Resources;
+using Harborbite.Shell;
 using Harborbite.Title;
 
 namespace Harborbite;
@@ -17,12 +19,18 @@ public static class HarborbiteGame
     /// <summary>The application version, such as "1.3.0".</summary>
     public static string Version { get; } = typeof(HarborbiteGame).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>Makes an engine that knows the game's components and layers. No scene is loaded yet.</summary>
-    public static App Create(AppOptions options) => new(options with
+    /// <summary>Makes an engine that knows the game's components, layers and features. No scene is loaded yet.</summary>
+    public static App Create(AppOptions options)
     {
-        SortingLayers = SortingLayers,
-        ComponentAssemblies = [typeof(HarborbiteGame).Assembly, .. options.ComponentAssemblies],
-    });
+        var app = new App(options with
+        {
+            SortingLayers = SortingLayers,
+            ComponentAssemblies = [typeof(HarborbiteGame).Assembly, .. options.ComponentAssemblies],
+        });
+        Session.Set<IShell>(new GameShell(node => node.Add<DeveloperKey>()));
+        FeatureList.Add(GameFeatures.All);
+        return app;
+    }
 
     /// <summary>Begins the game in the engine made by <see cref="Create"/>.</summary>
     public static void Start()

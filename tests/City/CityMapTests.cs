@@ -2,6 +2,7 @@ using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Celebrations;
 using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
 using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;

@@ -1,6 +1,6 @@
 using Harborbite.City;
+using Harborbite.City.Bubbles;
 using Harborbite.Core;
-using Harborbite.Engagement;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Online;
@@ -24,14 +24,14 @@ public sealed class VisitorTests : IDisposable
         game.EnterCity(keys: 9);
         (int City, int Level)[] friends = [(1, 7), (1, 7), (1, 7), (1, 7), (2, 8), (1, 12)];
         Map.Friends.CheckCreatFriendPic(friends.Select(at => new TmPlayerStatistics("F", "", at.City << 12 | at.Level << 4 | 2, 0, "", 0)));
-        Map.UpdateActivityLevel(0, playAnim: false);
+        Map.Path.UpdateActivityLevel(0, playAnim: false);
         Assert.Equal(["FriendInBtn", "FriendInBtn", "FriendInBtn"], EntriesAt(7));
         Assert.Empty(EntriesAt(8));
         Assert.Equal(["FriendOnBtnPos"], EntriesAt(12));
 
         PlayerRuntimeData.PlayerKeys(1);
         PlayerRuntimeData.UnlockNewWatchMaxLevels();
-        Map.UpdateActivityLevel(10, playAnim: true);
+        Map.Path.UpdateActivityLevel(10, playAnim: true);
         Assert.Empty(EntriesAt(12));
         game.Seconds(3);
         Assert.Equal(["FriendInBtn"], EntriesAt(12));
@@ -40,7 +40,7 @@ public sealed class VisitorTests : IDisposable
         Assert.Empty(EntriesAt(7).Concat(EntriesAt(12)));
 
         IEnumerable<string> EntriesAt(int level) => game.Find("LevelBtns").Children
-            .Where(group => group.Name == "SelBtnFriendInfo" && group.Position == Map.GetLevelPos(level))
+            .Where(group => group.Name == "SelBtnFriendInfo" && group.Position == Map.Path.GetLevelPos(level))
             .SelectMany(group => group.Children).Where(entry => entry.Active).Select(entry => entry.Name);
     }
 

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Events;
 
 namespace Harborbite.Tests.Config;
 

@@ -1,4 +1,6 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Events;
+using Harborbite.Offers;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 

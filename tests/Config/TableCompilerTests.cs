@@ -68,6 +68,7 @@ public sealed class TableCompilerTests : EngineTest
     public void Generated_levels_grow_harder_ease_off_after_a_hard_one_and_follow_the_kitchens_prices()
     {
         Write(Recipe, Cafe + End);
+        Write("cities/1/hardness-1.csv", "Level,SubLevel,Hardness\n7,3,1");
         var (sources, kitchen) = (build.Shared<TableSources>(), new SourcePlace("kitchen"));
         sources.Add<DishInfoTable>(new DishInfo { region = 1, minLevel = 1, foods = [7] }, kitchen);
         sources.Add<IngredientInfoTable>(new IngredientInfo { id = 7, gold = [100, 200, 300], recomLevels = [5, 15, 999] }, kitchen);
@@ -76,10 +77,11 @@ public sealed class TableCompilerTests : EngineTest
 
         Assert.Empty(build.Faults);
         var levels = Compiled<LevelInfoTable>();
-        int Hardness(int level, int sub) => levels.GetLevelInfo(1, level, sub).failureRate;
+        Assert.Equal(20, levels.GetLevelInfo(1, 7, 3).limits.visitors);
+        int Hardness(int level, int sub) => -(int)(100 * levels.GetLevelInfo(1, level, sub).orders.maxWait);
         Assert.All(Enumerable.Range(1, 20), level => Assert.True(Hardness(level, 1) < Hardness(level, 3)));
         Assert.All(Enumerable.Range(1, 10), level => Assert.True(Hardness(level, 1) < Hardness(level + 10, 1)));
-        Assert.Equal([5, 10, 15, 20], levels.Rows.Where(row => row is { diff: > 0, subLvl: 1 }).Select(row => row.lvl));
+        Assert.Equal([5, 10, 15, 20], levels.Rows.Where(row => row is { diff: > 0, subLvl: 3 }).Select(row => row.lvl));
         Assert.All([5, 10, 15], level => Assert.True(Hardness(level + 1, 1) < Hardness(level, 1)));
 
         // 14 dishes at 100, and 21 at 200 once the upgrade is recommended, each with 13 % of tips.
@@ -113,6 +115,8 @@ public sealed class TableCompilerTests : EngineTest
     [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' portions='1 2'/>", "has 2 entries")]
     [InlineData(typeof(CheckUpgrades), "MachineInfo", "<Row id='2000101' region='1' recomLevels='2 5 9'/>", "no fourth level")]
     [InlineData(typeof(CheckUpgrades), "IngredientInfo", "<Row id='3000202' region='1' num='2'/>", "not one of its restaurant's")]
+    [InlineData(typeof(CheckUpgradeWorth), "MachineInfo", "<Row portions='1 2 2' cookTime='5 4 4' overcook='9 9 9'/>", "changes nothing")]
+    [InlineData(typeof(CheckUpgradeWorth), "IngredientInfo", "<Row gold='3 5 5'/>", "does not raise")]
     [InlineData(typeof(CheckDishes), "DishInfo", "<Row foods='1 2'/><Row foods='2 1 1'/>", "the same ingredients")]
     [InlineData(typeof(CheckDishGroups), "DishInfo", "<Row id='1'/>", "exactly one dish group")]
     [InlineData(typeof(CheckFestivalMap), "ActivityLevelInfo", "<Row id='1' lvl='1' nextId='1'/>", "later ones")]
@@ -136,6 +140,23 @@ public sealed class TableCompilerTests : EngineTest
         Compile((TableCheck)Activator.CreateInstance(check)!);
 
         Assert.Contains(build.Faults, fault => fault.Message.Contains(message) && fault.Place.File.EndsWith($"{table}.xml"));
+    }
+
+    [Fact]
+    public void A_topping_that_does_not_pay_back_is_reported()
+    {
+        Write(Recipe, Cafe + End);
+        Write("tables/DishInfo.csv", "region,foods\n1,1\n1,1 2");
+        Write("tables/IngredientInfo.csv", """
+            id,region,gold,upgradeGold,recomLevels
+            1,1,9 10 11,9000 9000 0,2 19 999
+            2,1,3 5 7,900 101 0,2 19 999
+            """);
+
+        Compile(new CheckUpgradeWorth());
+
+        // Two levels of 50 dishes, half of them with the topping, at 2 gold more.
+        Assert.Contains("the step for 101 gold earns 100", Assert.Single(build.Faults).Message);
     }
 
     private void Write(string file, string text)

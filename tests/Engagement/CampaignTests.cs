@@ -2,10 +2,11 @@ using Harborbite.Analytics;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
-using Harborbite.Gifts;
+using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.Save.Binary;
 using Harborbite.Services.AppServices;
 using Harborbite.Services.Engagement;
 

@@ -1,5 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Gifts;
+using Harborbite.Online;
+using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Tests.City.Panels;

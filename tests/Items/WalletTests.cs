@@ -1,10 +1,11 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tests.City.Panels;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tests.Items;
 
@@ -66,6 +67,16 @@ public sealed class WalletTests : CityPanelTest
     }
 
     [Fact]
+    public void A_shop_that_opens_over_a_reward_shows_all_that_can_be_spent()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        Wallet.Pay(prize, new RewardsPanel.Show());
+        Game.Seconds(1);
+        Open(Common.ShopPanel);
+        Assert.Equal(("300", "40"), Counters);
+    }
+
+    [Fact]
     public void A_spend_is_counted_at_once_and_takes_what_is_under_way_with_it()
     {
         Game.EnterBareCity(new LevelStart(1));
@@ -84,5 +95,16 @@ public sealed class WalletTests : CityPanelTest
         Wallet.Pay(prize, new RewardsPanel.Show(), PayTerms.ToHighestCity);
         Game.Seconds(1.5);
         Assert.Equal((before + 200, "100"), (PlayerRuntimeData.GetGoldsOfCity(2), Counters.Gold));
+    }
+
+    [Fact]
+    public void A_super_heart_that_waited_behind_its_panel_when_the_game_was_cut_off_still_begins()
+    {
+        const int QuarterHour = (int)EProp.EP_PropHeart15;
+        PlayerRuntimeData.SaveDataRef!.PropInfos.PropInfoNodes.Add(new() { ID = QuarterHour, Count = 2 });
+        Restart();
+        Game.TapWhenReady(GameDriver.PlayButton);
+        Game.WaitUntil(() => PropManager.IsUseSuperHeart, patience: 90);
+        Assert.Equal((30 * 60, 0), (PlayerRuntimeData.SaveDataRef!.SuperHeartTime, Wallet.Balance(QuarterHour)));
     }
 }

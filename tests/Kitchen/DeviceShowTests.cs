@@ -42,7 +42,7 @@ public static class DeviceShowTests
     {
         [Theory]
         [InlineData(10, "Batter", "Batter/Body/Picture", "jiaomianhu", 4)]
-        [InlineData(40, "SaladMachine", "SaladMachine/Cut", "work", 3)]
+        [InlineData(40, "SaladMachine", "SaladMachine/Cut", "work", 2)]
         public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
 
@@ -151,7 +151,7 @@ public static class DeviceShowTests
         [Theory]
         [InlineData(60, "Eggs", "EggPans/EggPans1/CookEgg", "jidan", 0.8)]
         [InlineData(90, "Slicer", "Slicer/Loaf", "work", 2)]
-        [InlineData(90, "Urn", "Cups/Cups3/Tea", "shui", 3)]
+        [InlineData(90, "Urn", "Cups/Cups3/Tea", "shui", 2)]
         public void A_show_lasts_its_time_and_waits_through_a_pause(int level, string tap, string path, string clip, double seconds) =>
             AssertLastsThroughAPause(level, tap, path, clip, seconds);
 

@@ -1,4 +1,6 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Features;
 using Harborbite.Items;
 using Harborbite.Level;
 using static Harborbite.Level.ECheckResult;
@@ -101,11 +103,11 @@ public sealed class VerdictTests : RulesTest
         Play(Row());
         new ComboInfoTable().Active();
         (PlayerLevelData.CurTip, GameInstance.AddExtraTime, GameModeBase.ExtraTime, GameModeBase.GameWin) = (5, 20, 20, true);
-        GameModeBase.SetRewards(100, 2, 1, 0);
+        new LevelOutcome(Row(), LevelEnding.Won) { Gold = 100, Diamonds = 2, Tickets = 1 }.LeaveForMap();
 
         Play(Row());
         Assert.Equal((0, 0, 0, false), (PlayerLevelData.CurTip, GameInstance.AddExtraTime, GameModeBase.ExtraTime, GameModeBase.GameWin));
         Assert.Equal(0, ComboInfoTable.LastComboTime);
-        Assert.Equal((100, 1, 0), (GameModeBase.RewardGolds, GameModeBase.RewardTicket, GameModeBase.RewardKeys));
+        Assert.Equal((100, 1, 0), (LevelOutcome.Waiting!.Gold, LevelOutcome.Waiting.Tickets, LevelOutcome.Waiting.Keys));
     }
 }

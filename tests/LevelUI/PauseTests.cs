@@ -1,5 +1,5 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
+using Harborbite.Core.Features;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level;
@@ -60,7 +60,8 @@ public class PauseTests : LevelScreensTest
         Game.Tap("PauseBtn");
         Game.TapWhenReady("PauseReturnMainBtn");
         Game.TapWhenReady("EnterReturnMainPanel/BG/EnterBtn");
-        Assert.Equal((4, EGameStatus.EGSFinish, true), (PlayerRuntimeData.PlayerEnergy(), Status, Global.IsPauseClickReturenMainCity));
+        Assert.Equal(
+            (4, EGameStatus.EGSFinish, true), (PlayerRuntimeData.PlayerEnergy(), Status, LevelOutcome.Waiting?.Ending == LevelEnding.Quit));
         Game.WaitUntilGone("PauseBgPanel");
     }
 }

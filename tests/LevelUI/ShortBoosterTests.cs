@@ -49,7 +49,7 @@ public class ShortBoosterTests
         game.Find("PropArea").Child(button).Active = true;
         game.TapAndSettle(button);
         game.Tap(button);
-        Assert.Equal((1, true), (PropManager.GetPropCount((int)booster), game.Level.BoosterLeft(booster) > 0));
+        Assert.Equal((1, true), (PropManager.GetPropCount((int)booster), game.Level.Boosters.BoosterLeft(booster) > 0));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;

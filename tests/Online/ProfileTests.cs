@@ -2,11 +2,12 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Web;
+using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Legacy;
 using Harborbite.Online.Outside;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.UI;
 

@@ -2,7 +2,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
 using Harborbite.Online.Outside;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Accounts;

@@ -11,6 +11,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Gallery;
 using Harborbite.Playtest.Monkey;
 using Harborbite.Playtest.Monkey.Invariants;
+using Harborbite.Playtest.Seeing;
 
 namespace Harborbite.Tests.Playtest;
 
@@ -81,7 +82,7 @@ public sealed class GameDriverTests : IDisposable
         CDManager.LoadData(nameof(MultiLanguageInfoTable));
         LanguageManager.Instance.ChangeLanguageDic();
         LanguageManager.Instance.GetText(987654);
-        var album = new Album(game, game.DataFolder, "stop");
+        var album = new Album(game, game.DataFolder, "stop", new Lookout());
 
         album.Take();
 

@@ -26,19 +26,19 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void A_heart_is_waited_for_the_first_loss_is_continued_for_free_and_the_fifth_ends_the_journey()
+    public void A_heart_is_waited_for_the_first_loss_is_continued_for_free_and_the_tenth_ends_the_journey()
     {
         game.TapWhenReady(GameDriver.PlayButton);
         new Traveller(game, CookSkill.Average, diary).PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 3);
         PlayerRuntimeData.PlayerEnergy(-Common.PlayerMaxEnergy);
 
-        var dreamer = new Traveller(game, new CookSkill("dreamy", SecondsPerTap: 20), diary);
+        var dreamer = new Traveller(game, new CookSkill("dreamy", Slowness: 40), diary);
         dreamer.PlayUntil(() => diary.Losses == 1);
         var lost = game.Level;
         dreamer.PlayUntil(() => diary.Losses == 2);
         Assert.Same(lost, game.Level);
 
         var failure = Assert.Throws<PlayFailure>(() => dreamer.PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 4));
-        Assert.Equal("Level 4-1 was lost 5 times.", failure.Reason);
+        Assert.Equal("The key of level 4-1 was not won in 10 tries.", failure.Reason);
     }
 }

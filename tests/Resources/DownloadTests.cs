@@ -10,6 +10,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Resources;
 using Harborbite.Resources.Dialogs;
+using Harborbite.Title;
 using Harborbite.UI;
 
 namespace Harborbite.Tests.Resources;

@@ -76,14 +76,14 @@ public sealed class LosAngelesTests : KitchenPlay
         Open(Seafood, Upgrades.Full);
         var clock = Game.Find<CountDownItem>("FishGrill/CountDown");
         Play("Fish");
-        Game.Seconds(3);
+        Game.Seconds(2);
         DoubleTap("FishGrill");
         Assert.Equal((0, 3, false), (Filled("Grate"), PlayerLevelData.CurAbandonCount, clock.IsShown));
 
         Play("Fish");
-        Game.Seconds(3);
+        Game.Seconds(2);
         Assert.True(clock is { IsShown: true, IsNormal: true });
-        Game.Seconds(3);
+        Game.Seconds(2);
         Assert.True(clock is { IsShown: true, IsNormal: false });
     }
 }

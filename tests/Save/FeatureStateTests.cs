@@ -1,5 +1,9 @@
 using Harborbite.Events;
 using Harborbite.Save.TolmiraFile;
+using static Harborbite.Events.ScoreRankSave;
+using static Harborbite.Offers.GrowthPackageSave;
+using static Harborbite.Offers.OffersSave;
+using static Harborbite.Retention.SeasonSave;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Save;

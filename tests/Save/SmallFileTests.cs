@@ -1,7 +1,8 @@
 using System.Formats.Nrbf;
+using System.Text;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Utilities;
-using Harborbite.Save;
+using Harborbite.Save.Binary;
 using Harborbite.Save.Statistics;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tests.Config;
@@ -35,6 +36,17 @@ public class SmallFileTests : PlayerTest
 
         BinarySave.Save<Sample>(null, "sample");
         Assert.Null(BinarySave.Load<Sample>("sample"));
+    }
+
+    [Fact]
+    public void A_record_is_still_read_after_its_class_has_moved_to_another_namespace()
+    {
+        BinarySave.Save(Full, "sample");
+        string written = File.ReadAllText(SamplePath, Encoding.Latin1);
+        Assert.Contains("Tests.Save.", written);
+        File.WriteAllBytes(SamplePath, Encoding.Latin1.GetBytes(written.Replace("Tests.Save.", "Tests.Past.")));
+
+        Assert.Equivalent(Full, BinarySave.Load<Sample>("sample"), strict: true);
     }
 
     [Fact]

@@ -5,11 +5,12 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Web;
+using Harborbite.Notices;
+using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
 using SkiaSharp;
 
 namespace Harborbite.Tests.Settings;

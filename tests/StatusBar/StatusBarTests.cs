@@ -1,19 +1,21 @@
 using Harborbite.City.Celebrations;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tests.City.Panels;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tests.StatusBar;
 
@@ -95,11 +97,24 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
+    public void A_panel_can_ask_for_the_tokens_of_the_festival_beside_other_counters()
+    {
+        Game.EnterBareCity(new LevelStart(1));
+        Assets.Put(Template.FullPath("Main/Stall"), Template.Parse("""
+            <RewardInfosDialog like="Parts/MessageDialog" Counters="Diamonds, FestivalTokens"/>
+            """));
+
+        Open("Stall");
+        Assert.Equal(["DiamonsBGImg"], CountersOnScreen);
+        Assert.True(Game.Find("MultifariousBGImg") is { AnchoredPosition.Y: < 0, Children: [_] });
+    }
+
+    [Fact]
     public void A_level_loses_no_clicks_to_counters_that_do_not_move()
     {
         Game.EnterLevel(new LevelStart(2));
         Game.Seconds(1);
-        HiddenTopUI._instance!.PanelNameToHidde2(Common.GameScenePreName);
+        HiddenTopUI._instance!.ShowFor(SceneKind.Level);
         Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)));
         Assert.Empty(CountersOnScreen);
     }

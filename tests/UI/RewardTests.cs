@@ -2,9 +2,9 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Messages;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Tests.UI;
 

@@ -12,7 +12,11 @@ public sealed class Renderer : IDisposable
     private readonly SKRoundRect clipShape = new();
 
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
-    public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height);
+    public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height, null);
+
+    /// <summary>Draws some graphics of the frame, on a transparent ground: for a check that asks what each adds to the picture.</summary>
+    public static void DrawOnly(Predicate<Graphic> chosen, SKCanvas canvas, int width, int height) =>
+        Session.Get<Renderer>().DrawFrame(canvas, width, height, chosen);
 
     /// <summary>From the screen's coordinates to the pixels of a surface; its inverse brings the mouse onto the screen.</summary>
     public static Matrix3x2 ScreenToPixels(float width, float height)
@@ -41,7 +45,7 @@ public sealed class Renderer : IDisposable
     }
 
     /// <summary>Finds the graphics of which something can be seen.</summary>
-    private void Gather(int width, int height)
+    private void Gather(int width, int height, Predicate<Graphic>? chosen)
     {
         Matrix3x2 screenToPixels = ScreenToPixels(width, height);
         Rect picture = new Rect(Vector2.Zero, View.ScreenSize).Transform(screenToPixels);
@@ -53,7 +57,7 @@ public sealed class Renderer : IDisposable
         for (int i = 0; i < list.Count; i++)
         {
             DrawItem item = list[i];
-            if (item.Opacity * item.Graphic.Alpha <= 0)
+            if (item.Opacity * item.Graphic.Alpha <= 0 || chosen?.Invoke(item.Graphic) == false)
                 continue;
             Matrix3x2 viewToPixels = item.View == ViewKind.World ? worldToPixels : interfaceToPixels;
             Matrix3x2 toPixels = item.Graphic.Node.ToWorld * viewToPixels;
@@ -64,15 +68,15 @@ public sealed class Renderer : IDisposable
         }
     }
 
-    private void DrawFrame(SKCanvas canvas, int width, int height)
+    private void DrawFrame(SKCanvas canvas, int width, int height, Predicate<Graphic>? chosen)
     {
-        Gather(width, height);
+        Gather(width, height, chosen);
         SKRect picture = PictureIn(width, height);
         RasterCache rasters = Session.Get<RasterCache>();
         rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), picture.Width / View.ScreenSize.X);
 
         int untouched = canvas.Save();
-        canvas.Clear(SKColors.Black);
+        canvas.Clear(chosen is null ? SKColors.Black : SKColors.Transparent);
         canvas.ClipRect(picture);
         int unclipped = canvas.Save();
         Clipping? applied = null;

@@ -59,9 +59,9 @@ public static class Assets
         string entry = EntryName(path, T.Kind);
         if (!store.ByEntry.TryGetValue(entry, out known))
         {
-            if (Source.Read(entry) is not { } data)
+            if ((known = Decode<T>(path, entry)) is null)
                 return null;
-            store.ByEntry[entry] = known = T.Decode(path, data);
+            store.ByEntry[entry] = known;
         }
         store.ByPath[(typeof(T), path)] = known;
         return (T)known;
@@ -94,6 +94,18 @@ public static class Assets
     public static string? KindOf(Type type) => LoaderOf(type)?.Kind;
 
     internal static object? Load(Type type, string path) => LoaderOf(type)!.Load(path);
+
+    private static object? Decode<T>(string path, string entry) where T : class, IAsset<T>
+    {
+        Dictionary<string, object>? decoded = App.Current.Options.DecodedAssets;
+        if (decoded?.GetValueOrDefault(entry) is { } known)
+            return known;
+        if (Source.Read(entry) is not { } data)
+            return null;
+        T asset = T.Decode(path, data);
+        decoded?[entry] = asset;
+        return asset;
+    }
 
     private static Loader? LoaderOf(Type type) => loaders.GetOrAdd(type, static type =>
         type.GetInterfaces().Any(contract => contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(IAsset<>))

@@ -4,7 +4,10 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.Engine.Objects;
 
-/// <summary>Calls operations by name, for dialogs, clip events and templates. An operation takes at most one argument.</summary>
+/// <summary>
+/// Calls operations by name, where the name is data: for clip events and templates, which take a call that nobody receives for an
+/// error. Code calls code by type. An operation takes at most one argument.
+/// </summary>
 public static class Calls
 {
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -14,7 +17,7 @@ public static class Calls
 
     /// <summary>Calls the operation on every component of the object that has it. A text argument is read as the type wanted.</summary>
     /// <returns>Whether any component had it.</returns>
-    public static bool Send(this Node node, string operation, object? argument = null)
+    internal static bool Send(this Node node, string operation, object? argument = null)
     {
         bool received = false;
         foreach (Component component in node.Components.ToArray())
@@ -23,10 +26,10 @@ public static class Calls
     }
 
     /// <summary>As <see cref="Send"/>, to the nearest object from this one upwards that has the operation.</summary>
-    public static bool SendUp(this Node node, string operation, object? argument = null) =>
+    internal static bool SendUp(this Node node, string operation, object? argument = null) =>
         node.Send(operation, argument) || (node.Parent?.SendUp(operation, argument) ?? false);
 
-    public static bool Call(this Component component, string operation, object? argument = null)
+    private static bool Call(this Component component, string operation, object? argument = null)
     {
         if (component.IsDestroyed || Find(component.GetType(), operation, argument is not null) is not { } method)
             return false;

@@ -49,6 +49,14 @@ public readonly struct Wait
     /// <summary>Asks once a frame, beginning with the next.</summary>
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 
+    /// <summary>Begins something that calls back when it is over, and waits for that call.</summary>
+    public static Wait UntilCalled(Action<Action> begin)
+    {
+        bool isOver = false;
+        begin(() => isOver = true);
+        return Until(() => isOver);
+    }
+
     public static Wait For(IPending work) => new() { Pending = work };
 
     /// <summary>Runs another routine as a part of this one, without losing a frame before or after it.</summary>

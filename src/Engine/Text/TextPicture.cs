@@ -25,7 +25,9 @@ internal sealed class TextPicture(TextPainter painter)
     private SKRect bounds;
     private float imageScale;
     private SKMatrix lastMatrix;
+    private long lastFrame;
     private int drawsAtScale;
+    private bool isMoving;
 
     /// <summary>The rectangle that the picture covers.</summary>
     public SKRect Measure(TextLayout layout, in TextLook look)
@@ -46,9 +48,7 @@ internal sealed class TextPicture(TextPainter painter)
         Measure(layout, look);
         var matrix = canvas.TotalMatrix;
         var scale = ScaleOf(matrix);
-        var moving = matrix != lastMatrix && drawsAtScale > 0;
-        drawsAtScale = IsSame(scale, ScaleOf(lastMatrix)) ? Math.Min(drawsAtScale + 1, DrawsToSettle) : 1;
-        lastMatrix = matrix;
+        Follow(matrix);
         if (bounds.IsEmpty || scale <= 0 || canvas.QuickReject(bounds))
             return;
 
@@ -64,7 +64,7 @@ internal sealed class TextPicture(TextPainter painter)
         else if (scale > imageScale * (1 + SameScale))
             Repaint(layout, look, scale * GrowthReserve);
 
-        if (!moving && IsSame(scale, imageScale) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY))
+        if (!isMoving && IsSame(scale, imageScale) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY))
             DrawOnWholePixels(canvas, matrix, paint);
         else
             canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
@@ -75,6 +75,16 @@ internal sealed class TextPicture(TextPainter painter)
         image?.Dispose();
         page?.Dispose();
         (image, page) = (null, null);
+    }
+
+    /// <summary>Notes how the text has moved since it was last drawn. Drawing one frame again changes nothing.</summary>
+    private void Follow(in SKMatrix matrix)
+    {
+        if (lastFrame == Time.Frame && lastMatrix == matrix)
+            return;
+        isMoving = matrix != lastMatrix && drawsAtScale > 0;
+        drawsAtScale = IsSame(ScaleOf(matrix), ScaleOf(lastMatrix)) ? Math.Min(drawsAtScale + 1, DrawsToSettle) : 1;
+        (lastFrame, lastMatrix) = (Time.Frame, matrix);
     }
 
     private SKPicture Record(TextLayout layout, in TextLook look)

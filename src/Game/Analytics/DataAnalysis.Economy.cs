@@ -1,10 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Storage;
-using Harborbite.Events;
-using Harborbite.GameAds;
-using Harborbite.Items;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 using Harborbite.Save;
 
 namespace Harborbite.Analytics;
@@ -56,9 +52,10 @@ public static partial class DataAnalysis
             .Add("transactionType", "PURCHASE").Add("productID", productId).Add("sceneName", Scenes.Active.Name)
             .Add("userCityID", PlayerRuntimeData.PlayerSelectedWorld).Add("userLastPlayedMissionID", $"{CurrentLevel?.id}")
             .AddDiamonds().AddHearts().AddCoins().Add("shopName", OrStore(shopName)).Add("shopEntrySource", $"{State.ShopEnterSource}")
-            .AddTickets().Add("isTournamentOn", TournamentActivity.Instance.GetActivityStatus() == EventActivityStatus.IsAcitve)
-            .Add("isGoldenHatOn", GoldenHatActivity.Instance.GetActivityStatus() == EventActivityStatus.IsAcitve)
-            .Add("isJackpotOn", !JackpotLuckyWheelManager.Instance.CheckIfTimeOut()).Add("transactionServer", transactionServer)
+            .AddTickets();
+        foreach (IPurchaseContext feature in FeatureList.Of<IPurchaseContext>())
+            feature.AddTo(data);
+        data.Add("transactionServer", transactionServer)
             .Add("transactionReceipt", transactionReceipt).Add("transactionReceiptSignature", transactionReceiptSignature);
         DDNARecord(data, new Dictionary<string, decimal> { [currencyCode] = price });
     }

@@ -1,10 +1,9 @@
 using System.Text.Json;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 
 namespace Harborbite.Analytics;
 
-// The events of what goes on beside the levels: the yacht, mini games, tasks, the season and the festival.
+// The events of what goes on beside the levels: the yacht, mini games, tasks and the festival.
 public static partial class DataAnalysis
 {
     public static void RecordDecoChanged(int yachtItemID, int targetSkin, int diamondSpent)
@@ -36,15 +35,6 @@ public static partial class DataAnalysis
         Log.Info($"{data.EventName} {JsonSerializer.Serialize(data.Params)}");
     }
 
-    public static void RecordSeasonDataPayEvent() => SendWithTwin("seasonGoldTicketPurchased", SeasonParams());
-
-    public static void RecordSeasonDataGetRewardEvent()
-    {
-        EventParams parameters = SeasonParams();
-        parameters["hasSeasonTicket"] = $"{BattlePassActivity.Instance.GetBattlePassDataTicksState()}";
-        SendWithTwin("seasonStageReached", parameters);
-    }
-
     public static void RecordActivityTaskImpression(string activityName, int activityTaskID) =>
         SendWithTwin("activityTaskImpression", new() { ["activityName"] = activityName, ["activityTaskID"] = activityTaskID });
 
@@ -58,14 +48,8 @@ public static partial class DataAnalysis
 
     public static void RecordTaskReward(int activityID) => KeepLocally(Event("takeReward").Add("activityID", activityID));
 
-    private static EventParams SeasonParams() => new()
-    {
-        ["seasonName"] = $"{(BattlePassActivity.ActivityType)BattlePassActivity.Instance.GetActivityType()}",
-        ["seasonStage"] = BattlePassActivity.Instance.GetBattlePassCurLevel(),
-    };
-
     /// <summary>For the events that the publisher's kit gets under the same name and with the same parameters.</summary>
-    private static void SendWithTwin(string name, EventParams parameters)
+    internal static void SendWithTwin(string name, EventParams parameters)
     {
         Send(parameters.Aggregate(Event(name), (data, parameter) => data.Add(parameter.Key, parameter.Value)));
         SendToKit(name, parameters);

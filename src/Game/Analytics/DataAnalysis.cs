@@ -1,6 +1,5 @@
 using System.Globalization;
 using Harborbite.Engagement;
-using Harborbite.GameAds;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -12,15 +11,7 @@ namespace Harborbite.Analytics;
 /// </summary>
 public static partial class DataAnalysis
 {
-    private static Memory State => Session.Get<Memory>();
-
-    /// <summary>Starts engagement, ads and the app services. The other sinks need no start.</summary>
-    public static void InitializeServices()
-    {
-        DDNAManager.Init();
-        AdsManager.Initialize();
-        FirebaseManager.Initialize();
-    }
+    internal static Memory State => Session.Get<Memory>();
 
     /// <summary>Hands an event to the engagement service; false if there is no event.</summary>
     /// <param name="extraDatas">For a purchase: its price under the code of its currency.</param>
@@ -70,19 +61,19 @@ public static partial class DataAnalysis
 
     private static void SendLog(string logMessage) => Send(Event("log").AddDataVersion().Add("logMessage", logMessage));
 
-    private static DAEventData Event(string name) => new(name);
+    internal static DAEventData Event(string name) => new(name);
 
     /// <summary>Sends an event to the engagement service, and then to the other sinks named.</summary>
-    private static void Send(DAEventData data, params ReadOnlySpan<AnalyticsSink> others)
+    internal static void Send(DAEventData data, params ReadOnlySpan<AnalyticsSink> others)
     {
         DDNARecord(data);
         foreach (AnalyticsSink sink in others)
             SendTo(sink, data.EventName, sink == AnalyticsSink.AppsFlyer ? AsTexts(data.Params) : data.Params);
     }
 
-    private static void SendToKit(string name, EventParams parameters) => SendTo(AnalyticsSink.Kit, name, parameters);
+    internal static void SendToKit(string name, EventParams parameters) => SendTo(AnalyticsSink.Kit, name, parameters);
 
-    private static void SendMilestone(string name)
+    internal static void SendMilestone(string name)
     {
         SendTo(AnalyticsSink.AppsFlyer, name, []);
         Log.Info($"[DA] milestone:{name}");
@@ -91,7 +82,7 @@ public static partial class DataAnalysis
     /// <summary>For the events that no outside service asks for.</summary>
     private static void KeepLocally(DAEventData data) => SendTo(AnalyticsSink.None, data.EventName, data.Params);
 
-    private static void SendTo(AnalyticsSink sink, string name, EventParams parameters) =>
+    internal static void SendTo(AnalyticsSink sink, string name, EventParams parameters) =>
         Session.Find<IAnalyticsSinks>()?.Send(sink, name, parameters);
 
     private static EventParams AsTexts(EventParams parameters)
@@ -102,20 +93,20 @@ public static partial class DataAnalysis
         return texts;
     }
 
-    private static DAEventData AddDataVersion(this DAEventData data) => data.Add("dataVersion", Global.GetGameConfigVersion());
+    internal static DAEventData AddDataVersion(this DAEventData data) => data.Add("dataVersion", Global.GetGameConfigVersion());
 
-    private static DAEventData AddDiamonds(this DAEventData data) => data.Add("userDiamond", PlayerRuntimeData.PlayerDiamons());
+    internal static DAEventData AddDiamonds(this DAEventData data) => data.Add("userDiamond", PlayerRuntimeData.PlayerDiamons());
 
-    private static DAEventData AddHearts(this DAEventData data) => data.Add("userHeart", PlayerRuntimeData.PlayerEnergy());
+    internal static DAEventData AddHearts(this DAEventData data) => data.Add("userHeart", PlayerRuntimeData.PlayerEnergy());
 
-    private static DAEventData AddCoins(this DAEventData data) => data.Add("userCoin", PlayerRuntimeData.PlayerGolds());
+    internal static DAEventData AddCoins(this DAEventData data) => data.Add("userCoin", PlayerRuntimeData.PlayerGolds());
 
-    private static DAEventData AddTickets(this DAEventData data) => data.Add("userTicket", PlayerRuntimeData.PlayerTickets());
+    internal static DAEventData AddTickets(this DAEventData data) => data.Add("userTicket", PlayerRuntimeData.PlayerTickets());
 
-    private static DAEventData AddPurse(this DAEventData data) => data.AddDiamonds().AddHearts().AddCoins().AddTickets();
+    internal static DAEventData AddPurse(this DAEventData data) => data.AddDiamonds().AddHearts().AddCoins().AddTickets();
 
     /// <summary>What later events report of earlier ones.</summary>
-    private sealed class Memory
+    internal sealed class Memory
     {
         public List<int> UsePropsBeforGame = [];
         public int FailTimes;

@@ -51,6 +51,7 @@ public sealed class CameraHandle : Component
     protected override void Created()
     {
         instance.Value = this;
+        TouchEventsManager.MoveableChanged.Set(SetMoveable);
         LockTapsDuring("Move", camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished);
         LockTapsDuring("Zoom", camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished);
     }
@@ -165,8 +166,8 @@ public sealed class CameraHandle : Component
         if (city?.CheckFirstRestauantUnlocked() == false && Buildings.FirstOrDefault() is { } first)
             return MoveToTarget(first.Middle, duration, shown: shown);
         return CheckUnlockBuinding(duration, shown)
-            || city?.CheckMoveToKeyLevel(duration, shown) == true
-            || (city is not null && OnlyStarsAreLeft() && city.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
+            || city?.Guide.CheckMoveToKeyLevel(duration, shown) == true
+            || (city is not null && OnlyStarsAreLeft() && city.Guide.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
             || CheckMoveToLevel(duration, shown);
     }
 
@@ -177,7 +178,7 @@ public sealed class CameraHandle : Component
     {
         int level = PlayerRuntimeData.PlayerSelectedLevel;
         if (level == 1)
-            level = Math.Max(1, MainSceneManager.instance?.GetBeforeStarLevel((int)ELevelStatus.LS_Passed3) ?? 1);
+            level = Math.Max(1, MainSceneManager.instance?.Path.GetBeforeStarLevel((int)ELevelStatus.LS_Passed3) ?? 1);
         if (!PlayerRuntimeData.IsVaildLevel(level))
             level = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
         return MoveToLevel(level, duration, shown);

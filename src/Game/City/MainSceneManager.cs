@@ -1,21 +1,22 @@
 using Harborbite.Analytics;
+using Harborbite.City.Bubbles;
 using Harborbite.City.Buildings;
 using Harborbite.City.Decorations;
+using Harborbite.City.Levels;
 using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
-using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Events;
-using Harborbite.Friends;
 using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.Offers;
-using Harborbite.Retention;
+using Harborbite.Online;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -23,8 +24,8 @@ using Harborbite.UI;
 
 namespace Harborbite.City;
 
-/// <summary>The conductor of a city's map: it sets the scene up for the player's progress, and begins whatever is due on entry.</summary>
-public sealed partial class MainSceneManager : Component
+/// <summary>The conductor of a city's map: it sets the scene up for the player's progress, and hands over to its entry.</summary>
+public sealed class MainSceneManager : Component, IShowsFriends
 {
     public const string MapCanvasTag = "MapCanvas";
     public const string FirstViewName = "FirstEnterMapCameraPos";
@@ -45,10 +46,8 @@ public sealed partial class MainSceneManager : Component
     [Child(Map + "/StarShipBtn")]
     private readonly Button starShipBtn = null!;
 
-    [Child]
-    private readonly ShipMoveManager ship = null!;
-
     private List<CityBuilding> buildings = [];
+    private Routine? entering;
     private AmbientSounds mSurfSounds = null!;
     private AmbientSounds mSeaGullSounds = null!;
 
@@ -66,6 +65,9 @@ public sealed partial class MainSceneManager : Component
 
     public bool IsFirstEnterMap { get; private set; }
 
+    /// <summary>What the level before this entry brought, until the player turns to another.</summary>
+    public LevelOutcome? LastLevel { get; private set; }
+
     /// <summary>Whether upgrades cost diamonds too, as it was when the map was entered.</summary>
     public bool IsNeedDiamondUpgrade { get; private set; }
 
@@ -79,16 +81,33 @@ public sealed partial class MainSceneManager : Component
     /// <summary>The heroine, who stands at the newest restaurant.</summary>
     public Node? Ruz { get; private set; }
 
+    [Child]
+    public LevelPath Path { get; private set; } = null!;
+
+    [Child]
+    public ShipMoveManager Ship { get; private set; } = null!;
+
+    public MapGuide Guide { get; private set; } = null!;
+
+    public MapEntry Entry { get; private set; } = null!;
+
     public FriendPictures Friends { get; private set; } = null!;
 
     public AdBubbles Bubbles { get; private set; } = null!;
 
-    public MapNotices Notices { get; private set; } = null!;
+    internal bool IsEntryOver => entering is { IsDone: true };
+
+    /// <summary>Neither the camera nor the ship nor the tutorial holds the player's attention.</summary>
+    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
+
+    /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
+    internal bool IsPlayerFree => IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
+        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+
+    internal bool IsTakenUp => Ship.IsStart || BeginnerGuideManager.IsTutorialOpening;
 
     /// <summary>Buildings set themselves up from what the manager's creation has found.</summary>
     protected override int StepOrder => -10;
-
-    private static CameraHandle Camera => CameraHandle.Instance!;
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
@@ -99,9 +118,8 @@ public sealed partial class MainSceneManager : Component
         current.Value = this;
         MapLocks.Input(StartLock, locked: true);
         CurrentCityID = PlayerRuntimeData.GetLastActiveCity();
+        TakeLastLevel();
         KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
-        ActivityTaskManager.Instance.Load();
-        ActivityTaskManager.Instance.Setup();
         IsFirstEnterMap = CheckFirstEntry();
         IsNeedDiamondUpgrade = Global.IsNeedDiamondUpgrade;
         Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
@@ -111,10 +129,9 @@ public sealed partial class MainSceneManager : Component
         PropManager.IsUsingProp_RuzSkin.Add(RefreshRuzPos);
         mSurfSounds = new AmbientSounds(MainBgObj.Find("Sounds"), "Surf", contIntervalPlaySurfSound);
         mSeaGullSounds = new AmbientSounds(MainBgObj.Find("Sounds"), "SeaGull", contIntervalPlaySeagullSound);
-        Friends = new FriendPictures(CurrentCityID, levelBtns);
+        Friends = new FriendPictures(CurrentCityID, Path.Buttons);
         Bubbles = new AdBubbles(MainBgObj.Parent!, CurrentCityID);
-        Notices = new MapNotices(this);
-        PlaceMerchant();
+        (Guide, Entry) = (new MapGuide(this), new MapEntry(this));
         Assets.TryLoad<Template>(AdsBubbleControllerPath)?.Instantiate(MainBgObj.Root);
     }
 
@@ -123,22 +140,22 @@ public sealed partial class MainSceneManager : Component
         MapLocks.Input(StartLock, locked: false);
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
         DataAnalysis.ClearFailTimes();
-        mActivityDialog = UIManager.OpenIfBuilt(Common.ActivityPanelNew) as ActivityPanelNew;
         buildings = buildingsParent.AllBelow<CityBuilding>();
         buildings.ForEach(building => building.InitBuildingTip());
-        RegisterLevelButtons();
+        Path.RegisterLevelButtons(this);
+        ReFreshFriendPicWithLevelBtn();
         OpenNextCityOrFirstLevels();
         if (CheckFirstRestauantUnlocked())
-            UpdateActivityLevel(0, playAnim: false);
+            Path.UpdateActivityLevel(0, playAnim: false);
         RefreshRuzPos();
         PrepareShipButton();
-        ReopenLevelPanelAfterPause();
         PlayerRuntimeData.PlayerBlueBtnLevel = Common.InvaildLevel;
-        PrepareCamera();
+        Guide.PrepareCamera();
         VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
-        RefreshHasAni();
-        BeginEntry();
+        UpgradeAdvice.RefreshHasAni();
+        FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));
+        entering = Run(Entry.Play());
         Bubbles.InstantiateAdPop();
     }
 
@@ -148,11 +165,9 @@ public sealed partial class MainSceneManager : Component
         mSeaGullSounds.PlayIfDue();
     }
 
-    protected override void Destroyed()
-    {
-        PropManager.IsUsingProp_RuzSkin.Remove(RefreshRuzPos);
-        GameModeBase.PrevLevelState = 0;
-    }
+    protected override void Destroyed() => PropManager.IsUsingProp_RuzSkin.Remove(RefreshRuzPos);
+
+    public void ForgetLastLevel() => LastLevel = null;
 
     /// <summary>Whether the ribbon of the city's first restaurant is cut. The first city's never has one.</summary>
     public bool CheckFirstRestauantUnlocked()
@@ -186,6 +201,12 @@ public sealed partial class MainSceneManager : Component
         buildings.LastOrDefault(building => building.IsRestaurant && building.ShopType <= PlayerRuntimeData.PlayerCanSelectShopType())
             ?.ChangeRuzPos(isPassAllLevel: true);
 
+    /// <summary>Places the friends anew, after a login or a change in their list.</summary>
+    public void ReFreshFriendPicWithLevelBtn() =>
+        Friends.CheckCreatFriendPic(Global.FBPFmanager.IsPFLogined(social: true) ? Global.FBPFmanager.GetPlayFabFriendStatistics() : []);
+
+    public void HideAllFriendPicWithLevelBtn() => Friends.CheckCreatFriendPic([]);
+
     /// <summary>Tells the tutorial of every landmark whose last key has just arrived.</summary>
     public void CheckBuildingUnlockTutorial()
     {
@@ -196,28 +217,19 @@ public sealed partial class MainSceneManager : Component
 
     public void OnClickStarShip()
     {
-        if (!ship.IsStart || BeginnerGuideManager.IsTutorialOpening)
+        if (!Ship.IsStart || BeginnerGuideManager.IsTutorialOpening)
             Global.JumpSceneToHome(-1);
     }
 
     public void OnCloseUIClick() =>
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
 
-    public void PlayRewardAnimation() => GameModeBase.ClearRewards();
-
-    /// <summary>Lets the upgrade panel greet the newest restaurant's items, but for those that it has from its first level on.</summary>
-    private static void RefreshHasAni()
+    /// <summary>A won ticket stays off its counter until its level's button sends it there, which that does as the map starts.</summary>
+    private void TakeLastLevel()
     {
-        int restaurant = PlayerRuntimeData.PlayerCanSelectShopType();
-        IngredientInfoTable ingredientTable = CDManager.Table<IngredientInfoTable>();
-        MachineInfoTable deviceTable = CDManager.Table<MachineInfoTable>();
-        ingredientTable.GetIngredientIDsByShop(restaurant, out List<int> ingredients);
-        deviceTable.GetDeviceIDsByShop(restaurant, out List<int> devices);
-        DeviceUpgradePanel.UnlockItemIDs.AddRange([.. ingredients.Where(id => ComesLater(ingredientTable.GetUsableLevel(id)))
-            .Concat(devices.Where(id => ComesLater(deviceTable.GetDeviceMinUsaleLevel(id))))
-            .Except(DeviceUpgradePanel.UnlockItemIDs)]);
-
-        static bool ComesLater(int level) => level % LevelsPerBlock != 1;
+        if (LevelOutcome.Waiting?.Tickets > 0)
+            Wallet.UnderWay(Reward.Tickets)?.HoldWhile(() => this.IsAlive() && entering is null);
+        LastLevel = LevelOutcome.Take();
     }
 
     private bool CheckFirstEntry()
@@ -233,18 +245,8 @@ public sealed partial class MainSceneManager : Component
         if (CDManager.Table<CityInfoTable>().GetCityTutorialIDs(CurrentCityID) is [var welcome, ..]
             && PlayerRuntimeData.GetTutorialStatusByID(welcome) == 1)
             return false;
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockNewCity, 1);
+        Deeds.Report(EDailyTaskType.EDTT_UnlockNewCity);
         return true;
-    }
-
-    private void PlaceMerchant()
-    {
-        if (!BeCtrlMysteryShopManager.IsMysteryShopCome)
-            return;
-        if (MainBgObj.Find("../MysteryShopPos") is { } place)
-            place.Add<MysteryShopManager>();
-        else
-            Log.Error($"City {CurrentCityID} has no MysteryShopPos.");
     }
 
     private void OpenNextCityOrFirstLevels()
@@ -254,7 +256,7 @@ public sealed partial class MainSceneManager : Component
             Log.Error(" current goldcard is error ");
         if (keysMissing == 0 && PlayerRuntimeData.CanSelectMaxShopType() != Common.CanUnlockMaxShopID)
             PlayerRuntimeData.MakeWorldInfoIfNull(CurrentCityID + 1);
-        else if (PlayerRuntimeData.PlayerMaxLevel() < LevelsPerBlock)
+        else if (PlayerRuntimeData.PlayerMaxLevel() < LevelPath.LevelsPerBlock)
             PlayerRuntimeData.UnlockNewWatchMaxLevels();
     }
 
@@ -263,20 +265,5 @@ public sealed partial class MainSceneManager : Component
         starShipBtn.Clicked.Set(OnClickStarShip);
         starShipBtn.Interactable = Scenes.Exists(Common.YachtSceneName);
         starShipBtn.Node.Child("ShipBtnImg").Active = starShipBtn.Interactable;
-    }
-
-    private void PrepareCamera()
-    {
-        const float VeniceFirstView = 6;
-        (float widest, float closest) = (EWorldType)CurrentCityID switch
-        {
-            EWorldType.WT_La => (11, 4.7f),
-            <= EWorldType.WT_HongKong => (8, 4.7f),
-            <= EWorldType.WT_Hawaii => (9, 3.4f),
-            _ => (8, 4),
-        };
-        Camera.SetScreenSizeLimite(widest, closest);
-        Camera.UpdateScreenSize(CurrentCityID != (int)EWorldType.WT_Venice ? UsualCameraSize : IsFirstEnterMap ? VeniceFirstView : closest);
-        CheckMapMove(0);
     }
 }

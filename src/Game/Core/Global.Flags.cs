@@ -1,12 +1,14 @@
-using Harborbite.City;
-
 namespace Harborbite.Core;
 
 // What subsystems leave here for each other across scenes.
 public sealed partial class Global
 {
-    /// <summary>The values of <see cref="LevelTK"/> after a level that gave a key, or a ticket. A ticket goes before a key.</summary>
-    public const byte WonKey = 85, WonTicket = 255;
+    /// <summary>
+    /// The marks in the save: the player has gone to the store's page, has declined after a win, has declined at a building.
+    /// </summary>
+    public const byte RateUsDone = 0x80, RateUsDeclinedAfterWin = 0x10, RateUsDeclinedAtBuilding = 0x20;
+
+    private const string LimitItemName = "LimitItem";
 
     /// <summary>Start-up has made tables, texts and the save ready. It stays so for the rest of the run.</summary>
     public static ref bool GameInitialized => ref Flags.GameInitialized;
@@ -41,12 +43,6 @@ public sealed partial class Global
 
     public static ref bool IsWantGetTicket => ref Flags.IsWantGetTicket;
 
-    /// <summary>The player has left a running level, whose panel the city opens again.</summary>
-    public static ref bool IsPauseClickReturenMainCity => ref Flags.IsPauseClickReturenMainCity;
-
-    /// <summary>The last level of a city has just been won for the first time.</summary>
-    public static ref bool IsPassedMaxLevel => ref Flags.IsPassedMaxLevel;
-
     public static ref bool IsFirstEnterMap => ref Flags.IsFirstEnterMap;
 
     /// <summary>The last restaurant that the player could select, where the ship lies.</summary>
@@ -69,11 +65,8 @@ public sealed partial class Global
     /// <summary>A developer's switch: the level panel shortens the chosen level.</summary>
     public static ref bool IsSetFastPassLv => ref Flags.IsSetFastPassLv;
 
-    /// <summary>What the last level gave, for the map to fly to its counter: 0, <see cref="WonKey"/> or <see cref="WonTicket"/>.</summary>
-    public static ref byte LevelTK => ref Flags.LevelTK;
-
-    /// <summary>A map keeps the switch as it found it, so that prices do not change before the player's eyes.</summary>
-    public static bool GetIsNeedDiamondUpgrade() => MainSceneManager.instance?.IsNeedDiamondUpgrade ?? IsNeedDiamondUpgrade;
+    /// <summary>The colour of a price that the player cannot pay.</summary>
+    public static Color NotEnoughMoney => new(1, 1, 0);
 
     private static FlagState Flags => Session.Get<FlagState>();
 
@@ -82,14 +75,15 @@ public sealed partial class Global
 
     public static void SetCanAutoShowNoticeDialog(int kind) => Flags.NoticesShown |= 1 << kind;
 
+    /// <summary>Hides the bubble that explains a level's rule, if one is shown.</summary>
+    public static void CheckLimitItemExist() => Scenes.Find(LimitItemName)?.Active = false;
+
     private sealed class FlagState
     {
         public bool GameInitialized, IsFirstEnterGame, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
         public bool IsCityCameraMoving, IsCityCameraScale, IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
-        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv, IsPassedMaxLevel;
+        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;
         public string NextSceneName = "", PreSceneName = "", ClientCountryCode = "";
         public int LastCanSelectShopType, NoticesShown;
-        public byte LevelTK;
-        public bool IsPauseClickReturenMainCity;
     }
 }

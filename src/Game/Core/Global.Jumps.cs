@@ -1,9 +1,5 @@
-using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
-using Harborbite.Core.Utilities;
-using Harborbite.Items;
-using Harborbite.Resources;
 using Harborbite.Save;
 
 namespace Harborbite.Core;
@@ -17,20 +13,20 @@ public sealed partial class Global
     private static readonly IReadOnlyList<int> petItems = [101401, 101402];
 
     private static bool IsPetTutorialDue =>
-        PropManager.HaveProp(PetHomeItem) && petItems.Any(PropManager.HaveProp)
+        PlayerRuntimeData.Owns(PetHomeItem) && petItems.Any(PlayerRuntimeData.Owns)
             && !PlayerRuntimeData.IsOptionalBegginerGuideFinished(PetTutorialStep);
 
     /// <summary>Refused while another jump runs, and for a restaurant whose bundles are missing.</summary>
     /// <param name="isAdditive">False drops the present scene at once, in place of leaving that to the loading scene.</param>
     public static bool JumpSceneAsync(string sceneName, bool isAdditive = true)
     {
-        if (IsJumpingScene || !PrepareFor(sceneName))
+        if (IsJumpingScene || !Shell.PrepareFor(sceneName))
             return false;
 
         IsJumpingScene = true;
         LoginAnimLoaded = false;
         VoiceManager.StopAll();
-        MainSceneManager.instance?.StopAllGroundSound();
+        Shell.SceneLeft();
         TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, sceneName, enable: false);
         (NextSceneName, PreSceneName) = (sceneName, Scenes.Active.Name);
         Scenes.Load(Common.GameLoadingScene, isAdditive);
@@ -54,46 +50,11 @@ public sealed partial class Global
     /// <summary>Loads the present scene anew.</summary>
     public static bool RefreshScene() => JumpSceneAsync(Scenes.Active.Name);
 
-    /// <summary>
-    /// Goes on with the cloud's save after the player has chosen it, by way of the title if its city has to be downloaded.
-    /// </summary>
-    public static bool UseServeDataJumpScene()
-    {
-        if (!ResourceManager.IsNeedUpdateCityMainRes(PlayerRuntimeData.PlayerSelectedWorld))
-            return JumpGameMainScene();
-        IsBackToStart = false;
-        return JumpSceneAsync(Common.GameStartupScene);
-    }
-
-    /// <summary>Whether the restaurant's bundles are on this computer. If not, the player is told.</summary>
-    public static bool CheckIfHaveRestAb(int restaurant)
-    {
-        if (AssetsManager.IsExistGameSceneRes(restaurant))
-            return true;
-        MissingData.ReportRestaurant(restaurant);
-        return false;
-    }
-
     private static bool JumpToWorld(string sceneName, int world)
     {
         if (!JumpSceneAsync(sceneName))
             return false;
         PlayerRuntimeData.PlayerSelectedWorld = world;
-        return true;
-    }
-
-    /// <summary>Sets going what the scene wants from the backend, without waiting for it. False if the scene cannot be entered.</summary>
-    private static bool PrepareFor(string sceneName)
-    {
-        if (sceneName.StartsWith(Common.GameScenePreName))
-        {
-            if (!FBPFmanager.IsPFLogined(social: false))
-                FBPFmanager.LoginPlayFabJustWithDeviceID();
-            return CheckIfHaveRestAb(sceneName[Common.GameScenePreName.Length..].ToInt());
-        }
-
-        if (sceneName.StartsWith(Common.CityScenePreName) || sceneName.StartsWith(Common.YachtSceneName))
-            FBPFmanager.AskPlayFabServerForSth(withPictures: false);
         return true;
     }
 }

@@ -1,13 +1,11 @@
-using Harborbite.Analytics;
-using Harborbite.Core.Gating;
-using Harborbite.Online;
-using Harborbite.Online.Account;
-using Harborbite.Online.Legacy;
-using Harborbite.Resources;
+using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Core;
 
-/// <summary>The manager that outlives every scene: start-up, scene changes, the clock, and what subsystems leave for each other.</summary>
+/// <summary>
+/// The manager that outlives every scene: scene changes, and what subsystems leave for each other. Folders further up add operations to
+/// it as extension members, and the <see cref="IShell"/> does for it what takes all of them.
+/// </summary>
 public sealed partial class Global : Component
 {
     private static readonly PerStart<Global?> instance = new();
@@ -15,20 +13,19 @@ public sealed partial class Global : Component
     /// <summary>The start scene's manager. A scene that is played without the start scene gets one on first use.</summary>
     public static Global Instance => instance.Value ?? new Node(nameof(Global)).Add<Global>();
 
-    public static TmFacebookPlayFabManager FBPFmanager => Session.Get<TmFacebookPlayFabManager>();
+    public static bool IsOnTitle => Scenes.Kind == SceneKind.Title;
 
-    public static AgeGateSettings PublisherSettings => Session.Get<AgeGateSettings>();
+    private static IShell Shell => Session.Find<IShell>() ?? throw new InvalidOperationException("The game was created without its shell.");
 
-    public static MessageLogicClient MsgClient => Session.Get<MessageLogicClient>();
+    /// <inheritdoc cref="IShell.GameInitSuccessHandle"/>
+    public static void GameInitSuccessHandle() => Shell.GameInitSuccessHandle();
 
-    private static bool IsOnTitle => Scenes.Active.Name == Common.GameStartupScene;
+    /// <inheritdoc cref="IShell.JumpGameMainScene"/>
+    public static bool JumpGameMainScene() => Shell.JumpGameMainScene();
 
-    /// <summary>Sends the save to the cloud, if the player is online and logged in.</summary>
-    public static void SaveNetData()
-    {
-        if (TmNetwork.CheckNetwork.Check() && FBPFmanager.IsPFLogined(social: false))
-            FBPFmanager.StartToUpLoadFile();
-    }
+    /// <summary>The version of the tables, which analytics events carry; empty while the version list does not name them.</summary>
+    public static string GetGameConfigVersion() =>
+        (TmFileManager.Instance.GetReadResultFromName(Common.VersionFileName) as TmVersion)?.GetConfigVersion() ?? "";
 
     protected override void Created()
     {
@@ -36,40 +33,13 @@ public sealed partial class Global : Component
         if (instance.Value is { } live)
         {
             Node.Root.Destroy();
-            live.BackToStartResourceLoadCallback();
+            IsBackToStart = true;
+            Shell.BackAtTitle(live);
             return;
         }
 
         instance.Value = this;
         Node.MakePersistent();
-        if (!IsOnTitle)
-            return;
-        Node.Add<ResourceManager>();
-        SetServerTimeUtc(Time.UtcNow);
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_WaitCompareVersion);
-        PlayerStatus.ChangeConnectStatus(EPlayerConnectStatus.EPCS_Offline);
-    }
-
-    protected override void Start()
-    {
-        if (!IsOnTitle || IsBackToStart)
-            return;
-        InitializeServices();
-        Node.Require<ResourceManager>().Init();
-    }
-
-    /// <summary>Starts the social network, analytics, ads and the other outside services, once in a run.</summary>
-    private static void InitializeServices()
-    {
-        TmFacebookPlayFabManager.InitializeFB();
-        DataAnalysis.InitializeServices();
-    }
-
-    private void BackToStartResourceLoadCallback()
-    {
-        IsBackToStart = true;
-
-        // The new scene's other objects are not created yet.
-        After(0, Node.GetOrAdd<ResourceManager>().Init);
+        Shell.Attach(this);
     }
 }

@@ -3,6 +3,8 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
 using Harborbite.Items;
+using Harborbite.Offers;
+using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;
@@ -39,7 +41,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Switch("Skip first tutorials", ProgressCommands.JumpBeginner) with { IsLast = true },
         Switch("Skip all tutorials", ProgressCommands.JumpAllBeginner) with { IsLast = true },
         Number("Go to city", "1 to 9", ProgressCommands.changeToSelectCity) with { IsLast = true },
-        Number("Daily reward", "day", day => Scenes.Find<MainSceneManager>()?.Notices.LoginHandle(day)) with { IsLast = true },
+        Number("Daily reward", "day", ShowDailyReward) with { IsLast = true },
         Pair("Go to level", "level[-status]", ProgressCommands.JumpLevel) with { IsLast = true },
         Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
         Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.HideTopUi()) with { IsLast = true },
@@ -84,5 +86,11 @@ public sealed class DebugDlalog : DeveloperPanel
         PlayerRuntimeData.ClearWatchActAdsCD();
         PlayerRuntimeData.SetDoubCityMapFirstPopAdsTickes(0);
         PlayerRuntimeData.SetDoubCityMapSecondPopAdsTickes(0);
+    }
+
+    private static void ShowDailyReward(int day)
+    {
+        if (MainSceneManager.instance is not null)
+            LoginCalendar.LoginHandle(day);
     }
 }

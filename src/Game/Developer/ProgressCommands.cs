@@ -44,13 +44,12 @@ internal static class ProgressCommands
             return;
         level = level >= 1 ? Math.Min(level, last) : last;
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = status is null ? (true, 1) : (false, 0);
-        Global.IsPassedMaxLevel |= status == (int)ELevelStatus.LS_Usable && level == last;
         PassUpTo(level, status ?? (int)ELevelStatus.LS_Passed2);
         FinishTutorialsUpTo(level);
         if (Scenes.Find<MainSceneManager>() is not { } map)
             return;
         for (int button = 1; button <= PlayerRuntimeData.PlayerMaxLevel(); button++)
-            map.InitSelBtnLevel(button);
+            map.Path.InitSelBtnLevel(button);
         UIManager.OpenPanel(Common.LevelSelectPanel);
     }
 

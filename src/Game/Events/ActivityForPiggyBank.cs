@@ -1,21 +1,25 @@
+using Harborbite.Engagement;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Win;
+
 namespace Harborbite.Events;
 
 /// <summary>The piggy bank, which fills with diamonds until it closes.</summary>
-public sealed partial class ActivityForPiggyBank
+public sealed class ActivityForPiggyBank
 {
-    /// <summary>The piggy bank in the save.</summary>
-    public sealed class PiggyBankData
-    {
-        /// <summary>When it closes, in whole seconds since the year 1.</summary>
-        public double close { get; set; }
-
-        public int stock { get; set; }
-    }
-
     /// <summary>The rules of the piggy bank that is announced.</summary>
     [NotYet]
-    public sealed class ActivityForPiggyBankManager : Singleton<ActivityForPiggyBankManager>
+    public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankManager>, ICampaignListener, IWinPanelGuest
     {
+        public const string piggyBankEvent = "piggyBankEvent";
+
+        private const int Running = 1;
+
+        public void Announced(Announcement announcement) => announcement.Read(piggyBankEvent, SetPiggyBankInfo);
+
+        public WinWidget? WidgetFor(GameWinPanel panel) =>
+            RunningLevel.Info.CountsForEvents && GetPiggyBankState() == Running ? new PiggyBankWinWidget(panel) : null;
+
         /// <summary>1 while the event runs.</summary>
         public int GetPiggyBankState() => 0;
 

@@ -1,11 +1,31 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Events;
 
 /// <summary>The small activities of the activity table.</summary>
 [NotYet]
-public sealed class LocalActivityManager
+public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoosterLender
 {
+    public override void SaveLoaded()
+    {
+        Load();
+        Setup();
+    }
+
+    public override void LevelBegan(LevelInfo level) => InitTmpPackage();
+
+    public override void LevelEnded(LevelOutcome outcome)
+    {
+        if (outcome.Ending == LevelEnding.Lost && !BeginnerGuideManager.IsTutorialOpening)
+            Advance(ELocalActType.ELAT_Uninterrupt, -1);
+        if (outcome is not { IsWon: true, IsCityLevel: true })
+            return;
+        for (var kind = ELocalActType.ELAT_None; kind <= ELocalActType.ELAT_Drink; kind++)
+            Advance(kind, 1);
+    }
+
     public bool Load() => false;
 
     /// <summary>Joins the once-per-second queue.</summary>
@@ -32,4 +52,12 @@ public sealed class LocalActivityManager
     public bool UseItemAtTmpPackage(int itemID) => false;
 
     public bool IsHaveItemInTmpPackage(int itemID) => false;
+
+    /// <summary>Moves an activity on, if one of this kind runs and is not finished.</summary>
+    private void Advance(ELocalActType kind, int by)
+    {
+        int id = GetActivityIDFromType(kind);
+        if (IsUsableActivity(kind) && !IsFinishedActivity(id))
+            UpdateActivityProgress(id, by, true);
+    }
 }

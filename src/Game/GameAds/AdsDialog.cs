@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 

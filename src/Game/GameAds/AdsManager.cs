@@ -1,9 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Events;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 
 namespace Harborbite.GameAds;
 
@@ -42,8 +40,8 @@ public static class AdsManager
             return;
         backend.ShowRewardedAd(placement);
         DataAnalysis.RecordAdShow(placement, AdType.REWARDED_VIDEO);
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_WatchAds, 1);
-        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.WatchAds, 1);
+        Deeds.Report(EDailyTaskType.EDTT_WatchAds);
+        Deeds.Report(EActivityTaskType.WatchAds);
     }
 
     public static void ShowInterstitialAd(AdPlacement placement)
@@ -51,7 +49,7 @@ public static class AdsManager
         if (Begin() is not { } backend)
             return;
         backend.ShowInterstitialAd(placement);
-        ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.WatchAds, 1);
+        Deeds.Report(EActivityTaskType.WatchAds);
         DataAnalysis.RecordAdShow(placement, AdType.INTERSTITIAL);
     }
 

@@ -4,9 +4,10 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.GameAds;
 

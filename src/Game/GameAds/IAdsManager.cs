@@ -1,3 +1,5 @@
+using Harborbite.Analytics;
+
 namespace Harborbite.GameAds;
 
 /// <summary>What <see cref="AdsManager"/> needs of the backend that shows the ads. Its notices come on the game's thread.</summary>

@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.Online.Outside;
 
 namespace Harborbite.GameAds;

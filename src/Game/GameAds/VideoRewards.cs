@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;

@@ -6,9 +6,10 @@ using Harborbite.Engine.Storage;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Notices;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.GameAds;
 
@@ -40,7 +41,7 @@ public sealed class WatchAdsRewardsPanel : WinBase
             return;
         }
 
-        paid = args.Paid.HoldWhile(() => !IsDestroyed && IsOpened && paid == args.Paid);
+        paid = args.Paid.HoldWhile(() => IsInFront && IsOpened && paid == args.Paid);
         base.Open();
         Node.MoveToFront();
         PlayOpenAnimation();

@@ -4,8 +4,11 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
+using Harborbite.Online.Gifts;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Gifts;
 

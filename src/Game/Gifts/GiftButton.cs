@@ -1,4 +1,5 @@
 using Harborbite.Engine.Templates;
+using Harborbite.Online.Gifts;
 
 namespace Harborbite.Gifts;
 

@@ -4,7 +4,7 @@ namespace Harborbite.Home;
 
 /// <summary>The status bar of the yacht.</summary>
 [NotYet]
-public sealed class HomePlayerInfo : WinBase
+public sealed class HomePlayerInfo : WinBase, IStatusBar
 {
     public void SetInfoBtnsActive(bool isenable)
     {

@@ -1,10 +1,12 @@
 using Harborbite.Engine.Drawing;
+using Harborbite.Tutorial;
+using Harborbite.UI;
 
 namespace Harborbite.Home;
 
 /// <summary>Lets the player drag the camera of the yacht.</summary>
 [NotYet]
-public sealed class HomeTouchAction : Component
+public sealed class HomeTouchAction : Component, ISceneDrag
 {
     public static HomeTouchAction? OfMainCamera => Camera.Main?.Node.Get<HomeTouchAction>();
 
@@ -13,6 +15,12 @@ public sealed class HomeTouchAction : Component
 
     public void SetIsCanDrag(bool canDrag)
     {
+    }
+
+    public void PanelsChanged(bool isAnyOpen)
+    {
+        if (!BeginnerGuideManager.IsTutorialOpening)
+            SetIsCanDrag(!isAnyOpen);
     }
 
     /// <summary>Shows or hides the arrow that fills while a piece of furniture is held.</summary>

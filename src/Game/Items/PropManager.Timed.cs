@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -63,6 +64,14 @@ public static partial class PropManager
             State.WaitingSuperHeart = (id, count);
             Global.DelayCheckSuperHeart();
         }
+    }
+
+    /// <summary>A super heart that was waiting when the game was cut off lies in the save, and waits anew.</summary>
+    public static void ResumeWaitingSuperHeart()
+    {
+        if (SuperHeart_Count == 0 && PlayerRuntimeData.SaveDataRef?.PropInfos.PropInfoNodes
+                .Find(entry => entry.Count > 0 && Catalogue.GetPropEffectType(entry.ID) == (int)EItemType.IT_SuperHeart) is { } left)
+            SuperHeartCtl(false, left.ID, left.Count);
     }
 
     /// <summary>Starts a super heart or makes the running one longer, and fills the hearts.</summary>

@@ -11,7 +11,6 @@ namespace Harborbite.Items;
 // Using an item, and taking that back.
 public static partial class PropManager
 {
-    private const string LevelScenePrefix = "Game";
 
     /// <summary>
     /// Which effect switches which flag, and the daily task that counts its uses. Of several, the first stands for the item.
@@ -47,7 +46,7 @@ public static partial class PropManager
                 UseSuperHeart(PropID, Count);
             if (effect.delayCurCustomers != 0)
                 SetPropEffectInvoke(effect, Count);
-            if (Scenes.Active.Name.StartsWith(LevelScenePrefix, StringComparison.Ordinal))
+            if (Scenes.Kind == SceneKind.Level)
                 ShowInLevel(effect);
         }
         PlayerRuntimeData.Save();
@@ -146,7 +145,7 @@ public static partial class PropManager
         if (effect.freezeCombo)
             UseFreezeCombo();
         if (effect.doubleGolds || effect.instantCook || effect.noBurn || effect.freezeCombo || effect.delayCurCustomers != 0)
-            LevelScreens.Hud?.ShowFlashPot();
+            LevelScreens.FlashBooster();
     }
 
     private static bool IsCurrency(Effect effect) => effect.addDiamond || effect.addGold || effect.addMoreLife != 0;

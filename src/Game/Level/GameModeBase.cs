@@ -90,19 +90,11 @@ public static class GameModeBase
     public static int OrderNum => Enum.IsDefined(OrderType) ? LevelInfo.orders.num : 0;
     public static List<List<int>>? FixedProducts => OrderType == EDemandGenMethod.DGM_Fix ? LevelInfo.orders.fixedOrders : null;
 
-    // The outcome of the last level, which the city shows after the return.
+    /// <summary>The running level is won and paid.</summary>
     public static ref bool GameWin => ref Rules.GameWin;
-    public static ref int RewardGolds => ref LastWin.Golds;
-    public static ref int RewardDiamonds => ref LastWin.Diamonds;
-    public static ref int RewardKeys => ref LastWin.Keys;
-    public static ref int RewardTicket => ref LastWin.Tickets;
-
-    /// <summary>The level's status before the last win.</summary>
-    public static ref int PrevLevelState => ref LastWin.PrevLevelState;
 
     private static LevelRules Rules => Session.Get<LevelRules>();
 
-    private static WinRecord LastWin => Session.Get<WinRecord>();
 
     public static void Initialize(LevelInfo? levelInfo)
     {
@@ -151,11 +143,6 @@ public static class GameModeBase
         && PlayerLevelData.CurFurintCount >= DemandFuritCount
         && PlayerLevelData.GetKeepGoalTime() >= GoalTime;
 
-    public static void SetRewards(int Golds, int Diamonds, int Star, int Key) =>
-        (RewardGolds, RewardDiamonds, RewardTicket, RewardKeys) = (Golds, Diamonds, Star, Key);
-
-    public static void ClearRewards() => SetRewards(0, 0, 0, 0);
-
     private static int OrNoLimit(int limit) => limit == 0 ? NoLimit : limit;
 
     private static bool IsTimeOver() =>
@@ -194,14 +181,5 @@ public static class GameModeBase
         public bool GameWin;
 
         public LevelInfo Level => Definition ?? (field ??= new());
-    }
-
-    private sealed class WinRecord
-    {
-        public int Golds;
-        public int Diamonds;
-        public int Keys;
-        public int Tickets;
-        public int PrevLevelState;
     }
 }

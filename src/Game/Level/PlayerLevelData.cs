@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Save;
 
 namespace Harborbite.Level;
 
@@ -61,7 +60,6 @@ public static partial class PlayerLevelData
     {
         Session.Set(new Tallies());
         ComboInfoTable.Reset();
-        PlayerRuntimeData.sLocalActMag.InitTmpPackage();
     }
 
     public static bool ContinueBoostUsed() => IsUseResume;

@@ -1,11 +1,15 @@
+using Harborbite.Engagement;
+using Harborbite.Online.Outside;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Offers;
 
 /// <summary>The campaigns' gift shop.</summary>
 [NotYet]
-public sealed class BeCtrlGiftShopManager : Singleton<BeCtrlGiftShopManager>
+public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImageMessageListener
 {
+    public bool Takes(ImageMessage message) => SpecialOffer.Read(message);
+
     public void CheckIfNeedAutoShowGiftPanel()
     {
     }
@@ -13,4 +17,6 @@ public sealed class BeCtrlGiftShopManager : Singleton<BeCtrlGiftShopManager>
     public void SetDDNACtrlSalePackTempInfo(TmSaveData.SalePackData pack)
     {
     }
+
+    protected override void OpenIfDue() => CheckIfNeedAutoShowGiftPanel();
 }

@@ -98,7 +98,7 @@ public static partial class AssetsManager
     {
         string name = scenesName.ToLowerInvariant();
         List<string> bundles = FloorOf(name) is int floor ? GetABNamesYatchByFloor(floor) : WithResources(name);
-        if (Global.NextSceneName == Common.GameWorldMapName)
+        if (SceneKinds.Of(Global.NextSceneName) == SceneKind.WorldMap)
         {
             bundles.Add(name + sceneRestaurantEndName);
             CustomerBinaryDB.Value.Remove(Common.GetCityResFileName(PlayerRuntimeData.PlayerSelectedWorld));

@@ -1,10 +1,7 @@
-using Harborbite.Analytics;
+using Harborbite.Engagement;
 using Harborbite.Engine.Storage;
 
 namespace Harborbite.Resources;
-
-/// <summary>A download channel of the remote configuration. An empty address means the one of the settings.</summary>
-public sealed record Channel(string channelName = "", string resourceUrl = "", string minVersion = "");
 
 /// <summary>Where bundles are downloaded from. Unless an address is set, the game has all that it needs and asks for nothing.</summary>
 public static class DownloadServer

@@ -1,5 +1,6 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
+using Harborbite.Online;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
 
@@ -13,14 +14,13 @@ public static class MissingData
         if (AssetsManager.HasRestaurant(restaurant))
             UIManager.Open(Offer(AssetsManager.GetGameSceneName(restaurant)));
         else
-            Global.ShowMessage(TextIds.RestaurantComingSoonTitle, TextIds.RestaurantComingSoon);
+            Common.ShowMessage(TextIds.RestaurantComingSoonTitle, TextIds.RestaurantComingSoon);
     }
 
     internal static void ReportBundle()
     {
         TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "LoadFailed", enable: true);
-        PanelArgs message = Offer(bundles: null) with { Gone = () => ResourceManager.Instance.Alive()?.LoadAssetsFailedEnd() };
-        UIManager.OpenPanel(message.Panel, message.ToParam(), NeedCtrl: false);
+        UIManager.Open(Offer(bundles: null) with { Gone = () => ResourceManager.Instance.Alive()?.LoadAssetsFailedEnd() }, NeedCtrl: false);
     }
 
     internal static void ReportOffline() => UIManager.OpenPanel(Common.NetOffLineDialog);

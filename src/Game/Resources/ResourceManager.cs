@@ -1,10 +1,9 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Core.Loading;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
-using Harborbite.Events;
+using Harborbite.Notices;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
@@ -12,7 +11,6 @@ using Harborbite.Resources.Dialogs;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
 
 namespace Harborbite.Resources;
 
@@ -49,7 +47,7 @@ public sealed partial class ResourceManager : Component
     public void LoadAssetsFailedEnd()
     {
         AssetsManager.IsLoadFailed = false;
-        UIManager.GetExistencePanelByName<AsyncLoadPanel>(Common.AsyncLoadPanel)?.LoadAssetsFailedEnd();
+        (UIManager.GetExistencePanelByName<WinBase>(Common.AsyncLoadPanel) as ILoadingScreen)?.LoadAssetsFailedEnd();
     }
 
     private static void UpdateVersionText()
@@ -105,7 +103,7 @@ public sealed partial class ResourceManager : Component
 
         yield return Wait.For(LoadLocalData());
         yield return Wait.For(cloudSave.TryRestoreSaveFromPlayFab(showLoading: false));
-        EventStateManager.Instance.ESManagerLocalInit();
+        FeatureList.Tell(feature => feature.GameStarted());
         DataAnalysis.RecordSceneEntered(Time.Unscaled);
         VoiceManager.PlayCityBg();
         ShowProgress(1);
@@ -131,7 +129,7 @@ public sealed partial class ResourceManager : Component
         }
         if (!Global.GameInitialized)
             Global.FBPFmanager.LoginPlayFabWithDeviceID();
-        Global.Title?.CheckPFID();
+        Global.FBPFmanager.IdentityChanged.Raise();
         if (!TryToDownloadStartGameAB())
             Global.GameInitSuccessHandle();
     }
@@ -162,7 +160,7 @@ public sealed partial class ResourceManager : Component
 
         if (PlayerRuntimeData.Load())
             Log.Info("[InitializeArchive] LocalArchive Load Success!");
-        Global.Title?.CheckPFID();
+        Global.FBPFmanager.IdentityChanged.Raise();
     }
 
     private void ShowProgress(float share)

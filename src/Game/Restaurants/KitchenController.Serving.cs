@@ -1,7 +1,6 @@
 using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Mechanisms;
-using Harborbite.Level;
 using Harborbite.Level.Customers;
 
 namespace Harborbite.Restaurants;

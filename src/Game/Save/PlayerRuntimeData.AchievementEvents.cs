@@ -36,7 +36,7 @@ public static partial class PlayerRuntimeData
     /// <summary>An achievement of a city counts only there, one of a restaurant only in its levels.</summary>
     private static bool CountsHere(AchievementInfo row) =>
         (row.cityId == 0 || row.cityId == PlayerSelectedWorld)
-        && (row.region == 0 || (Scenes.Active.Name.Contains(Common.GameScenePreName) && row.region == GameModeBase.ShopType));
+        && (row.region == 0 || (Scenes.Kind == SceneKind.Level && row.region == GameModeBase.ShopType));
 
     /// <summary>Counts the event, where its kind is counted, and tells whether the condition is done.</summary>
     private static bool Advance(

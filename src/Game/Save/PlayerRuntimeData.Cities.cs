@@ -142,5 +142,5 @@ public static partial class PlayerRuntimeData
     private static TmSaveData.WorldInfo? CityOf(TmSaveData.TableItem? record, int cityId) =>
         record is not null && cityId >= 1 && cityId <= record.PlayerWorldInfos.Count ? record.PlayerWorldInfos[cityId - 1] : null;
 
-    private static int OrSelected(int cityId) => cityId == -1 ? PlayerSelectedWorld : cityId;
+    internal static int OrSelected(int cityId) => cityId == -1 ? PlayerSelectedWorld : cityId;
 }

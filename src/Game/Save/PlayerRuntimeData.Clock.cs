@@ -1,7 +1,3 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Home;
-using Harborbite.World.Exchange;
-
 namespace Harborbite.Save;
 
 // The fixed step: the day change, the hearts' count-down and the queue of things that work once a second.
@@ -28,8 +24,7 @@ public static partial class PlayerRuntimeData
             return;
 
         TickQueue(clock);
-        if (ExchangeLastCityGoldManager.Instance.ActivityCityID is > 0 and var city)
-            InitExchangeTime(city);
+        FeatureList.Tell(feature => feature.Tick());
     }
 
     public static void AddToUpdateQueue(Updatable? obj)
@@ -49,7 +44,7 @@ public static partial class PlayerRuntimeData
     public static void PauseUpdateFromID(int updatorID, bool value) =>
         Clock.Queue.Find(queued => queued.GetUpdatorID() == updatorID)?.Pause(value);
 
-    /// <summary>Holds the queue, its cool-downs and the exchange's count-down; hearts and the day change go on.</summary>
+    /// <summary>Holds the queue, its cool-downs and the features' steps; hearts and the day change go on.</summary>
     public static void Pause(bool value) => Clock.IsPaused = value;
 
     /// <summary>Starts the shared cool-down of a minute; false while it runs.</summary>
@@ -65,8 +60,7 @@ public static partial class PlayerRuntimeData
         if (SaveDates.Parse(PlayerResettingTime()) is { } lastReset && !Common.IsSameDay(lastReset, today))
         {
             ResetRuzInfo();
-            YachtItemManager.Instance.ResetAllActivedYachtItemUsableCount();
-            ResetSlotMachineFreeTimes();
+            FeatureList.Tell(feature => feature.NewDay());
         }
 
         // Also for a save without a readable date, which would otherwise never see a new day.
@@ -78,9 +72,6 @@ public static partial class PlayerRuntimeData
         SaveDataRef?.ruzInfo.SendHeartToPlayer = RuzGiftNotAsked;
         Save();
     }
-
-    public static void ResetSlotMachineFreeTimes() =>
-        SaveDataRef?.SlotMachineFreeTimes = YachtTable.GetHomeItemPowerID(YachtDecoInfoTable.SlotMachineID);
 
     /// <summary>Begins a new week of the login calendar.</summary>
     public static void ResetSaveDailyReward()

@@ -1,9 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Online.Legacy;
-using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
@@ -128,12 +126,12 @@ public static partial class PlayerRuntimeData
         if (change > 0)
         {
             OnEventHandler(EAchievementEventType.EAET_Diamons, 0, change);
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_GetDiamond, change);
-            ActivityTaskManager.Instance.CheckActivityTask(EActivityTaskType.GetDiamond, change);
+            Deeds.Report(EDailyTaskType.EDTT_GetDiamond, change);
+            Deeds.Report(EActivityTaskType.GetDiamond, change);
         }
         else if (change < 0)
         {
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_SpendDiamond, -change);
+            Deeds.Report(EDailyTaskType.EDTT_SpendDiamond, -change);
         }
     }
 }

@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Engagement;
 
 namespace Harborbite.Save;
 
@@ -49,6 +48,8 @@ public static partial class PlayerRuntimeData
     public static int LevelRegion => LevelInfo?.region ?? -1;
 
     private static SelectionState Selection => Session.Get<SelectionState>();
+
+    private static IEventMap EventMap => FeatureList.Of<IEventMap>().Single();
 
     public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
 
@@ -137,7 +138,7 @@ public static partial class PlayerRuntimeData
             return Math.Max(PlayerLastChooseMaxLevel(cityId), 0);
 
         cityId = OrSelected(cityId);
-        var lockedFrom = DDNAManager.GetLockLevelID(out _);
+        var lockedFrom = CampaignLock.FirstLevel(out _);
         for (var level = GetLevelsCount(cityId); level >= 1; level--)
         {
             if (StatusOf(cityId, level) is > LevelLocked and < LevelFinished and var status
@@ -176,7 +177,7 @@ public static partial class PlayerRuntimeData
     public static int LastEnterMaxLevel() => LastEnterMaxLevelByWorld(PlayerSelectedWorld);
 
     public static int LastEnterMaxLevelByWorld(int cityId) =>
-        Common.CheckIsActivityWorld(cityId) ? GetActivityMapPreSelectMaxLevel(cityId) : City(cityId)?.LastEnterMaxLevel ?? -1;
+        Common.CheckIsActivityWorld(cityId) ? EventMap.ReachedLevel(cityId) : City(cityId)?.LastEnterMaxLevel ?? -1;
 
     /// <summary>Notes that a main level was entered.</summary>
     public static void LastEnterMaxLevel(int enterLevel, int cityId = -1)
@@ -188,7 +189,7 @@ public static partial class PlayerRuntimeData
     public static int LastPassedMaxLevel() => LastPassedMaxLevelByWorld(PlayerSelectedWorld);
 
     public static int LastPassedMaxLevelByWorld(int cityId) =>
-        Common.CheckIsActivityWorld(cityId) ? LastPassedMaxActivityLevelByWorld(cityId) : City(cityId)?.LastPassedMaxLevel ?? -1;
+        Common.CheckIsActivityWorld(cityId) ? EventMap.PassedLevel(cityId) : City(cityId)?.LastPassedMaxLevel ?? -1;
 
     /// <summary>Notes that a main level of the selected city was passed.</summary>
     public static void LastPassedMaxLevel(int passedLevel)

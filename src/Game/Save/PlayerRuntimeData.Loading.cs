@@ -1,13 +1,10 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
-using Harborbite.Events;
-using Harborbite.Home;
+using Harborbite.Items;
 using Harborbite.Resources;
-using Harborbite.Retention;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
-using Harborbite.World.Exchange;
 
 namespace Harborbite.Save;
 
@@ -21,7 +18,7 @@ public static partial class PlayerRuntimeData
     /// <summary>The versions that brought a correction for the saves made before them.</summary>
     public static IReadOnlyList<string> CheckVersionArry { get; } = [NoticeGiftVersion, ActivityTutorialsVersion, ParisLevelsVersion];
 
-    /// <summary>Puts the live record in place and lets every manager take its part; the tables must be loaded.</summary>
+    /// <summary>Puts the live record in place and lets every feature take its part; the tables must be loaded.</summary>
     public static bool Load(bool isDebugClean = false)
     {
         if (SaveDataRef is not null)
@@ -42,7 +39,7 @@ public static partial class PlayerRuntimeData
         LanguageManager.Instance.ApplyStoredLanguage();
         LoadAchievement();
         SetupAcievement(isDebugClean);
-        LoadManagers();
+        FeatureList.Tell(feature => feature.SaveLoaded());
 
         if (GetUsableCity() > 0)
         {
@@ -64,6 +61,7 @@ public static partial class PlayerRuntimeData
             CDManager.Reload();
         BeginnerGuideManager.Init(reloadBeginnerGuide);
         Global.SetCurrentPower(SaveDataRef?.PlayerEnergy ?? 0, false);
+        PropManager.ResumeWaitingSuperHeart();
     }
 
     /// <summary>Turns the record of a player who has not begun into a first game.</summary>
@@ -124,7 +122,7 @@ public static partial class PlayerRuntimeData
         DelayLoad(false, true);
         SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
         ResourceManager.ClearAllDownloader();
-        EventStateManager.Instance.ClearActivitySaveAndTempData();
+        FeatureList.Tell(feature => feature.PlayerChanged());
     }
 
     private static TmSaveData.TableItem? ReadSaveFile()
@@ -147,18 +145,6 @@ public static partial class PlayerRuntimeData
         if (!string.IsNullOrEmpty(record.AccessToken))
             SetAccessToken(record.AccessToken);
         record.AccessToken = null;
-    }
-
-    private static void LoadManagers()
-    {
-        YachtItemManager.Instance.Load();
-        YachtTaskManager.Instance.Load();
-        DailyTaskManager.Instance.Load();
-        DailyTaskManager.Instance.Setup();
-        ExchangeLastCityGoldManager.Instance.Init();
-        sLocalActMag.Load();
-        sLocalActMag.Setup();
-        sTopActMag.Setup();
     }
 
     private static void CheckIfSameVersion()

@@ -30,4 +30,12 @@ public static partial class PlayerRuntimeData
     public static void NoteGivenProp(int cityId, int level) => ChangeAndSave(City(cityId), city => AddOnce(city.GivenPropLevel, level));
 
     public static bool HasAllUpgrades(int restaurant) => SaveDataRef?.StoreDic?.ContainsKey($"{restaurant}") == true;
+
+    /// <summary>Notes with 1 that a restaurant has every upgrade.</summary>
+    public static void SetStoreDic(string ShopType, int num)
+    {
+        if (SaveDataRef is { } record)
+            (record.StoreDic ??= [])[ShopType] = num;
+        MarkDirty();
+    }
 }

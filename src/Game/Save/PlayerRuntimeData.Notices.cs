@@ -111,6 +111,8 @@ public static partial class PlayerRuntimeData
         return null;
     }
 
+    public static bool Owns(int item) => GetPropInfoFromID(item)?.Count > 0;
+
     /// <summary>Adds an empty entry for a timed booster.</summary>
     public static TmSaveData.PropInfoNode? AddInfinitePropBase(int propID)
     {
@@ -133,38 +135,11 @@ public static partial class PlayerRuntimeData
         return PropsDic.Count;
     }
 
-    public static int GetMiniGameStatus() => SaveDataRef?.UnlockedMiniGame ?? 0;
-
-    public static void SetMiniGameStatus(EMiniGameType gType, int status)
-    {
-        SaveDataRef?.UnlockedMiniGame = status == 1 ? GetMiniGameStatus() | Bit((int)gType) : GetMiniGameStatus() & ~Bit((int)gType);
-        Save();
-    }
-
-    public static bool IsUnlockedMiniGame(EMiniGameType gType) => (GetMiniGameStatus() & Bit((int)gType)) != 0;
-
-    /// <summary>Unlocks a mini game and raises the badge; false when it was unlocked before.</summary>
-    public static bool UnlockMiniGame(EMiniGameType gType)
-    {
-        if (SaveDataRef is null || IsUnlockedMiniGame(gType))
-            return false;
-        SetShowFlag(EGameNoticeType.EGNT_MiniGameSlotMachine, 1);
-        SetMiniGameStatus(gType, 1);
-        return true;
-    }
-
     public static bool IsShowTaskBtnInMenu() => PlayerLevelInfoByCity(1, 1) > LevelOpen;
 
     public static bool IsShowMiniGameBtnInMenu() => PlayerLevelInfoByCity(1, MiniGameLevel) > LevelOpen;
 
-    public static bool IsCanUsableMiniGameSlotMachine() => IsShowMiniGameBtnInMenu();
-
-    /// <summary>Whether the slot machine's first play is behind the player.</summary>
-    public static bool IsSlotFirstPlay() => SaveDataRef is { SlotPlayed: not 0 };
-
-    public static void SlotPlayed(int isPlayed) => SaveDataRef?.SlotPlayed = isPlayed;
-
-    private static int Bit(int position) => 1 << position;
+    internal static int Bit(int position) => 1 << position;
 
     private static void MarkBooster(int boostID, int mark)
     {

@@ -1,4 +1,5 @@
 using Harborbite.Items;
+using Harborbite.Online;
 
 namespace Harborbite.Save;
 

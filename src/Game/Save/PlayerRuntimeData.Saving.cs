@@ -1,4 +1,3 @@
-using Harborbite.Home;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
@@ -49,10 +48,10 @@ public static partial class PlayerRuntimeData
     /// <summary>The next thing that the player has not been told about the save file, or null.</summary>
     public static SaveNotice? TakeSaveNotice() => Saving.Notices.TryDequeue(out var notice) ? notice : null;
 
-    private static void MarkDirty() => PlayerNeedSave |= SaveDataRef is not null;
+    internal static void MarkDirty() => PlayerNeedSave |= SaveDataRef is not null;
 
     /// <summary>Changes a part of the record that may be absent, and saves; false when it is absent.</summary>
-    private static bool ChangeAndSave<T>(T? part, Action<T> change)
+    internal static bool ChangeAndSave<T>(T? part, Action<T> change)
         where T : class
     {
         if (part is null)
@@ -68,8 +67,7 @@ public static partial class PlayerRuntimeData
         if (ForbidSaveData || SaveDataRef is not { } record)
             return false;
         SaveAchievement();
-        YachtTaskManager.Instance.Save();
-        YachtItemManager.Instance.Save();
+        FeatureList.Tell(feature => feature.BeforeSave());
         record.Version = SaveDates.SecondsSince1970(Time.LocalNow);
         record.HbAppVersion = HarborbiteGame.Version;
         SetPlayLastSaveTime();

@@ -15,7 +15,7 @@ public static partial class PlayerRuntimeData
     public static int PlayerDeviceLevel(int ShopID, int DeviceGameID)
     {
         if (SaveDataRef is not null && Common.CheckIsActivityRegion(ShopID))
-            return MachineTable.GetActivityDeviceLevelByDeviceID(DeviceGameID, GetActivityMapPreSelectMaxLevel());
+            return MachineTable.GetActivityDeviceLevelByDeviceID(DeviceGameID, EventMap.ReachedLevel(-1));
         return Entry(Restaurant(ShopID)?.Devices, DeviceGameID)?.Level ?? 1;
     }
 

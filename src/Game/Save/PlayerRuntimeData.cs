@@ -1,12 +1,11 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
 
 /// <summary>
 /// The player's lasting state and every operation on it, one file for each family of operations. Until a save is loaded,
-/// changes do nothing and questions get a fixed answer.
+/// changes do nothing and questions get a fixed answer. A feature adds its operations from its own folder, as extensions.
 /// </summary>
 public static partial class PlayerRuntimeData
 {
@@ -16,41 +15,34 @@ public static partial class PlayerRuntimeData
     /// <summary>The cloud copy, once it was fetched.</summary>
     public static ref TmSaveData.TableItem? ServerData => ref Shared.ServerData;
 
-    public static LocalActivityManager sLocalActMag => Session.Get<LocalActivityManager>();
-    public static TopActivityManager sTopActMag => Session.Get<TopActivityManager>();
-
     /// <summary>The fruit that an event level's combo can show, by kind.</summary>
     public static IReadOnlyList<string> contFuritName { get; } =
         ["Pepper", "Apple", "Strawberry", "Cherry", "Tomato", "Banane", "Pear", "Nectarine"];
 
     // What one scene leaves for the next; none of it is saved.
     public static ref int WaitFinishPanelAdWatchedNum => ref Shared.WaitFinishPanelAdWatchedNum;
-    public static ref bool sIsLondonFirstLevel => ref Shared.IsLondonFirstLevel;
-    public static ref bool sIsFirstUnlockAchievement => ref Shared.IsFirstUnlockAchievement;
     public static ref bool sIsSelectLevelUIOpened => ref Shared.IsSelectLevelUIOpened;
     public static ref double sLastCheckLocalActivityTime => ref Shared.LastCheckLocalActivityTime;
     public static ref int DebugActivityType => ref Shared.DebugActivityType;
     public static ref bool DebugActivityEnable => ref Shared.DebugActivityEnable;
 
     private static SharedState Shared => Session.Get<SharedState>();
-    private static string NowText => SaveDates.ToText(Global.GetLocalTime());
+    internal static string NowText => SaveDates.ToText(Global.GetLocalTime());
 
     private static LevelInfoTable AllLevels => CDManager.Table<LevelInfoTable>();
     private static CityInfoTable CityTable => CDManager.Table<CityInfoTable>();
-    private static CityGoldExchangeInfoTable ExchangeTable => CDManager.Table<CityGoldExchangeInfoTable>();
     private static MachineInfoTable MachineTable => CDManager.Table<MachineInfoTable>();
     private static IngredientInfoTable IngredientTable => CDManager.Table<IngredientInfoTable>();
     private static AchievementInfoTable AchievementTable => CDManager.Table<AchievementInfoTable>();
     private static TutorialInfoTable TutorialTable => CDManager.Table<TutorialInfoTable>();
-    private static YachtDecoInfoTable YachtTable => CDManager.Table<YachtDecoInfoTable>();
 
     /// <summary>A balance within its limits; sums come in as <see cref="long"/> so that they cannot wrap.</summary>
     internal static int Balance(long amount) => (int)Math.Clamp(amount, 0, Common.PlayerMaxAssets);
 
-    private static int SaturatingSum(int count, int amount) => int.CreateSaturating((long)count + amount);
+    internal static int SaturatingSum(int count, int amount) => int.CreateSaturating((long)count + amount);
 
     /// <summary>Appends the value unless the list has it, and tells whether it did.</summary>
-    private static bool AddOnce(List<int> list, int value)
+    internal static bool AddOnce(List<int> list, int value)
     {
         if (list.Contains(value))
             return false;
@@ -70,8 +62,6 @@ public static partial class PlayerRuntimeData
         public TmSaveData.TableItem? SaveDataRef;
         public TmSaveData.TableItem? ServerData;
         public int WaitFinishPanelAdWatchedNum;
-        public bool IsLondonFirstLevel;
-        public bool IsFirstUnlockAchievement;
         public bool IsSelectLevelUIOpened;
         public double LastCheckLocalActivityTime;
         public int DebugActivityType;

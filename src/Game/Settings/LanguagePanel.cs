@@ -1,6 +1,7 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Save;
+using Harborbite.Title;
 using Harborbite.UI;
 
 namespace Harborbite.Settings;

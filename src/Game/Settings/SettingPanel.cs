@@ -6,11 +6,13 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Notices;
+using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Settings;
 

@@ -4,8 +4,8 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 

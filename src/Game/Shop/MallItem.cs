@@ -1,14 +1,16 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Boosters;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 using static Harborbite.ConfigureTable.StoreInfoTable;
 
 namespace Harborbite.Shop;
@@ -114,6 +116,10 @@ public sealed class MallItem : Component
         Celebrate(granted);
     }
 
+    /// <summary>Ads come between levels only when a campaign allows them: nobody else is promised their end.</summary>
+    private static bool HasAdsToRemove =>
+        Global.IsCanShowInterstitialAds && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds);
+
     private static void Celebrate(Payment? granted)
     {
         if (granted is not null)
@@ -134,7 +140,7 @@ public sealed class MallItem : Component
         countText!.Text = $"{pack.itemCount}";
         bonusText!.Text = product.Bonus > 0 ? LanguageManager.Instance.GetText(FirstBuyTextID, product.Bonus) : "";
         ItemList.Show(items!, content.Skip(1), ItemList.Line);
-        if (pack.noAD > 0 && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds))
+        if (pack.noAD > 0 && HasAdsToRemove)
             ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(TextIds.NoAds), ItemList.Line);
     }
 

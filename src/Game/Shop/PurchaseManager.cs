@@ -2,9 +2,11 @@ using Harborbite.Analytics;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.LevelUI.Boosters;
+using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Shop;
 

@@ -1,17 +1,17 @@
 using Harborbite.Analytics;
-using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.GameAds;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Shop;
 
@@ -114,7 +114,6 @@ public sealed class ShopPanel : StandardPanel
         Refresh();
         Waiting<WaitFinishPanel>(Common.WaitFinishPanel)?.RefreshInfo();
         Waiting<PurchaseItemDialog>(Common.PurchaseItemDialog)?.NomalRefresh();
-        Scenes.FindAll<SelectPanelItem>().ForEach(slot => slot.ShowBought());
     }
 
     protected override void Init()
@@ -159,7 +158,7 @@ public sealed class ShopPanel : StandardPanel
     /// <summary>A player who is back on the map empty-handed may earn a few diamonds instead.</summary>
     private static void OfferVideo()
     {
-        bool isOnQuietMap = Scenes.Active.Name.Contains(Common.CityScenePreName) && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+        bool isOnQuietMap = Scenes.Kind == SceneKind.City && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
         if (isOnQuietMap && !BeginnerGuideManager.IsTutorialOpening && UIManager.Exists(Common.AdsDialog)
             && PlayerRuntimeData.CheckIfCanWatchActAds() && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoCloseStore))
             UIManager.OpenPanel(Common.AdsDialog);

@@ -50,7 +50,7 @@ public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, 
     /// <summary>Gives it to the player.</summary>
     public Payment Grant()
     {
-        // A super heart starts at once: one that waits is not in the save, and a crash would lose it.
+        // No reward panel follows, behind which a super heart would have to wait.
         Payment paid = Wallet.Pay(Items(withBonus: true), terms: new(StartsSuperHeart: true));
         if (Pack is not null)
             PlayerRuntimeData.SetShopFirstBuy(NumberOf(Pack), true);

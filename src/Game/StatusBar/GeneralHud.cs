@@ -1,5 +1,5 @@
 using Harborbite.Engine.Templates;
-using Harborbite.UI.Rewards;
+using Harborbite.Items.Rewards;
 
 namespace Harborbite.StatusBar;
 

@@ -1,11 +1,9 @@
-using Harborbite.City.Menu;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Home;
 using Harborbite.UI;
 
 namespace Harborbite.StatusBar;
@@ -14,7 +12,7 @@ namespace Harborbite.StatusBar;
 public enum HUDType { Gold = 1, Diamond, Power, Ticket, Multifarious, Num = Ticket }
 
 /// <summary>Chooses which counters a status bar shows, and takes the scene's side menus away while any is hidden.</summary>
-public sealed class HiddenTopUI : Component
+public sealed class HiddenTopUI : Component, ICounterChoice
 {
     private const string ExtraCounterTemplate = Template.Folder + "Common/MultifariousHUDItem";
     private const float ActivityMapTempHUDPosX = -231;
@@ -40,11 +38,11 @@ public sealed class HiddenTopUI : Component
     /// <summary>The one of the present scene's bar, if it has made one.</summary>
     public static HiddenTopUI? _instance => newest.Value.Alive();
 
-    public bool isHome => Scenes.Active.Name.Contains(Common.YachtSceneName);
+    public bool isHome => Scenes.Kind.IsHome;
 
-    public bool isCity => Scenes.Active.Name.Contains(Common.CityScenePreName);
+    public bool isCity => Scenes.Kind == SceneKind.City;
 
-    public bool isActivityMap => Scenes.Active.Name.Contains(Common.ActivityScenePreName);
+    public bool isActivityMap => Scenes.Kind == SceneKind.FestivalMap;
 
     private static int FestivalItem => Common.ActivityCurrencyArray[0];
 
@@ -69,29 +67,33 @@ public sealed class HiddenTopUI : Component
         }
     }
 
-    /// <summary>Shows the counters that an open panel declares or, given a kind of scene, the whole bar and the side menus.</summary>
+    /// <summary>Shows the counters that an open panel declares.</summary>
     public void PanelNameToHidde2(string PanelName)
     {
-        switch (PanelName)
+        if (UIManager.GetExistencePanelByName<WinBase>(PanelName)?.Counters is { } counters)
+            ShowCounters(counters);
+    }
+
+    /// <summary>Shows the bar and the side menus as a scene has them while no panel is open.</summary>
+    public void ShowFor(SceneKind scene)
+    {
+        switch (scene)
         {
-            case Common.GameScenePreName:
+            case SceneKind.Level:
                 HideTopUi();
                 break;
-            case Common.CityScenePreName:
+            case SceneKind.City:
                 ChoseImg(HudMask.All);
                 UIManager.OpenPanel(Common.MenuPanel);
                 CityScenceActivityPanel(isOpen: true);
                 break;
-            case Common.YachtSceneName:
+            case SceneKind.Yacht:
                 ChoseImg(HudMask.All);
                 UIManager.OpenPanel(Common.HomeMenuPanel);
                 break;
-            case Common.ActivityScenePreName:
+            case SceneKind.FestivalMap:
                 ShowCounters(HudMask.Diamonds | HudMask.Energy | HudMask.FestivalTokens);
                 UIManager.OpenPanel(Common.MenuPanel);
-                break;
-            case var panel when UIManager.GetExistencePanelByName<WinBase>(panel)?.Counters is { } counters:
-                ShowCounters(counters);
                 break;
         }
     }
@@ -134,8 +136,6 @@ public sealed class HiddenTopUI : Component
         (gold > 0 ? HudMask.Gold : 0) | (diamond > 0 ? HudMask.Diamonds : 0)
         | (ticket > 0 ? HudMask.Tickets : 0) | (power > 0 ? HudMask.Energy : 0));
 
-    public void ShowDimandOnly() => ChoseImg(HudMask.Diamonds);
-
     public void ShowDimandAndHeartOnly() => ChoseImg(HudMask.Diamonds | HudMask.Energy);
 
     public void HideTopUi() => ChoseImg(HudMask.None);
@@ -143,7 +143,7 @@ public sealed class HiddenTopUI : Component
     /// <summary>Slides the side bars of the yacht's menu away, or back.</summary>
     public void HomeHideSpecial(bool hide)
     {
-        HomeMenuPanel? menu = UIManager.GetExistencePanelByName<HomeMenuPanel>(Common.HomeMenuPanel);
+        var menu = UIManager.GetExistencePanelByName<WinBase>(Common.HomeMenuPanel) as IYachtMenu;
         if (hide)
             menu?.SpecialRevive();
         else
@@ -154,7 +154,7 @@ public sealed class HiddenTopUI : Component
     public void CityScenceActivityPanel(bool isOpen)
     {
         if (isOpen)
-            UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.DailyTaskBtnInit();
+            (UIManager.GetExistencePanelByName<WinBase>(Common.MenuPanel) as IMapMenu)?.DailyTaskBtnInit();
         foreach ((Node column, Vector2 place, float outwards) in eventColumns)
         {
             Tween.StopAll(column);

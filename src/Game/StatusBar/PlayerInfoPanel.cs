@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
@@ -10,6 +9,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
@@ -20,7 +20,7 @@ namespace Harborbite.StatusBar;
 public sealed record TemporaryHUDInfo(int propID, Node HUDGo, Image Img, Label Txt);
 
 /// <summary>The status bar of maps and restaurants. <see cref="HiddenTopUI"/> chooses which of its counters are seen.</summary>
-public sealed partial class PlayerInfoPanel : WinBase
+public sealed partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
 {
     private const float AwayY = 107;
     private const float SlideSeconds = 0.3f;
@@ -56,7 +56,7 @@ public sealed partial class PlayerInfoPanel : WinBase
     {
         base.Open();
         TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
-        IsInTheRest = Scenes.Active.Name.Contains(Common.GameScenePreName);
+        IsInTheRest = Scenes.Kind == SceneKind.Level;
         PlayOpenAnimation();
         SetInfoBtnsActive(true);
         SetTouchEnable(true);
@@ -110,8 +110,8 @@ public sealed partial class PlayerInfoPanel : WinBase
     /// <summary>The place of the bag, which lies in the side menu.</summary>
     public Node GetBagObj()
     {
-        if (UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel) is { IsOpened: true } menu)
-            BagPos.Position = menu.GetBagPos();
+        if (RewardTargets.MenuButton is { } button)
+            BagPos.Position = button.Position;
         return BagPos;
     }
 

@@ -1,6 +1,6 @@
-using Harborbite.Core.Loading;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Title;
 

@@ -7,7 +7,8 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Online.Panels;
+using Harborbite.Online;
+using Harborbite.Profile;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -76,7 +77,10 @@ public sealed class TitleScreen : Component
     {
         PlayBtn.Clicked.Set(LocalLogin);
         FacebookBtn.Clicked.Set(OfferSocialLogin);
+        Global.FBPFmanager.IdentityChanged.Add(CheckPFID);
     }
+
+    protected override void Destroyed() => Global.FBPFmanager.IdentityChanged.Remove(CheckPFID);
 
     private static void RecordTap(string action) =>
         DataAnalysis.RecordUIInteraction("TITLE_SCREEN", Common.GameStartupScene, Common.GameStartupScene, action);

@@ -1,7 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Kitchen.TmTouch;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -48,18 +48,14 @@ public static partial class BeginnerGuideManager
     /// <summary>The objects at which the open step points.</summary>
     public static IReadOnlyList<Node> AllCurHighLightGos => State.Targets;
 
-    public static Node? CurHighLightGo
-    {
-        get => State.Targets.FirstOrDefault().Alive();
-        private set => State.Targets = value is null ? [] : [value];
-    }
+    public static Node? CurHighLightGo => State.Target;
 
     /// <summary>A second object, which is only lit.</summary>
     public static Node? OtherHighLightGo => State.OtherHighLightGo.Alive();
 
     private static TutorialInfoTable Table => GuideSteps.Table;
 
-    private static Progress State => Session.Get<Progress>();
+    private static GuideState State => GuideState.Now;
 
     /// <summary>Reads from the table and the save which steps are still to come.</summary>
     public static void Init(bool forceInit)
@@ -77,9 +73,9 @@ public static partial class BeginnerGuideManager
         State.Optional.Load();
         State.Activity.Load();
         if (PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup))
-            RetireFirstVoyage();
-        else if (FirstVoyages.Count > 1)
-            ChooseFirstVoyage(Common.BeginYachtID);
+            FirstVoyage.Retire();
+        else if (FirstVoyage.Pending.Count > 1)
+            FirstVoyage.KeepOnly(Common.BeginYachtID);
         Log.Info(" BeginnerGuide init!");
     }
 
@@ -137,7 +133,7 @@ public static partial class BeginnerGuideManager
     public static void FinishedActTutorialsByType(TriggerType trigger, bool saveToData) => State.Activity.FinishAll(trigger, saveToData);
 
     /// <summary>The pending step of the first voyage, or -1.</summary>
-    public static int GetBeginYachtTutorial() => FirstVoyages.FirstOrDefault(GuideSteps.None);
+    public static int GetBeginYachtTutorial() => FirstVoyage.Pending.FirstOrDefault(GuideSteps.None);
 
     public static void CheckBeginYachtTutorial()
     {
@@ -148,8 +144,9 @@ public static partial class BeginnerGuideManager
     /// <summary>Lets the engagement service choose the level at which the first voyage is offered.</summary>
     public static void GetDDNAYachtTutorialInfo(int triggerParameter)
     {
-        if (Table.GetIDFromTriggerParameter(TriggerType.FirstBeginYacht, triggerParameter) is > 0 and var id && FirstVoyages.Count > 0)
-            ChooseFirstVoyage(id);
+        if (Table.GetIDFromTriggerParameter(TriggerType.FirstBeginYacht, triggerParameter) is > 0 and var id
+            && FirstVoyage.Pending.Count > 0)
+            FirstVoyage.KeepOnly(id);
     }
 
     /// <summary>Takes or releases the tutorial's lock on input, which overrides all others.</summary>
@@ -178,30 +175,5 @@ public static partial class BeginnerGuideManager
         bool isOpen = IsTutorialOpening && GuideSteps.KindOf(CurrentID) == kind && GuideSteps.TriggerOf(CurrentID) == trigger;
         Log.Info($"[Tutorial] Is{(kind == TutorialType.Optional ? "Opt" : "Act")}TutorialOpen {trigger} {isOpen}");
         return isOpen;
-    }
-
-    private static List<int> FirstVoyages => State.Optional[TriggerType.FirstBeginYacht];
-
-    private static void RetireFirstVoyage() => FinishedOptTutorialsByType(TriggerType.FirstBeginYacht, saveToData: true);
-
-    private static void ChooseFirstVoyage(int id)
-    {
-        FirstVoyages.ToList().ForEach(other => FinshedOptTutorial(other, force: true));
-        PlayerRuntimeData.SaveOptionalBeginnerGuide(id, 0);
-        FirstVoyages.Add(id);
-    }
-
-    private sealed class Progress
-    {
-        public bool IsSwitchedOff, Inited, IsTutorialOpening, IsForceLock, IsClickTrue, IsSpecial, IsSkipDelayFindTarget;
-        public int CurrentID, NextID, CurrentTextParam;
-        public TmTouchData? TouchData;
-        public ForcedChains Forced = new();
-        public Candidates Optional = new(TutorialType.Optional);
-        public Candidates Activity = new(TutorialType.Activate);
-        public List<Node> Targets = [];
-        public Node? OtherHighLightGo, NextHighLightGo;
-        public Action? Completed, TutorialEndCb;
-        public readonly Highlights Highlights = new();
     }
 }

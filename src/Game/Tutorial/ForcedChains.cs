@@ -58,7 +58,7 @@ internal sealed class ForcedChains
         }
 
         int next = GuideSteps.Table.GetNextID(completed);
-        if (next == GuideSteps.VoyageShipButton && Scenes.Active.Name.Contains(Common.YachtSceneName))
+        if (next == GuideSteps.VoyageShipButton && Scenes.Kind.IsHome)
             next = GuideSteps.VoyageBackHome;
         if (next > 0)
             CurrentForceID = next;

@@ -27,7 +27,7 @@ internal sealed class StepRunner : Component
         int id = BeginnerGuideManager.CurrentID;
         bool travels = BeginnerGuideManager.IsForceLock
             && (GuideSteps.TriggerOf(id) == TriggerType.EnterHomeScene || GuideSteps.Table.GetGroupID(id) == Common.PriorityGroup);
-        if (id != 0 && !travels && scene.Name is not ("" or Common.GameLoadingScene or Common.GameStartupScene))
+        if (id != 0 && !travels && SceneKinds.Of(scene.Name) is not (SceneKind.Other or SceneKind.Loading or SceneKind.Title))
             BeginnerGuideManager.Abandon();
     }
 }

@@ -1,7 +1,3 @@
-using Harborbite.Home;
-using Harborbite.StatusBar;
-using Harborbite.Tutorial;
-
 namespace Harborbite.UI;
 
 /// <summary>
@@ -10,12 +6,6 @@ namespace Harborbite.UI;
 /// </summary>
 public sealed class MultiPanelCtrl : Component
 {
-    internal const string EventHomeName = "Home4";
-
-    /// <summary>The words by which the scenes that stack their panels are known; of several in one name the last holds.</summary>
-    private static readonly IReadOnlyList<string> sceneWords =
-        [Common.GameScenePreName, Common.CityScenePreName, Common.YachtSceneName, Common.ActivityScenePreName];
-
     private static readonly PerStart<MultiPanelCtrl?> instance = new();
 
     private readonly List<WinBase> panelShowList = [];
@@ -26,15 +16,11 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The present scene's controller, if it has one.</summary>
     public static MultiPanelCtrl? Instance => instance.Value.Alive();
 
-    /// <summary>The kind of scene: "GameScene", "City", "Home" or "ActivityMap".</summary>
-    public string SceneName => sceneWords.LastOrDefault(Scenes.Active.Name.Contains) ?? "reset";
-
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
-    internal static MultiPanelCtrl? ForPanels => sceneWords.Any(Scenes.Active.Name.Contains) ? Instance : null;
+    internal static MultiPanelCtrl? ForPanels =>
+        Scenes.Kind is SceneKind.Level or { IsMap: true } or { IsHome: true } ? Instance : null;
 
-    private static bool IsActivityHome => Scenes.Active.Name.Contains(EventHomeName);
-
-    private static bool IsHome => Scenes.Active.Name.Contains(Common.YachtSceneName) && !IsActivityHome;
+    private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 
     /// <summary>Whether a panel may open now. One that has a priority is queued, unless a request for it already is.</summary>
     public bool CheckPanelCanOpen(string PanelName, UIParam? param, Node? parent)
@@ -56,10 +42,9 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The status bar's buttons are off while a panel is on its way onto the stack.</summary>
     public void SetHUDInfoBtnsEnable(bool isEnable)
     {
-        if (IsHome)
-            OpenBar<HomePlayerInfo>(Common.HomePlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
-        else
-            OpenBar<PlayerInfoPanel>(Common.PlayerInfoPanel)?.SetInfoBtnsActive(isEnable);
+        string name = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+        if (UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true } and IStatusBar bar)
+            bar.SetInfoBtnsActive(isEnable);
     }
 
     public void PanelBeOpened(WinBase panel)
@@ -109,6 +94,18 @@ public sealed class MultiPanelCtrl : Component
 
     public int PanelShowListCount() => panelShowList.Count;
 
+    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
+    {
+        string bar = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+        bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
+        if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
+            return;
+        if (top is null)
+            counters.ShowFor(Scenes.Kind);
+        else
+            counters.PanelNameToHidde2(top.Node.Name);
+    }
+
     public bool IsPriorityListHaveLevelPanel() => IsQueued(Common.LevelSelectPanel);
 
     /// <summary>Keeps the status bar and the queue from waiting for a panel that will never report back.</summary>
@@ -126,21 +123,12 @@ public sealed class MultiPanelCtrl : Component
 
     protected override void Start()
     {
-        if (SceneName == Common.GameScenePreName)
+        if (Scenes.Kind == SceneKind.Level)
             CtrlPanelShow();
     }
 
     private static bool IsShown(string name) =>
         UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true, Node.Active: true } or { IsAnimationing: true };
-
-    private static T? OpenBar<T>(string name) where T : WinBase =>
-        UIManager.GetExistencePanelByName<T>(name) is { IsOpened: true } bar ? bar : null;
-
-    private static void ShowCountersFor(string panelOrScene, string barName)
-    {
-        if (UIManager.Exists(barName))
-            UIManager.GetPanelByName(barName)?.Node.Get<HiddenTopUI>()?.PanelNameToHidde2(panelOrScene);
-    }
 
     private bool IsQueued(string name) => panelPriorityList.Exists(request => request.PanelName == name);
 
@@ -153,26 +141,17 @@ public sealed class MultiPanelCtrl : Component
     private void CtrlPanelShow(bool needHideHud = true, bool hideHomeMenuPanel = false)
     {
         SetHUDInfoBtnsEnable(true);
-        if (IsActivityHome)
+        if (Scenes.Kind == SceneKind.FestivalFloor)
             return;
         WinBase? top = panelShowList.LastOrDefault();
-        if (IsHome && !BeginnerGuideManager.IsTutorialOpening)
-            HomeTouchAction.OfMainCamera?.SetIsCanDrag(top is null);
+        if (IsHome)
+            ISceneDrag.OfMainCamera?.PanelsChanged(top is not null);
         if (needHideHud)
             FitStatusBar(top, hideHomeMenuPanel);
 
         top?.Node.Active = true;
         foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel.Stacking == PanelStacking.Hides).ToList())
             covered.Node.Active = false;
-    }
-
-    private void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
-    {
-        string subject = top?.Node.Name ?? SceneName;
-        if (IsHome && (top is not null || !hideHomeMenuPanel))
-            ShowCountersFor(subject, Common.HomePlayerInfoPanel);
-        else if (!IsHome && (top is null || UIManager.CheckPanelOpeningByName(Common.PlayerInfoPanel)))
-            ShowCountersFor(subject, Common.PlayerInfoPanel);
     }
 
     private sealed record PriorityPanelData(string PanelName, int Place, UIParam? Param, Node? Parent);

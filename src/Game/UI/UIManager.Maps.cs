@@ -1,16 +1,9 @@
-using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
-using Harborbite.Engagement;
-using Harborbite.Save;
-
 namespace Harborbite.UI;
 
-// The panels that belong to maps and restaurants, and the gate before the level panel.
+// The panels that belong to maps and restaurants.
 public static partial class UIManager
 {
-    private const int NoLockedLevel = -1;
-
-    private static bool IsOnMap => IsInScene(Common.CityScenePreName) || IsInScene(Common.ActivityScenePreName);
+    private static bool IsOnMap => Scenes.Kind.IsMap;
 
     /// <summary>Opens the status bar and the side menu of a map.</summary>
     public static void ShowPanelsInCity()
@@ -34,70 +27,14 @@ public static partial class UIManager
     public static void ShowPanelIsInRestaurant()
     {
         Log.Info("[UIManager] ShowPanelIsInRestaurant");
-        if (IsInScene(Common.GameScenePreName))
+        if (Scenes.Kind == SceneKind.Level)
             OpenPanel(Common.PlayerInfoPanel);
     }
 
     /// <summary>Clears a city's map for the tutorial.</summary>
     public static void CloseMapPopups()
     {
-        if (IsInScene(Common.CityScenePreName))
+        if (Scenes.Kind == SceneKind.City)
             State.WinDic.Keys.Where(name => State.WinDic[name].IsMapPopup).ToList().ForEach(ClosePanel);
-    }
-
-    /// <summary>Opens the panel of a level of the selected city, for its next sub-level, if that can be played.</summary>
-    public static void CheckOpenLevelPanel(int selectLevel)
-    {
-        if (!MayOpenLevel(selectLevel, nameof(CheckOpenLevelPanel)))
-            return;
-        int status = PlayerRuntimeData.GetCityLevelStatus(selectLevel);
-        if (status < (int)ELevelStatus.LS_Usable)
-            ReportRefusal($"{selectLevel} LevelStatus is InvalidValue :{status}", nameof(CheckOpenLevelPanel));
-        else if (status <= Common.PerLevelMaxStatus && !IsLockedByCampaign(selectLevel, subLevel: status))
-            OpenLevelPanel(selectLevel, subLevel: status);
-    }
-
-    /// <summary>Opens the panel of a level of the festival map.</summary>
-    public static void CheckOpenActivityLevelPanel(int selectLevel)
-    {
-        if (MayOpenLevel(selectLevel, nameof(CheckOpenActivityLevelPanel)))
-            OpenLevelPanel(selectLevel, subLevel: 1);
-    }
-
-    private static bool IsInScene(string prefix) => Scenes.Active.Name.StartsWith(prefix);
-
-    private static bool MayOpenLevel(int level, string gate)
-    {
-        Log.Info($"[UIManager] {gate} {level}");
-        if (Global.IsJumpingScene)
-            return false;
-        bool isValid = PlayerRuntimeData.IsVaildLevel(level);
-        if (!isValid)
-            ReportRefusal($"InvalidValue :{level}", gate);
-        return isValid;
-    }
-
-    private static void ReportRefusal(string what, string gate) =>
-        DataAnalysis.RecordLogMessage($"Error!:  Want to open LevelSelectPanel , selectLevel is {what}   UIManager.{gate}()");
-
-    private static bool IsLockedByCampaign(int level, int subLevel)
-    {
-        int levelId = CDManager.Table<LevelInfoTable>().GetLevelID(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
-        int lockId = DDNAManager.GetLockLevelID(out int lastDay);
-        if (lockId == NoLockedLevel || levelId < lockId)
-            return false;
-        Log.Warning($"Could not Open LevelSelectPanel,OpenLevel {levelId}  >= LevelLockID {lockId}. lockLeftTime is {lastDay}");
-        return true;
-    }
-
-    private static void OpenLevelPanel(int level, int subLevel)
-    {
-        if (CheckPanelOpeningByName(Common.LevelSelectPanel) || MultiPanelCtrl.Instance?.IsPriorityListHaveLevelPanel() == true)
-            return;
-        Global.IsNeedOpenLevelPanel = false;
-        PlayerRuntimeData.PlayerSelectedLevel = level;
-        PlayerRuntimeData.LevelInfo =
-            CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);
-        OpenPanel(Common.LevelSelectPanel);
     }
 }

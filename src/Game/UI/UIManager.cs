@@ -1,6 +1,5 @@
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.StatusBar;
 
 namespace Harborbite.UI;
 
@@ -11,14 +10,20 @@ public enum EUIRootType { EURT_Top = 1, EURT_Bottom, EURT_Medium, EURT_XMask, EU
 public static partial class UIManager
 {
     private const string PanelFolder = Template.Folder + "Main/";
-    private const string HudPath = Template.Folder + "Common/GeneralHud";
     private const string LayerPrefix = "EURT_";
+
+    /// <summary>A value that one panel leaves for the next. Reading it takes it.</summary>
+    public static object? PanelParam
+    {
+        get
+        {
+            (object? value, State.PanelParam) = (State.PanelParam, null);
+            return value;
+        }
+    }
 
     /// <summary>The interface canvas.</summary>
     public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
-
-    /// <summary>The general currency bar, if this scene has made one.</summary>
-    public static GeneralHud? UIHud => State.UIHud.Alive();
 
     private static Registry State => Session.Get<Registry>();
 
@@ -29,7 +34,7 @@ public static partial class UIManager
     public static WinBase? OpenIfBuilt(string panel, UIParam? param = null) => Exists(panel) ? OpenPanel(panel, param) : null;
 
     /// <summary>Opens the panel whose arguments these are. Answers null if it was queued for later.</summary>
-    public static WinBase? Open(PanelArgs args) => OpenPanel(args.Panel, args.ToParam());
+    public static WinBase? Open(PanelArgs args, bool NeedCtrl = true) => OpenPanel(args.Panel, args.ToParam(), NeedCtrl: NeedCtrl);
 
     /// <inheritdoc cref="OpenIfBuilt(string, UIParam?)"/>
     public static WinBase? OpenIfBuilt(PanelArgs args) => OpenIfBuilt(args.Panel, args.ToParam());
@@ -101,19 +106,11 @@ public static partial class UIManager
 
     public static void RemovePanelFromWinDic(string name) => State.WinDic.Remove(name);
 
+    public static void SetPanelParam(object? value) => State.PanelParam = value;
+
     /// <summary>A layer of the interface canvas; for a value that names none, the canvas itself.</summary>
     public static Node? getCanvasPartByIndex(EUIRootType layer) =>
         Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
-
-    /// <summary>The general currency bar, made if need be, with a counter for each of these items.</summary>
-    public static GeneralHud? GetUIHud(IEnumerable<int> initArray)
-    {
-        State.UIHud = UIHud ?? Assets.Load<Template>(HudPath)?.Instantiate(getCanvasPartByIndex(EUIRootType.EURT_Top)).Get<GeneralHud>();
-        UIHud?.Initialized(initArray);
-        return UIHud;
-    }
-
-    public static void ReplayHudCurrencyByIndex(int index, int itemID) => UIHud?.ReplayCurrencyByIndex(index, itemID);
 
     /// <summary>Drops a destroyed panel, but not another that holds its name.</summary>
     internal static void Forget(WinBase panel)
@@ -144,7 +141,7 @@ public static partial class UIManager
     private sealed class Registry
     {
         public readonly Dictionary<string, WinBase> WinDic = [];
+        public object? PanelParam;
         public Node? UIRoot;
-        public GeneralHud? UIHud;
     }
 }

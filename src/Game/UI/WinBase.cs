@@ -3,7 +3,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
-using Harborbite.Home;
 using Harborbite.UI.Widgets;
 
 namespace Harborbite.UI;
@@ -17,9 +16,10 @@ public abstract partial class WinBase : Component
     /// <summary>The tag of buttons that are given a press highlight.</summary>
     public const string contCommBtnTag = "CommAnimaBtn";
 
+    private UIParam? mParam;
     private Button? backgroundButton;
     private Button? wiredCloseButton;
-    private HomeTouchAction? touchAction;
+    private ISceneDrag? touchAction;
 
     /// <summary>Gets the close sound and the bounce. What a click does is up to the template or the panel.</summary>
     [Child("BG/CloseBtn", Optional = true)]
@@ -35,11 +35,13 @@ public abstract partial class WinBase : Component
 
     public string PanelName { get; internal set; } = "";
 
+    /// <summary>It is shown, and no other panel of its layer has opened over it.</summary>
+    public bool IsInFront => !IsDestroyed && Node.IsActiveInTree
+        && !Node.Parent!.Children.SkipWhile(child => child != Node).Skip(1)
+            .Any(later => later.Active && later.Get<WinBase>() is { IsOpened: true, Stacking: not PanelStacking.Beside });
+
     /// <summary>For panels whose own opening sequence has to finish before they may be closed.</summary>
     public bool OpenPanelOver { get; set; }
-
-    /// <summary>The values of the present opening; null if the opener gave none.</summary>
-    protected UIParam? mParam { get; private set; }
 
     /// <summary>The body, which the animations scale and fade. Panels without one are not animated.</summary>
     [Child("BG", Optional = true)]
@@ -98,7 +100,7 @@ public abstract partial class WinBase : Component
     /// <summary>Runs once, in the first <see cref="Open"/>.</summary>
     protected virtual void Init()
     {
-        touchAction = HomeTouchAction.OfMainCamera;
+        touchAction = ISceneDrag.OfMainCamera;
         if (mPanelImg is not null)
         {
             mPanelImg.CatchesTaps = true;

@@ -1,3 +1,4 @@
+using Harborbite.City.LevelSelect;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;

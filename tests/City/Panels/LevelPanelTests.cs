@@ -6,6 +6,7 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level.Control;
+using Harborbite.LevelUI.Boosters;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -95,6 +96,7 @@ public sealed class LevelPanelTests : CityPanelTest
     public void A_timed_booster_that_comes_with_the_pack_stays_chosen()
     {
         OpenLevel(9);
+        PurchaseItemDialog.sIsPurchasing = true;
         PropManager.AddProp(Speed, 1, false);
         PropManager.AddProp(TimedSpeed, 1, false);
         Game.Seconds(1.5);
@@ -106,6 +108,7 @@ public sealed class LevelPanelTests : CityPanelTest
     public void A_pack_of_fewer_than_three_is_chosen_visibly_too()
     {
         OpenLevel(9);
+        PurchaseItemDialog.sIsPurchasing = true;
         PropManager.AddProp(Speed, 1, false);
         Game.Find<SelectPanelItem>(SpeedSlot).SelectPropQuickBuyRefresh();
         Game.Seconds(2);

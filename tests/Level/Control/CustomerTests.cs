@@ -88,8 +88,8 @@ public sealed class CustomerTests : LevelTest
         PropManager.AddProp((int)EProp.EP_PropCandy, 1, false);
         var candies = PropManager.GetPropCount((int)EProp.EP_PropCandy);
 
-        Level.UsePropInRestaurant((int)EProp.EP_PropCandy);
-        Level.UsePropInRestaurant((int)EProp.EP_PropCandy);
+        Level.Boosters.UsePropInRestaurant((int)EProp.EP_PropCandy);
+        Level.Boosters.UsePropInRestaurant((int)EProp.EP_PropCandy);
         Serve(Cream);
         Game.WaitUntil(() => guests[0].GetCurrentSatisfaction() > 0.999f);
         Game.Seconds(1);

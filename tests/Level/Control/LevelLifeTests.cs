@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
@@ -37,7 +38,7 @@ public sealed class LevelLifeTests : LevelTest
         Assert.Equal(1, GameInstance.CustomerPresentCount);
         Enumerable.Range(0, Level.Seats.Length).ToList().ForEach(Level.Seating.CustomerOrderSeat);
 
-        Level.GenerateTutorilaCustomer();
+        Level.Doors.GenerateTutorilaCustomer();
         Game.Seconds(10);
 
         Assert.Equal(1, GameInstance.CustomerPresentCount);
@@ -70,7 +71,7 @@ public sealed class LevelLifeTests : LevelTest
 
         Win();
         var paid = (gold + PlayerLevelData.GetGameSceneTotalGolds(), diamonds + 2 + Level.LevelInfo.diff, keys + 1);
-        Assert.Equal(Global.WonTicket, Global.LevelTK);
+        Assert.Equal((1, 1), (LevelOutcome.Waiting!.Keys, LevelOutcome.Waiting.Tickets));
         Level.Settlement(ECheckResult.ECR_CustomerOverWin);
         Game.Restart();
         Game.WaitForTitle();

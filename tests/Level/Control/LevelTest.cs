@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Features;
 using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Level.Control;
@@ -13,7 +14,7 @@ public abstract class LevelTest : IDisposable
     protected const int Juice = 6010101, Plain = 6010102, Cream = 6010103;
     protected const float Patience = 20, Spawn = 2, TipRate = 0.3f;
 
-    private readonly List<(Enum Task, int Amount)> deeds = [];
+    protected ListeningFeature Heard { get; } = new();
 
     protected GameDriver Game { get; private set; } = null!;
 
@@ -45,7 +46,7 @@ public abstract class LevelTest : IDisposable
                 level.orders.minWait = level.orders.maxWait = Patience;
                 level.orders.minSpawn = level.orders.maxSpawn = Spawn;
                 level.orders.minTips = level.orders.maxTips = TipRate;
-                Deeds.Reported.Add(deeds.Add);
+                FeatureList.Add(Heard);
                 change?.Invoke(level);
             },
         });
@@ -53,7 +54,7 @@ public abstract class LevelTest : IDisposable
     protected static List<List<int>> Orders(int count, params int[] dishes) => [.. Enumerable.Repeat<List<int>>([.. dishes], count)];
 
     /// <summary>All that the level has reported for one type of task.</summary>
-    protected int Done(Enum task) => deeds.Where(deed => deed.Task.Equals(task)).Sum(deed => deed.Amount);
+    protected int Done(Enum task) => Heard.Deeds.Where(deed => deed.Task.Equals(task)).Sum(deed => deed.Amount);
 
     protected Customer[] WaitForSeated(int count)
     {

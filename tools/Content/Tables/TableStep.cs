@@ -14,8 +14,7 @@ public sealed class TableStep : ContentStep
     public override void Run(ContentBuild build)
     {
         var sources = build.Shared<TableSources>();
-        foreach (var file in build.Files("cities", CityLevels.FileName))
-            CityLevels.Generate(build, file, sources);
+        CityLevels.Generate(build, sources);
 
         foreach (var table in sources.Tables)
         {

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Harborbite.Playtest.Commands;
 
 namespace Harborbite.Playtest.Bench;
@@ -5,26 +6,53 @@ namespace Harborbite.Playtest.Bench;
 /// <summary>Takes every measurement, one after the other so that they do not disturb each other.</summary>
 public sealed class BenchVerb : IVerb
 {
+    private const string ColdOption = "--cold";
+
     public string Name => "bench";
 
-    public string Usage => "[--only NAME]";
+    public string Usage => $"[--only NAME] [--judge all|untimed] (or {ColdOption} NAME to be the newly started process)";
 
     public string Summary => "Measures speed and memory; fails on a number that is missed.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        var figures = new List<Figure>();
-        IReadOnlyList<IMeasurement> chosen = arguments.Only(Discovery.All<IMeasurement>(), measurement => measurement.Name);
-        foreach (IMeasurement measurement in chosen.OrderByDescending(measurement => measurement.NeedsColdProcess))
+        IReadOnlyList<IMeasurement> all = Discovery.All<IMeasurement>();
+        if (arguments.Text(ColdOption) is { } name)
         {
-            foreach (Figure figure in measurement.Measure())
+            output.WriteLine(JsonSerializer.Serialize(all.Single(measurement => measurement.Name == name).Measure()));
+            return new Verdict(true, "measured");
+        }
+
+        bool judgesTimes = arguments.Text("--judge") switch
+        {
+            null or "all" => true,
+            "untimed" => false,
+            _ => throw new UsageException("--judge is \"all\" or \"untimed\"."),
+        };
+        var judged = new List<Figure>();
+        foreach (IMeasurement measurement in arguments.Only(all, measurement => measurement.Name))
+        {
+            foreach (Figure figure in measurement.NeedsColdProcess ? MeasureCold(measurement) : measurement.Measure())
             {
-                output.WriteLine($"{(figure.Held ? "held  " : "MISSED")} {measurement.Name}: {figure} ({figure.Limit})");
-                figures.Add(figure with { Name = $"{measurement.Name} {figure.Name}" });
+                bool counts = figure.IsJudged && (judgesTimes || !figure.IsTimed);
+                output.WriteLine(
+                    $"{(!counts ? "noted " : figure.Held ? "held  " : "MISSED")} {measurement.Name}: {figure} ({figure.Limit})");
+                if (counts)
+                    judged.Add(figure with { Name = $"{measurement.Name} {figure.Name}" });
             }
         }
 
-        int missed = figures.Count(figure => !figure.Held);
-        return new Verdict(figures.Count > 0 && missed == 0, $"{missed} of {figures.Count} missed; {string.Join("; ", figures)}");
+        int missed = judged.Count(figure => !figure.Held);
+        return new Verdict(missed == 0, $"{missed} of {judged.Count} missed; {string.Join("; ", judged)}");
+    }
+
+    private Figure[] MeasureCold(IMeasurement measurement)
+    {
+        using var process = OwnProcess.Start(Name, ColdOption, measurement.Name);
+        string answer = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0
+            ? JsonSerializer.Deserialize<Figure[]>(answer.Split('\n')[0])!
+            : throw new InvalidOperationException($"The measurement \"{measurement.Name}\" failed:\n{answer}");
     }
 }

@@ -6,7 +6,7 @@ public interface IMeasurement
     /// <summary>The name that "--only" takes.</summary>
     string Name { get; }
 
-    /// <summary>Set by the one measurement that has to run before any other has warmed the process up.</summary>
+    /// <summary>Whether it is taken in a process of its own, in which no code has run yet.</summary>
     bool NeedsColdProcess => false;
 
     IEnumerable<Figure> Measure();
@@ -15,6 +15,12 @@ public interface IMeasurement
 /// <summary>A measured number beside its limit.</summary>
 public sealed record Figure(string Name, double Value, string Unit, string Limit, bool Held)
 {
+    /// <summary>False for a number that is printed beside its limit, but cannot fail the bench.</summary>
+    public bool IsJudged { get; init; } = true;
+
+    /// <summary>Whether it depends on the speed of the machine, and on what else runs there.</summary>
+    public bool IsTimed => Unit is "s" or "ms" || Unit.StartsWith("times ");
+
     public static Figure AtMost(string name, double value, double limit, string unit) =>
         new(name, value, unit, $"at most {limit:0.##}", value <= limit);
 

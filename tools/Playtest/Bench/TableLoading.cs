@@ -2,18 +2,20 @@ using System.Diagnostics;
 using System.Text;
 using System.Text.Json.Nodes;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
-using Harborbite.Save;
 
 namespace Harborbite.Playtest.Bench;
 
-/// <summary>Loads all tables, with the levels of the finished game. Run alone, it pays for cold code as a player's start does.</summary>
+/// <summary>Loads all tables, with the levels of the finished game. It pays for cold code as a player's start does.</summary>
 public sealed class TableLoading : IMeasurement
 {
     private const int FullLevelRows = 2460;
     private const double LimitMilliseconds = 300;
 
     public string Name => "tables";
+
+    public bool NeedsColdProcess => true;
 
     public IEnumerable<Figure> Measure()
     {

@@ -1,6 +1,6 @@
-using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Level.Control;
+using Harborbite.Level.Customers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
 using Harborbite.Tutorial;
@@ -8,23 +8,52 @@ using Harborbite.Tutorial;
 namespace Harborbite.Playtest.Cooking;
 
 /// <summary>How a level went.</summary>
-/// <param name="Served">The dishes of which at least one was served.</param>
-public sealed record Shift(ECheckResult Result, int Gold, IReadOnlySet<int> Served)
+public sealed record Shift(ECheckResult Result, int Gold = 0)
 {
+    /// <summary>Every dish that was asked for, as often as it was.</summary>
+    public IReadOnlyList<int> Ordered { get; init; } = [];
+
+    /// <summary>The dishes of which at least one was served.</summary>
+    public IReadOnlyCollection<int> Served { get; init; } = [];
+
+    /// <summary>The share of the timer that had run when the goal was met; null without a timer, or if it never was.</summary>
+    public double? GoalMetAt { get; init; }
+
     public bool Won => Result is ECheckResult.ECR_TimeOverWin or ECheckResult.ECR_CustomerOverWin;
 }
 
-/// <summary>Plays the level that is on screen with the mouse, at a human's speed.</summary>
-public sealed class Cook(GameDriver game, CookSkill skill)
+/// <summary>Plays the level that is on screen as a person with a mouse would: he notices, decides, reaches and clicks.</summary>
+public sealed class Cook
 {
-    private const double LookSeconds = 0.1;
+    private const double LookSeconds = 0.15;
     private const double ReadSeconds = 0.5;
-    private const double DoubleTapGap = 0.08;
     private const double LongestShift = 600;
 
-    private readonly KitchenController kitchen = (KitchenController)game.Level;
-    private readonly Random slips = new(game.Options.Seed);
+    private readonly GameDriver game;
+    private readonly CookSkill skill;
+    private readonly KitchenController kitchen;
+    private readonly Hand hand;
+    private readonly List<int> ordered = [];
     private readonly HashSet<int> served = [];
+
+    /// <summary>When the order of each waiting customer appeared.</summary>
+    private readonly Dictionary<Customer, double> orderedAt = [];
+
+    private int gold;
+    private double? goalMetAt;
+
+    public Cook(GameDriver game, CookSkill skill)
+    {
+        (this.game, this.skill) = (game, skill);
+        kitchen = (KitchenController)game.Level;
+        hand = new Hand(game, skill, Pass);
+    }
+
+    /// <summary>How long the frames between two clicks may be. Long ones make a play cheap.</summary>
+    public double LongestFrame { get; init; } = GameDriver.FrameSeconds;
+
+    private IEnumerable<Customer> Noticed => kitchen.CusManager.CurOnSeatCustomer
+        .Where(customer => orderedAt.TryGetValue(customer, out double since) && game.SecondsPlayed >= since + skill.NoticeSeconds);
 
     /// <summary>Whether the level is still to be decided. One that was lost and continued keeps its old result while it runs.</summary>
     public static bool IsNeededIn(GameLogicManager level) => level.GameResult switch
@@ -35,19 +64,18 @@ public sealed class Cook(GameDriver game, CookSkill skill)
     };
 
     /// <summary>Plays until the level is won or lost.</summary>
-    public Shift Play()
+    /// <param name="betweenMoves">What else the player does, such as reaching for a booster.</param>
+    public Shift Play(Action? betweenMoves = null)
     {
-        int gold = 0;
         double deadline = game.SecondsPlayed + LongestShift;
         while (IsNeededIn(kitchen))
         {
-            // A win clears the tally.
-            gold = PlayerLevelData.GetGameSceneTotalGolds();
+            betweenMoves?.Invoke();
             Act();
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The level does not end.");
         }
-        return new Shift(kitchen.GameResult, gold, served);
+        return new Shift(kitchen.GameResult, gold) { Ordered = ordered, Served = served, GoalMetAt = goalMetAt };
     }
 
     /// <summary>Makes the next move and takes the time that it needs, or looks around for a moment.</summary>
@@ -55,30 +83,61 @@ public sealed class Cook(GameDriver game, CookSkill skill)
     {
         if (BeginnerGuideManager.IsTutorialOpening)
         {
-            game.Seconds(ReadSeconds);
+            Pass(ReadSeconds);
             game.TryTutorialStep();
-            return;
         }
-
-        if (new CookPlan(kitchen, skill).Next() is not { } move)
+        else if (new CookPlan(kitchen, skill, Noticed).Next() is { } move)
         {
-            game.Seconds(LookSeconds);
-            return;
+            Make(move);
         }
+        else
+        {
+            Pass(LookSeconds);
+        }
+    }
 
-        double next = game.SecondsPlayed + skill.SecondsPerTap;
-        if (slips.NextDouble() < skill.MistakeShare && Scenes.FindAll<TouchResponser>() is var targets)
-            move = new CookMove(targets[slips.Next(targets.Count)].Node);
+    private void Make(CookMove move)
+    {
+        hand.MoveTo(move.Target);
+        if (!IsNeededIn(kitchen) || BeginnerGuideManager.IsTutorialOpening)
+            return;
         int servedBefore = PlayerLevelData.CurProductCount;
-        game.Tap(move.Target);
+        hand.Click(move);
         if (move.Serves != 0 && PlayerLevelData.CurProductCount > servedBefore)
             served.Add(move.Serves);
-        if (move.Twice)
+    }
+
+    private void Pass(double seconds)
+    {
+        int frames = (int)Math.Ceiling(seconds / LongestFrame);
+        for (int i = 0; i < frames; i++)
         {
-            game.Seconds(DoubleTapGap);
-            game.Tap(move.Target);
-            next += DoubleTapGap;
+            game.Frame(seconds / frames);
+            WatchCustomers();
+            if (IsNeededIn(kitchen))
+                WatchTally();
         }
-        game.Seconds(next - game.SecondsPlayed);
+    }
+
+    private void WatchCustomers()
+    {
+        foreach (Customer customer in orderedAt.Keys)
+        {
+            if (!customer.IsSeated)
+                orderedAt.Remove(customer);
+        }
+        foreach (Customer customer in kitchen.CusManager.CurOnSeatCustomer)
+        {
+            if (customer is { IsShowMenu: true, IsSeated: true } && orderedAt.TryAdd(customer, game.SecondsPlayed))
+                ordered.AddRange(customer.DemandList.Select(demand => demand.DemandProductID));
+        }
+    }
+
+    /// <summary>The tally has to be read while the level runs: a win clears it.</summary>
+    private void WatchTally()
+    {
+        gold = PlayerLevelData.GetGameSceneTotalGolds();
+        if (goalMetAt is null && GameModeBase.HasTimeLimit && GameModeBase.IsWin())
+            goalMetAt = GameInstance.PlayTime / GameModeBase.MaxTime;
     }
 }

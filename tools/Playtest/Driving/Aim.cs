@@ -23,6 +23,8 @@ public static class Aim
             .FirstOrDefault();
     }
 
+    public static Vector2 SizeOnScreen(Node node) => Vector2.Abs(ToScreen(node, AreaOf(node).Max) - ToScreen(node, AreaOf(node).Min));
+
     /// <summary>What a tap on this point lands on: something that catches taps or, behind all of those, an area of the world.</summary>
     public static Node? Hit(Vector2 point) => HitTest.At(point) ?? HitArea.TopAt(View.World.FromScreen(point))?.Node;
 

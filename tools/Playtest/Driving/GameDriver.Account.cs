@@ -1,4 +1,5 @@
 using Harborbite.Core;
+using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

@@ -1,5 +1,6 @@
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Text;
+using Harborbite.Playtest.Seeing;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -11,7 +12,11 @@ public sealed partial class GameDriver
 
     public T Find<T>(string path) where T : class => Find(path).Get<T>() ?? throw Failure($"\"{path}\" has no {typeof(T).Name}.");
 
+    /// <summary>Whether the object is active in the tree. <see cref="IsSeen"/> also asks the picture.</summary>
     public bool IsShown(string path) => Scenes.Find(path) is not null;
+
+    /// <summary>Whether most of the object really shows in the frame: not transparent, not off the screen, not behind something.</summary>
+    public bool IsSeen(string path) => Scenes.Find(path) is { } node && Sight.Of([node]).Share >= Sighting.Most;
 
     /// <summary>The text of the object's label, or of the first one below it.</summary>
     public string Text(string path) => Find(path).GetBelow<Label>()?.Text ?? throw Failure($"\"{path}\" shows no text.");

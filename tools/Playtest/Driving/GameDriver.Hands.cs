@@ -69,7 +69,8 @@ public sealed partial class GameDriver
         Frames();
     }
 
-    private void Click(Vector2 point, string target)
+    /// <param name="target">What to call it in the story of a failure.</param>
+    internal void Click(Vector2 point, string target)
     {
         journal.Note($"tap {target} at {point:0}");
         Input.Feed.Press(point);

@@ -1,4 +1,4 @@
-using Harborbite.ConfigureTable;
+using System.Globalization;
 using Harborbite.Core;
 using Harborbite.Core.Language;
 using Harborbite.Level;
@@ -16,7 +16,7 @@ public sealed partial class GameDriver
     /// <summary>Starts the game in the first frame of a level, without title or loading. A restart begins at the splash.</summary>
     public static GameDriver InLevel(LevelStart level, DriverOptions? options = null)
     {
-        Action begin = LoadPlayer;
+        Action begin = () => LoadPlayer(options?.Warm ?? new WarmContent());
         var game = new GameDriver((options ?? new DriverOptions()) with { Begin = () => begin() });
         begin = HarborbiteGame.Start;
         game.EnterLevel(level);
@@ -32,10 +32,27 @@ public sealed partial class GameDriver
         WaitUntil(() => GameLogicManager.Current is { } now && now != before && GameInstance.GetGameStatus() > EGameStatus.EGSPresent);
     }
 
-    private static void LoadPlayer()
+    /// <summary>Taps fixtures and slots by their names, a gap apart, and waits where a number stands: "Batter 6 Trays1".</summary>
+    public void PlayKitchen(string steps, double gap)
+    {
+        string[] words = steps.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var (index, word) in words.Index())
+        {
+            if (double.TryParse(word, CultureInfo.InvariantCulture, out double seconds))
+            {
+                Seconds(seconds);
+                continue;
+            }
+            Tap($"Kitchen/{(char.IsDigit(word[^1]) ? $"{word[..^1]}/" : "")}{word}");
+            if (index < words.Length - 1)
+                Seconds(gap);
+        }
+    }
+
+    private static void LoadPlayer(WarmContent content)
     {
         _ = Global.Instance;
-        CDManager.Load();
+        content.LoadTables();
         LanguageManager.Instance.LoadLanguageConfig();
         PlayerRuntimeData.Load();
         PlayerRuntimeData.DelayLoad(reloadConfigData: false, reloadBeginnerGuide: true);

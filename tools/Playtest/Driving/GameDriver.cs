@@ -50,6 +50,9 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>The addresses that the game has asked the browser or the mail program to show.</summary>
     public List<string> OpenedAddresses { get; } = [];
 
+    /// <summary>Steps the game in place of the driver, for a measurement that wants to time or draw every frame.</summary>
+    public Action? PlayFrame { get; set; }
+
     public string SceneName => Scenes.Active.Name;
 
     /// <summary>Plays one scene by itself, without the game's start-up.</summary>
@@ -63,14 +66,21 @@ public sealed partial class GameDriver : IDisposable
     public void Frames(int count = 1)
     {
         for (int i = 0; i < count; i++)
-        {
-            // A real server answers in real time; racing ahead would run into the request's time-out.
-            if (Network.IsBusy)
-                Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
-            App.Step(FrameSeconds);
-            SecondsPlayed += FrameSeconds;
-            FailOnFaults();
-        }
+            Frame(FrameSeconds);
+    }
+
+    /// <summary>Plays one frame of another length, as a slow computer would.</summary>
+    public void Frame(double seconds)
+    {
+        // A real server answers in real time; racing ahead would run into the request's time-out.
+        if (Network.IsBusy)
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        if (PlayFrame is null)
+            App.Step(seconds);
+        else
+            PlayFrame();
+        SecondsPlayed += seconds;
+        FailOnFaults();
     }
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
@@ -154,6 +164,7 @@ public sealed partial class GameDriver : IDisposable
         {
             DataFolder = DataFolder,
             ContentFolder = Options.ContentFolder,
+            DecodedAssets = Options.Warm?.Assets,
             Seed = Options.Seed + starts++,
             StartUtc = utc,
             IsDeveloper = Options.IsDeveloper,

@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
@@ -22,8 +23,14 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
 {
     public Upgrades Upgrades { get; init; }
 
+    /// <summary>The restaurant in which it is played, if not its own.</summary>
+    public int? Restaurant { get; init; }
+
     /// <summary>The boosters chosen before the level.</summary>
     public IReadOnlyList<EProp> Boosters { get; init; } = [];
+
+    /// <summary>The row to play in place of the table's.</summary>
+    public LevelInfo? Row { get; init; }
 
     /// <summary>Changes a copy of the level's row, or the save, just before the scene loads.</summary>
     public Action<LevelInfo>? Change { get; init; }
@@ -40,11 +47,15 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         PlayerRuntimeData.PlayerSelectedLevel = Level;
         PlayerRuntimeData.LastEnterMaxLevel(Level, City);
 
-        var row = LevelInfo.DeepClone(PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
+        var row = LevelInfo.DeepClone(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
+        if (Restaurant is { } guest && guest != row.region)
+        {
+            (row.region, row.orders.fixedOrders, row.orders.dishGroupWeight) = (guest, null, null);
+            PlayerRuntimeData.MakeWorldInfoIfNull(PlayerRuntimeData.GetCityFromRegion(guest));
+        }
         PlayerRuntimeData.LevelInfo = row;
-        PlayerRuntimeData.MakeShopInfoIfNull(row.region);
-        Upgrade(row.region);
+        Equip(row.region);
         PropManager.Init();
         foreach (var booster in Boosters)
         {
@@ -55,8 +66,10 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         return Common.GameScenePreName + row.region;
     }
 
-    private void Upgrade(int shop)
+    /// <summary>Gives the restaurant its upgrades.</summary>
+    internal void Equip(int shop)
     {
+        PlayerRuntimeData.MakeShopInfoIfNull(shop);
         foreach (var device in CDManager.Table<MachineInfoTable>().MachineInfo.Where(row => row.region == shop))
         {
             var number = MachineInfoTable.GetDeviceIDFromTableID(device.id);

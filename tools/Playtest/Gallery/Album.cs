@@ -1,12 +1,14 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Text;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Seeing;
 using SkiaSharp;
 
 namespace Harborbite.Playtest.Gallery;
 
 /// <summary>The pictures of one stop, and the flaws seen in them.</summary>
-public sealed class Album(GameDriver game, string folder, string stop)
+/// <param name="lookout">Is shown the panels of every picture.</param>
+public sealed class Album(GameDriver game, string folder, string stop, Lookout lookout)
 {
     /// <summary>The names of the files written.</summary>
     public List<string> Pictures { get; } = [];
@@ -25,6 +27,7 @@ public sealed class Album(GameDriver game, string folder, string stop)
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
         game.MissingTexts.Clear();
+        lookout.Look(PanelSubjects.InFront(), file);
     }
 
     /// <summary>Plays on, and writes an area of the frames at these seconds from now side by side.</summary>

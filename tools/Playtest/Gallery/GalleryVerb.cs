@@ -1,5 +1,6 @@
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Seeing;
 
 namespace Harborbite.Playtest.Gallery;
 
@@ -10,21 +11,25 @@ public sealed class GalleryVerb : IVerb
 
     public string Usage => "DIR [--language CODE] [--only NAME] [--against OLD]";
 
-    public string Summary => "A PNG of every scene and panel; fails on a missing picture, sound or text and on text that overflows.";
+    public string Summary => "A PNG of every scene and panel; fails on what is missing, overflows its place or is never seen.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         string folder = arguments.Word(0, "The folder for the pictures");
         Comparison? comparison = ComparisonFor(folder, arguments.Text("--against"));
         DriverOptions options = LanguageOption.Read(arguments);
-        IReadOnlyList<IGalleryStop> all = Discovery.All<IGalleryStop>();
+        IReadOnlyList<IGalleryStop> all = [.. Discovery.All<IGalleryStop>().SelectMany(stop => stop.Split())];
         IReadOnlyList<IGalleryStop> stops = arguments.Only(all, stop => stop.Name);
-        var visits = SideBySide.Run(stops, stop => Visit(stop, options, folder));
+        var lookout = new Lookout();
+        var visits = SideBySide.Run(stops, stop => Visit(stop, options, folder, lookout));
 
-        var flaws = visits.SelectMany(visit => visit.Flaws).ToList();
+        // What one stop leaves folded away another shows, so only the whole gallery can miss a button.
+        bool isWhole = stops.Count == all.Count;
+        List<string> flaws = [.. visits.SelectMany(visit => visit.Flaws), .. isWhole ? lookout.NeverSeen : []];
         flaws.ForEach(output.WriteLine);
         var pictures = visits.SelectMany(visit => visit.Pictures).ToList();
-        string figures = $"{stops.Count} stops, {pictures.Count} pictures in {folder}, {flaws.Count} flaws";
+        string figures = $"{stops.Count} stops, {pictures.Count} pictures in {folder}, {lookout.Seen.Count()} buttons and texts seen, "
+            + $"{flaws.Count} flaws";
         if (comparison is not null)
             figures += "; " + Tell(comparison.Changes(pictures, WasDue), comparison.PairsFolder, output);
         return new Verdict(pictures.Count > 0 && flaws.Count == 0, figures);
@@ -32,7 +37,7 @@ public sealed class GalleryVerb : IVerb
         // A picture belongs to the stop with the longest name that begins its own.
         bool WasDue(string file) => all.Where(stop => file.StartsWith(stop.Name)).MaxBy(stop => stop.Name.Length) is { } owner
             ? stops.Contains(owner)
-            : stops.Count == all.Count;
+            : isWhole;
     }
 
     private static Comparison? ComparisonFor(string folder, string? older)
@@ -54,14 +59,14 @@ public sealed class GalleryVerb : IVerb
         int Count(Change kind) => changes.Count(one => one.Change == kind);
     }
 
-    private static (IReadOnlyList<string> Pictures, IReadOnlyList<string> Flaws) Visit(
-        IGalleryStop stop, DriverOptions options, string folder)
+    private static (List<string> Pictures, List<string> Flaws) Visit(
+        IGalleryStop stop, DriverOptions options, string folder, Lookout lookout)
     {
         Album? album = null;
         try
         {
             using var game = new GameDriver(stop.Configure(options));
-            album = new Album(game, folder, stop.Name);
+            album = new Album(game, folder, stop.Name, lookout);
             stop.Visit(game, album);
             return (album.Pictures, album.Flaws);
         }

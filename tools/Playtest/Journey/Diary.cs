@@ -1,18 +1,28 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
+using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 
 namespace Harborbite.Playtest.Journey;
 
-/// <summary>One level that was won, and the purse with which its last try began.</summary>
+/// <summary>One level that was won on the way to a key, and the purse with which its last try began.</summary>
 /// <param name="Behind">The steps that were recommended by then and could not be paid for.</param>
-public sealed record Stage(LevelInfo Level, int Tries, int Spent, int InHand, int Earned, int Behind);
+/// <param name="Earned">The gold of the win, and of the replays before it.</param>
+/// <param name="Drift">By how much the dynamic difficulty was higher at the first try than the tuner takes it to be.</param>
+public sealed record Stage(LevelInfo Level, int Tries, int Spent, int InHand, int Earned, int Behind, float Drift);
 
-/// <summary>Writes down a journey level by level, and judges its economy.</summary>
+/// <summary>Writes down a journey level by level, and judges its tries and its economy.</summary>
 public sealed class Diary(TextWriter output)
 {
-    public const int MostTries = 5;
+    /// <summary>No key may take more tries than this, over all the sub-levels that lead to it.</summary>
+    public const int MostTries = 10;
+
+    private const double LeastTriesPerLevel = 1.1;
+    private const double MostTriesPerLevel = 1.5;
+    private const double FirstLossMinutes = 90;
+    private const double MostDrift = 0.15;
 
     /// <summary>Gold is a wall for a player who lacks more recommended steps than this.</summary>
     private const int MostStepsBehind = 4;
@@ -22,59 +32,103 @@ public sealed class Diary(TextWriter output)
 
     private readonly List<Stage> stages = [];
     private readonly List<Shift> losses = [];
-    private int spent;
-    private (int Gold, int Behind) atStart;
+    private readonly List<string> helps = [];
+    private int helpsTold;
+    private (int Spent, int Earned) gold;
+    private (int Gold, int Behind, float Drift) atStart;
+    private double? firstLossMinutes;
     private TimeSpan waited;
 
     public IReadOnlyList<Stage> Stages => stages;
 
-    /// <summary>How often the present level has been lost.</summary>
+    /// <summary>How often the present level has been lost, also where it was then continued.</summary>
     public int Losses => losses.Count;
 
-    public void NoteSpent(int gold) => spent += gold;
+    /// <summary>How often the present level has been begun.</summary>
+    public int Tries { get; private set; }
+
+    public int Keys => stages.Sum(stage => stage.Level.rewards.goldCard);
+
+    private double TriesPerLevel => stages.Average(stage => stage.Tries);
+
+    public int TriesForKey(LevelInfo level) => Tries + stages.Where(stage => KeyOf(stage.Level) == KeyOf(level)).Sum(stage => stage.Tries);
+
+    public void NoteSpent(int price) => gold.Spent += price;
 
     public void NoteWait(TimeSpan time) => waited += time;
 
-    public void NoteStart(int stepsBehind) => atStart = (PlayerRuntimeData.PlayerGolds(), stepsBehind);
+    /// <summary>Something that the player did to get on: "booster", "continue", "replay".</summary>
+    public void NoteHelp(string help) => helps.Add(help);
 
-    public void NoteShift(LevelInfo level, Shift shift)
+    public void NoteReplay(int earned)
     {
-        if (!shift.Won)
-        {
-            losses.Add(shift);
-            return;
-        }
-
-        if (stages is [])
-            output.WriteLine("level  tries  spent  in hand  behind  earned  diamonds  lost by");
-        var stage = new Stage(level, Losses + 1, spent, atStart.Gold, PlayerRuntimeData.PlayerGolds() - atStart.Gold, atStart.Behind);
-        stages.Add(stage);
-        output.WriteLine($"{NameOf(level),5}{stage.Tries,7}{spent,7}{stage.InHand,9}{stage.Behind,8}{stage.Earned,8}"
-            + $"{PlayerRuntimeData.PlayerDiamons(),10}  {string.Join(", ", losses.Select(loss => loss.Result).Distinct())}");
-        losses.Clear();
-        spent = 0;
+        gold.Earned += earned;
+        NoteHelp("replay");
     }
 
-    public static string NameOf(LevelInfo level) => $"{level.lvl}-{level.subLvl}";
+    public void NoteTry(LevelInfo level)
+    {
+        float drift = DynamicDifficulty.Instance.ControlPoint - UsualPlayer.ControlPointAt(level.cityId, level.lvl);
+        atStart = (PlayerRuntimeData.PlayerGolds(), Shopper.StepsBehind(level), Tries++ == 0 ? drift : atStart.Drift);
+    }
 
+    public void NoteLoss(Shift shift, double secondsPlayed)
+    {
+        losses.Add(shift);
+        firstLossMinutes ??= secondsPlayed / 60;
+    }
+
+    public void NoteWin(LevelInfo level)
+    {
+        int earned = gold.Earned + PlayerRuntimeData.PlayerGolds() - atStart.Gold;
+        stages.Add(new Stage(level, Tries, gold.Spent, atStart.Gold, earned, atStart.Behind, atStart.Drift));
+        Write(stages[^1]);
+        losses.Clear();
+        (gold, Tries, helpsTold) = (default, 0, helps.Count);
+    }
+
+    /// <summary>What the average cook's way through whole cities has to show.</summary>
     public IEnumerable<string> Misses()
     {
+        if (TriesPerLevel is < LeastTriesPerLevel or > MostTriesPerLevel)
+            yield return $"a level takes {TriesPerLevel:0.00} tries, not {LeastTriesPerLevel} to {MostTriesPerLevel}";
+        if (!(firstLossMinutes <= FirstLossMinutes))
+            yield return $"no level is lost in the first {FirstLossMinutes} minutes";
         foreach (var restaurant in stages.GroupBy(stage => stage.Level.region))
         {
             if (restaurant.MaxBy(stage => stage.Behind) is { Behind: > MostStepsBehind } worst)
-                yield return $"gold is a wall in restaurant {restaurant.Key}: {worst.Behind} steps behind at {NameOf(worst.Level)}";
+                yield return $"gold is a wall in restaurant {restaurant.Key}: {worst.Behind} steps behind at {worst.Level.Name}";
             if (SpentShare(restaurant) is < LeastSpentShare and var share)
                 yield return $"gold is of little use in restaurant {restaurant.Key}: {share:P0} of it was spent";
+            if (restaurant.Average(stage => stage.Drift) is var drift && Math.Abs(drift) > MostDrift)
+                yield return $"restaurant {restaurant.Key} is met at a dynamic difficulty {drift:+0.00;-0.00} from its tuning";
         }
     }
 
     public string Figures(GameDriver game) => stages is [] ? "no level won"
-        : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, at most {stages.Max(stage => stage.Tries)} for one; "
+        : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
+        + $"{stages.GroupBy(stage => KeyOf(stage.Level)).Max(key => key.Sum(stage => stage.Tries))} for a key; "
+        + (firstLossMinutes is null ? "no loss; " : $"first loss after {firstLossMinutes:0} minutes; ")
+        + (helps is [] ? "" : $"{Tally(helps)}; ")
         + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "
         + $"and {stages.Max(stage => stage.Behind)} steps behind; "
         + $"{game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
 
+    private static (int City, int Level) KeyOf(LevelInfo level) => (level.cityId, level.lvl);
+
+    private static string Tally(IEnumerable<string> things) =>
+        string.Join(", ", things.CountBy(thing => thing).Select(count => $"{count.Key} x{count.Value}"));
+
     /// <summary>What the last level earns comes too late to be spent.</summary>
     private static double SpentShare(IEnumerable<Stage> some) =>
         (double)some.Sum(stage => stage.Spent) / Math.Max(1, some.SkipLast(1).Sum(stage => stage.Earned));
+
+    private void Write(Stage stage)
+    {
+        if (stages is [_])
+            output.WriteLine("level  tries  spent  in hand  behind  earned  diamonds  drift  on the way");
+        output.WriteLine($"{stage.Level.Name,5}{stage.Tries,7}{stage.Spent,7}{stage.InHand,9}{stage.Behind,8}{stage.Earned,8}"
+            + $"{PlayerRuntimeData.PlayerDiamons(),10}{stage.Drift,7:0.00}  "
+            + Tally([.. losses.Select(loss => $"{loss.Result}"), .. helps.Skip(helpsTold)]));
+    }
 }

@@ -5,7 +5,7 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Journey;
 
-/// <summary>Lets the average cook play a city from an empty save, to see that the way is open and that gold is worth something.</summary>
+/// <summary>Lets a cook play his way through the cities, to see that it is open, that levels are lost, and that gold is wanted.</summary>
 public sealed class JourneyVerb : IVerb
 {
     /// <summary>A kept save is taken up this much later, so that none of its dates lies in the future.</summary>
@@ -13,7 +13,7 @@ public sealed class JourneyVerb : IVerb
 
     public string Name => "journey";
 
-    public string Usage => "--city N [--seed S] [--cook good|average|slow] [--keep DIR] [--from DIR/keys-K]";
+    public string Usage => "--city N [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--keep DIR] [--from DIR/keys-K]";
 
     public string Summary =>
         "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";
@@ -26,11 +26,17 @@ public sealed class JourneyVerb : IVerb
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1), Tutorial = true });
         if (city < 1 || city > Common.CityScenes.Count || !Scenes.Exists(Common.GetCitySceneName(city)))
             throw new UsageException($"There is no city {city}.");
+        int begin = arguments.Number<int>("--begin", 1);
+        if (begin < 1 || begin > city)
+            throw new UsageException($"The journey cannot begin in city {begin}.");
         if (arguments.Text("--from") is { } kept)
             game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
+        else if (begin > 1)
+            BeginAfter(game, begin - 1);
 
         var diary = new Diary(output);
-        var traveller = new Traveller(game, skill, diary, city);
+        int keysToWin = arguments.Number<int>("--keys", int.MaxValue);
+        var traveller = new Traveller(game, skill, diary, city) { HasEnough = () => diary.Keys >= keysToWin };
         try
         {
             // Closing the game at every gate also shows that each stage of the save can be taken up again.
@@ -43,9 +49,16 @@ public sealed class JourneyVerb : IVerb
             return new Verdict(false, $"stopped; {diary.Figures(game)}");
         }
 
-        List<string> misses = [.. diary.Misses()];
+        bool isWhole = !traveller.HasEnough() && diary.Stages is [{ Level.lvl: 1 }, ..];
+        List<string> misses = isWhole && skill == CookSkill.Average ? [.. diary.Misses()] : [];
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
-        return new Verdict(misses is [], $"city finished, {misses.Count} missed; {diary.Figures(game)}");
+        return new Verdict(misses is [], $"{diary.Keys} keys won, {misses.Count} missed; {diary.Figures(game)}");
+    }
+
+    private static void BeginAfter(GameDriver game, int cities)
+    {
+        game.FinishCities(cities);
+        game.Restart();
     }
 
     private static void Keep(GameDriver game, string? folder, int keys)

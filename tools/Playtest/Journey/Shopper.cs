@@ -9,22 +9,32 @@ namespace Harborbite.Playtest.Journey;
 /// <summary>Decides what to upgrade before a level, and buys it on the upgrade panel.</summary>
 public sealed class Shopper(GameDriver game, Diary diary)
 {
-    /// <summary>The step that is recommended earliest, if it can be paid for. Gold is saved up for it; diamonds are not.</summary>
-    public static Upgrade? Wish(LevelInfo level) =>
-        OnSale(level).Where(upgrade => upgrade.CostDiamond <= PlayerRuntimeData.PlayerDiamons()).MinBy(RecommendedFrom) is { } next
-        && next.CostGold <= PlayerRuntimeData.PlayerGolds() ? next : null;
+    /// <summary>
+    /// The next step to buy: the earliest that is recommended by now and can be paid for. Only a kitchen that lacks none buys ahead, and
+    /// then saves up for the next that will be. Diamonds are never saved up for.
+    /// </summary>
+    public static Upgrade? Wish(LevelInfo level)
+    {
+        var steps = OnSale(level).Where(step => step.CostDiamond <= PlayerRuntimeData.PlayerDiamons()).OrderBy(RecommendedFrom).ToList();
+        return steps.Where((step, place) => place == 0 || RecommendedFrom(step) <= level.lvl)
+            .FirstOrDefault(step => step.CostGold <= PlayerRuntimeData.PlayerGolds());
+    }
 
     /// <summary>How many steps the kitchen lacks of those that are recommended by this level.</summary>
     public static int StepsBehind(LevelInfo level) =>
         OnSale(level).Sum(upgrade =>
             upgrade.Row.recomLevels.Take(upgrade.MaxLevel - 1).Skip(upgrade.Level - 1).Count(from => from <= level.lvl));
 
+    /// <summary>Whether a step that is recommended by this level waits for nothing but gold.</summary>
+    public static bool LacksGold(LevelInfo level) => Wish(level) is null
+        && OnSale(level).Any(upgrade => RecommendedFrom(upgrade) <= level.lvl && upgrade.CostDiamond <= PlayerRuntimeData.PlayerDiamons());
+
     /// <summary>Buys one step, beginning and ending on the open upgrade panel.</summary>
     public void Buy(Upgrade upgrade)
     {
         string kind = upgrade.IsDevice ? "Device" : "Ingredient";
         (int before, int price) = (upgrade.Level, upgrade.CostGold);
-        if (!game.IsShown($"{kind}Group"))
+        if (!game.IsShown($"{kind}Toggle/{kind}Group"))
             game.TapAndSettle($"{kind}Toggle");
         game.TapAndSettle($"{kind}_{upgrade.Number}/UpgradableObject");
         game.TapAndSettle($"{Common.EnterUpgradePanel}/BG/GoldUpgradeBtn");

@@ -10,6 +10,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
+using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -34,7 +35,12 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
     private readonly Shopper shopper = new(game, diary);
+    private readonly Lifelines lifelines = new(game, diary);
+    private GameLogicManager? lastPlayed;
     private double lastShiftAt;
+
+    /// <summary>Ends the journey before its last city's last key.</summary>
+    public Func<bool> HasEnough { get; init; } = () => false;
 
     private static Vector2 Middle => View.ScreenSize / 2;
 
@@ -53,9 +59,14 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private static bool IsCityFinished => Keys == PlayerRuntimeData.CurentCityMaxKey() && !PlayerRuntimeData.IsCityRewardDue(City);
 
     /// <summary>The first level on the map that still holds its key, or 0.</summary>
-    private static int WantedLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(level =>
+    private static int KeyLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(level =>
         PlayerRuntimeData.GetCityLevelStatus(level) is > 0 and var status
         && status <= CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level));
+
+    /// <summary>The level to play next: the key's, or an old one for its gold.</summary>
+    private int WantedLevel => KeyLevel is > 0 and var level
+        ? lifelines.LevelToReplay(CDManager.Table<LevelInfoTable>().GetLevelInfo(City, level, 1)) ?? level
+        : 0;
 
     /// <summary>
     /// Plays from the title until the map shows the next ten keys, and answers how many there are; null at the journey's end.
@@ -67,8 +78,9 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (IsCityFinished && City < lastCity)
             SailOn();
         int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
-        PlayUntil(() => IsCityFinished ? IsMapAtRest && !BeginnerGuideManager.IsTutorialOpening : Keys >= gate && game.IsShown(Scissors));
-        return IsCityFinished && City == lastCity ? null : PlayerRuntimeData.PlayerAllKeys();
+        PlayUntil(() => HasEnough()
+            || (IsCityFinished ? IsMapAtRest && !BeginnerGuideManager.IsTutorialOpening : Keys >= gate && game.IsShown(Scissors)));
+        return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
     public void PlayUntil(Func<bool> isThere)
@@ -107,20 +119,48 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private void PlayLevel()
     {
         LevelInfo level = PlayerRuntimeData.LevelInfo!;
-        diary.NoteStart(Shopper.StepsBehind(level));
-        Shift shift = new Cook(game, skill).Play();
+        bool isContinued = lastPlayed == game.Level;
+        lastPlayed = game.Level;
+        if (level.lvl == KeyLevel)
+            PlayForKey(level, isContinued);
+        else
+            Replay(level);
+        lastShiftAt = game.SecondsPlayed;
+    }
+
+    private void PlayForKey(LevelInfo level, bool isContinued)
+    {
+        if (!isContinued)
+            diary.NoteTry(level);
+        if (diary.TriesForKey(level) > Diary.MostTries)
+            throw game.Failure($"The key of level {level.Name} was not won in {Diary.MostTries} tries.");
+        if (CookShift(lifelines.SootheInNeed) is { Won: false } lost)
+            diary.NoteLoss(lost, game.SecondsPlayed);
+        else
+            diary.NoteWin(level);
+    }
+
+    private void Replay(LevelInfo level)
+    {
+        int before = PlayerRuntimeData.PlayerGolds();
+        CookShift();
+        lifelines.NoteReplay(level);
+        diary.NoteReplay(PlayerRuntimeData.PlayerGolds() - before);
+    }
+
+    private Shift CookShift(Action? betweenMoves = null)
+    {
+        Shift shift = new Cook(game, skill).Play(betweenMoves);
         if (shift.Won)
             game.WaitFor(Common.GameWinPanel);
-        diary.NoteShift(level, shift);
-        if (diary.Losses >= Diary.MostTries)
-            throw game.Failure($"Level {Diary.NameOf(level)} was lost {diary.Losses} times.");
-        lastShiftAt = game.SecondsPlayed;
+        return shift;
     }
 
     private void Answer(WinBase panel)
     {
         string name = panel.Node.Name;
-        if (panel.IsAnimationing)
+        if (panel.IsAnimationing
+            || (name == Common.WaitFinishPanel && PlayerRuntimeData.LevelInfo!.lvl == KeyLevel && lifelines.Continue()))
             return;
         if (name is Common.LevelSelectPanel or Common.GameFailPanel)
             PrepareAndPlay(name);
@@ -147,7 +187,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             game.Minimise(nap);
             diary.NoteWait(nap);
         }
-        else
+        else if (level.lvl != KeyLevel || !lifelines.ChooseBooster(level))
         {
             TryTap($"{block}/Btns/Normal/PlayBtn");
         }

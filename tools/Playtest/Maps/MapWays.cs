@@ -1,14 +1,13 @@
 using Harborbite.Analytics;
 using Harborbite.City;
-using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 
@@ -67,12 +66,14 @@ public static class MapWays
         PlayerRuntimeData.LevelInfo = Levels.GetLevelInfo(city, level, won);
         PlayerRuntimeData.PlayerLevelInfo(level, won + 1, IsForce: true);
         PlayerRuntimeData.PlayerKeys(givesKey ? 1 : 0);
-        Wallet.Pay([new(Reward.Tickets, givesTicket ? 1 : 0)]).HoldWhile(() => Global.LevelTK == Global.WonTicket);
+        Wallet.Pay([new(Reward.Tickets, givesTicket ? 1 : 0)]).HoldWhile(() => LevelOutcome.Waiting?.Tickets > 0);
 
-        // The map that is left forgets the last win as it goes.
-        MainSceneManager.instance?.Node.Destroy();
-        (GameModeBase.GameWin, GameModeBase.PrevLevelState) = (true, won);
-        (Global.LevelTK, CityBuilding.isFristUnlock) = (givesKey ? Global.WonKey : givesTicket ? Global.WonTicket : default, givesKey);
+        new LevelOutcome(PlayerRuntimeData.LevelInfo!, LevelEnding.Won)
+        {
+            StatusBefore = won,
+            Keys = givesKey ? 1 : 0,
+            Tickets = givesTicket ? 1 : 0,
+        }.LeaveForMap();
         game.LoadMap();
     }
 

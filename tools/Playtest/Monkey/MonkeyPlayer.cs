@@ -1,6 +1,9 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Online.Outside;
+using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Monkey.Invariants;
 
@@ -10,6 +13,7 @@ namespace Harborbite.Playtest.Monkey;
 public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> invariants)
 {
     private const int LongestBreakFrames = 45;
+    private const int CookMoves = 6;
     private const int GlanceWidth = 320;
 
     private static readonly IReadOnlyList<string> phrases = ["Ruz", " ", "0", "-12", "小厨师", "Ёлка", "<b>{0}", "🙂", new string('W', 40)];
@@ -31,7 +35,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
         (int Weight, Action Make)[] moves =
         [
             (130, TapTarget), (14, TapTwice), (16, TapAnywhere), (10, Drag), (8, PressBack), (4, TurnWheel), (4, Type),
-            (20, () => game.TryTutorialStep()), (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (1, Restart),
+            (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (1, Restart),
         ];
         Action[] lots = [.. moves.SelectMany(move => Enumerable.Repeat(move.Make, move.Weight))];
         for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
@@ -63,6 +67,20 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
         Vector2 point = Aim.At(chosen);
         for (int i = 0; i < times; i++)
             game.TapAt(point);
+    }
+
+    /// <summary>Random taps hardly ever finish a dish, and so would never see a coin fly or a level won.</summary>
+    private void CookOrTap()
+    {
+        if (GameLogicManager.Current is not { } level || !GameInstance.IsRunning)
+        {
+            TapTarget();
+            return;
+        }
+
+        var cook = new Cook(game, CookSkill.Good);
+        for (int move = 0; move < CookMoves && level.IsAlive() && GameInstance.IsRunning; move++)
+            cook.Act();
     }
 
     private void TapAnywhere() => game.TapAt(AnyPoint());

@@ -8,16 +8,14 @@ namespace Harborbite.Playtest.Saves;
 /// <summary>Starts on a damaged save, beside a backup that is sound, damaged or missing; plays a little, and starts once more.</summary>
 public static class DamageTrial
 {
-    private static readonly byte[] Sound = FinishedPlayer.FileOf(FinishedPlayer.Record());
-
-    public static TrialResult Run(SaveFolder folder, Random random)
+    public static TrialResult Run(byte[] sound, SaveFolder folder, Random random)
     {
         var isNonsense = random.Next(3) == 0;
-        var save = isNonsense ? Damage.FillWithNonsense(Sound, random) : Damage.Break(Sound, random);
+        var save = isNonsense ? Damage.FillWithNonsense(sound, random) : Damage.Break(sound, random);
         var backup = random.Next(3) switch
         {
-            0 => Sound,
-            1 => Damage.Break(Sound, random),
+            0 => sound,
+            1 => Damage.Break(sound, random),
             _ => null,
         };
         folder.Clear();
@@ -30,7 +28,7 @@ public static class DamageTrial
         using (var game = folder.Start())
         {
             origin = PlayerRuntimeData.ProgressOrigin;
-            if ((FaultAtStart(origin, isNonsense, hasSoundBackup: backup == Sound) ?? FaultInPlay(game)) is { } fault)
+            if ((FaultAtStart(origin, isNonsense, hasSoundBackup: backup == sound) ?? FaultInPlay(game)) is { } fault)
                 return TrialResult.Fault(fault);
             diamonds = PlayerRuntimeData.PlayerDiamons();
         }

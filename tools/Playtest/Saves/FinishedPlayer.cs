@@ -1,53 +1,38 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Tutorial;
 
 namespace Harborbite.Playtest.Saves;
 
-/// <summary>The largest save there is: every star, upgrade, tutorial and piece of furniture. Made without the tables.</summary>
+/// <summary>The largest save there is: every star, upgrade, item, lesson and piece of furniture that the tables know.</summary>
 public static class FinishedPlayer
 {
-    private const int Achievements = 400;
-    private const int FurnitureCount = 250;
-    private const int DevicesPerRestaurant = 8;
-    private const int IngredientsPerRestaurant = 13;
+    public static int Stars => CDManager.Table<LevelInfoTable>().Rows.Count;
 
-    private static readonly (int Levels, int Restaurants)[] Cities =
-        [(90, 4), (90, 3), (90, 3), (90, 3), (100, 4), (90, 4), (90, 4), (90, 4), (90, 1)];
-
-    public static int Stars => Cities.Sum(city => city.Levels) * Common.PerLevelMaxStatus;
-
+    /// <summary>Needs a game that has loaded the tables.</summary>
     public static TmSaveData.TableItem Record()
     {
         var record = TmSaveData.TableItem.NewSave();
+        foreach (var levels in CDManager.Table<LevelInfoTable>().Rows.GroupBy(level => level.cityId))
+            record.PlayerWorldInfos.Add(City(levels));
         record.LocalName = "Zoë 厨师";
         record.HbAppVersion = HarborbiteGame.Version;
-        record.LastActiveCity = record.EnableWorldMapCity = Cities.Length;
+        record.LastActiveCity = record.EnableWorldMapCity = record.PlayerWorldInfos.Count;
         record.PlayerEnergy = 2;
         record.LastExitTime = record.LastResettingTime = record.UseSuperHeartTime = record.LastWatchAdv = "02/28/2027 21:30:00";
         record.DailyRewards.IDs = [.. new int[Common.MaxSeqLoginDays]];
-        record.OptionalTutorials = [.. Enumerable.Range(2001, 100)];
-        record.CompletedTaskIDs = [.. Enumerable.Range(7_000_000, FurnitureCount)];
-        record.PropInfos.PropInfoNodes =
-            [.. Enumerable.Range(100_101, 40).Select(id => new TmSaveData.PropInfoNode { ID = id, Count = 12 })];
-        record.AchieventData.ASDNode = [.. Enumerable.Range(900_000, Achievements).Select(Achievement)];
-        record.YachtInfo.ActivatedYachtItems = [.. record.CompletedTaskIDs.Select(Furniture)];
-
-        var firstRestaurant = 1;
-        foreach (var (levels, restaurants) in Cities)
-        {
-            record.PlayerWorldInfos.Add(new()
-            {
-                ID = record.PlayerWorldInfos.Count + 1,
-                Golds = 123_456,
-                Keys = levels,
-                Levels = [.. Enumerable.Repeat((int)ELevelStatus.LS_Passed3, levels)],
-                Shops = [.. Enumerable.Range(firstRestaurant, restaurants).Select(Restaurant)],
-            });
-            firstRestaurant += restaurants;
-        }
+        record.OptionalTutorials = [.. CDManager.Table<TutorialInfoTable>().Rows.Select(step => step.id).Where(IsOptional)];
+        record.CompletedTaskIDs = [.. CDManager.Table<TaskInfoTable>().Rows.Select(task => task.id)];
+        record.PropInfos.PropInfoNodes = [.. CDManager.Table<BoosterInfoTable>().Rows.Select(Stock)];
+        record.AchieventData.ASDNode = [.. CDManager.Table<AchievementInfoTable>().Rows.Select(Achievement)];
+        record.YachtInfo.ActivatedYachtItems = [.. CDManager.Table<YachtDecoInfoTable>().Rows.Select(Furniture)];
         return record;
     }
+
+    /// <summary>The bytes of that player's save file. Starts a game of its own, so none may be running on this thread.</summary>
+    public static byte[] SaveFile() => [.. Places.Ask(() => FileOf(Record()))];
 
     /// <summary>The bytes of a save file that holds the record.</summary>
     public static byte[] FileOf(TmSaveData.TableItem record)
@@ -57,22 +42,34 @@ public static class FinishedPlayer
         return System.Text.Encoding.ASCII.GetBytes(text.ToString());
     }
 
+    private static bool IsOptional(int step) => GuideSteps.KindOf(step) != TutorialType.Force;
+
+    private static TmSaveData.PropInfoNode Stock(BoosterInfo item) => new() { ID = item.id, Count = 12 };
+
     /// <summary>Every second one is still running, which takes the most room.</summary>
-    private static TmSaveData.AchievementSaveDataNode Achievement(int id) => id % 2 == 0
-        ? new() { Id = id, Status = (int)EAchievementRuntimeStatus.EARS_Completed }
-        : new() { Id = id, Condition = [new() { Count = 4321 }] };
+    private static TmSaveData.AchievementSaveDataNode Achievement(AchievementInfo row) => row.id % 2 == 0
+        ? new() { Id = row.id, Status = (int)EAchievementRuntimeStatus.EARS_Completed }
+        : new() { Id = row.id, Condition = [new() { Count = 4321 }] };
 
-    private static YachtItemData Furniture(int id) =>
-        new() { Id = id, Skins = [YachtItemSkinStatus.Unlocked, YachtItemSkinStatus.Using, YachtItemSkinStatus.Unlocked] };
+    private static YachtItemData Furniture(YachtDecoInfo piece) =>
+        new() { Id = piece.id, Skins = [YachtItemSkinStatus.Unlocked, YachtItemSkinStatus.Using, YachtItemSkinStatus.Unlocked] };
 
-    private static TmSaveData.ShopInfo Restaurant(int id) => new()
+    private static TmSaveData.WorldInfo City(IGrouping<int, LevelInfo> rows) => new()
     {
-        ID = id,
-        Devices = Upgraded<TmSaveData.DeviceInfo>(DevicesPerRestaurant),
-        Ingredients = Upgraded<TmSaveData.IngredientInfo>(IngredientsPerRestaurant),
+        ID = rows.Key,
+        Golds = 123_456,
+        Keys = rows.Max(row => row.lvl),
+        Levels = [.. Enumerable.Repeat((int)ELevelStatus.LS_Passed3, rows.Max(row => row.lvl))],
+        Shops = [.. rows.Select(row => row.region).Distinct().Select(Restaurant)],
     };
 
-    private static List<T> Upgraded<T>(int count)
-        where T : TmSaveData.UpgradeInfo, new() =>
-        [.. Enumerable.Range(1, count).Select(number => new T { ID = number, Level = Common.MaxVaildDeviceLv })];
+    private static TmSaveData.ShopInfo Restaurant(int id)
+    {
+        MachineInfoTable machines = CDManager.Table<MachineInfoTable>();
+        var devices = machines.Rows.Where(row => row.region == id).Select(row =>
+            new TmSaveData.DeviceInfo { ID = MachineInfoTable.GetDeviceIDFromTableID(row.id), Level = machines.GetDeviceMaxLevel(row.id) });
+        var ingredients = CDManager.Table<IngredientInfoTable>().Rows.Where(row => row.region == id)
+            .Select(row => new TmSaveData.IngredientInfo { ID = row.num, Level = Common.MaxValidIngredientLv });
+        return new() { ID = id, Devices = [.. devices], Ingredients = [.. ingredients] };
+    }
 }

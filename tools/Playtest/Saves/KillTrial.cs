@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -15,10 +15,10 @@ public static class KillTrial
     /// <summary>So that a victim whose killer has gone does not run for ever.</summary>
     private const int MostRounds = 5000;
 
-    public static TrialResult Run(SaveFolder folder, Random random)
+    public static TrialResult Run(byte[] sound, SaveFolder folder, Random random)
     {
         if (Directory.GetFiles(folder.Location).Length == 0)
-            File.WriteAllBytes(folder.SavePath, FinishedPlayer.FileOf(FinishedPlayer.Record()));
+            File.WriteAllBytes(folder.SavePath, sound);
         if (LastReportBeforeKill(folder, random) is not { } reported)
             return TrialResult.Fault("the victim ended before it had saved");
         var wasWriting = File.Exists(folder.SavePath + ".tmp");
@@ -58,10 +58,7 @@ public static class KillTrial
 
     private static int? LastReportBeforeKill(SaveFolder folder, Random random)
     {
-        var program = Environment.ProcessPath!;
-        string[] assembly = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [typeof(KillTrial).Assembly.Location] : [];
-        using var victim = Process.Start(
-            new ProcessStartInfo(program, [.. assembly, "saves", VictimOption, folder.Location]) { RedirectStandardOutput = true })!;
+        using var victim = OwnProcess.Start("saves", VictimOption, folder.Location);
 
         var reports = victim.StandardOutput.ReadLine();
         Thread.Sleep(random.Next(LongestLifeMilliseconds));

@@ -15,7 +15,7 @@ public sealed class SaveCost : IMeasurement
     public IEnumerable<Figure> Measure()
     {
         using var folder = new SaveFolder();
-        File.WriteAllBytes(folder.SavePath, FinishedPlayer.FileOf(FinishedPlayer.Record()));
+        File.WriteAllBytes(folder.SavePath, FinishedPlayer.SaveFile());
         using var game = folder.Start();
 
         var costs = new List<double>();

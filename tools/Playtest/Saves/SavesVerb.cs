@@ -22,8 +22,9 @@ public sealed class SavesVerb : IVerb
         }
 
         var firstSeed = arguments.Number<int>("--seed", 1);
-        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, KillTrial.Run);
-        var damaged = Spread(arguments.Number<int>("--damaged"), firstSeed, DamageTrial.Run);
+        var sound = FinishedPlayer.SaveFile();
+        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (place, random) => KillTrial.Run(sound, place, random));
+        var damaged = Spread(arguments.Number<int>("--damaged"), firstSeed, (place, random) => DamageTrial.Run(sound, place, random));
         var faults = kills.Concat(damaged).Where(result => result.IsFault).ToList();
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);

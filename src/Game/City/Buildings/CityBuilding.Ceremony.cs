@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.City.Celebrations;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
@@ -7,7 +8,6 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -119,7 +119,7 @@ public sealed partial class CityBuilding
         if (UnlockLevel == 0)
             PlayerRuntimeData.NoteFirstRestaurantOpened(CityId);
         Payment paid = Wallet.Pay(Reward.Package(RewardPackage));
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UnlockBuilding, 1);
+        Deeds.Report(EDailyTaskType.EDTT_UnlockBuilding);
         DataAnalysis.RecordRegionUnlocked(CityId, PlayerRuntimeData.PlayerCanSelectShopType(), Id,
             PlayerRuntimeData.PlayerGolds(), Global.CurrentPower, PlayerRuntimeData.PlayerDiamons());
 
@@ -141,8 +141,8 @@ public sealed partial class CityBuilding
     private IEnumerator<Wait> ShowNewLevels()
     {
         HoldPlayer(true);
-        City.CurLevelBtnStartFlyPos = Middle;
-        City.UpdateActivityLevel(UnlockLevel, playAnim: true);
+        City.Path.CurLevelBtnStartFlyPos = Middle;
+        City.Path.UpdateActivityLevel(UnlockLevel, playAnim: true);
         CameraHandle.Instance?.UpdateScreenSize(OverviewSize, 1.5f);
         yield return Wait.Seconds(1.5);
         yield return Wait.For(CheckTutorialAfterUnlock());

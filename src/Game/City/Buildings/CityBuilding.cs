@@ -16,13 +16,11 @@ namespace Harborbite.City.Buildings;
 /// <summary>
 /// A restaurant or a landmark, which opens ten more levels. Whether it is locked follows from the levels that are on the map.
 /// </summary>
-public sealed partial class CityBuilding : Component
+public sealed partial class CityBuilding : Component, IAwaitsDownload
 {
     public const string NamePrefix = "Building";
 
     private const float ShadowFadeSeconds = 2;
-
-    private static readonly PerStart<bool> isKeyOnItsWay = new();
 
     [Child("BuildingImg")]
     private readonly Image buildingImg = null!;
@@ -60,9 +58,6 @@ public sealed partial class CityBuilding : Component
         BT_Building,
         BT_Restaurant,
     }
-
-    /// <summary>A level was won for a key that has not yet flown, so a full key tip stays to receive it.</summary>
-    public static ref bool isFristUnlock => ref isKeyOnItsWay.Value;
 
     public BuildingType buildingType { get; set; }
 
@@ -152,7 +147,7 @@ public sealed partial class CityBuilding : Component
     {
         if (!IsCanNormalUnlock)
         {
-            City.PlayHintBubbleAnim(Middle);
+            City.Path.PlayHintBubbleAnim(Middle);
             return;
         }
 
@@ -172,7 +167,7 @@ public sealed partial class CityBuilding : Component
     {
         if (!IsCanNormalUnlock)
         {
-            City.PlayHintBubbleAnim(Middle);
+            City.Path.PlayHintBubbleAnim(Middle);
             return;
         }
 
@@ -235,12 +230,13 @@ public sealed partial class CityBuilding : Component
     /// <summary>Keeps the figure in front of a building that the tutorial has raised.</summary>
     public void ResetSortingOrder() => animPos.Order = Node.EffectiveOrder + 1;
 
-    /// <summary>Reads whether a key is on its way, so it has to run before the level buttons send theirs.</summary>
+    /// <summary>A key that the last level brought has not landed yet, so even a full tip stays to receive it.</summary>
     internal void InitBuildingTip()
     {
         int keys = PlayerRuntimeData.PlayerKeys();
-        int landed = keys > 0 && Global.LevelTK == Global.WonKey ? keys - 1 : keys;
-        BuildingTip?.Active = isLock && (landed < UnlockLevel || isFristUnlock);
+        bool isKeyOnItsWay = City.LastLevel?.Keys > 0;
+        int landed = keys > 0 && isKeyOnItsWay ? keys - 1 : keys;
+        BuildingTip?.Active = isLock && (landed < UnlockLevel || isKeyOnItsWay);
         BuildingTip?.Get<Button>()?.Clicked.Set(ClickTip);
         ShowKeys(landed);
     }

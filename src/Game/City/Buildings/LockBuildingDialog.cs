@@ -1,4 +1,5 @@
 using Harborbite.City.Celebrations;
+using Harborbite.City.LevelSelect;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
@@ -65,7 +66,7 @@ public sealed class LockBuildingDialog : StandardPanel
 
     public void OpenLevelSelcetPanel()
     {
-        MainSceneManager.instance?.FindMoveToKeyLevel();
+        MainSceneManager.instance?.Guide.FindMoveToKeyLevel();
         if (PlayerRuntimeData.IsVaildLevel(PlayerRuntimeData.PlayerBlueBtnLevel))
             UIManager.CheckOpenLevelPanel(PlayerRuntimeData.PlayerBlueBtnLevel);
     }

@@ -6,9 +6,9 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Celebrations;
 
@@ -69,9 +69,10 @@ public sealed class CongratulatePassedLevel : StandardPanel
 
         int package = ShopID == Common.CanUnlockMaxShopID ? LastRestaurantPackage : Package;
         PlayerRuntimeData.sCongratulateRestaurant = 0;
-        Wallet.Pay(
-            Reward.Package(package), new RewardsPanel.Show { Landed = () => MainSceneManager.instance?.CongratulateRestCompletHandle() });
+        Wallet.Pay(Reward.Package(package), new RewardsPanel.Show { Landed = Given<Args>()?.RewardsLanded });
     }
+
+    public sealed record Args(Action RewardsLanded) : PanelArgs(Common.CongratulatePassedLevel);
 }
 
 /// <summary>Opens the heroine's speech bubble when her clip has brought her in.</summary>

@@ -4,8 +4,8 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Celebrations;
 
@@ -56,7 +56,7 @@ public abstract class RewardShowPanel : WinBase
     /// <summary>Opens the panel on these rewards.</summary>
     protected void Present(Payment paid)
     {
-        Paid = paid.HoldWhile(() => !IsDestroyed && IsOpened && Paid == paid);
+        Paid = paid.HoldWhile(() => IsInFront && IsOpened && Paid == paid);
         base.Open();
         Node.Active = true;
         Node.MoveToFront();

@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Level;
 
 namespace Harborbite.City.LevelSelect;
 

@@ -1,9 +1,9 @@
+using Harborbite.Analytics;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.LevelUI.Boosters;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;

@@ -5,10 +5,8 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Resources;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.Tutorial;
@@ -47,7 +45,7 @@ public sealed class LevelSelectFillInfo : Component
 
     public bool IsReplayGame { get; private set; }
 
-    private LevelType Kind => (LevelType)CurLevelInfo.levelType;
+    public LevelType Kind => (LevelType)CurLevelInfo.levelType;
 
     /// <param name="isReplay">The level has just been lost.</param>
     /// <param name="parent">The host, which is hidden while upgrades or hearts are bought.</param>
@@ -62,14 +60,15 @@ public sealed class LevelSelectFillInfo : Component
         RefreshBgImg();
         goals.Show(CurLevelInfo);
         boosters.InitLevelItemList(CurLevelInfo);
-        InitBattlePassInfo();
+        foreach (ILevelPanelGuest feature in FeatureList.Of<ILevelPanelGuest>())
+            feature.Dress(this);
         BeginnerGuideManager.CheckTutorial(TriggerType.SelectLevelPanle, CurLevelInfo.id);
         CheckUpgradRuzAndTip();
     }
 
-    public Button GetCloseBtn() => exitBtn;
+    public void ShowNumber(string number) => LevelTxt.Text = LanguageManager.Instance.GetText(LevelTxtID, number);
 
-    public Node GetRuzAnimTrans() => girlAnim;
+    public Button GetCloseBtn() => exitBtn;
 
     public void ResponsePanelOpenAnimFinish() => boosters.AllowScrolling(true);
 
@@ -126,8 +125,7 @@ public sealed class LevelSelectFillInfo : Component
         if (Kind == LevelType.LT_Normal)
             PlayerRuntimeData.LastEnterMaxLevel(CurLevelInfo.lvl);
         else
-            DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_PlayStageClearEvent, 1);
-        GoldenHatActivity.Instance.BeginPlayRestaurantLevel(CurLevelInfo.id);
+            Deeds.Report(EDailyTaskType.EDTT_PlayStageClearEvent);
         SetFastPassLv();
         PlayerRuntimeData.LevelInfo = CurLevelInfo;
         boosters.UseChosen();
@@ -160,12 +158,7 @@ public sealed class LevelSelectFillInfo : Component
 
     private void ShowTitleAndButtons()
     {
-        LevelTxt.Text = LanguageManager.Instance.GetText(LevelTxtID, Kind switch
-        {
-            LevelType.LT_Normal => $"{CurLevelInfo.lvl}-{CurLevelInfo.subLvl}",
-            LevelType.LT_Tournament => $"{TournamentActivity.Instance.GetActivityPoolIdx() + 1}",
-            _ => $"{CurLevelInfo.lvl}",
-        });
+        ShowNumber(Kind == LevelType.LT_Normal ? $"{CurLevelInfo.lvl}-{CurLevelInfo.subLvl}" : $"{CurLevelInfo.lvl}");
         tournamentBanner.Active = Kind == LevelType.LT_Tournament;
         festivalBanner.Active = Kind == LevelType.LT_ActivityMap;
         lights.Node.Active = Kind == LevelType.LT_Normal;
@@ -202,13 +195,4 @@ public sealed class LevelSelectFillInfo : Component
 
     /// <summary>Lets the arrow on the upgrade button bob, or takes it away.</summary>
     private void UpdateBtnDuangAni(bool play) => upgradeHint.Active = play;
-
-    private void InitBattlePassInfo()
-    {
-        BattlePassActivity season = BattlePassActivity.Instance;
-        if (Node.Find($"BattlePassRewardLabel/Season_{season.GetActivityType()}") is not { } line)
-            return;
-        line.Active = Kind != LevelType.LT_ActivityMap && season.CheckIfActivityNotTimeOut();
-        line.Child<Label>("value").Text = $"+{season.GetBattlePassWinScore(CurLevelInfo.id)}";
-    }
 }

@@ -1,7 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Friends;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -10,10 +10,9 @@ namespace Harborbite.City.LevelSelect;
 /// <summary>The panel from which a map's level is started: the level's block, and beside it how the friends stand.</summary>
 public sealed class LevelSelectPanel : StandardPanel
 {
-    private const string RankRowTemplate = Template.Folder + "LeaderBoard/LeaderBoardRankItem2";
     private const float FriendsDelay = 0.5f;
 
-    [Child("BG/LeaderBoardDialog")] private readonly LeaderBoardDialog LeaderBoardComponent = null!;
+    [Child("BG/LeaderBoardDialog")] private readonly Node rankingPlace = null!;
     [Child("BG/LeaderBoardDialog/BG/PanelList")] private readonly Node RankPanelList = null!;
     [Child("BG/LinktoFacebook")] private readonly Node LinkFacebook = null!;
     [Child("BG/LinktoFacebook/FacebookLoginReward_Short")] private readonly Node loginReward = null!;
@@ -24,6 +23,8 @@ public sealed class LevelSelectPanel : StandardPanel
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
     private static bool IsSocial => Global.FBPFmanager.IsPFLogined(social: true);
+
+    private ILevelRanking Ranking => rankingPlace.Require<ILevelRanking>();
 
     public override void Open()
     {
@@ -50,7 +51,7 @@ public sealed class LevelSelectPanel : StandardPanel
         if (IsOpened)
             return;
         LevelSelectFillinfo.ClearPropItems();
-        LeaderBoardComponent.RestScrollList();
+        Ranking.RestScrollList();
     }
 
     public void OnClickExit()
@@ -65,9 +66,8 @@ public sealed class LevelSelectPanel : StandardPanel
         if (!UIManager.Exists(Common.LeaderBoardDialog))
             return;
         LinkFacebook.Active = false;
-        LeaderBoardComponent.Node.Active = RankPanelList.Active = true;
-        LeaderBoardComponent.Init(false, RankRowTemplate, CheckInviteState, ELeaderBoardWindowType.ELBWT_Global);
-        LeaderBoardComponent.RefreshViewPanel();
+        rankingPlace.Active = RankPanelList.Active = true;
+        Ranking.ShowBesideLevel(CheckInviteState);
         if (IsSocial)
             return;
         loginReward.Active = string.IsNullOrEmpty(PlayerRuntimeData.GetAccessToken());
@@ -106,7 +106,7 @@ public sealed class LevelSelectPanel : StandardPanel
         PlayerRuntimeData.sIsSelectLevelUIOpened = true;
         Node.Active = true;
         LevelSelectFillinfo.Init(isReplay: false, this);
-        LeaderBoardComponent.RefreshBgImg();
+        Ranking.RefreshBgImg();
         Tween.After(FriendsDelay, CheckInitFriend, this);
     }
 

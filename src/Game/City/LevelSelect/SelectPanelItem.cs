@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Animation;
@@ -6,7 +7,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.LevelUI.Boosters;
-using Harborbite.Save;
 using Harborbite.UI.Texts;
 using Harborbite.UI.Widgets;
 
@@ -37,6 +37,7 @@ public sealed class SelectPanelItem : Component
     private Offer offer;
     private bool isShowRecommend;
     private int shownSeconds;
+    private int shownCount;
 
     private enum Offer { Locked, ToBuy, ToChoose, Timed }
 
@@ -52,10 +53,10 @@ public sealed class SelectPanelItem : Component
     /// <summary>Chosen for the coming level.</summary>
     public bool IsUsed { get; private set; }
 
-    private static bool isCity => !Scenes.Active.Name.Contains(Common.GameScenePreName);
+    private static bool isCity => Scenes.Kind != SceneKind.Level;
 
     /// <summary>A winning streak gives one for the next level.</summary>
-    private bool IsGranted => PlayerRuntimeData.sLocalActMag.IsHaveItemInTmpPackage(itemID);
+    private bool IsGranted => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInTmpPackage(itemID));
 
     private int Available => PropManager.GetPropCount(itemID) + (IsGranted ? 1 : 0);
 
@@ -109,15 +110,6 @@ public sealed class SelectPanelItem : Component
             SelectItemOnClick();
     }
 
-    /// <summary>Shows the count anew after a purchase in the shop, unless a quick buy is going to.</summary>
-    public void ShowBought()
-    {
-        if (offer == Offer.ToChoose)
-            SetItemCount(Available);
-        else if (offer == Offer.ToBuy && !PurchaseItemDialog.sIsPurchasing)
-            RefreshInfo();
-    }
-
     /// <summary>Applies the booster to the coming level, if it is chosen.</summary>
     public void UseProp()
     {
@@ -126,7 +118,13 @@ public sealed class SelectPanelItem : Component
             PropManager.UseProp(itemID, location, Force: IsGranted || offer == Offer.Timed);
     }
 
-    protected override void Activated() => Animate();
+    protected override void Activated()
+    {
+        Animate();
+        Wallet.Changed.Add(ShowGain);
+    }
+
+    protected override void Deactivated() => Wallet.Changed.Remove(ShowGain);
 
     protected override void Update(float seconds)
     {
@@ -146,7 +144,16 @@ public sealed class SelectPanelItem : Component
             ItemAni.Play($"booster_{itemID}");
     }
 
-    private void SetItemCount(int num) => ItemCountTxt.Text = $"{Math.Min(num, Booster.MostShown)}";
+    /// <summary>Shows boosters that have come, unless a quick buy is going to. One that is spent stays while the panel leaves.</summary>
+    private void ShowGain(int item)
+    {
+        if (offer == Offer.ToChoose && Available > shownCount)
+            SetItemCount(Available);
+        else if (offer == Offer.ToBuy && !PurchaseItemDialog.sIsPurchasing && (Available > 0 || PropManager.GetInfinitePropStatus(itemID)))
+            RefreshInfo();
+    }
+
+    private void SetItemCount(int num) => (shownCount, ItemCountTxt.Text) = (num, $"{Math.Min(num, Booster.MostShown)}");
 
     private void SelectItemOnClick()
     {

@@ -1,3 +1,4 @@
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Animation;
@@ -8,10 +9,10 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Levels;
 

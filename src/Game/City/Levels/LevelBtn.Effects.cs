@@ -52,7 +52,7 @@ public sealed partial class LevelBtn
         }
 
         effect.Require<ClipPlayer>().Play();
-        yield return Wait.Seconds(Level % MainSceneManager.LevelsPerBlock == 1 ? DelayFirstBtnStopAnimTime : DelayStopAnimTime);
+        yield return Wait.Seconds(Level % LevelPath.LevelsPerBlock == 1 ? DelayFirstBtnStopAnimTime : DelayStopAnimTime);
         if (effect.IsDestroyed)
             yield break;
         effect.Destroy();
@@ -86,7 +86,7 @@ public sealed partial class LevelBtn
         int mark = city.CurrentCityID * LevelMarksPerCity + PlayerRuntimeData.PlayerCanSelectedMaxLevel();
         if (PlayerRuntimeData.GetLevelShowId() >= mark)
             return;
-        city.BtnUnlockEffectObj?.Instantiate(lightStart).Get<BtnUnlockEffectSetting>()?.Init(BtnUnlockEffectSort);
+        path.BtnUnlockEffectObj?.Instantiate(lightStart).Get<BtnUnlockEffectSetting>()?.Init(BtnUnlockEffectSort);
         lightStart.Active = true;
         face.Play("btnLightStart");
         PlayerRuntimeData.SetLevelShow(mark);
@@ -94,11 +94,12 @@ public sealed partial class LevelBtn
 
     private void PlayGetStarAnim(Vector2 place)
     {
-        if (Global.LevelTK != 0 && Make(Template.Folder + "LevelSelect/LevelBtnFlyImg", Node)?.Get<LevelBtnTKFly>() is { } flyOut)
+        if (city.LastLevel is { Keys: > 0 } or { Tickets: > 0 }
+            && Make(Template.Folder + "LevelSelect/LevelBtnFlyImg", Node)?.Get<LevelBtnTKFly>() is { } flyOut)
         {
             hasFlyOut = true;
             flyOut.Node.LocalPosition = new Vector2(0, Node.Size.Y);
-            flyOut.SetFlyImgStatus(Level, isK: Global.LevelTK == Global.WonKey);
+            flyOut.SetFlyImgStatus(Level, isK: city.LastLevel.Tickets == 0);
             flyOut.PlayFlyImgAni(city.CheckBuildingUnlockTutorial);
         }
 
@@ -113,7 +114,7 @@ public sealed partial class LevelBtn
         yield return Wait.Seconds(DelayStopGetStarAnimTime);
         effect?.Destroy();
         if (!hasFlyOut)
-            After(threeStarAniFlag ? 1.2f : 1, city.CheckOpenPanelAfterGameWin);
+            After(threeStarAniFlag ? 1.2f : 1, city.Guide.CheckOpenPanelAfterGameWin);
         RefreshLevelBtn();
     }
 

@@ -7,7 +7,6 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Level;
 using Harborbite.Save;
 
 namespace Harborbite.City.Levels;
@@ -39,6 +38,7 @@ public sealed partial class LevelBtn : Component
     private readonly Node rewardsGrid = null!;
 
     private MainSceneManager city = null!;
+    private LevelPath path = null!;
     private BoosterGift? gift;
     private Node? lockBrand;
     private bool forceBlue;
@@ -71,25 +71,25 @@ public sealed partial class LevelBtn : Component
 
     public void Init(MainSceneManager sManager)
     {
-        city = sManager;
+        (city, path) = (sManager, sManager.Path);
         Level = int.Parse(Node.Name.Split('-')[^1]);
         button.Interactable = false;
         gift = BoosterGift.CheckPropBubble(this, city.CurrentCityID);
     }
 
-    public void Press() => city.OnLevelSelectCallback(this);
+    public void Press() => city.Guide.OnLevelSelectCallback(this);
 
     /// <summary>Draws the stored status. A star that was just won is first drawn as missing, and then lands.</summary>
     public void RefreshLevelBtn()
     {
         int status = StoredStatus;
-        int before = GameModeBase.PrevLevelState;
+        int before = city.LastLevel?.StatusBefore ?? 0;
         bool hasNewStar = Level == PlayerRuntimeData.PlayerSelectedLevel && before > 0 && status > before && status != levelStatus;
         threeStarAniFlag |= hasNewStar && status == Finished;
         Draw(hasNewStar && status == Finished ? before : status, hasNewStar ? before : status);
         levelStatus = status;
         if (hasNewStar)
-            PlayGetStarAnim(city.StarsPos[status - Open - 1]);
+            PlayGetStarAnim(path.StarsPos[status - Open - 1]);
     }
 
     public bool ContainsLevelKey() => keyIndex >= Math.Max(StoredStatus, Open);
@@ -98,7 +98,7 @@ public sealed partial class LevelBtn : Component
     public void ChangeToBlueBtn()
     {
         forceBlue = true;
-        colorImg.Sprite = city.BlueColor;
+        colorImg.Sprite = path.BlueColor;
         AddBlueBtnPS();
     }
 
@@ -112,10 +112,10 @@ public sealed partial class LevelBtn : Component
         levelTxt.Node.Active = !Islock;
         levelTxt.Text = $"{Level}";
         bool isBlue = !Islock && ((status == Open && levelStatus != Open) || (forceBlue && status != Finished));
-        colorImg.Sprite = Islock ? city.ClockImg : isBlue ? city.BlueColor : city.YellowColor;
+        colorImg.Sprite = Islock ? path.ClockImg : isBlue ? path.BlueColor : path.YellowColor;
         if (isBlue)
             AddBlueBtnPS();
-        stars.Sprite = city.GetLevelStarImg(starStatus - Open);
+        stars.Sprite = path.GetLevelStarImg(starStatus - Open);
         stars.Node.Active = !Islock && stars.Sprite is not null;
         ShowRewardsLeft();
         gift?.RefreshPropBubbleBtn();
@@ -149,9 +149,9 @@ public sealed partial class LevelBtn : Component
         for (int subLevel = StoredStatus; !Islock && subLevel < Finished; subLevel++)
         {
             if (Levels.GetRewardGoldenCard(city.CurrentCityID, Level, subLevel) > 0)
-                AddReward(keyIndex = subLevel, city.RewardKeySprite);
+                AddReward(keyIndex = subLevel, path.RewardKeySprite);
             else if (Levels.GetRewardStar(city.CurrentCityID, Level, subLevel) > 0)
-                AddReward(TicketIndex = subLevel, city.RewardTicketSprite);
+                AddReward(TicketIndex = subLevel, path.RewardTicketSprite);
         }
 
         rewardsGrid.Active = rewardsGrid.Children.Count > 0;

@@ -40,7 +40,6 @@ public sealed class LevelBtnTKFly : Component
         (level, isKey) = (lev, isK);
         picture.Sprite = isKey ? Key : Ticket;
         picture.Node.Child("KeyLight").Active = isKey;
-        CityBuilding.isFristUnlock = false;
     }
 
     /// <param name="completeCb">Runs when a key has arrived at a building that it completes.</param>
@@ -52,13 +51,12 @@ public sealed class LevelBtnTKFly : Component
     {
         MapLocks.Input(MapLocks.RewardFlight, locked: true);
         ticket = Wallet.UnderWay(Reward.Tickets)?.HoldWhile(this.IsAlive);
-        Global.LevelTK = 0;
         Node.Require<ClipPlayer>().Play();
         yield return Wait.Seconds(0.34);
         Node.Child("KeyShowEffect").Active = true;
         yield return Wait.Seconds(1);
 
-        CityBuilding? building = isKey ? City.GetCityBuilding((level - 1) / MainSceneManager.LevelsPerBlock + 2) : null;
+        CityBuilding? building = isKey ? City.GetCityBuilding((level - 1) / LevelPath.LevelsPerBlock + 2) : null;
         if ((building is null ? BarTarget() : building.KeyTarget) is { IsActiveInTree: true } target)
         {
             yield return Wait.For(FlyToTarget(target));
@@ -77,7 +75,7 @@ public sealed class LevelBtnTKFly : Component
 
         MapLocks.Input(MapLocks.RewardFlight, locked: false);
         Node.Destroy();
-        City.CheckOpenPanelAfterGameWin();
+        City.Guide.CheckOpenPanelAfterGameWin();
     }
 
     private Tween FlyToTarget(Node target)

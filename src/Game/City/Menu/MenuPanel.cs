@@ -4,21 +4,19 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Friends;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
 using Harborbite.Online.Account;
-using Harborbite.Retention;
 using Harborbite.Save;
 using Harborbite.Shop;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 
 namespace Harborbite.City.Menu;
 
 /// <summary>The buttons at the sides of a map, which lead to all that is not a level.</summary>
-public sealed class MenuPanel : WinBase
+public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 {
-    public const string ReceiveTab = "receive";
-    public const string SendTab = "send";
-    private const string RankTab = "rank";
     private const string RedNotice = "redNotice";
     private const int TrophyID = 1, WorldID = 3, BackpackID = 4, SettingID = 5, contDailyTaskID = 10;
     private const float LeftAwayX = -800;
@@ -48,8 +46,6 @@ public sealed class MenuPanel : WinBase
     [Child("RightPanel/FlexibleBtn")] public Node FlexibleBtn { get; private set; } = null!;
 
     private static bool IsFestival => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld);
-
-    public static void OpenFriends(string tab) => UIManager.Open(new FacebookFriendDialog.Args(tab));
 
     public override void Open()
     {
@@ -89,16 +85,14 @@ public sealed class MenuPanel : WinBase
 
     public void AutoCloseFlexible() => group.Fold();
 
-    public void DailyTaskBtnInit() => mDailyTaskNotice.Active = mDailyTaskBtn.Active && DailyTaskManager.Instance.IsDailyTaskWaitReward();
+    public void DailyTaskBtnInit() =>
+        mDailyTaskNotice.Active = mDailyTaskBtn.Active && FeatureList.Of<IMenuNews>().Any(news => news.HasNewsIn(Common.DailyTaskDialog));
 
     public void ClearTrophyBtnNotice()
     {
         PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 0);
         ShowNotice();
     }
-
-    /// <summary>Where boosters fly to.</summary>
-    public Vector2 GetBagPos() => FlexibleBtn.Position;
 
     public void OnShopBtnClick()
     {
@@ -158,9 +152,9 @@ public sealed class MenuPanel : WinBase
         if (!account.IsPFLogined(social: true))
             UIManager.OpenPanel(Common.RemindToLogFaceBookPanel);
         else if (account.GetSendMeHeartFriendIdList().Count > 0)
-            OpenFriends(ReceiveTab);
+            FriendsPage.Open(FriendsPage.ReceiveTab);
         else
-            OpenFriends(account.GetAskMeForHeartFriendList().Count > 0 ? SendTab : RankTab);
+            FriendsPage.Open(account.GetAskMeForHeartFriendList().Count > 0 ? FriendsPage.SendTab : FriendsPage.RankTab);
     }
 
     public void OnLeaderboardBtnClick()

@@ -23,14 +23,22 @@ public enum EUnOpenState
 }
 
 /// <summary>Tells which features the player has reached, and keeps the menus' buttons for them.</summary>
-public sealed class UnOpenFuncManager : Singleton<UnOpenFuncManager>
+public sealed class UnOpenFuncManager : Feature<UnOpenFuncManager>
 {
+    private const int OpenedByWinning = 7;
     private const int SwitchedOff = -1;
     private const int Announced = -99;
 
     private readonly Dictionary<EPanelType, Dictionary<int, Node>> funcs = [];
 
     private static List<TmSaveData.OpenFuncData>? Seen => PlayerRuntimeData.SaveDataRef?.FuncOpenInfo.funcOpenNodes;
+
+    public override void LevelEnded(LevelOutcome outcome)
+    {
+        if (outcome is { IsWon: true, IsCityLevel: true, Level: var level }
+            && IsUnlock(OpenedByWinning, level.cityId, level.lvl) == EUnOpenState.Normal)
+            AddFuncOpen(OpenedByWinning);
+    }
 
     public void AddFunc(EPanelType type, Node button, int id)
     {

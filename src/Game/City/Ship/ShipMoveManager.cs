@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
@@ -137,7 +138,7 @@ public sealed partial class ShipMoveManager : Component
         if (CurrentCityID != 1 || BeginnerGuideManager.GetBeginYachtTutorial() is not (> 0 and var step))
             return true;
         int levelId = CDManager.Table<TutorialInfoTable>().GetTriggerParameter(step);
-        return Levels.GetLevelInfo(levelId) is { lvl: <= MainSceneManager.LevelsPerBlock } level
+        return Levels.GetLevelInfo(levelId) is { lvl: <= LevelPath.LevelsPerBlock } level
             && PlayerRuntimeData.GetCityLevelStatus(level.lvl) == (int)ELevelStatus.LS_Usable;
     }
 
@@ -207,7 +208,6 @@ public sealed partial class ShipMoveManager : Component
         MapLocks.InputAndCamera("Ship", locked: false);
         if (from == Sea)
             BeginnerGuideManager.CheckBeginYachtTutorial();
-        City.Notices.OpenLastGoldsExchangeActivity();
         ShipCameraEndMoveEventHandle?.Invoke();
         (StartMoveEventHandle, ShipMoveEndEventHandle, ShipCameraEndMoveEventHandle) = (null, null, null);
         arrived?.Invoke();

@@ -6,10 +6,11 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.GameAds;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.City.Upgrades;
 

@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
-using Harborbite.Retention;
 using Harborbite.Save;
 
 namespace Harborbite.City.Upgrades;
@@ -61,8 +60,8 @@ public sealed record Upgrade(IUpgradeInfo Row)
             return false;
         PlayerRuntimeData.PlayerGolds(-gold, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
         PlayerRuntimeData.PlayerDiamons(-diamonds, expendTargetType: EExpendTargetType.Upgrade, tarID: Row.id);
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_UpgradeCostGold, listPrice);
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_Upgrade, 1);
+        Deeds.Report(EDailyTaskType.EDTT_UpgradeCostGold, listPrice);
+        Deeds.Report(EDailyTaskType.EDTT_Upgrade);
         if (DevicesOf(Restaurant).Concat(IngredientsOf(Restaurant)).All(upgrade => upgrade.IsAtMax))
             PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
         return true;

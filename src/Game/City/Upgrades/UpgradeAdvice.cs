@@ -1,3 +1,7 @@
+using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+
 namespace Harborbite.City.Upgrades;
 
 /// <summary>What the player is advised to upgrade.</summary>
@@ -6,6 +10,21 @@ public static class UpgradeAdvice
     /// <summary>Steps that are recommended only beyond this main level, or cost more than this, never win over another.</summary>
     private const int LatestLevel = 200;
     private const int HighestPrice = 100000;
+
+    /// <summary>Lets the upgrade panel greet the newest restaurant's items, but for those that it has from its first level on.</summary>
+    public static void RefreshHasAni()
+    {
+        int restaurant = PlayerRuntimeData.PlayerCanSelectShopType();
+        IngredientInfoTable ingredientTable = CDManager.Table<IngredientInfoTable>();
+        MachineInfoTable deviceTable = CDManager.Table<MachineInfoTable>();
+        ingredientTable.GetIngredientIDsByShop(restaurant, out List<int> ingredients);
+        deviceTable.GetDeviceIDsByShop(restaurant, out List<int> devices);
+        DeviceUpgradePanel.UnlockItemIDs.AddRange([.. ingredients.Where(id => ComesLater(ingredientTable.GetUsableLevel(id)))
+            .Concat(devices.Where(id => ComesLater(deviceTable.GetDeviceMinUsaleLevel(id))))
+            .Except(DeviceUpgradePanel.UnlockItemIDs)]);
+
+        static bool ComesLater(int level) => level % LevelPath.LevelsPerBlock != 1;
+    }
 
     /// <summary>Whether something that came before this main level is still below its advised level.</summary>
     public static bool IsAnyOverdue(int restaurant, int passedLevel)

@@ -1,5 +1,3 @@
-using Harborbite.Level;
-
 namespace Harborbite.ConfigureTable;
 
 /// <summary>

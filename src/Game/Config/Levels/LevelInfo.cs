@@ -64,6 +64,9 @@ public sealed class LevelInfo
     [RefersTo(Referent.Package)]
     public int treasureId { get; set; }
 
+    /// <summary>Levels of the festival map count for no other event.</summary>
+    public bool CountsForEvents => levelType != (int)LevelType.LT_ActivityMap;
+
     /// <summary>The kind of the first goal that is set.</summary>
     public GoalType Goal => goals switch
     {

@@ -51,10 +51,16 @@ public static class CDManager
 
     public static void LoadAysncEnd()
     {
-        handles.Value = new() { [nameof(ComboInfoTable)] = new ComboInfoTable() };
         ExpansionActivityTable();
         ForgetCipherTexts();
-        IsLoaded = true;
+        FinishLoading();
+    }
+
+    /// <summary>Takes over the <see cref="Configuries"/> of an earlier start in place of a load.</summary>
+    public static void Adopt(IReadOnlyDictionary<string, ConfigureData> loaded)
+    {
+        tables.Value = new(loaded);
+        FinishLoading();
     }
 
     /// <summary>Loads all tables at once; stops at the first that cannot be read.</summary>
@@ -83,6 +89,12 @@ public static class CDManager
     {
         Unload();
         Load();
+    }
+
+    private static void FinishLoading()
+    {
+        handles.Value = new() { [nameof(ComboInfoTable)] = new ComboInfoTable() };
+        IsLoaded = true;
     }
 
     private static bool ReadConfig(string name)

@@ -1,4 +1,4 @@
-using Harborbite.Items;
+using Harborbite.Save;
 
 namespace Harborbite.ConfigureTable;
 
@@ -18,7 +18,7 @@ public sealed class HeadImageInfoTable : ConfigTable<HeadImageInfo>
     public string GetHeadImageInfoDAvatareByID(int id) => HeadImageInfoDic.GetValueOrDefault(id)?.dAvatar ?? "";
 
     /// <summary>Whether the player owns the item that unlocks a picture, or another that includes it.</summary>
-    public bool CheckItemUnLock(int id) => Owns(id) || (IncludedIn(id) is { } other && Owns(other));
+    public bool CheckItemUnLock(int id) => PlayerRuntimeData.Owns(id) || (IncludedIn(id) is { } other && PlayerRuntimeData.Owns(other));
 
     /// <summary>The pictures that the player may choose now. The list is reused by the next call.</summary>
     public List<HeadImageInfo> GetUnLockHeadImageInfoList()
@@ -27,8 +27,6 @@ public sealed class HeadImageInfoTable : ConfigTable<HeadImageInfo>
         tempList.AddRange(Rows.Where(row => row.itemID == AlwaysAvailable || CheckItemUnLock(row.itemID)));
         return tempList;
     }
-
-    private static bool Owns(int item) => PropManager.GetPropCount(item) > 0;
 
     private static int? IncludedIn(int item) => item switch
     {

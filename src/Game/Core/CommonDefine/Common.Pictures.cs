@@ -13,7 +13,7 @@ public static partial class Common
 {
     private const string NeutralPicture = "Assets/Textures/UI/Common/normalPic";
     private const string DefaultPhoto = "normal";
-    private const string PhotoInNode = "Photo/Icon";
+    internal const string PhotoInNode = "Photo/Icon";
 
     /// <summary>The width for which animated avatars and icons are made.</summary>
     private const float AnimatedWidth = 220;
@@ -36,40 +36,6 @@ public static partial class Common
             (_, { Length: > 0 } user and not "0") when Addresses.Current.SocialPictures != "" => SplicePlayerFBPhotoUrl(user),
             _ => address,
         };
-
-    /// <summary>
-    /// Shows a player's photo if it is on this computer. The address is a portrait's number or that of a downloaded picture.
-    /// </summary>
-    public static bool CheckAndSetPlayerLocalPhoto(Image image, string? address, string playFabId)
-    {
-        if (playFabId == Global.FBPFmanager.GetLocalPlayFabID())
-            address = ReCheckPlayerSelfPhoto(address);
-        if (string.IsNullOrEmpty(address))
-            return false;
-        if (address.Contains(HTTPPrefix))
-            return HasDownloadedPhoto(playFabId) && SetPlayerPhotoIsUrlDownLoadPhoto(image, playFabId);
-        SetPlayerPhotoIsUseLocalPic(image, address);
-        return true;
-    }
-
-    /// <summary>
-    /// The same with a frame, on an object that has "Frame" and "Photo/Icon". Without a photo it shows the neutral picture.
-    /// </summary>
-    public static bool CheckAndSetPlayerLocalPhoto(Node photoNode, string? address, string playFabId, int avatarFrame)
-    {
-        if (photoNode.Find<Image>("Frame") is not { } frame || photoNode.Find<Image>(PhotoInNode) is not { } icon)
-        {
-            Log.Error("[CheckAndSetPlayerLocalPhoto] SetPhoto  Error");
-            return false;
-        }
-
-        SetPlayerPhotoFrame(frame, avatarFrame);
-        icon.Node.DestroyChildren();
-        bool isShown = CheckAndSetPlayerLocalPhoto(icon, address, playFabId);
-        if (!isShown)
-            SetPlayerPhotoIsNormalPic(icon);
-        return isShown;
-    }
 
     /// <summary>The file of a player's downloaded picture; null for an identifier that is not fit to name a file.</summary>
     public static string? DownloadedPhotoPath(string? playFabId) =>

@@ -12,7 +12,7 @@ public static partial class Common
     private const float TutorialComboSeconds = 200;
     private const int FrozenComboFactor = 3;
 
-    public static int GetPlayerMaxEnergy() => PropManager.GetPropCount(LargerHeartsItem) >= 1 ? PlayerUPMaxEnergy : PlayerMaxEnergy;
+    public static int GetPlayerMaxEnergy() => PlayerRuntimeData.Owns(LargerHeartsItem) ? PlayerUPMaxEnergy : PlayerMaxEnergy;
 
     /// <summary>The seconds within which the next dish continues a combo. It cannot lapse while the tutorial explains it.</summary>
     public static float GetComboDelayTime() => IsTutorialCombo && BeginnerGuideManager.IsTutorialOpening

@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Engine.Inputs;
 
 namespace Harborbite.Core.Gating;
@@ -13,6 +12,9 @@ public static class TouchEventsManager
     public static LockRegister TouchEventsDict => State.InputLocks;
 
     public static LockRegister MoveableDict => State.CameraLocks;
+
+    /// <summary>Tells the map camera whether the player may move it.</summary>
+    public static Signal<bool> MoveableChanged => State.MoveableChanged;
 
     private static Locks State => Session.Get<Locks>();
 
@@ -50,7 +52,7 @@ public static class TouchEventsManager
     /// </summary>
     public static void SetMoveable(TouchEventsType reason, string owner, bool enable)
     {
-        if (Scenes.Active.Name.StartsWith(Common.GameScenePreName))
+        if (Scenes.Kind == SceneKind.Level)
             return;
         MoveableDict.Set(reason, owner, held: !enable);
         if (!enable || MoveableDict.IsEmpty)
@@ -65,7 +67,7 @@ public static class TouchEventsManager
 
     public static void ClearMoveByGroup(TouchEventsType reason) => MoveableDict.Clear(reason);
 
-    public static void SetMoveable(bool enable) => CameraHandle.SetMoveable(enable);
+    public static void SetMoveable(bool enable) => MoveableChanged.Raise(enable);
 
     public static void ClearAll()
     {
@@ -112,6 +114,8 @@ public static class TouchEventsManager
         public LockRegister InputLocks { get; } = new();
 
         public LockRegister CameraLocks { get; } = new();
+
+        public Signal<bool> MoveableChanged { get; } = new();
 
         public Component Timer { get; }
     }

@@ -1,19 +1,14 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
-using Harborbite.Level.Customers;
-using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Level.Control;
 
-// What boosters do to the level, and the operations offered to a scene's own controls.
+// Where a restaurant takes part in the boosters, and the operations offered to a scene's own controls.
 public partial class GameLogicManager
 {
     private const int GlowsPerPan = 3;
-
-    private bool isUsedAddCustomer;
 
     /// <summary>The glows of the no-burn booster: three for each kind of pan, one for each upgrade level.</summary>
     public Node[] GlowPans { get; set; } = [];
@@ -31,39 +26,6 @@ public partial class GameLogicManager
     public virtual void AutoServer()
     {
     }
-
-    /// <summary>The seconds or customers for which one of the short boosters still works; 0 for any other.</summary>
-    public int BoosterLeft(EProp booster) => booster switch
-    {
-        EProp.EP_PropAutoServer => (int)MathF.Ceiling(Math.Max(0, autoServerTime)),
-        EProp.EP_PropAddMoreTip => CusManager.DoubleTipNum,
-        EProp.EP_PropOnlyDrink => CusManager.OnlyDrinkNum,
-        _ => 0,
-    };
-
-    /// <summary>Gives a candy to every waiting customer, or a snack to the least patient one. Without a taker nothing is spent.</summary>
-    public void UsePropInRestaurant(int PropID)
-    {
-        var isCandy = PropID == (int)EProp.EP_PropCandy;
-        var neediest = PropID == (int)EProp.EP_PropSnack ? CusManager.GetDemandCustomerByMinSatisfaction() : null;
-        var takers = CusManager.CurOnSeatCustomer
-            .Where(guest => (isCandy || guest == neediest) && guest.MyStatus == ECustomerStatus.CS_Waiting)
-            .ToList();
-        foreach (var customer in takers)
-        {
-            customer.IsNormal = true;
-            LevelScreens.Boosters?.UseCandySingle(customer, isCandy);
-        }
-        if (takers.Count > 0)
-            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, 1, false);
-    }
-
-    public void UseAddMoreVistorsProp() => isUsedAddCustomer = true;
-
-    /// <summary>Lets the first extra customer come at once.</summary>
-    public void FixedCustomerPresentTimeByProp() => (isUsedAddCustomer, LastCustomerPresentTime) = (false, Time.Now);
-
-    public void ShowNoBurnPanEffect() => Array.ForEach(HightLightDeviceList, device => device.ShowNonStickPanEffect());
 
     /// <summary>Runs every frame of the no-burn booster: a restaurant lights its pans here.</summary>
     public virtual void InitGlowPans()
@@ -98,49 +60,4 @@ public partial class GameLogicManager
     public void StopAllWaterSound() => Scenes.FindAll<DrinkInTurnAniCtrl>().ForEach(machine => machine.StopWaterSound());
 
     public void OpenUpgrageDialog() => UIManager.OpenPanel(Common.DeviceUpgradePanel + LevelRegion);
-
-    private static void WhenInUse(bool isInUse, Signal comesIntoUse, Action act)
-    {
-        if (isInUse)
-            act();
-        else
-            comesIntoUse.Add(act);
-    }
-
-    private static void UseFreezeCombo()
-    {
-        if (Global.IsJumpingScene)
-            return;
-        var display = GameModeBase.LevelGoal == GoalType.ForComboGolds ? LevelScreens.Hud?.freezeCombo : LevelScreens.Hud?.Combo;
-        BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropFreezeCombo, display);
-    }
-
-    private static bool TakeFlag(ref bool flag)
-    {
-        (var wasSet, flag) = (flag, false);
-        return wasSet;
-    }
-
-    private void ListenToBoosters()
-    {
-        WhenInUse(PropManager.IsUseNoBurn, PropManager.IsUsingProp_NoBurn, ShowNoBurnPanEffect);
-        PropManager.IsUsingProp_AddMoreVistors.Add(UseAddMoreVistorsProp);
-    }
-
-    private void StepBoosters(float seconds)
-    {
-        if (autoServerTime <= 0 && TakeFlag(ref PropManager.IsUseAutoServer))
-            autoServerTime = CDManager.Table<BoosterInfoTable>().GetAutoServerTime();
-        if (autoServerTime > 0)
-        {
-            AutoServer();
-            autoServerTime -= seconds;
-        }
-        if (TakeFlag(ref PropManager.IsUseOnlyDrink))
-            CusManager.ChangeOnlyDrinkNum();
-        if (TakeFlag(ref PropManager.IsUseTip))
-            CusManager.ChangeDoubleTipNum();
-        if (PropManager.IsUseNoBurn)
-            InitGlowPans();
-    }
 }

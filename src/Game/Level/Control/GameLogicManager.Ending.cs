@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -14,7 +15,6 @@ public partial class GameLogicManager
     private const float LossAfterWalkOff = 3.3f;
     private const float LossInEmptyRoom = 1;
 
-    private readonly LevelCareer career = new();
     private ECheckResult mBakGameResult;
     private bool isWalkOff;
 
@@ -23,8 +23,6 @@ public partial class GameLogicManager
 
     /// <summary>Raised when the player gives a lost level up.</summary>
     public Signal<ECheckResult> GameOverNotice { get; } = new();
-
-    private bool IsFestivalLevel => LevelInfo.levelType == (int)LevelType.LT_ActivityMap;
 
     // Closing the window during the walk-off must not cost the win.
     protected override void AppQuitting()
@@ -90,7 +88,7 @@ public partial class GameLogicManager
         GameOverNotice.Raise(GameResult);
         AllCustomerWalkOff();
         GameInstance.SwitchStatus(EGameStatus.EGSFinish);
-        Run(DelayShowFinishDialog(GameInstance.IsSceneEmpty() ? LossInEmptyRoom : LossAfterWalkOff));
+        After(GameInstance.IsSceneEmpty() ? LossInEmptyRoom : LossAfterWalkOff, GameFailHandle);
     }
 
     public virtual void AllCustomerWalkOff()
@@ -102,45 +100,51 @@ public partial class GameLogicManager
     public virtual void GameWinHandle()
     {
         isWinDue = false;
-        StopPlay();
         UIManager.ClosePanel(Common.PlayerInfoPanel);
-        career.Win(LevelInfo);
-        MissionCompletedEvent?.Invoke(LevelInfo);
+        LevelOutcome win = End(LevelEnding.Won);
         GameModeBase.GameWin = true;
-        PlayerRuntimeData.Save();
-        Global.SaveNetData();
-        LevelScreens.OpneGameWinPanel();
+        LevelScreens.OpneGameWinPanel(win);
     }
 
+    /// <summary>A level of the festival map has no panel for its loss.</summary>
     public virtual void GameFailHandle()
     {
-        DataAnalysis.AddOneFailTimes();
-        NoteLoss();
-        LevelScreens.OpenFailPanel();
-        career.Lose(scoresEvents: true);
+        bool hasPanel = LevelInfo.levelType != (int)LevelType.LT_ActivityMap;
+        if (hasPanel)
+            DataAnalysis.AddOneFailTimes();
+        MissionFailedEvent?.Invoke(LevelInfo);
+        End(LevelEnding.Lost);
+        if (hasPanel)
+            LevelScreens.OpenFailPanel();
+        else
+            Global.JumpToLastSelectCity(false);
     }
 
-    /// <summary>A loss on the festival map, which shows no panel.</summary>
-    public virtual void ActivityGameFailHandle()
+    /// <summary>Leaves the level for the map. It costs what a loss costs, but makes no level easier.</summary>
+    public void Quit()
     {
-        NoteLoss();
-        ActivityMapFailHandle();
-        career.Lose(scoresEvents: false);
+        if (!GameInstance.SwitchStatus(EGameStatus.EGSFinish))
+            return;
+        End(LevelEnding.Quit);
+        Global.JumpToLastSelectCity(false);
     }
 
-    /// <summary>Throws the player back on the festival map; other levels are not affected.</summary>
-    public void ActivityMapFailHandle()
-    {
-        if (IsFestivalLevel)
-            PlayerRuntimeData.RoolBackActivityLevel(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
-    }
-
-    private static void StopPlay()
+    private LevelOutcome End(LevelEnding ending)
     {
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
         VoiceManager.StopAllSound();
         Combo.GameIsDoneRefreshComboTime();
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
+        if (ending == LevelEnding.Lost)
+            DataAnalysis.RecordMissionFailed($"{mBakGameResult}");
+        else if (ending == LevelEnding.Quit)
+            DataAnalysis.RecordMissionAbandoned();
+
+        LevelOutcome outcome = LevelCareer.End(LevelInfo, ending);
+        if (outcome.IsWon)
+            MissionCompletedEvent?.Invoke(LevelInfo);
+        Global.SaveNetData();
+        return outcome;
     }
 
     private void WillShowWaitingFinishPanel(ECheckResult result, Action offer)
@@ -165,28 +169,5 @@ public partial class GameLogicManager
         if (CusManager.HasCustomers)
             Log.Info("[Force Game Win!]");
         GameWinHandle();
-    }
-
-    private IEnumerator<Wait> DelayShowFinishDialog(float sec)
-    {
-        yield return Wait.Seconds(sec);
-        if (IsFestivalLevel)
-        {
-            ActivityGameFailHandle();
-            PlayerLevelData.GameWinOrFailReset();
-            Global.JumpToLastSelectCity(false);
-        }
-        else
-        {
-            GameFailHandle();
-        }
-    }
-
-    private void NoteLoss()
-    {
-        MissionFailedEvent?.Invoke(LevelInfo);
-        StopPlay();
-        DataAnalysis.RecordMissionFailed($"{mBakGameResult}");
-        PlayerRuntimeData.LastPassedMaxLevel(PlayerRuntimeData.PlayerSelectedLevel);
     }
 }

@@ -20,8 +20,6 @@ public partial class GameLogicManager
     /// <summary>The level is paused, or waits for the player to decide whether to continue.</summary>
     public bool IsPaused { get; private set; }
 
-    public bool GetGamePauseStatus() => IsPaused;
-
     public void AddGamePauseListener(Action Handler) => GamePauseEvent.Add(Handler);
 
     public void DelGamePauseListener(Action Handler) => GamePauseEvent.Remove(Handler);
@@ -69,8 +67,7 @@ public partial class GameLogicManager
                 customer.UsePropReturnGame();
             Log.Info("Game Running continue.");
         }
-        if (isUsedAddCustomer)
-            FixedCustomerPresentTimeByProp();
+        Boosters.FixedCustomerPresentTimeByProp();
     }
 
     public void UsePropReturnGame()
@@ -93,7 +90,7 @@ public partial class GameLogicManager
         if (GameInstance.GetGameStatus() != from)
             return false;
         var pause = Time.Now - gamePauseTicks;
-        LastCustomerPresentTime += pause;
+        Doors.LastCustomerPresentTime += pause;
         GameInstance.PauseTime += pause;
         IsPaused = false;
         GameInstance.SwitchStatus(EGameStatus.EGSRunning);

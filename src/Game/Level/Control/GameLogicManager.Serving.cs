@@ -1,19 +1,14 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
-using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Hud;
-using Harborbite.Save;
 
 namespace Harborbite.Level.Control;
 
 // Handing a finished dish to a customer, and all that it earns.
 public partial class GameLogicManager
 {
-    /// <summary>Achievements name a dish group as its number plus this times the restaurant.</summary>
-    private const int DishGroupsPerRestaurant = 1000;
-
     private const float BounceStepSeconds = 0.05f;
 
     private static readonly IReadOnlyList<Vector2> bounce = [new(1.07f, 0.93f), new(0.95f, 1.05f), new(1.02f, 0.98f), Vector2.One];
@@ -62,14 +57,6 @@ public partial class GameLogicManager
         return true;
     }
 
-    /// <summary>Earns the price of one dish, and answers it.</summary>
-    public int CalPrice(int productId)
-    {
-        var price = CDManager.Table<DishInfoTable>().GetDishPrice(LevelRegion, productId) * (PropManager.IsUseDoubleGolds ? 2 : 1);
-        PlayerLevelData.CurEarnGolds += price;
-        return price;
-    }
-
     /// <summary>Shows the badge of the present combo, if it has one, beside an order's entry.</summary>
     public void ComboAnimationHandle(Node TTrans)
     {
@@ -88,57 +75,5 @@ public partial class GameLogicManager
 
     public void ResponseUpdateMaxCombo(int CurMaxCombo) => PlayerLevelData.CurMaxCombo = Math.Max(PlayerLevelData.CurMaxCombo, CurMaxCombo);
 
-    /// <summary>Books a dish that is on its way to a customer, who leaves if it was the last.</summary>
-    protected void Sell(int dishId, Customer customer, bool countsForTasks = true)
-    {
-        if (countsForTasks)
-            CountSaleForTasks();
-        CountSale(dishId);
-        customer.ChangeDemandStatus(dishId, IsOK: true);
-        CalPrice(dishId);
-        Combo.Active(0, false);
-        if (customer.IsAllDemandOK())
-        {
-            customer.CalTips();
-            if (customer.IsGetGood)
-                CountLike(countsForTasks);
-            customer.WaitLeave(ECustomerLeaveReason.CLR_DemandOK);
-        }
-
-        if (GameModeBase.DemandGold != 0)
-            LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.GetGameSceneTotalGolds());
-        if (GameModeBase.DemandComboGolds != 0)
-            LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.GetGameSceneComboGolds());
-    }
-
-    private static void CountLike(bool countsForTasks)
-    {
-        PlayerLevelData.CurGoodCount++;
-        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_GetLikes, 0, 1);
-        if (GameModeBase.DemandGood == 0)
-            return;
-        if (countsForTasks)
-            Deeds.Report(EDailyTaskType.EDTT_GetGoodTimes);
-        LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurGoodCount);
-    }
-
-    private void CountSaleForTasks()
-    {
-        Deeds.Report(EDailyTaskType.EDTT_OfferDish);
-        Deeds.Report(EActivityTaskType.OfferDish);
-        if (Common.CheckIsActivityRegion(LevelRegion))
-            Deeds.Report(EActivityTaskType.ChristamsRestOfferDish);
-    }
-
-    private void CountSale(int dishId)
-    {
-        var group = CDManager.Table<DishInfoTable>().GetDishgroup(dishId) + DishGroupsPerRestaurant * LevelRegion;
-        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledFoods, dishId, 1);
-        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledDishes, 0, 1);
-        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_SaledFoods, group, 1);
-
-        PlayerLevelData.CurProductCount++;
-        if (GameModeBase.DemandProduct != 0)
-            LevelScreens.Hud?.WillChangeCurrentTarget(PlayerLevelData.CurProductCount);
-    }
+    protected static void Sell(int dishId, Customer customer, bool countsForTasks = true) => Till.Sell(dishId, customer, countsForTasks);
 }

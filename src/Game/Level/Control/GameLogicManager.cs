@@ -20,9 +20,6 @@ namespace Harborbite.Level.Control;
 /// </summary>
 public partial class GameLogicManager : Component
 {
-    /// <summary>The object on which the controller sits, and to which screens and tutorials send their messages.</summary>
-    public const string ObjectPath = "GameManagerSlotObject/GameLogicManagerObj";
-
     public const float DelayItemChange = 1;
 
     /// <summary>Seconds of play before the rules are checked, at the start and after a second chance.</summary>
@@ -32,7 +29,6 @@ public partial class GameLogicManager : Component
 
     private readonly ClosedSign closedSign = new();
     private float prevStartTime;
-    private float autoServerTime;
 
     public event Action<LevelInfo>? MissionStartedEvent;
 
@@ -51,6 +47,15 @@ public partial class GameLogicManager : Component
     public TmProductManager ProductManager { get; set; } = null!;
 
     public CustomerManager CusManager { get; set; } = null!;
+
+    /// <summary>Where the customers sit, from left to right.</summary>
+    public Vector2[] Seats { get; set; } = [];
+
+    public Doors Doors { get; private set; } = null!;
+
+    public Seating Seating => Doors.Seating;
+
+    public LevelBoosters Boosters => field ??= new(this);
 
     public LevelController LevelController => GameModeBase.LevelController;
 
@@ -80,8 +85,8 @@ public partial class GameLogicManager : Component
         (Global.IsCityCameraMoving, Global.IsCityCameraScale) = (false, false);
         GameResult = ECheckResult.ECR_Normal;
         GameInstance.SwitchStatus(EGameStatus.EGSPresent);
-        ListenToBoosters();
-        career.JoinEvents(pause: () => GameLogicPauseClick(true), resume: PausedContinueClick);
+        Boosters.Listen();
+        FeatureList.Tell(feature => feature.LevelBegan(LevelInfo));
         StartGame();
     }
 
@@ -89,7 +94,7 @@ public partial class GameLogicManager : Component
     {
         if (GameInstance.IsRunning)
             Play(seconds);
-        GenerateCustomer(isForce: false);
+        Doors.GenerateCustomer(isForce: false);
     }
 
     protected override void Destroyed()
@@ -110,8 +115,8 @@ public partial class GameLogicManager : Component
         ChristmasActivitiesInitialize();
         ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
         PlayerLevelData.ListenTo(Combo);
-        ResetSpawning();
-        career.Enter();
+        Doors = new Doors(this);
+        LevelCareer.Enter();
 
         GameModeBase.MaxCustomer = GameModeBase.MaxCustomerNum = LevelController.OrderNum;
         Log.Info($"Set GameModeBase.MaxCustomNum: {LevelController.OrderNum}");
@@ -136,7 +141,7 @@ public partial class GameLogicManager : Component
         BeginnerGuideManager.CheckTutorialInTurn(TriggerType.EnterGameScene);
         if (GameModeBase.GoalTime > 0)
             BeginnerGuideManager.CheckTutorialInTurn(TriggerType.GoalTimeLevel, GameModeBase.GoalTime);
-        WhenInUse(PropManager.IsUseFreezeCombo, PropManager.IsUsingProp_FreezeCombo, UseFreezeCombo);
+        LevelBoosters.OfferLessons();
     }
 
     public void StartGame()
@@ -185,11 +190,10 @@ public partial class GameLogicManager : Component
     private void BeginPlay()
     {
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Cooking);
-        IsCanPresentCustomer = false;
+        Doors.IsCanPresentCustomer = false;
         (GameInstance.StartTime, GameInstance.PauseTime) = (Time.Now, 0);
         Log.Info("Game running!!!!");
-        LevelCareer.CountScoreRankFailure(1);
-        Run(CustomerSpawn());
+        Run(Doors.CustomerSpawn());
 
         // A panel may have asked for a pause while there was no play to stop yet.
         if (IsPaused)
@@ -200,9 +204,9 @@ public partial class GameLogicManager : Component
     {
         PlayerLevelData.IntervalTime += seconds;
         if (DisplayClosed())
-            IsCanPresentCustomer = false;
+            Doors.IsCanPresentCustomer = false;
         else if (GameInstance.AddExtraCustomer > 0 || GameInstance.AddExtraTime > 0)
-            IsCanPresentCustomer = true;
+            Doors.IsCanPresentCustomer = true;
 
         // The verdict waits for an open tutorial, whose next step may need the kitchen to go on.
         if (prevStartTime < WarmUpSeconds)
@@ -216,6 +220,6 @@ public partial class GameLogicManager : Component
             Settlement(result);
             return;
         }
-        StepBoosters(seconds);
+        Boosters.Step(seconds);
     }
 }

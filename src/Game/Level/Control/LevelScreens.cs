@@ -2,7 +2,6 @@ using Harborbite.Core.Utilities;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Events;
 using Harborbite.LevelUI.Hud;
 using Harborbite.LevelUI.Loss;
 using Harborbite.LevelUI.Win;
@@ -23,6 +22,9 @@ internal static class LevelScreens
 
     /// <summary>Hidden until <see cref="OpneGameWinPanel"/>.</summary>
     public static GameWinPanel? WinPanel => UIManager.GetPanelByName<GameWinPanel>(Common.GameWinPanel);
+
+    /// <summary>Shows that a booster has begun to work.</summary>
+    public static void FlashBooster() => Hud?.ShowFlashPot();
 
     public static void OpenHud()
     {
@@ -46,10 +48,9 @@ internal static class LevelScreens
 
     public static void OpenFailPanel() => UIManager.OpenPanel(Common.GameFailPanel);
 
-    public static void OpneGameWinPanel() => UIManager.OpenPanel(
-        GoldenHatActivity.Instance.LevelPlayedCount > 0 && LevelCareer.CheckIsAddAdditionalScore
-            ? Common.GoldenHatGetScoreAnimPanel
-            : Common.GameWinPanel);
+    public static void OpneGameWinPanel(LevelOutcome win) => UIManager.OpenPanel(
+        FeatureList.Of<IWinPrelude>().Select(feature => feature.PanelBefore(win)).FirstOrDefault(panel => panel is not null)
+            ?? Common.GameWinPanel);
 
     /// <summary>Lets the goal's icon fly from a place in the room to the goal's counter, which then counts up.</summary>
     public static void FlyToGoal(DemondType kind, Vector2 from)

@@ -1,8 +1,5 @@
 using Harborbite.Analytics;
-using Harborbite.City.Buildings;
-using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Save;
 
@@ -11,41 +8,38 @@ namespace Harborbite.Level.Control;
 /// <summary>Pays a won level by its kind, and fills in the win panel.</summary>
 internal static class WinRewards
 {
-    private const int FeatureOpenedByWinning = 7;
-    private const string NoticeGift = "EBGT_Notice";
-
     // The conditions by which achievements tell wins apart.
     private const int FirstStar = 11, SecondStar = 12, ThirdStar = 2, AnyWin = 9;
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    public static void Pay(LevelInfo level)
+    public static LevelOutcome Pay(LevelInfo level)
     {
+        var win = new LevelOutcome(level, LevelEnding.Won);
         switch ((LevelType)level.levelType)
         {
             case LevelType.LT_Normal:
-                EventStateManager.Instance.AfterGameWinActProcess(ActivityEventType.goldenhat);
-                NormaModelGameWinDone(level, PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
-                break;
+                return NormaModelGameWinDone(win, PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
             case LevelType.LT_Tournament:
-                EventStateManager.Instance.AfterGameWinActProcess(ActivityEventType.actTotalCount);
                 TopRankingGameWinDone(level);
                 break;
             case LevelType.LT_ActivityMap:
                 ActivityMapLevelGameWinDone(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
                 break;
         }
+        return win;
     }
 
-    private static void NormaModelGameWinDone(LevelInfo level, int city, int number)
+    private static LevelOutcome NormaModelGameWinDone(LevelOutcome win, int city, int number)
     {
+        var (level, before) = (win.Level, PlayerRuntimeData.GetCityLevelStatus(number));
         PlayerRuntimeData.LastPassedMaxLevel(number);
         if (city == Common.InvalidValue)
-            return;
-        var status = AddStar(city, number);
+            return win;
+        var status = AddStar(number, before);
         if (PlayerLevelData.CurTip > 0)
             Deeds.Report(EDailyTaskType.EDTT_GetTip, PlayerLevelData.CurTip);
-        ReportStar(level.region, city, number, status);
+        ReportStar(level.region, number, status);
 
         var isForCombos = level.Goal == GoalType.ForComboGolds;
         var gold = isForCombos ? PlayerLevelData.GetGameSceneComboAllGolds() : PlayerLevelData.GetGameSceneTotalGolds();
@@ -58,12 +52,8 @@ internal static class WinRewards
         var wasDoubled = PropManager.IsUseDoubleGolds;
         LevelCareer.SetPropEffectStatus();
         ReturnHeart();
-        UnlockFeatures(city, number);
-        var isFirstWinOfGame = (city, number, status) is (1, 1, ELevelStatus.LS_Passed1);
-        AdvanceActivities(level, number, countsForRank: !isFirstWinOfGame);
         DataAnalysis.RecordMissionCompleted();
 
-        GameModeBase.SetRewards(gold, diamonds, stars, keys);
         var (earned, tips, combos) = isForCombos
             ? (0, 0, gold)
             : (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurTip, PlayerLevelData.CurComboGolds);
@@ -78,7 +68,7 @@ internal static class WinRewards
             Tickets = stars,
             Keys = keys,
         });
-        CheckNoticeGiftAct(level.id);
+        return win with { StatusBefore = before, Gold = gold, Diamonds = diamonds, Keys = Math.Max(0, keys), Tickets = Math.Max(0, stars) };
     }
 
     private static void TopRankingGameWinDone(LevelInfo level)
@@ -92,9 +82,7 @@ internal static class WinRewards
     {
         if (Levels.CheckLevelIsCheckPoint(map, number))
             Deeds.Report(EActivityTaskType.ChristmasPassedCheckPoint);
-        var paid = Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number)));
-        PlayerRuntimeData.UpdateActivityMapMaxLevel(map, number);
-        FinishEventLevel(paid);
+        FinishEventLevel(Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number))));
     }
 
     private static void FinishEventLevel(Payment paid)
@@ -111,12 +99,8 @@ internal static class WinRewards
     }
 
     /// <summary>Answers the level's status after the win.</summary>
-    private static ELevelStatus AddStar(int city, int number)
+    private static ELevelStatus AddStar(int number, int before)
     {
-        var before = PlayerRuntimeData.GetCityLevelStatus(number);
-        if (before == (int)ELevelStatus.LS_Usable && number == Levels.GetMaxLevelInCity(city))
-            Global.IsPassedMaxLevel = true;
-        GameModeBase.PrevLevelState = before;
         Deeds.Report(EDailyTaskType.EDTT_CollectStar);
         if (before == (int)ELevelStatus.LS_Passed2)
             Deeds.Report(EDailyTaskType.EDTT_Completed3StarLevel);
@@ -125,7 +109,7 @@ internal static class WinRewards
         return (ELevelStatus)PlayerRuntimeData.GetCityLevelStatus(number);
     }
 
-    private static void ReportStar(int restaurant, int city, int number, ELevelStatus status)
+    private static void ReportStar(int restaurant, int number, ELevelStatus status)
     {
         if (status >= ELevelStatus.LS_Passed1)
         {
@@ -133,11 +117,8 @@ internal static class WinRewards
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_FinishedLevel, condition, number);
             PlayerRuntimeData.SetScore(status - ELevelStatus.LS_Usable, true);
         }
-        if ((city, number, status) is (Common.contUnlockAchievementCity, Common.contUnlockAchievementLevel, ELevelStatus.LS_Passed1))
-            PlayerRuntimeData.sIsFirstUnlockAchievement = true;
         if (status == ELevelStatus.LS_Passed3 && PlayerRuntimeData.IsPassedAllDiffFromRestautant(restaurant))
             PlayerRuntimeData.sCongratulateRestaurant = restaurant;
-        PlayerRuntimeData.sIsLondonFirstLevel = (city, number) is ((int)EWorldType.WT_London, 1);
         PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_FinishedLevel, AnyWin, number);
     }
 
@@ -149,17 +130,15 @@ internal static class WinRewards
 
     private static void PayKeysAndStars(int keys, int stars)
     {
-        Global.LevelTK = stars > 0 ? Global.WonTicket : keys > 0 ? Global.WonKey : default;
         if (keys > 0)
         {
-            CityBuilding.isFristUnlock = true;
             Deeds.Report(EDailyTaskType.EDTT_CollectKey);
             PlayerRuntimeData.PlayerKeys(keys);
         }
         if (stars > 0)
         {
             Deeds.Report(EDailyTaskType.EDTT_CollectTicket);
-            Wallet.Pay([new(Reward.Tickets, stars)]).HoldWhile(() => Global.LevelTK == Global.WonTicket);
+            Wallet.Pay([new(Reward.Tickets, stars)]).HoldWhile(() => LevelOutcome.Waiting?.Tickets > 0);
         }
     }
 
@@ -170,34 +149,5 @@ internal static class WinRewards
         PlayerRuntimeData.PlayerEnergy(1);
         PlayerRuntimeData.IsHeartOnUse = false;
         return true;
-    }
-
-    private static void UnlockFeatures(int city, int number)
-    {
-        if (PlayerRuntimeData.IsCanUsableMiniGameSlotMachine())
-            PlayerRuntimeData.UnlockMiniGame(EMiniGameType.EMGT_SlotMachine);
-        if (UnOpenFuncManager.Instance.IsUnlock(FeatureOpenedByWinning, city, number) == EUnOpenState.Normal)
-            UnOpenFuncManager.Instance.AddFuncOpen(FeatureOpenedByWinning);
-    }
-
-    private static void AdvanceActivities(LevelInfo level, int number, bool countsForRank)
-    {
-        LevelCareer.CountScoreRankFailure(-1);
-        if (countsForRank)
-            PlayerRuntimeData.sTopActMag.IncScoreRankActivityProgress(number, level.id);
-        for (var kind = ELocalActType.ELAT_None; kind <= ELocalActType.ELAT_Drink; kind++)
-            LevelCareer.AdvanceLocalActivity(kind, 1);
-    }
-
-    /// <summary>Starts the clock of the first special offer, once the player has come far enough.</summary>
-    private static void CheckNoticeGiftAct(int levelId)
-    {
-        if (PlayerRuntimeData.GetNoticeGiftEndTime() > 0)
-            return;
-        PlayerRuntimeData.GetNotictGiftDDNAInfo(NoticeGift, out var fromLevel, out var seconds);
-        if (fromLevel == 0 || seconds == 0)
-            (fromLevel, seconds) = (Common.DefNoticeGiftUnlockLevelUID, Common.DefNoticeGiftCdTime);
-        if (levelId >= fromLevel)
-            PlayerRuntimeData.SetNoticeGiftEndTime(seconds);
     }
 }

@@ -74,8 +74,6 @@ public sealed class PropItem : Component
         bgT.Active = PropImg.Node.Active = false;
     }
 
-    public void QuickBuyAutoUseProp() => PropButterON();
-
     public void PropButterON()
     {
         Global.CheckLimitItemExist();
@@ -144,7 +142,7 @@ public sealed class PropItem : Component
     private void Use()
     {
         if ((EProp)PropID is EProp.EP_PropSnack or EProp.EP_PropCandy)
-            GameLogicManager.Current?.UsePropInRestaurant(PropID);
+            GameLogicManager.Current?.Boosters.UsePropInRestaurant(PropID);
         else
             PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD);
         switch ((EProp)PropID)

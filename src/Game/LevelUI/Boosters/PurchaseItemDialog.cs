@@ -6,11 +6,12 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Pause;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Boosters;
 
@@ -87,8 +88,6 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     public void SetQuickBuyType(QuickBuyType type) => buyType = type;
 
     public void SetPropID(int propID) => mPropID = propID;
-
-    public int GetBuyStatus() => mStatus;
 
     public void NeedShowDiamondBuyResult(Image image) => InfoImg = image;
 

@@ -1,7 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.LevelUI.Boosters;
+using Harborbite.Items;
 
 namespace Harborbite.LevelUI.Hud;
 

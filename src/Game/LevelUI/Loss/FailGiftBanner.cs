@@ -4,7 +4,8 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
-using Harborbite.UI.Rewards;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
 
 namespace Harborbite.LevelUI.Loss;
 

@@ -9,7 +9,7 @@ using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
-using Harborbite.LevelUI.Boosters;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.Tutorial;
@@ -74,7 +74,7 @@ public sealed class WaitFinishPanel : StandardDialog
 
         // First, since its step gives the booster.
         BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
-        mIsForceUse = PlayerRuntimeData.sLocalActMag.IsHaveItemInLevelTmpPackage(rescue.Booster);
+        mIsForceUse = FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInLevelTmpPackage(rescue.Booster));
         ItemIconImg.Sprite = Booster.BigIcon(rescue.Booster);
         MessageTxt_1.Text = LanguageManager.Instance.GetText(rescue.Title);
         MessageTxt_2.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
@@ -194,7 +194,8 @@ public sealed class WaitFinishPanel : StandardDialog
     private void OnUseItemClick()
     {
         PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, 1, mIsForceUse);
-        PlayerRuntimeData.sLocalActMag.UseItemAtTmpPackage(rescue.Booster);
+        foreach (IBoosterLender lender in FeatureList.Of<IBoosterLender>())
+            lender.UseItemAtTmpPackage(rescue.Booster);
         DataAnalysis.RecordMissionFailedContinue($"{GameResult}", BeginnerGuideManager.IsTutorialOpening);
         GoOn();
     }

@@ -2,7 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
-using Harborbite.LevelUI.Boosters;
+using Harborbite.Items;
 
 namespace Harborbite.LevelUI.MaxCombo;
 

@@ -1,7 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -39,7 +38,6 @@ public sealed class PauseBgPanel : StandardDialog
     {
         if (Input.TouchCount > 2 || UIManager.GetPanelByName<EnterReturnMainPanel>(Common.EnterReturnMainPanel) is not { } question)
             return;
-        question.SetQuitToCityAction(Abandon);
 
         // With endless hearts nothing is at stake, so there is nothing to ask.
         if (PropManager.IsUseSuperHeart)
@@ -80,14 +78,6 @@ public sealed class PauseBgPanel : StandardDialog
     {
         CloseHint();
         GameLogicManager.Current?.PausedContinueClick();
-    }
-
-    private static void Abandon()
-    {
-        GameLogicManager.Current?.ActivityMapFailHandle();
-        DataAnalysis.RecordMissionAbandoned();
-        VoiceManager.StopAllSound();
-        Global.IsWantGetTicket = false;
     }
 
     private void InitLevelItemList()

@@ -37,9 +37,6 @@ public sealed partial class GameWinPanel : WinBase
 
     protected override float Dim => 0.94f;
 
-    /// <summary>Whether the level lies on the festival map, where neither the piggy bank nor the wheel takes part.</summary>
-    public static bool CheckIsAddAdditionalScore() => RunningLevel.Type == LevelType.LT_ActivityMap;
-
     /// <summary>The status bar leaves the winnings out until they have flown there.</summary>
     public void FillInfo(Winnings winnings)
     {
@@ -107,7 +104,7 @@ public sealed partial class GameWinPanel : WinBase
     {
         new WinFlight(board, won).Begin(won.Paid);
         board.ShrinkSlots();
-        wheelHint?.PlayUpHideAnim(0.5f);
+        widgets.ForEach(widget => widget.PanelLeaving());
         mGirl.Leave(1, GameWinPanelAllDone);
     }
 
@@ -147,17 +144,15 @@ public sealed partial class GameWinPanel : WinBase
         MoveToLayer(EUIRootType.EURT_Medium);
         ChooseMainTagAnim();
         CreateEventWidgets();
-        reveal.DiamondsCounted.Set(ActivityForPiggyBankRefresh);
+        reveal.DiamondsCounted.Set(TellWidgetsOfDiamonds);
         reveal.Finished.Set(() => OpenPanelOver = true);
     }
 
     private void GameWinPanelAllDone()
     {
-        board.Node.Active = !IsWheelDue;
-        TellPiggyBank("Hide");
-        if (IsWheelDue)
-            CreatJackpotLuckyWheel();
-        else
+        board.Node.Active = !widgets.Exists(widget => widget.FollowsPanel);
+        widgets.ForEach(widget => widget.PanelGone());
+        if (board.Node.Active)
             After(ReturnDelay, ReturnCity);
     }
 

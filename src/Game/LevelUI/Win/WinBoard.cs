@@ -5,7 +5,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.LevelUI.Boosters;
 
 namespace Harborbite.LevelUI.Win;
 

@@ -1,7 +1,7 @@
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.StatusBar;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.LevelUI.Win;
 

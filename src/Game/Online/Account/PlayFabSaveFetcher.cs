@@ -4,6 +4,7 @@ using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 

@@ -2,10 +2,11 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;
 using Harborbite.Online.Outside;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 
@@ -22,7 +23,7 @@ public partial class TmFacebookPlayFabManager
     private Action? AfterUpLoad;
 
     /// <summary>A late answer must not put a dialog over a level or a loading screen.</summary>
-    protected static bool CanInterruptPlayer => !Global.IsJumpingScene && !Scenes.Active.Name.StartsWith(Common.GameScenePreName);
+    protected static bool CanInterruptPlayer => !Global.IsJumpingScene && Scenes.Kind != SceneKind.Level;
 
     public void StartToUpLoadFile(UpLoadReason reason = UpLoadReason.Normal)
     {
@@ -97,7 +98,7 @@ public partial class TmFacebookPlayFabManager
         if (reason == DownLoadReason.AfterLogOut)
             return;
         Global.AfterCompareTimeStamp_NeedReplace = true;
-        bool isOnMap = Scenes.Active.Name.Contains(Common.CityScenePreName);
+        bool isOnMap = Scenes.Kind == SceneKind.City;
         bool asksAtOnce = reason == DownLoadReason.AfterLoginFB || (reason == DownLoadReason.BeforeUpLoad && isOnMap);
         if (asksAtOnce && CanInterruptPlayer && !Global.IsReplaceDialogOpne)
             UIManager.OpenPanel(Common.GameProgressReplaceDialog);

@@ -1,8 +1,7 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Gifts;
 using Harborbite.Items;
+using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
-using Harborbite.Retention;
 using Harborbite.Save;
 
 namespace Harborbite.Online.Account;
@@ -48,7 +47,7 @@ public partial class TmFacebookPlayFabManager
     /// <summary>Shares a link to the game. The daily task counts the press, whatever comes of it.</summary>
     public void FaceBookInvite()
     {
-        DailyTaskManager.Instance.CheckDailyTask(EDailyTaskType.EDTT_InviteFriend, 1);
+        Deeds.Report(EDailyTaskType.EDTT_InviteFriend);
         Social?.ShareLink(StorePage, "Join me in Harborbite!", "Let's play together!", reply =>
         {
             if (!reply.Succeeded)

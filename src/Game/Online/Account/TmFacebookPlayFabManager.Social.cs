@@ -1,11 +1,12 @@
 using Harborbite.Analytics;
-using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Engagement;
 using Harborbite.Online.Outside;
-using Harborbite.Online.Panels;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 
@@ -53,7 +54,7 @@ public partial class TmFacebookPlayFabManager
     {
         (Action? action, AfterLoginFB) = (AfterLoginFB, null);
         action?.Invoke();
-        MainSceneManager.instance?.ReFreshFriendPicWithLevelBtn();
+        Scenes.Find<IShowsFriends>()?.ReFreshFriendPicWithLevelBtn();
     }
 
     public void ResetActionAfterLogFb() => AfterLoginFB = null;
@@ -156,7 +157,7 @@ public partial class TmFacebookPlayFabManager
             return;
         LoginFB_PF_Done();
         Global.FacebookLoginCallback(LoginFbPfResult.Success_IsFirst);
-        if (GetIsNewLinkFBAccount() && Global.Title is null && CanInterruptPlayer)
+        if (GetIsNewLinkFBAccount() && !Global.IsOnTitle && CanInterruptPlayer)
             UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
     }
 

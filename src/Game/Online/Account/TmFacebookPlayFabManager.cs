@@ -1,8 +1,8 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Events;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 
@@ -15,7 +15,6 @@ public enum LoginType { none, Facebook, DeviceID }
 /// </summary>
 public partial class TmFacebookPlayFabManager
 {
-    private const int AllRankedEvents = 3;
 
     /// <summary>Null in a game that runs without outside services, which then never logs in.</summary>
     private static IBackend? Backend => Session.Find<IBackend>();
@@ -25,6 +24,9 @@ public partial class TmFacebookPlayFabManager
     private static string? Ticket => Account.SessionTicket;
 
     private static AccountState Account => Session.Get<AccountState>();
+
+    /// <summary>The player's identifier at the backend may be another now: after a login, or with a save.</summary>
+    public Signal IdentityChanged { get; } = new();
 
     /// <param name="social">True asks for a login through the social network, false for any.</param>
     public bool IsPFLogined(bool social) => Account.IsLoginPF && (!social || Account.isLoginType == LoginType.Facebook);
@@ -137,8 +139,8 @@ public partial class TmFacebookPlayFabManager
         (Account.LocalPlayFabID, Account.SessionTicket, Account.PlayFabEntity) = (login.PlayFabId, login.SessionTicket, login.Entity);
         PlayerRuntimeData.SetPrePlayFabID(login.PlayFabId);
         if (type == LoginType.Facebook && isOtherAccount)
-            EventStateManager.Instance.ClearActivitySaveAndTempData();
-        Global.Title?.CheckPFID();
+            FeatureList.Tell(feature => feature.PlayerChanged());
+        IdentityChanged.Raise();
         CheckMySelfPic();
         StartAccountFeatures();
     }
@@ -147,7 +149,7 @@ public partial class TmFacebookPlayFabManager
     {
         if (IsPFLogined(social: true))
             AskPlayFabServerForSth(withPictures: true);
-        EventStateManager.Instance.ESManagerSeverInit(AllRankedEvents);
+        FeatureList.Tell(feature => feature.LoggedIn());
     }
 
     private sealed class AccountState

@@ -1,5 +1,6 @@
 using Harborbite.Core.Gating;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 

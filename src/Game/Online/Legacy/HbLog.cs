@@ -13,7 +13,7 @@ public sealed class HbLog : Singleton<HbLog>
     internal static string CostLine(params int[] cost)
     {
         int[] level = [0, 0, 0];
-        if (Scenes.Active.Name.Contains(Common.GameScenePreName) && GameModeBase.ShopType != 0)
+        if (Scenes.Kind == SceneKind.Level && GameModeBase.ShopType != 0)
             level =
                 [GameModeBase.ShopType, GameModeBase.LevelInfo.lvl, PlayerRuntimeData.GetCityLevelStatus(GameModeBase.LevelInfo.lvl) - 1];
         int[] numbers = [PlayerRuntimeData.PlayerGameID(), .. cost, PlayerRuntimeData.PlayerSelectedWorld, .. level];

@@ -31,7 +31,7 @@ public sealed class DownloadConfirmDialog : StandardDialog
         ResourceManager.IsCloseDonwloadConfirmDialog = true;
 
         // Whoever declines on the title, by the cross or by the back key, starts with what the game has.
-        if (!isConfirmed && Scenes.Active.Name == Common.GameStartupScene)
+        if (!isConfirmed && Scenes.Kind == SceneKind.Title)
             Global.GameInitSuccessHandle();
     }
 

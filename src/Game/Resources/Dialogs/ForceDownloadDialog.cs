@@ -41,7 +41,7 @@ public sealed class ForceDownloadDialog : CoverPanel
         ResourceManager.LoadAssets();
         CDManager.Reload();
         LanguageManager.Instance.ChangeAllActiveTxt();
-        if (Scenes.Active.Name == Common.GameStartupScene)
+        if (Scenes.Kind == SceneKind.Title)
             Global.GameInitSuccessHandle();
         else
             ResourceManager.AllCityDownloadItemsSuccessed();

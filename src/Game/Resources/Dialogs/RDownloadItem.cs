@@ -1,8 +1,8 @@
-using Harborbite.City.Buildings;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Online;
 
 namespace Harborbite.Resources.Dialogs;
 
@@ -71,7 +71,7 @@ public sealed class RDownloadItem : Component
     }
 
     /// <summary>Has the building above it, if there is one, look again at what it lacks.</summary>
-    public void RefreshBuildingDownloadState() => Node.GetAbove<CityBuilding>()?.RefreshDownloadState();
+    public void RefreshBuildingDownloadState() => Node.GetAbove<IAwaitsDownload>()?.RefreshDownloadState();
 
     protected override void Created()
     {

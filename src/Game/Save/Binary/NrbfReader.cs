@@ -49,7 +49,9 @@ internal sealed class NrbfReader
         return record switch
         {
             SZArrayRecord<SerializationRecord> array => MakeCollection(type, array, depth + 1),
-            ClassRecord members when members.TypeName.FullName == type.FullName => MakeRecord(type, members, depth + 1),
+
+            // Without the namespace, so that a class can move to another folder and still read its files.
+            ClassRecord members when members.TypeName.Name == type.Name => MakeRecord(type, members, depth + 1),
             _ => throw Unexpected(type),
         };
     }

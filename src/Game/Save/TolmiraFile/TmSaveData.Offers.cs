@@ -120,4 +120,13 @@ public sealed partial class TmSaveData
         public int propId { get; set; }
         public int usedNum { get; set; }
     }
+
+    /// <summary>The piggy bank.</summary>
+    public sealed class PiggyBankData
+    {
+        /// <summary>When it closes, in whole seconds since the year 1.</summary>
+        public double close { get; set; }
+
+        public int stock { get; set; }
+    }
 }

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Harborbite.Events;
 
 namespace Harborbite.Save.TolmiraFile;
 
@@ -151,7 +150,7 @@ public sealed partial class TmSaveData
         public List<int> ReceivedYachtGiftIDs { get; set; } = [];
         public JackpotPlayerData? JackpotPlayerData { get; set; }
         public BattlePassPlayerData? BattlePassPlayerData { get; set; }
-        public ActivityForPiggyBank.PiggyBankData? PiggyBankData { get; set; }
+        public PiggyBankData? PiggyBankData { get; set; }
         public ActivityMapInfo? ActivityMapInfo { get; set; }
         public ActivityTaskInfo ActivityTaskInfo { get; set; } = new();
         public string? LastActivityTaskTime { get; set; }

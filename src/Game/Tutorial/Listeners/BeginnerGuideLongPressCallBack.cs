@@ -1,7 +1,5 @@
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
-using Harborbite.Home;
-using Harborbite.UI;
 
 namespace Harborbite.Tutorial.Listeners;
 
@@ -29,18 +27,14 @@ public sealed class BeginnerGuideLongPressCallBack : WorldListener
     {
         holdonTime = isHeld ? 0 : null;
         VoiceManager.PlayHomeItemClick(isHeld);
-        HomeTouchAction.OfMainCamera?.ShowPressArrowAnim(isHeld);
+        IHomeLessons.Current.ShowHold(isHeld);
     }
 
     private void OpenSkins()
     {
         ShowHold(false);
         VoiceManager.PlayReplaceSkin();
-        if (Node.Get<YachtItem>() is { } item)
-        {
-            UIManager.GetPanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog)?.FillInfo(item.ItemID);
-            UIManager.OpenPanel(Common.HomeSkinDialog);
-        }
+        IHomeLessons.Current.OpenSkinsOf(Node);
         BeginnerGuideManager.ClickBtnHandle(Node);
     }
 }

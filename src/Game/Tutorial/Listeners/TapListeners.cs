@@ -1,6 +1,5 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
-using Harborbite.Home;
 using Harborbite.Kitchen.TmTouch;
 
 namespace Harborbite.Tutorial.Listeners;
@@ -31,8 +30,7 @@ public sealed class BeginnerGuideBtnCallBack : WorldListener
         if (!Input.WentUp || !IsUnderPointer)
             return;
         Complete(ETouchCType.ETCSingle);
-        if (Node.Get<YachtItem>() is { } item)
-            YachtItemManager.Instance.OnTouchYachtItem(item.ItemID);
+        IHomeLessons.Current.Tapped(Node);
     }
 }
 

@@ -4,6 +4,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI.Dialogs;
 

@@ -5,7 +5,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.UI.Rewards;
+using Harborbite.Items.Rewards;
 
 namespace Harborbite.UI.Dialogs;
 

@@ -5,7 +5,7 @@ using Harborbite.Engine.Text;
 
 namespace Harborbite.UI.Dialogs;
 
-/// <summary>Asks for a confirmation. <see cref="Common.OpenNormalPopUpDialog(string, string, Action, bool)"/> opens it.</summary>
+/// <summary>Asks for a confirmation. <c>Common.OpenNormalPopUpDialog</c> opens it.</summary>
 public sealed class GeneralPopUpDialog : StandardDialog
 {
     [Child("BG/TitleImg/TitleTxt")] private readonly Label mTitle = null!;

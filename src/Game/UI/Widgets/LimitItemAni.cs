@@ -12,7 +12,7 @@ public sealed class LimitItemAni : Component
 
     public void ShowBtn()
     {
-        bool isLevelRule = Scenes.Active.Name.Contains("Game") && Node.Parent?.Parent?.Name == "Limit";
+        bool isLevelRule = Scenes.Kind == SceneKind.Level && Node.Parent?.Parent?.Name == "Limit";
         Restart();
         Node.ScaleTo(isLevelRule ? LevelRuleScale : 1, SwingSeconds).Eased(Ease.InOutBack);
     }

@@ -23,8 +23,7 @@ public abstract class PressBounce : Component, IPressHandler
 
     public bool Interactable => Node.Get<Control>() is not ({ Enabled: false } or { Interactable: false });
 
-    protected static bool IsOnMap =>
-        Scenes.Active.Name.Contains(Common.YachtSceneName) || Scenes.Active.Name.Contains(Common.CityScenePreName);
+    protected static bool IsOnMap => Scenes.Kind.IsHome || Scenes.Kind == SceneKind.City;
 
     protected virtual float Seconds => 0.3f;
 

@@ -4,39 +4,58 @@ using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Tables.Levels;
 
-/// <summary>Turns a city's recipe into level rows.</summary>
-public sealed class CityLevels(ContentBuild build, string file, TableSources sources, int city)
+/// <summary>The planned rows of a restaurant, each with the place where it is written, and what the tuner has found for them.</summary>
+public sealed record RestaurantPlan(int Id, IReadOnlyList<(RowPlan Plan, SourcePlace Place)> Rows, HardnessFile Tuned)
 {
-    public const string FileName = "levels.xml";
+    public float HardnessOf(RowPlan plan) => plan.Special?.Hardness ?? Tuned[plan]?.Hardness ?? plan.GuessedHardness;
+}
+
+/// <summary>Reads a city's recipe, and turns it into level rows.</summary>
+public sealed class CityLevels(ContentBuild build, string file, int city)
+{
+    private const string FileName = "levels.xml";
 
     private readonly RowReader reader = new(build, file);
 
-    public static void Generate(ContentBuild build, string file, TableSources sources)
+    /// <summary>The restaurants of all cities.</summary>
+    public static List<RestaurantPlan> Read(ContentBuild build) =>
+        [.. build.Files("cities", FileName).SelectMany(file => Read(build, file))];
+
+    public static void Generate(ContentBuild build, TableSources sources)
+    {
+        foreach (var restaurant in Read(build))
+        {
+            var menu = new Menu(sources.Rows<DishInfo>(), sources.Rows<IngredientInfo>(), restaurant.Id);
+            foreach (var (plan, place) in restaurant.Rows)
+                sources.Add<LevelInfoTable>(new LevelMaker(plan, menu, restaurant.HardnessOf(plan)).Make(), place);
+        }
+    }
+
+    private static IEnumerable<RestaurantPlan> Read(ContentBuild build, string file)
     {
         if (build.ReadXml(file) is not { } root)
-            return;
+            return [];
         if (root.Attributes().Count() != 1 || !int.TryParse((string?)root.Attribute("City"), out var city))
         {
             build.Fault(SourcePlace.Of(file, root), "expected <Levels City=\"number\">");
-            return;
+            return [];
         }
 
-        var levels = new CityLevels(build, file, sources, city);
-        foreach (var restaurant in levels.Children(root, "Restaurant"))
-            levels.AddRestaurant(restaurant);
+        var levels = new CityLevels(build, file, city);
+        return levels.Children(root, "Restaurant").Select(levels.ReadRestaurant).OfType<RestaurantPlan>();
     }
 
-    private void AddRestaurant(XElement element)
+    private RestaurantPlan? ReadRestaurant(XElement element)
     {
         var recipe = reader.FillValues(new RestaurantRecipe(), element);
         if (recipe.LastLevel < recipe.FirstLevel
             || recipe is { Goals: [] } or { Prohibitions: [] } or { Rhythm: [] } or { Keys: [] } or { Tickets: [] })
         {
             build.Fault(SourcePlace.Of(file, element), "a restaurant needs at least one level, and an entry in each of its lists");
-            return;
+            return null;
         }
 
-        var menu = new Menu(sources, recipe.Id);
+        List<(RowPlan, SourcePlace)> rows = [];
         var specials = Children(element, "Special").Select(xml => (Xml: xml, Knobs: reader.FillValues(new SpecialLevel(), xml))).ToList();
         for (var level = recipe.FirstLevel; level <= recipe.LastLevel; level++)
         {
@@ -44,19 +63,20 @@ public sealed class CityLevels(ContentBuild build, string file, TableSources sou
             {
                 var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));
                 specials.Remove(special);
-                AddRow(new LevelMaker(city, recipe, menu, level, subLevel, special.Knobs).Make(), special.Xml, element);
+                var plan = new RowPlan(city, recipe, level, subLevel, special.Knobs) { LastWord = row => ApplyRows(special.Xml, row) };
+                rows.Add((plan, SourcePlace.Of(file, special.Xml ?? element)));
             }
         }
         foreach (var (unused, _) in specials)
             build.Fault(SourcePlace.Of(file, unused), "the restaurant has no such level, or it is given twice");
+        return new RestaurantPlan(recipe.Id, rows, new HardnessFile(build, file, recipe));
     }
 
-    /// <summary>A special level's Row has the last word: it sets keys of the finished row.</summary>
-    private void AddRow(LevelInfo row, XElement? special, XElement restaurant)
+    /// <summary>With a reader of its own, since the tuner makes rows on many threads.</summary>
+    private void ApplyRows(XElement? special, LevelInfo row)
     {
         foreach (var changes in special is null ? [] : Children(special, "Row"))
-            reader.Fill(row, changes);
-        sources.Add<LevelInfoTable>(row, SourcePlace.Of(file, special ?? restaurant));
+            new RowReader(build, file).Fill(row, changes);
     }
 
     private IEnumerable<XElement> Children(XElement parent, string name)

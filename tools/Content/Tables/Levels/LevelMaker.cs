@@ -3,8 +3,8 @@ using Harborbite.Core.CommonDefine;
 
 namespace Harborbite.Content.Tables.Levels;
 
-/// <summary>Works out one level row from its restaurant's recipe.</summary>
-public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int level, int subLevel, SpecialLevel? special)
+/// <summary>Works out one level row from its plan and its hardness.</summary>
+public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 {
     /// <summary>Levels open in blocks of this many, each behind a gate that asks for all keys before it.</summary>
     public const int BlockSize = 10;
@@ -14,36 +14,51 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
     private const double StartWaitSeconds = 1;
     private const double ExpectedTipShare = 0.13;
     private const double DefaultComplexity = 3;
+    private const int ComboDiamonds = 2;
     private const int RecommendDevices = 1;
     private const int RecommendIngredients = 2;
 
-    private int MainIndex => level - recipe.FirstLevel;
-    private int RowIndex => MainIndex * LevelTable.SubLevelCount + subLevel - 1;
-    private float Progress => (float)MainIndex / Math.Max(1, recipe.LastLevel - recipe.FirstLevel);
-    private int Beat => Cycle(recipe.Rhythm, MainIndex);
-    private int Grade => Math.Clamp(Beat - 1, 0, 2);
+    /// <summary>Smaller orders do not make a combo goal easier: there is nothing to serve in a row.</summary>
+    private const double LeastComboDensity = 1.8;
 
-    private float Hardness => special?.Hardness
-        ?? Math.Clamp(Progress * recipe.Growth + (subLevel - 1) * recipe.SubLevelStep + Beat * recipe.RhythmStep, 0, 1);
+    /// <summary>Players at large lose at this many times the average cook's odds.</summary>
+    private const double PlayersLossOdds = 2.5;
 
-    private LevelGoal Goal => special?.Goal ?? Cycle(recipe.Goals, RowIndex);
-    private bool IsTimed => Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
-    private int Customers => special?.Customers ?? RoundTo(1, At(recipe.Customers));
-    private int Dishes => RoundTo(1, Customers * At(recipe.DishesPerCustomer));
-    private double Plates => menu.HasTowers(level) ? At(recipe.PlatesPerDish) : 1;
-    private double RushSeconds => StartWaitSeconds + WalkSeconds + Customers * At(recipe.SecondsBetweenCustomers);
+    private readonly RestaurantRecipe recipe = plan.Recipe;
+    private readonly int level = plan.Level;
+    private readonly int subLevel = plan.SubLevel;
+
+    private bool IsTimed => plan.Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
+    private bool IsForCombos => plan.Goal is LevelGoal.Combo or LevelGoal.TimedCombo;
+    private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && subLevel <= plan.KeySubLevel;
+    private int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
+    private double Patience => OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds));
+    private double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
+    private double Density =>
+        OrderBounds.Density.Clamp(Math.Max(IsForCombos ? LeastComboDensity : 0, AtPace(recipe.DishesPerCustomer)));
+    private double Plates => menu.HasTowers(level) ? Math.Max(1, AtPace(recipe.PlatesPerDish)) : 1;
+    private double RushSeconds => StartWaitSeconds + WalkSeconds + Customers * Gap;
+    private double NeededSeconds => RushSeconds * (IsClockCut ? 1 - recipe.ClockCut * hardness : 1) + At(recipe.SpareSeconds);
+    private int Timer => IsTimed ? RoundTo(5, NeededSeconds) : 0;
+
+    /// <summary>
+    /// The customers on whom the goal counts. It follows the timer's rounding, so that a little harder is never much harder.
+    /// </summary>
+    private double Counted => IsTimed ? Customers * Timer / NeededSeconds : Customers;
+
+    private int Dishes => RoundTo(1, Counted * Density);
 
     public LevelInfo Make()
     {
         var goals = MakeGoals();
-        return new LevelInfo
+        var row = new LevelInfo
         {
             id = LevelInfoTable.MakeLevelID(recipe.Id, level, subLevel),
             region = recipe.Id,
-            cityId = city,
+            cityId = plan.City,
             lvl = level,
             subLvl = subLevel,
-            diff = Grade,
+            diff = plan.Grade,
             goldCardsNeeded = KeysNeeded(level),
             grindGroup = (level - 1) / BlockSize + 1,
             goals = goals,
@@ -52,56 +67,55 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
             orders = MakeOrders(goals),
             giveTips = true,
             upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
-            failureRate = RoundTo(1, float.Lerp(5, 80, Hardness)),
+            failureRate = RoundTo(1, 100 - 100 * plan.AimedWins / double.Lerp(PlayersLossOdds, 1, plan.AimedWins)),
         };
+        plan.LastWord?.Invoke(row);
+        return row;
     }
 
     public static int KeysNeeded(int level) => level % BlockSize == 1 ? level - 1 : 0;
 
-    private static T Cycle<T>(List<T> list, int index) => list[index % list.Count];
-
     private static int RoundTo(int step, double value) => Math.Max(1, (int)Math.Round(value / step)) * step;
 
-    private double At(Vector2 range) => float.Lerp(range.X, range.Y, Hardness);
+    private static (double Min, double Max) Around(double value, OrderBounds bounds, float leeway) =>
+        (bounds.Clamp(Math.Round(value * (1 - leeway), 2)), bounds.Clamp(Math.Round(value * (1 + leeway), 2)));
+
+    private double At(Vector2 range) => float.Lerp(range.X, range.Y, hardness);
+
+    private double AtPace(Vector2 range) => float.Lerp(range.X, range.Y, IsClockCut ? recipe.CutPace * hardness : hardness);
 
     private Goals MakeGoals()
     {
-        var price = menu.MeanPrice(level) * Plates ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, Progress);
-        return Goal switch
+        var price = menu.MeanPrice(level) * Plates ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, plan.Progress);
+        return plan.Goal switch
         {
             LevelGoal.Gold or LevelGoal.TimedGold => new() { gold = RoundTo(5, Dishes * price * (1 + ExpectedTipShare)) },
             LevelGoal.Dishes or LevelGoal.TimedDishes => new() { dishes = Dishes },
-            LevelGoal.Likes or LevelGoal.TimedLikes => new() { likes = RoundTo(1, Customers * At(recipe.LikeShare)) },
+            LevelGoal.Likes or LevelGoal.TimedLikes => new() { likes = RoundTo(1, Counted * At(recipe.LikeShare)) },
             LevelGoal.Combo or LevelGoal.TimedCombo => new() { combo = RoundTo(10, Dishes * At(recipe.ComboGoldPerDish)) },
             _ => new() { time = RoundTo(5, RushSeconds) },
         };
     }
 
-    private Limits MakeLimits()
+    private Limits MakeLimits() => new()
     {
-        var prohibition = special?.Prohibition ?? Goal switch
-        {
-            // Without it the time would simply pass.
-            LevelGoal.HoldOut => Prohibition.NoLeave,
-            _ => level >= recipe.ProhibitionsFrom ? Cycle(recipe.Prohibitions, RowIndex) : Prohibition.None,
-        };
-        return new Limits
-        {
-            timer = IsTimed ? RoundTo(5, RushSeconds + At(recipe.SpareSeconds)) : 0,
-            visitors = IsTimed || Goal == LevelGoal.HoldOut ? 0 : Customers,
-            noBurn = prohibition == Prohibition.NoBurn,
-            noTrash = prohibition == Prohibition.NoTrash,
-            noAwayVistors = prohibition == Prohibition.NoLeave,
-        };
-    }
+        timer = Timer,
+        visitors = IsTimed || plan.Goal == LevelGoal.HoldOut ? 0 : Customers,
+        noBurn = plan.Prohibition == Prohibition.NoBurn,
+        noTrash = plan.Prohibition == Prohibition.NoTrash,
+        noAwayVistors = plan.Prohibition == Prohibition.NoLeave,
+    };
 
-    /// <summary>Hard levels drop diamonds: by chance on their first sub-levels, for certain on the last.</summary>
+    /// <summary>
+    /// Hard levels drop diamonds: by chance on their first sub-levels, for certain on the last. A combo goal pays nothing but its combo
+    /// gold, and makes up for the rest in diamonds.
+    /// </summary>
     private Rewards MakeRewards() => new()
     {
-        goldCard = subLevel == Cycle(recipe.Keys, MainIndex) ? 1 : 0,
-        star = subLevel == Cycle(recipe.Tickets, MainIndex) ? 1 : 0,
-        diamond = Grade,
-        diamondDrop = Grade == 0 ? 0 : subLevel == LevelTable.SubLevelCount ? 100 : 50,
+        goldCard = subLevel == plan.KeySubLevel ? 1 : 0,
+        star = subLevel == plan.TicketSubLevel ? 1 : 0,
+        diamond = plan.Grade + (IsForCombos ? ComboDiamonds : 0),
+        diamondDrop = IsForCombos ? 100 : plan.Grade == 0 ? 0 : subLevel == LevelTable.SubLevelCount ? 100 : 50,
     };
 
     private Orders MakeOrders(Goals goals)
@@ -112,17 +126,16 @@ public sealed class LevelMaker(int city, RestaurantRecipe recipe, Menu menu, int
             startWait = StartWaitSeconds,
             randBase = 1,
             randMax = 3,
-            maxCombo = (int)(goals.gold * At(recipe.ComboShare)),
+            maxCombo = (int)(goals.gold * Math.Max(0, At(recipe.ComboShare))),
         };
-        (orders.minWait, orders.maxWait) = Around(At(recipe.PatienceSeconds), OrderBounds.Patience);
-        (orders.minSpawn, orders.maxSpawn) = Around(At(recipe.SecondsBetweenCustomers), OrderBounds.Spawn);
-        (orders.minDensity, orders.maxDensity) = Around(At(recipe.DishesPerCustomer), OrderBounds.Density);
+        (orders.minWait, orders.maxWait) = Around(Patience, OrderBounds.Patience, recipe.PatienceLeeway);
+        (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn);
+        (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density);
         (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
-        (orders.minTips, orders.maxTips) = Around(At(recipe.TipRate), OrderBounds.Tips);
+        (orders.minTips, orders.maxTips) = (OrderBounds.Tips.Clamp(Math.Round(At(recipe.TipRate), 2)), OrderBounds.Tips.Max);
         (orders.minCpd, orders.maxCpd) = Around(At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish);
         return orders;
     }
 
-    private (double Min, double Max) Around(double value, OrderBounds bounds) =>
-        (bounds.Clamp(Math.Round(value * (1 - recipe.Leeway), 2)), bounds.Clamp(Math.Round(value * (1 + recipe.Leeway), 2)));
+    private (double Min, double Max) Around(double value, OrderBounds bounds) => Around(value, bounds, recipe.Leeway);
 }

@@ -3,16 +3,19 @@ using Harborbite.ConfigureTable;
 namespace Harborbite.Content.Tables.Levels;
 
 /// <summary>What a restaurant's dishes are worth and how much work they are, on average, at each main level.</summary>
-public sealed class Menu(TableSources sources, int restaurant)
+public sealed class Menu(IEnumerable<DishInfo> allDishes, IEnumerable<IngredientInfo> allIngredients, int restaurant)
 {
-    private readonly List<DishInfo> dishes = [.. sources.Rows<DishInfo>().Where(dish => dish.region == restaurant)];
-    private readonly ILookup<int, IngredientInfo> ingredients = sources.Rows<IngredientInfo>().ToLookup(ingredient => ingredient.id);
+    private readonly List<DishInfo> dishes = [.. allDishes.Where(dish => dish.region == restaurant)];
+    private readonly ILookup<int, IngredientInfo> ingredients = allIngredients.ToLookup(ingredient => ingredient.id);
 
     /// <summary>At the recommended upgrades; null while the restaurant has no dishes.</summary>
     public double? MeanPrice(int level) =>
         Mean(level, dish => dish.foods.SelectMany(id => ingredients[id]).Sum(food => Price(food, level)));
 
     public double? MeanComplexity(int level) => Mean(level, dish => dish.cmplx);
+
+    /// <summary>The share of the ordered dishes that hold an ingredient.</summary>
+    public double ShareOf(int ingredient, int level) => Mean(level, dish => dish.foods.Contains(ingredient) ? 1 : 0) ?? 0;
 
     public bool HasTowers(int level) => dishes.Exists(dish => dish.minLevel <= level && dish.dishes is not null);
 

@@ -24,8 +24,8 @@ public enum Prohibition
 }
 
 /// <summary>
-/// The knobs from which one restaurant's levels are generated. Each row has a hardness from 0 to 1; a pair of numbers gives the value at
-/// hardness 0 and at hardness 1. A list starts again when it runs out.
+/// The knobs from which one restaurant's levels are generated. Each row has a hardness, which the tuner finds; a pair of numbers gives
+/// the value at hardness 0 and at hardness 1. A list starts again when it runs out.
 /// </summary>
 public sealed class RestaurantRecipe
 {
@@ -33,16 +33,16 @@ public sealed class RestaurantRecipe
     public int FirstLevel { get; set; }
     public int LastLevel { get; set; }
 
-    /// <summary>The hardness gained from the first main level to the last.</summary>
+    /// <summary>Until the rows are tuned: the hardness gained from the first main level to the last.</summary>
     public float Growth { get; set; } = 0.6f;
 
-    /// <summary>The hardness gained with each sub-level.</summary>
+    /// <summary>Until the rows are tuned: the hardness gained with each sub-level.</summary>
     public float SubLevelStep { get; set; } = 0.1f;
 
-    /// <summary>The ups and downs, one beat for each main level. A beat of 2 is marked as hard, one of 3 as very hard.</summary>
-    public List<int> Rhythm { get; set; } = [0, 0, 1, 0, 2, -1, 0, 1, 0, 3];
+    /// <summary>The ups and downs, one beat for each main level: -1 is a breather, 2 is marked as hard, 3 as very hard.</summary>
+    public List<int> Rhythm { get; set; } = [-1, 0, 0, 1, 2, -1, 0, 1, 1, 3];
 
-    /// <summary>The hardness that a beat of 1 adds.</summary>
+    /// <summary>Until the rows are tuned: the hardness that a beat of 1 adds.</summary>
     public float RhythmStep { get; set; } = 0.07f;
 
     public Vector2 Customers { get; set; } = new(10, 20);
@@ -62,14 +62,33 @@ public sealed class RestaurantRecipe
     /// <summary>The share of a gold goal that has to come from combos.</summary>
     public Vector2 ComboShare { get; set; } = new(0, 0.08f);
 
-    /// <summary>What a combo goal asks of each dish. A combo of three pays 3.3 a dish, one of four 5.</summary>
-    public Vector2 ComboGoldPerDish { get; set; } = new(2.5f, 3.8f);
+    /// <summary>What a combo goal asks of each dish. A combo of three pays 3.3 a dish, one of four 5, one of eight 10.</summary>
+    public Vector2 ComboGoldPerDish { get; set; } = new(2.5f, 8);
 
-    /// <summary>The tip of a wholly content customer, as a share of the price. Gold goals count on 0.13.</summary>
-    public Vector2 TipRate { get; set; } = new(0.27f, 0.22f);
+    /// <summary>
+    /// The tip of a wholly content customer, as a share of the price, at the highest dynamic difficulty; at the lowest it is always the
+    /// most that there is. Gold goals count on 0.13.
+    /// </summary>
+    public Vector2 TipRate { get; set; } = new(0.26f, 0.08f);
+
+    /// <summary>
+    /// No easing makes slow hands faster. So on the way to a key, rows with these timed goals get their hardness less from more dishes a
+    /// second than from a clock cut short, which the dynamic difficulty makes up for by sending customers sooner. With the difficulty at
+    /// its highest, that is only fair for gold: there, tips and combos can stand in for a customer who comes too late.
+    /// </summary>
+    public List<LevelGoal> CutGoals { get; set; } = [LevelGoal.TimedGold];
+
+    /// <summary>The share of such a row's hardness that goes into dishes a second.</summary>
+    public float CutPace { get; set; } = 0.55f;
+
+    /// <summary>The share of the rush that is cut from such a row's clock, at hardness 1.</summary>
+    public float ClockCut { get; set; } = 0.3f;
 
     /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
     public float Leeway { get; set; } = 0.12f;
+
+    /// <summary>The same for patience, which helps a struggling player with every goal.</summary>
+    public float PatienceLeeway { get; set; } = 0.22f;
 
     /// <summary>
     /// The mean price of a dish at the first and the last main level. It only counts until the restaurant has its dishes.
@@ -103,6 +122,9 @@ public sealed class SpecialLevel
     public int SubLevel { get; set; }
     public LevelGoal? Goal { get; set; }
     public Prohibition? Prohibition { get; set; }
+
+    /// <summary>Takes the row away from the tuner.</summary>
     public float? Hardness { get; set; }
+
     public int? Customers { get; set; }
 }

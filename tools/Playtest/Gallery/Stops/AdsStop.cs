@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;

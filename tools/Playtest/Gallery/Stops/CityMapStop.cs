@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
@@ -33,6 +34,10 @@ public sealed class CityMapStop : IGalleryStop
         album.TakeAfter(3.8, "reward");
         game.Tap(Common.BuildingRewardsPanel);
         album.TakeAfter(2.4, "new-levels");
+        game.TapWhenReady("LevelSelectExitBtn");
+        game.WaitUntilGone(Common.LevelSelectPanel);
+        game.TapAndSettle("FlexibleBtn");
+        album.Take("menu");
     }
 }
 
@@ -58,6 +63,8 @@ public sealed class CityFinishedStop : IGalleryStop
 
         PlayerRuntimeData.sCongratulateRestaurant = 4;
         game.Tap(Common.CityPassRewardPanel);
+        game.WaitUntil(() => !MainSceneManager.instance!.Entry.IsCelebrating);
+        UIManager.Open(new CongratulatePassedLevel.Args(RewardsLanded: () => { }));
         game.WaitFor(Common.CongratulatePassedLevel);
         game.Seconds(1.5);
         album.Take("poster");

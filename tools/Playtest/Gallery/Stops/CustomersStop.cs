@@ -56,7 +56,7 @@ public sealed class CustomersStop : IGalleryStop
         album.Take("likes-and-music");
 
         PropManager.AddProp(EProp.EP_PropCandy, 1);
-        game.Level.UsePropInRestaurant((int)EProp.EP_PropCandy);
+        game.Level.Boosters.UsePropInRestaurant((int)EProp.EP_PropCandy);
         game.WaitUntil(() => guests[^1].Satisfaction > guests[^1].MaxSatisfaction / 2);
         game.Seconds(0.2);
         album.Take("candy");

@@ -54,7 +54,7 @@ public sealed class LevelButtonsStop : IGalleryStop
         MainSceneManager.instance!.Friends.CheckCreatFriendPic(
             levels.Select((level, i) => new TmPlayerStatistics($"F{i}", "", 1 << 12 | level << 4, 0, i == 0 ? "" : $"{i}", 0)));
         game.LookAt("SelBtn-1-8");
-        MainSceneManager.instance.PlayHintBubbleAnim(game.Find("SelBtn-1-10"));
+        MainSceneManager.instance.Path.PlayHintBubbleAnim(game.Find("SelBtn-1-10"));
         album.TakeAfter(1, "friends-and-hint");
 
         game.HoldLevel(8, TimeSpan.FromDays(3));

@@ -1,8 +1,8 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
 using Harborbite.UI;
-using Harborbite.UI.Rewards;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 

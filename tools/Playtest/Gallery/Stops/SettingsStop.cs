@@ -2,9 +2,11 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Inputs;
+using Harborbite.Notices;
 using Harborbite.Playtest.Driving;
+using Harborbite.Resources.Dialogs;
 using Harborbite.UI;
-using Harborbite.UI.Notices;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 

@@ -1,4 +1,5 @@
 using Harborbite.Gifts;
+using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;

@@ -1,3 +1,4 @@
+using Harborbite.City.LevelSelect;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;

@@ -1,4 +1,5 @@
 using Harborbite.Core;
+using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 

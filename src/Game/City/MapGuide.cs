@@ -1,0 +1,152 @@
+using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.City;
+
+/// <summary>Leads the player on over a city's map: where the camera looks, which level is the blue one, and whose panel opens.</summary>
+public sealed class MapGuide(MainSceneManager map)
+{
+    private const int LevelsPerBlock = LevelPath.LevelsPerBlock;
+    private const int Open = (int)ELevelStatus.LS_Usable;
+    private const int Finished = (int)ELevelStatus.LS_Passed3;
+
+    private static CameraHandle Camera => CameraHandle.Instance!;
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    private static int HighestSelectable => PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
+
+    /// <summary>The last level of a block is passed, so only keys lead on.</summary>
+    private static bool IsKeyNeeded =>
+        HighestSelectable % LevelsPerBlock == 0 && PlayerRuntimeData.GetCityLevelStatus(HighestSelectable) > Open;
+
+    public void PrepareCamera()
+    {
+        const float VeniceFirstView = 6;
+        (float widest, float closest) = (EWorldType)map.CurrentCityID switch
+        {
+            EWorldType.WT_La => (11, 4.7f),
+            <= EWorldType.WT_HongKong => (8, 4.7f),
+            <= EWorldType.WT_Hawaii => (9, 3.4f),
+            _ => (8, 4),
+        };
+        Camera.SetScreenSizeLimite(widest, closest);
+        float inVenice = map.IsFirstEnterMap ? VeniceFirstView : closest;
+        Camera.UpdateScreenSize(map.CurrentCityID == (int)EWorldType.WT_Venice ? inVenice : MainSceneManager.UsualCameraSize);
+        CheckMapMove(0);
+    }
+
+    public bool CheckMoveToKeyLevel(float duration, Action? shown = null) => Camera.MoveToLevel(MarkKeyLevel(), duration, shown);
+
+    public bool CheckMoveToTicketLevel(float duration, Action? shown = null)
+    {
+        if (map.Path.GetContainsTicketLevel() is not (> 0 and var level))
+            return false;
+        MarkKeyLevel();
+        return Camera.MoveToLevel(level, duration, shown);
+    }
+
+    public bool CheckMoveToStarLevel(float duration, int star, Action? shown = null) =>
+        Camera.MoveToLevel(map.Path.GetBeforeStarLevel(star), duration, shown);
+
+    /// <summary>Makes the level that leads on the player's blue one, without moving the camera.</summary>
+    public void FindMoveToKeyLevel()
+    {
+        if (IsKeyNeeded)
+            MarkKeyLevel();
+        else if (PlayerRuntimeData.IsVaildLevel(HighestSelectable))
+            PlayerRuntimeData.PlayerBlueBtnLevel = HighestSelectable;
+    }
+
+    public void OnLevelSelectCallback(LevelBtn button)
+    {
+        int status = PlayerRuntimeData.GetCityLevelStatus(button.Level);
+        if (status is < Open or >= Finished)
+            return;
+        if (Levels.GetRestaurantFromMainLevel(map.CurrentCityID, button.Level) > Common.CanUnlockMaxShopID)
+        {
+            map.Path.PlayHintBubbleAnim(button.Node);
+            return;
+        }
+
+        map.ForgetLastLevel();
+        VoiceManager.PlayTouch();
+        Tween.StopAll(button.Node);
+        button.Node.Scale = new Vector2(0.5f);
+        button.Node.ScaleTo(1, 0.2f).Eased(Ease.OutBounce).OnComplete(() => OpenPressedLevel(button.Level, status));
+    }
+
+    /// <summary>Offers the level to play next, once the rewards of a win have flown.</summary>
+    public void CheckOpenPanelAfterGameWin()
+    {
+        if (!map.IsQuiet || map.LastLevel is not { IsWon: true } || map.Entry.IsCelebrating)
+            return;
+        MapNotices.OfferRating(afterWin: true);
+        if (Global.IsWantGetTicket)
+            OpenLevelPanelForTickt();
+        else if (map.CurrentCityID == PlayerRuntimeData.CanSelectWorld()
+            && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion
+            && NextLevelAfterWin() is > 0 and var next && BoosterGift.WaitingAt(map.CurrentCityID, next) is null)
+            UIManager.CheckOpenLevelPanel(next);
+    }
+
+    public void OpenLevelPanelForTickt()
+    {
+        if (map.Path.GetContainsTicketLevel() is > 0 and var level)
+            UIManager.CheckOpenLevelPanel(level);
+    }
+
+    private static void OpenPressedLevel(int level, int status)
+    {
+        if (status > Open)
+        {
+            UIManager.GetPanelByName(Common.LevelSelectPanel);
+            BeginnerGuideManager.CheckTutorial(TriggerType.SelectLevel2and3, status, null, () => UIManager.CheckOpenLevelPanel(level));
+        }
+
+        if (!BeginnerGuideManager.IsOptTutorialOpen(TriggerType.SelectLevel2and3))
+            UIManager.CheckOpenLevelPanel(level);
+    }
+
+    private static int NextLevelAfterWin()
+    {
+        int blockEnd = (HighestSelectable + LevelsPerBlock - 1) / LevelsPerBlock * LevelsPerBlock;
+        if (PlayerRuntimeData.GetCityLevelStatus(blockEnd) > Open)
+            return PlayerRuntimeData.PlayerBlueBtnLevel;
+        int next = Enumerable.Range(1, blockEnd).Skip(PlayerRuntimeData.PlayerSelectedLevel)
+            .FirstOrDefault(level => PlayerRuntimeData.GetCityLevelStatus(level) < Finished, blockEnd);
+
+        // The player may have chosen the newest level while the key was still flying; the one after it is locked.
+        return PlayerRuntimeData.GetCityLevelStatus(next) >= Open ? next : Common.InvaildLevel;
+    }
+
+    /// <summary>If only keys lead on, turns the first level that holds one blue and answers it; else -1.</summary>
+    private int MarkKeyLevel()
+    {
+        if (!IsKeyNeeded || map.Path.GetContainsKeyLevel() is not (> 0 and var level))
+            return Common.InvaildLevel;
+        map.Path.Buttons[level].ChangeToBlueBtn();
+        return PlayerRuntimeData.PlayerBlueBtnLevel = level;
+    }
+
+    private void CheckMapMove(float duration)
+    {
+        if (Camera.CheckUnlockBuinding(duration))
+            return;
+        bool huntsTicket = Global.IsCheckTicket && map.CheckFirstRestauantUnlocked();
+        Global.IsCheckTicket = false;
+        Global.IsWantGetTicket |= huntsTicket;
+        if ((huntsTicket && CheckMoveToTicketLevel(duration, OpenLevelPanelForTickt)) || CheckMoveToKeyLevel(duration))
+            return;
+        if (map.IsFirstEnterMap && map.PosRoot?.Find(MainSceneManager.FirstViewName) is { } firstView)
+            Camera.MoveToPos(firstView.Position, duration);
+        else
+            Camera.CheckContentMove(duration);
+    }
+}

@@ -1,0 +1,81 @@
+using Harborbite.ConfigureTable;
+
+namespace Harborbite.Core.Features;
+
+/// <summary>
+/// Something that goes on beside the levels: an event, a kind of task, an offer. The game raises its moments and knows no feature
+/// by name; a feature overrides those that concern it, and has one line in <c>GameFeatures</c>.
+/// </summary>
+public abstract class Feature
+{
+    /// <summary>The save record is in place: at start, and again after the cloud copy has replaced it.</summary>
+    public virtual void SaveLoaded()
+    {
+    }
+
+    /// <summary>The last chance to put into the record what is kept outside it. It comes often, and must not ask for a save.</summary>
+    public virtual void BeforeSave()
+    {
+    }
+
+    /// <summary>Start-up has settled which save is played.</summary>
+    public virtual void GameStarted()
+    {
+    }
+
+    public virtual void LoggedIn()
+    {
+    }
+
+    /// <summary>Other progress or another account has taken the place of the one that was played.</summary>
+    public virtual void PlayerChanged()
+    {
+    }
+
+    /// <summary>Every fixed step, in every scene.</summary>
+    public virtual void Tick()
+    {
+    }
+
+    /// <summary>The player's own calendar has turned.</summary>
+    public virtual void NewDay()
+    {
+    }
+
+    /// <summary>The kitchen is set up and the heart is staked; play begins next.</summary>
+    public virtual void LevelBegan(LevelInfo level)
+    {
+    }
+
+    /// <summary>A level was won and paid, lost or left. What is changed now is saved together with that.</summary>
+    public virtual void LevelEnded(LevelOutcome outcome)
+    {
+    }
+
+    /// <summary>A city's map is built. A poster, a voyage or a lesson may still come before the player is free.</summary>
+    public virtual void MapEntered(int city)
+    {
+    }
+
+    /// <summary>The moment for a dialog that opens by itself. An entry that is taken up with something else goes without it.</summary>
+    public virtual void MapNewsDue()
+    {
+    }
+
+    /// <summary>The entry is over: ship and camera rest, and no lesson is open.</summary>
+    public virtual void MapAtRest()
+    {
+    }
+
+    /// <summary>The player has done something that a task may ask for; see <see cref="Deeds"/>.</summary>
+    public virtual void Deed(Enum task, int amount)
+    {
+    }
+}
+
+/// <summary>A feature that exists once in each start of the game.</summary>
+public abstract class Feature<T> : Feature
+    where T : Feature<T>, new()
+{
+    public static T Instance => Session.Get<T>();
+}

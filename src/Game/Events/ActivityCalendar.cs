@@ -1,0 +1,106 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Offers;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Events;
+
+/// <summary>Which local activities run now, and for how long. One whose dates cannot be read never runs.</summary>
+public static class ActivityCalendar
+{
+    private const int WatchAdsID = 100009;
+    private const int NoticeGiftID = 100011;
+    private const int ExquisiteGiftID = 100012;
+    private const int LegendaryGiftID = 100013;
+    private const int GiftOfferGroup = 1;
+    private const int DaysPerWeek = 7;
+    private const int SecondsPerDay = 86400;
+
+    private static double LocalSeconds => (double)Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
+
+    /// <summary>Monday is 1, Sunday 7.</summary>
+    private static int Weekday => Global.GetLocalTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : DaysPerWeek;
+
+    extension(ActivityInfoTable table)
+    {
+        public List<int> getCurrentUsableActivity() =>
+            [.. table.Rows.Select(row => row.id).Where(id => table.isCurrentActivity(id) && (id != WatchAdsID || MayWatchAds()))];
+
+        public int getCurrentUsableActivity(int actType) =>
+            table.Rows.Find(row => row.type == actType && table.isCurrentActivity(row.id))?.id ?? 0;
+
+        public bool isCurrentActivity(int id)
+        {
+            if (table.GetActivity(id) is not { flag: not 0 } row || IsWithdrawnOffer(row))
+                return false;
+            return (EActivityOpenType)row.dateType switch
+            {
+                EActivityOpenType.EAOT_Date => IsWithinDates(row),
+                EActivityOpenType.EAOT_Week => IsWithinWeekdays(row),
+                EActivityOpenType.EAOT_GameCall => LocalSeconds < OfferEnd(KindOfOffer(id)),
+                _ => false,
+            };
+        }
+
+        /// <summary>The whole seconds that a running activity has left; −1 when it does not run.</summary>
+        public int getRemainTime(int id)
+        {
+            if (!table.isCurrentActivity(id) || table.GetActivity(id) is not { } row)
+                return -1;
+            return (int)((EActivityOpenType)row.dateType switch
+            {
+                EActivityOpenType.EAOT_Week => SecondsUntilWeekday(int.Parse(row.endDate)),
+                EActivityOpenType.EAOT_GameCall => SecondsOfOffer(row),
+                _ => (DateTime.Parse(row.endDate) - Global.GetLocalTime()).TotalSeconds,
+            });
+        }
+    }
+
+    private static bool MayWatchAds() =>
+        (PlayerRuntimeData.PlayerSelectedWorld != 1 || PlayerRuntimeData.GetCityLevelStatus(Common.contAdsUnlockLevel) > 1)
+        && PlayerRuntimeData.CheckIfCanWatchActAds();
+
+    private static bool IsWithdrawnOffer(ActivityInfo row) => row.groupId == GiftOfferGroup && row.id switch
+    {
+        NoticeGiftID => PlayerRuntimeData.IsRechargedGift(EBoughtGiftType.EBGT_Notice),
+        ExquisiteGiftID or LegendaryGiftID => true,
+        _ => false,
+    };
+
+    private static bool IsWithinDates(ActivityInfo row) =>
+        DateTime.TryParse(row.startDate, out var start) && DateTime.TryParse(row.endDate, out var end)
+        && start <= Time.LocalNow && Time.LocalNow < end;
+
+    private static bool IsWithinWeekdays(ActivityInfo row) =>
+        int.TryParse(row.startDate, out var first) && int.TryParse(row.endDate, out var last)
+        && DaysBetween(first, Weekday) <= DaysBetween(first, last);
+
+    private static int DaysBetween(int weekday, int laterWeekday) => (laterWeekday - weekday + DaysPerWeek) % DaysPerWeek;
+
+    private static double SecondsUntilWeekday(int lastWeekday) => DaysBetween(Weekday, lastWeekday) is var days and >= 2
+        ? days * SecondsPerDay - 1
+        : SecondsPerDay - 1 - Global.GetLocalTime().TimeOfDay.TotalSeconds;
+
+    private static double SecondsOfOffer(ActivityInfo row)
+    {
+        if (OfferEnd((ELocalActType)row.type) is var end and not 0)
+            return end - LocalSeconds;
+        return (int.TryParse(row.endDate, out var days) ? days : 0) * SecondsPerDay - 1;
+    }
+
+    private static ELocalActType KindOfOffer(int id) => id switch
+    {
+        NoticeGiftID => ELocalActType.ELAT_NoticeGiftDialog,
+        ExquisiteGiftID => ELocalActType.ELAT_NoticeExDialog,
+        LegendaryGiftID => ELocalActType.ELAT_NoticeLeDialog,
+        _ => ELocalActType.ELAT_None,
+    };
+
+    private static double OfferEnd(ELocalActType kind) => kind switch
+    {
+        ELocalActType.ELAT_NoticeGiftDialog => PlayerRuntimeData.GetNoticeGiftEndTime(),
+        ELocalActType.ELAT_NoticeExDialog => PlayerRuntimeData.GetExGiftEndTime(),
+        ELocalActType.ELAT_NoticeLeDialog => PlayerRuntimeData.GetLeGiftEndTime(),
+        _ => 0,
+    };
+}

@@ -1,0 +1,45 @@
+using Harborbite.City.Menu;
+using Harborbite.Events;
+using Harborbite.Friends;
+using Harborbite.GoldExchange;
+using Harborbite.Home;
+using Harborbite.Offers;
+using Harborbite.Retention;
+
+namespace Harborbite;
+
+/// <summary>The one place that names every feature.</summary>
+internal static class GameFeatures
+{
+    /// <summary>In the order in which they hear of a moment, which is also the order in which their dialogs ask to open.</summary>
+    public static Feature[] All =>
+    [
+        Yacht.Instance,
+        SlotMachine.Instance,
+        UnOpenFuncManager.Instance,
+        AchievementNotices.Instance,
+        LoginCalendar.Instance,
+        DailyTaskManager.Instance,
+        ActivityTaskManager.Instance,
+        WinningStreak.Instance,
+        ExchangeLastCityGoldManager.Instance,
+        LocalActivityManager.Instance,
+        TopActivityManager.Instance,
+        EventButtons.Instance,
+        TournamentActivity.Instance,
+        GoldenHatActivity.Instance,
+        WelcomeOffer.Instance,
+        BeCtrlGiftShopManager.Instance,
+        BeCtrlMysteryShopManager.Instance,
+        CampaignNotices.Instance,
+        GrowthPackageDataMgr.Instance,
+        LimitedBundleOfferDataMgr.Instance,
+        SocialGift.Instance,
+        JackpotLuckyWheelManager.Instance,
+        ActivityForPiggyBank.ActivityForPiggyBankManager.Instance,
+        FruitRunDataMgr.Instance,
+        EventStateManager.Instance,
+        BattlePassActivity.Instance,
+        FestivalActivityData.Instance,
+    ];
+}

@@ -1,0 +1,54 @@
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Home;
+
+/// <summary>Keeps the yacht's furniture and tasks in step with the save and the day.</summary>
+public sealed class Yacht : Feature<Yacht>, IHomeLessons
+{
+    public IEnumerable<Node>? OfferedSkins => SkinDialog?.SkinItems;
+
+    private static YachtItemManager Items => YachtItemManager.Instance;
+
+    private static YachtTaskManager Tasks => YachtTaskManager.Instance;
+
+    private static HomeItemSkinDialog? SkinDialog => UIManager.GetExistencePanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog);
+
+    public override void SaveLoaded()
+    {
+        Items.Load();
+        Tasks.Load();
+    }
+
+    public override void BeforeSave()
+    {
+        Tasks.Save();
+        Items.Save();
+    }
+
+    public override void NewDay() => Items.ResetAllActivedYachtItemUsableCount();
+
+    public bool IsWaitingForFinish(int task)
+    {
+        if (!Tasks.IsHadCompletedTheTask(task))
+            return Tasks.GetTaskStatus(task) == ETaskStatus.ETS_WaitFinish;
+        Log.Error($"error: had finished the task {task}");
+        return false;
+    }
+
+    public void Tapped(Node thing)
+    {
+        if (thing.Get<YachtItem>() is { } item)
+            Items.OnTouchYachtItem(item.ItemID);
+    }
+
+    public void ShowHold(bool isHeld) => HomeTouchAction.OfMainCamera?.ShowPressArrowAnim(isHeld);
+
+    public void OpenSkinsOf(Node thing)
+    {
+        if (thing.Get<YachtItem>() is not { } item)
+            return;
+        UIManager.GetPanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog)?.FillInfo(item.ItemID);
+        UIManager.OpenPanel(Common.HomeSkinDialog);
+    }
+}

@@ -1,0 +1,54 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Level.Control;
+using Harborbite.Save;
+
+namespace Harborbite.Items;
+
+/// <summary>What the screens show of a booster: its pictures, its texts, and from which level on it can be used.</summary>
+public static class Booster
+{
+    /// <summary>The highest count that a badge shows.</summary>
+    public const int MostShown = 99;
+
+    private const int NeverUnlocked = 0;
+    private const int UnlockedFromStart = 1;
+
+    private static BoosterInfoTable Table => CDManager.Table<BoosterInfoTable>();
+
+    public static Sprite? Icon(int id) => Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{id}");
+
+    public static Sprite? BigIcon(int id) => Assets.Load<Sprite>($"{Common.PropItemIconPath}BigProp/prop_big_{id}");
+
+    public static string Name(int id) => LanguageManager.Instance.GetText(Table.GetPropNameID(id));
+
+    public static string Description(int id) => LanguageManager.Instance.GetText(Table.GetPropExplainID(id));
+
+    /// <summary>The seconds or customers for which a short booster still works in the running level.</summary>
+    public static int Left(int id) => GameLogicManager.Current?.Boosters.BoosterLeft((EProp)id) ?? 0;
+
+    /// <summary>The city and main level that unlock the booster; null if no level does.</summary>
+    public static (int City, int Level)? UnlockPlace(int id)
+    {
+        int levelId = Table.GetUsableMinLevel(id);
+        if (levelId <= UnlockedFromStart)
+            return null;
+        int restaurant = levelId % LevelInfoTable.TableMask / LevelInfoTable.RestaurantMask;
+        return (PlayerRuntimeData.GetCityFromRegion(restaurant), levelId % LevelInfoTable.RestaurantMask / LevelInfoTable.MainLevelMask);
+    }
+
+    public static bool IsUnlocked(int id) => UnlockPlace(id) is var (city, level)
+        ? PlayerRuntimeData.GetUsableCity() >= city && PlayerRuntimeData.PlayerPassedMaxLevel(city) + 1 >= level
+        : Table.GetUsableMinLevel(id) > NeverUnlocked;
+
+    /// <summary>The sentence that says when a locked booster can be used.</summary>
+    public static string LockMessage(int id)
+    {
+        LanguageManager texts = LanguageManager.Instance;
+        return UnlockPlace(id) is var (city, level)
+            ? texts.GetText(TextIds.UnlocksInCity, texts.GetCityName(city), level)
+            : texts.GetText(TextIds.NotAvailableYet);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Harborbite.Items.Rewards;
+
+/// <summary>How many icons of a <see cref="Flight"/> stand for a reward.</summary>
+public static class IconCount
+{
+    /// <summary>From this amount on, a handful of icons stands for all.</summary>
+    private const int Many = 9;
+
+    private const int GoldPerIcon = 50;
+    private const int DiamondsPerIcon = 10;
+
+    public static int Handful() => Rng.Looks.Next(3, 8);
+
+    public static int Usual(Reward reward) => reward.Count < Many ? reward.Count : Handful();
+
+    /// <summary>For gifts: gold always comes by the handful, and a handful of anything else is a large one.</summary>
+    public static int Generous(Reward reward) =>
+        reward.Item is Reward.Gold or Reward.YachtGold ? Handful() : reward.Count < Many ? reward.Count : Rng.Looks.Next(5, 8);
+
+    public static int OneForEach(Reward reward) => reward.Count;
+
+    /// <summary>Only gold and diamonds fly, the more the more they are worth.</summary>
+    public static int ByWorth(Reward reward) => reward.Item switch
+    {
+        Reward.Gold => reward.Count / GoldPerIcon,
+        Reward.Diamonds => reward.Count / DiamondsPerIcon,
+        _ => 0,
+    };
+}

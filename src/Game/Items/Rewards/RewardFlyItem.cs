@@ -1,0 +1,215 @@
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.Items.Rewards;
+
+/// <summary>
+/// One icon of a <see cref="Flight"/>: it flies to a counter with a trail behind it, makes that pulse and count, and is gone.
+/// </summary>
+public sealed class RewardFlyItem : Component
+{
+    private const string IconTemplate = Template.Folder + "UI/Rewards/RewardFlyItem";
+    private const string MapBackground = "MapCanvas/MainCity/MainCityLongBg";
+    private const int HoverOrder = 99;
+    private const float HoverSeconds = 6;
+    private const float HopHeight = 80;
+    private const float DashSpeed = 1500;
+    private const float ShrinkSeconds = 0.3f;
+    private const float FadeBeforeEnd = 0.3f;
+    private const float FlourishSeconds = 0.8f;
+    private const float EndScale = 0.9f;
+
+    [Child] private readonly Image Img = null!;
+
+    private Payment paid = null!;
+    private Flight flight = null!;
+    private Node target = null!;
+    private Action<RewardFlyItem> arrived = null!;
+    private Node? trail;
+    private int item;
+    private float delay;
+    private float waited;
+    private bool isHovering;
+
+    /// <summary>The trails of gold, of diamonds, of tickets and of all else.</summary>
+    public Template[] Trails { get; set; } = [];
+
+    private Sprite? Picture => item switch
+    {
+        Reward.Diamonds => Assets.Load<Sprite>("UI/Icons/Common/diamond"),
+        Reward.Tickets => Assets.Load<Sprite>("UI/Icons/Common/ticket"),
+        _ => ItemIcons.Of(item),
+    };
+
+    /// <summary>The pulse of a button into which something has flown.</summary>
+    public static void BtnAni(Node? btn)
+    {
+        if (btn is not { IsActiveInTree: true })
+            return;
+        Tween.StopAll(btn);
+        btn.Scale = Vector2.One;
+        btn.ScaleThrough([(1.15f, 0.2f), (0.8f, 0.2f), (1.05f, 0.2f), (0.95f, 0.2f), (1, 0.2f)]);
+    }
+
+    /// <summary>The pointer collects a hovering icon; the others then wait their full time again.</summary>
+    public void ItemPointEnter()
+    {
+        if (!isHovering)
+            return;
+        Collect();
+        Scenes.FindAll<RewardFlyItem>().ForEach(icon => icon.waited = 0);
+    }
+
+    /// <summary>Sends off an icon of the payment's reward at this index.</summary>
+    internal static RewardFlyItem Send(Payment paid, int index, Flight flight, Node target, float delay, Action<RewardFlyItem> arrived)
+    {
+        RewardFlyItem icon = Assets.Load<Template>(IconTemplate)!.Instantiate(RewardTargets.Top).Require<RewardFlyItem>();
+        (icon.paid, icon.item, icon.flight) = (paid, paid.Rewards[index].Item, flight);
+        (icon.target, icon.delay, icon.arrived) = (target, delay, arrived);
+        icon.Appear(index);
+        if (flight.Style == FlightStyle.Hover)
+            icon.Hover();
+        else if (flight.Style == FlightStyle.Dash)
+            icon.Dash();
+        else
+            icon.Fly();
+        return icon;
+    }
+
+    private void Appear(int index)
+    {
+        (Node.LocalPosition, Node.Scale) = (Vector2.Zero, new(flight.Scale));
+        if (flight.Starts.Count > 0)
+            Node.ScreenPosition = flight.Starts[Math.Min(index, flight.Starts.Count - 1)];
+        if (flight.IsScattered)
+            Node.LocalPosition += new Vector2(Rng.Looks.Next(-220, 220), Rng.Looks.Next(-150, 150));
+        Img.Sprite = Picture;
+        Img.Enabled = Img.Sprite is not null;
+    }
+
+    /// <summary>Changes the parent, also for one that another camera sees, and stays at the same place and size on the screen.</summary>
+    private void MoveBelow(Node parent)
+    {
+        (Vector2 place, Vector2 seenScale) = (Node.ScreenPosition, Node.WorldScale / Node.View.HalfHeight);
+        Node.SetParent(parent);
+        Node.ScreenPosition = place;
+        Node.Scale = Vector2.Abs(seenScale * parent.View.HalfHeight / parent.WorldScale);
+    }
+
+    /// <summary>It lies on the map, so that it moves with that until it flies.</summary>
+    private void Hover()
+    {
+        isHovering = Img.CatchesTaps = true;
+        Node.Order = HoverOrder;
+        if (Scenes.Find(MapBackground) is { } map)
+            MoveBelow(map);
+        new Chain(Node)
+            .Then(Node.MoveBy(new(Rng.Looks.Next(-200, 200), Rng.Looks.Next(-250, -50)), 0.15f))
+            .At(delay + 0.5f, Node.MoveBy(new(0, HopHeight), 0.2f).Looped(2, yoyo: true));
+        Run(CollectAfter(delay + HoverSeconds));
+    }
+
+    private IEnumerator<Wait> CollectAfter(float limit)
+    {
+        for (waited = 0; waited < limit; waited += Time.Delta)
+            yield return Wait.Frame;
+        Collect();
+    }
+
+    private void Collect()
+    {
+        isHovering = Img.CatchesTaps = false;
+        delay = 0;
+        StopRoutines();
+        Tween.StopAll(Node);
+        MoveBelow(RewardTargets.Top);
+        Fly();
+    }
+
+    private void Fly()
+    {
+        TakeOff();
+        Vector2 from = FromTarget();
+        Follow(new Spline([from, from * new Vector2(0.3f, 0.67f), Vector2.Zero]), flight.Seconds);
+        Img.FadeTo(0, 0.1f).Delayed(delay + flight.Seconds - FadeBeforeEnd);
+
+        var scaling = new Chain(Node);
+        if (flight.Style == FlightStyle.OffPicture)
+            scaling.Then(Node.ScaleTo(Node.Scale * 0.8f, ShrinkSeconds).Eased(Ease.OutBack));
+        scaling.At(delay, Node.ScaleTo(Node.Scale * EndScale, flight.Seconds)).OnComplete(Land);
+    }
+
+    private void Dash()
+    {
+        TakeOff();
+        Vector2 from = FromTarget();
+        Follow(new Spline([from, new(0.8f * from.X, from.Y - 0.125f * from.X), Vector2.Zero]), from.Length() / DashSpeed)
+            .Eased(Ease.InCubic)
+            .OnComplete(() => Img.FadeTo(0, 0.2f).OnComplete(() => BtnAni(RewardTargets.MenuButton)).OnComplete(Node.Destroy))
+            .OnComplete(Deliver);
+    }
+
+    private void TakeOff()
+    {
+        int kind = item switch { Reward.Gold => 0, Reward.Diamonds => 1, Reward.Tickets => 2, _ => 3 };
+        trail = Trails.ElementAtOrDefault(kind)?.Instantiate(Node);
+        Node.Order = flight.Order;
+        trail?.Order = flight.Order - 1;
+    }
+
+    private Vector2 FromTarget() => Node.ScreenPosition - (target.Alive() ?? Node).ScreenPosition;
+
+    /// <summary>The path is measured from the target, which may move meanwhile.</summary>
+    private Tween Follow(Spline path, float seconds)
+    {
+        Vector2 goal = Node.ScreenPosition - FromTarget();
+        Vector2 start = Node.ScreenPosition - goal;
+        return Tween.Over(Node, seconds, share =>
+        {
+            goal = target.Alive()?.ScreenPosition ?? goal;
+            Node.ScreenPosition = goal + (start == Vector2.Zero ? start : path.At(share));
+        }).Delayed(delay);
+    }
+
+    private void Land()
+    {
+        if (target.Name == "BagPos")
+            BtnAni(RewardTargets.MenuButton);
+        if (item == Reward.Diamonds)
+            VoiceManager.PlayGoldDiamonFlyFewSound();
+        else if (item == Reward.Gold)
+            VoiceManager.PlayGoldDiamonFlyMoreSound();
+        Tween.StopAll(target);
+        target.Alive()?.ScaleThrough([(1.2f, 0.15f), (1, 0.3f)]);
+        Flourish();
+        Deliver();
+    }
+
+    private void Deliver()
+    {
+        paid.Land(item);
+        arrived(this);
+    }
+
+    /// <summary>The trail swirls around the target for a moment.</summary>
+    private void Flourish()
+    {
+        if (trail is null)
+        {
+            Node.Destroy();
+            return;
+        }
+
+        trail.Child("Arrival").Active = true;
+        Particles sparks = trail.Require<Particles>();
+        sparks.Size = new Spread(sparks.Size.Min / 2, sparks.Size.Max / 2);
+        sparks.RateOverDistance *= 2;
+        trail.MoveLocalAlong([Nearby(), Nearby(), Nearby()], FlourishSeconds).Eased(Ease.OutCubic).OnComplete(Node.Destroy);
+
+        Vector2 Nearby() => Node.Size * new Vector2(Rng.Looks.Between(-0.5f, 0.5f), Rng.Looks.Between(-0.5f, 0.5f));
+    }
+}

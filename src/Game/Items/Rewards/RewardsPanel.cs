@@ -1,0 +1,226 @@
+using Harborbite.Core.Language;
+using Harborbite.Core.Messages;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.UI;
+
+namespace Harborbite.Items.Rewards;
+
+/// <summary>
+/// Shows what the player was given, plainly or out of a gift box, and then flies it to the counters. It never comes onto the stack;
+/// queued panels wait for the gate that it holds. Each object serves one opening.
+/// </summary>
+public sealed class RewardsPanel : WinBase
+{
+    private const string IconTemplate = Template.Folder + "UI/Rewards/RewardImgBig";
+    private const string MessageType = "UI";
+    private const string ColorBeltMessage = "RewardsPanel_ColorBelt";
+    private const int const_twoRowThresdhold = 7;
+    private const int FlightOrder = 151;
+    private const float IconScale = 1.5f;
+    private const float Beat = 0.3f;
+
+    [Child("bg/BoxShowPart/TitleImg")] private readonly Node title = null!;
+    [Child("bg/BoxShowPart/GiftAnim")] private readonly GiftBox box = null!;
+    [Child("bg/BoxShowPart/StepOnePS")] private readonly Node waitingSparkles = null!;
+    [Child("bg/BoxShowPart/ColorBelt")] private readonly Node colorBelt = null!;
+    [Child("bg/BgEffectPS")] private readonly Node glow = null!;
+    [Child("bg/RewardItems")] private readonly GridLayout rewardItems = null!;
+    [Child("tocontinue")] private readonly UIText tapContinue = null!;
+    [Child] private readonly Button mBGBtn = null!;
+
+    /// <summary>Rewards that were given while these were on show.</summary>
+    private readonly List<Args> later = [];
+
+    private Args given = null!;
+    private bool holdsGate;
+
+    public override void Open()
+    {
+        Args args = Given<Args>() ?? throw new InvalidOperationException("The reward panel is opened by paying with its Show.");
+        args.Paid.HoldWhile(() => IsInFront);
+        if (!IsFirstOpen)
+        {
+            later.Add(args);
+            return;
+        }
+
+        given = args;
+        base.Open();
+        Node.Active = holdsGate = true;
+        Global.SetRewardPanel(Node, isClose: false);
+        MessageManager.Instance.RegisterMessage(MessageType, ColorBeltMessage, ShowColorBelt);
+        ShowFrame();
+        Run(given.How.Box is { } colour ? BringBox(colour) : RevealOneByOne());
+    }
+
+    public override void Close()
+    {
+        if (!IsOpened)
+            return;
+        base.Close();
+        StopRoutines();
+        OnTap(null);
+        StopListening();
+        Tween.StopAll(title);
+        tapContinue.Node.ScaleTo(0, Beat);
+        title.ScaleTo(0, Beat).OnComplete(HandOver);
+    }
+
+    public void ShowColorBelt() => colorBelt.Active = true;
+
+    /// <summary>Makes a reward's icon, which pops up after the delay.</summary>
+    public static Node GetRewardImgBig(int PropID, int Count, Node parent, float duration, float delay)
+    {
+        RewardItem item = Assets.Load<Template>(IconTemplate)!.Instantiate(parent).GetOrAdd<RewardItem>();
+        item.FillInfo(PropID, Count, true, false, false, -1);
+        item.Show(duration, delay, IconScale);
+        return item.Node;
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+        MoveToLayer(EUIRootType.EURT_Top);
+        OnTap(null);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        StopListening();
+        ReleaseGate();
+    }
+
+    private void ShowFrame()
+    {
+        Node.Opacity = 0;
+        Node.FadeTo(1, Beat);
+        title.Scale = tapContinue.Node.Scale = Vector2.Zero;
+        title.ScaleThrough([(1.2f, 0.2f), (0.85f, 0.16f), (1.05f, 0.16f), (0.95f, 0.16f), (1, 0.16f)])
+            .OnComplete(() => tapContinue.Node.ScaleTo(1, 0.2f));
+    }
+
+    private IEnumerator<Wait> RevealOneByOne()
+    {
+        VoiceManager.PlayGameWin();
+        yield return Wait.Seconds(Beat);
+        CreateIcons(duration: 0.5f, interval: Beat);
+        OnTap(Close);
+    }
+
+    private IEnumerator<Wait> BringBox(CommonRewardPanelBoxColor colour)
+    {
+        tapContinue.ChangeKey(TextIds.ClickToOpen);
+        yield return Wait.Seconds(Beat);
+        box.Burst((int)colour, given.How.BoxKind);
+        After(0.45f, () => VoiceManager.PlayJumpBoxSound());
+        yield return Wait.Seconds(GiftBox.BurstSeconds);
+        glow.Active = waitingSparkles.Active = true;
+        yield return Wait.Seconds(0.2f);
+        box.Idle();
+        OnTap(() => Run(OpenBox()));
+    }
+
+    private IEnumerator<Wait> OpenBox()
+    {
+        OnTap(null);
+        box.Open();
+        yield return Wait.Seconds(0.25f);
+        Vector2 fullSize = CreateIcons(duration: 0.1f, interval: 0);
+        rewardItems.Node.Scale = Vector2.Zero;
+        glow.Active = waitingSparkles.Active = false;
+        tapContinue.ChangeKey(TextIds.RewardsClickToContinue);
+        ShowColorBelt();
+        Tell(given.How.BoxOpened);
+        VoiceManager.PlayGameWin();
+        After(0.2f, () => box.Node.Active = false);
+        yield return Wait.For(rewardItems.Node.ScaleTo(fullSize, 0.55f).Eased(Ease.OutBack).Delayed(0.2f));
+        OnTap(Close);
+    }
+
+    /// <summary>Lays the icons out in one row or two, and returns the scale at which they fit the screen.</summary>
+    private Vector2 CreateIcons(float duration, float interval)
+    {
+        IReadOnlyList<Reward> rewards = given.Paid.Rewards;
+        foreach ((int index, (int id, int count)) in rewards.Index())
+            GetRewardImgBig(id, count, rewardItems.Node, duration, interval * index);
+        rewardItems.Columns = rewards.Count > const_twoRowThresdhold ? (rewards.Count + 1) / 2 : const_twoRowThresdhold;
+        rewardItems.Rebuild();
+        return rewardItems.Node.Scale = new(Math.Min(1, (float)const_twoRowThresdhold / rewardItems.Columns));
+    }
+
+    private void HandOver()
+    {
+        // The callback may show further rewards, which then get a panel of their own under this name.
+        UIManager.Forget(this);
+        Node.Name += " (leaving)";
+        Node.TakesInput = false;
+        Node.FadeTo(0, Beat);
+        Node.DestroyAfter(0.5f);
+        later.ForEach(args => UIManager.Open(args));
+        Tell(given.How.Closed);
+        if (!IsDestroyed)
+            FlyIcons();
+        PropManager.SuperHeartCtl(true);
+        ReleaseGate();
+    }
+
+    private void FlyIcons()
+    {
+        IReadOnlyList<Node> icons = rewardItems.Node.Children;
+        List<Vector2> starts = [.. icons.Select(icon => icon.ScreenPosition)];
+        foreach (Node icon in icons)
+        {
+            Tween.StopAll(icon);
+            icon.ScaleTo(0.7f, 0.2f).OnComplete(() => icon.Opacity = 0);
+        }
+        new Flight { Starts = starts, Icons = IconCount.Generous, Order = FlightOrder, Landed = given.How.Landed }.Begin(given.Paid);
+    }
+
+    private void Tell(Action? callback)
+    {
+        if (callback is not null)
+            Log.Guard(callback, this);
+    }
+
+    private void OnTap(Action? action)
+    {
+        mBGBtn.Interactable = action is not null;
+        if (action is not null)
+            mBGBtn.Clicked.Set(action);
+    }
+
+    private void StopListening() => MessageManager.Instance.RemoveMessage(MessageType, ColorBeltMessage, (Action)ShowColorBelt);
+
+    private void ReleaseGate()
+    {
+        if (holdsGate)
+            Global.SetRewardPanel(Node, isClose: true);
+        holdsGate = false;
+    }
+
+    public sealed record Args(Payment Paid, Show How) : PanelArgs(Common.RewardsPanel);
+
+    /// <summary>Shows a payment in this panel.</summary>
+    public sealed record Show : IRewardShow
+    {
+        /// <summary>The rewards come out of a box of this colour; without one they pop up one by one.</summary>
+        public CommonRewardPanelBoxColor? Box { get; init; }
+
+        public string BoxKind { get; init; } = GiftBox.Present;
+        public Action? BoxOpened { get; init; }
+
+        /// <summary>The panel is leaving, and the icons are about to fly.</summary>
+        public Action? Closed { get; init; }
+
+        /// <inheritdoc cref="Flight.Landed"/>
+        public Action? Landed { get; init; }
+
+        public void Begin(Payment paid) => UIManager.Open(new Args(paid, this));
+    }
+}

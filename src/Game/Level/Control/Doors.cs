@@ -1,0 +1,121 @@
+using System.Collections.Frozen;
+using Harborbite.ConfigureTable;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Level.Control;
+
+/// <summary>When the next customer of a level comes, and to which seat.</summary>
+public sealed class Doors
+{
+    /// <summary>The shortest step of the spawn clock: "in the next frame".</summary>
+    private const float Moment = 0.01f;
+
+    private const int TutorialSeat = 1;
+    private const int MostTutorialCustomers = 4;
+    private const int TutorialStepWithoutCustomer = 2282;
+
+    /// <summary>The tutorial levels that begin with several customers at once.</summary>
+    private static readonly FrozenDictionary<int, int> tutorialCrowds =
+        new Dictionary<int, int> { [10010041] = 2, [10020261] = 4, [10080081] = 2 }.ToFrozenDictionary();
+
+    private readonly GameLogicManager level;
+    private int tutorialCustomerCount = 1;
+    private float customerIncTime;
+    private int customerIncNum;
+
+    public Doors(GameLogicManager level)
+    {
+        this.level = level;
+        Seating = new Seating(level.Seats);
+        LastCustomerPresentTime = Time.Now + (IsTutorialCustomer() ? -Moment : GameModeBase.LevelInfo.orders.startWait);
+    }
+
+    public Seating Seating { get; }
+
+    /// <summary>Whether the doors are open.</summary>
+    public bool IsCanPresentCustomer { get; set; }
+
+    /// <summary>The time after which the next customer may come.</summary>
+    public double LastCustomerPresentTime { get; set; }
+
+    public bool HasNoMoreCustomers() => GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomer + GameInstance.AddExtraCustomer;
+
+    public bool IsCanCreateCustomer() =>
+        IsCanPresentCustomer && (GameModeBase.HasTimeLimit || !HasNoMoreCustomers()) && Seating.HasEmptySeat();
+
+    /// <summary>Whether the next customer is one for whom a tutorial waits, and who therefore comes before the doors open.</summary>
+    public bool IsTutorialCustomer() =>
+        GameInstance.CustomerPresentCount < tutorialCustomerCount
+        && Common.TutorialLevel.Contains(GameModeBase.LevelInfo.id)
+        && BeginnerGuideManager.CurrentID != TutorialStepWithoutCustomer;
+
+    /// <summary>Lets in whoever is due, and closes a combo whose time is up.</summary>
+    public void GenerateCustomer(bool isForce)
+    {
+        if (!isForce && !GameInstance.IsRunning)
+            return;
+        var isTutorial = IsTutorialCustomer();
+        if (Time.Now > LastCustomerPresentTime && (isTutorial ? Seating.HasEmptySeat() : IsCanCreateCustomer()))
+        {
+            // From its own value, so that a late frame does not put off all who follow.
+            LastCustomerPresentTime += GameModeBase.LevelController.Spawn;
+            Admit(isTutorial && BeginnerGuideManager.IsTutorialOpening);
+        }
+        AdmitSurge();
+        CDManager.ExtraHandle<ComboInfoTable>()!.SettlementCombo();
+    }
+
+    public void ImmediateGenerateNextCustomer()
+    {
+        Log.Info("[GameLogicManager] Immediatly Generate Next customer!");
+        LastCustomerPresentTime = Time.Now - Moment;
+        GenerateCustomer(isForce: true);
+    }
+
+    /// <summary>Brings the customer whom the next step of a tutorial needs.</summary>
+    public void GenerateTutorilaCustomer()
+    {
+        if (GameInstance.CustomerPresentCount >= MostTutorialCustomers)
+            return;
+        tutorialCustomerCount = Math.Max(tutorialCustomerCount, GameInstance.CustomerPresentCount + 1);
+        ImmediateGenerateNextCustomer();
+    }
+
+    /// <summary>Opens the doors after the level's first wait, and not while a tutorial speaks.</summary>
+    public IEnumerator<Wait> CustomerSpawn()
+    {
+        yield return Wait.Seconds(GameModeBase.StartWaitTime);
+        while (BeginnerGuideManager.IsTutorialOpening)
+            yield return Wait.Frame;
+        IsCanPresentCustomer = true;
+    }
+
+    private void Admit(bool isGuided)
+    {
+        if (level.CusManager.GenerateCustomer(level.InstanceShopType) is not { } customer)
+            return;
+        var seat = isGuided && Seating.IsCustomerSeatEmpty(TutorialSeat) ? TutorialSeat : Seating.GetEmptySeatIdx();
+        customer.OnGotoSeat(seat, level.Seats[seat], IsForce: isGuided);
+        Seating.CustomerOrderSeat(seat);
+        if (!isGuided)
+            return;
+        tutorialCustomerCount = tutorialCrowds.GetValueOrDefault(GameModeBase.LevelInfo.id, tutorialCustomerCount);
+        if (GameInstance.CustomerPresentCount < tutorialCustomerCount)
+            level.After(Moment, ImmediateGenerateNextCustomer);
+    }
+
+    /// <summary>A level's rush: customers who come on a clock of their own, beside the others.</summary>
+    private void AdmitSurge()
+    {
+        if (customerIncNum >= GameModeBase.AfterCustomerIncNum
+            || GameInstance.CustomerPresentCount < GameModeBase.AfterCustomerInc
+            || !IsCanCreateCustomer())
+            return;
+        customerIncTime += Time.Delta;
+        if (customerIncTime < GameModeBase.AfterCustomerPresentDelay)
+            return;
+        customerIncTime = 0;
+        Admit(isGuided: false);
+        Log.Info($"激增顾客已经生成的{++customerIncNum}");
+    }
+}

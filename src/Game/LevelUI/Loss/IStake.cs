@@ -1,0 +1,24 @@
+namespace Harborbite.LevelUI.Loss;
+
+/// <summary>A feature in which the player loses something by giving a level up.</summary>
+public interface IStake
+{
+    /// <summary>The reminder that tells of it.</summary>
+    ResetRemindType Card { get; }
+
+    /// <summary>Of all that are at stake, only the one of the lowest rank has its say.</summary>
+    int Rank { get; }
+
+    bool IsAtStake { get; }
+
+    /// <summary>False lets the player go without a word, from this feature or any other.</summary>
+    bool IsWorthAReminder => true;
+
+    void FillCard(Node card)
+    {
+    }
+
+    void CardShown()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+using Harborbite.Engagement;
+
+namespace Harborbite.Offers;
+
+/// <summary>Shows on the map the pictures that campaigns have sent for no feature in particular.</summary>
+public sealed class CampaignNotices : Offer<CampaignNotices>
+{
+    protected override void OpenIfDue() => DDNAManager.CheckAndOpenNoticeImgMsg();
+}

@@ -1,0 +1,57 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+using Harborbite.Events;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
+
+namespace Harborbite.Offers;
+
+/// <summary>The first special offer, which runs once, from the day on which the player has come far enough.</summary>
+public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
+{
+    public const string welcomeSale = "welcomeSale";
+
+    private const string Pack = nameof(EBoughtGiftType.EBGT_Notice);
+    private const int Activity = 100011;
+
+    public override void LevelEnded(LevelOutcome outcome)
+    {
+        if (outcome is { IsWon: true, IsCityLevel: true })
+            CheckNoticeGiftAct(outcome.Level.id);
+    }
+
+    public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
+
+    protected override void OpenIfDue()
+    {
+        const int Notice = (int)EBoughtGiftType.EBGT_Notice;
+        if (!Global.GetCanAutoShowNoticeDialog(Notice) || !CDManager.Table<ActivityInfoTable>().isCurrentActivity(Activity)
+            || UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
+            return;
+        UIManager.OpenIfBuilt(new NoticeGiftDialog.Args(Type: 0));
+        DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
+        Global.SetCanAutoShowNoticeDialog(Notice);
+    }
+
+    private static void TakeWelcomeSale(string text)
+    {
+        var json = CampaignJson.Parse(text);
+        PlayerRuntimeData.SetNotictGiftDDNAInfo(
+            Pack, json.Text("missionUID"), json.Text("durationInSeconds"), json.Text("productName"), json.Number("discount"),
+            json.Map("rewards"));
+    }
+
+    /// <summary>Starts the clock once the player has come far enough.</summary>
+    private static void CheckNoticeGiftAct(int levelId)
+    {
+        if (PlayerRuntimeData.GetNoticeGiftEndTime() > 0)
+            return;
+        PlayerRuntimeData.GetNotictGiftDDNAInfo(Pack, out var fromLevel, out var seconds);
+        if (fromLevel == 0 || seconds == 0)
+            (fromLevel, seconds) = (Common.DefNoticeGiftUnlockLevelUID, Common.DefNoticeGiftCdTime);
+        if (levelId >= fromLevel)
+            PlayerRuntimeData.SetNoticeGiftEndTime(seconds);
+    }
+}

@@ -1,0 +1,31 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Harborbite.Online.Gifts;
+
+/// <summary>Who sent a gift.</summary>
+public enum RewardGiftType { RGT_PushNotificationGift, RGT_CompensationGift, RGT_DDNAGift }
+
+/// <summary>A gift that waits for the player. The names of its fields are those of the gift file.</summary>
+[Serializable]
+[SuppressMessage("Design", "CA1051", Justification = "The gift file stores fields, by their names.")]
+public sealed class PushGiftInfo
+{
+    public const string DefaultDescription = "There is a gift for you!";
+
+    /// <summary>Item identifiers and their amounts, as the sender wrote them.</summary>
+    public Dictionary<string, string> itemDict = [];
+
+    public string description = DefaultDescription;
+
+    /// <summary>The backend's name for a gift from its inventory.</summary>
+    public string? itemInstanceId;
+
+    public RewardGiftType giftType;
+
+    public PushGiftInfo()
+    {
+    }
+
+    public PushGiftInfo(RewardGiftType vGiftType, string? vDescription, Dictionary<string, string> vItemDict) =>
+        (giftType, description, itemDict) = (vGiftType, string.IsNullOrEmpty(vDescription) ? DefaultDescription : vDescription, vItemDict);
+}

@@ -1,0 +1,70 @@
+using Harborbite.Online.Outside;
+
+namespace Harborbite.Online.Gifts;
+
+/// <summary>
+/// The queue of gifts that wait for the player: the backend's first, then the engagement service's, then the pushed ones.
+/// </summary>
+public sealed class PushGiftManager : Singleton<PushGiftManager>
+{
+    private readonly List<PushGiftInfo> backendGifts = [];
+    private readonly List<PushGiftInfo> pushedGifts = [];
+    private Action<bool>? newGiftCallback;
+
+    /// <summary>Sets who is told, on a city map, that the gift button has to be shown.</summary>
+    public void SetNewGiftCallback(Action<bool>? callback) => newGiftCallback = callback;
+
+    public void AddGiftInfo(PushGiftInfo giftInfo)
+    {
+        if (giftInfo.giftType == RewardGiftType.RGT_DDNAGift)
+            DDNAGiftFile.Instance.AddGift(giftInfo);
+        else
+            pushedGifts.Add(giftInfo);
+        Announce();
+    }
+
+    public bool IsHaveEffectiveGift() => PopGiftItem() is not null;
+
+    /// <summary>The next gift, which stays in the queue until it is consumed.</summary>
+    public PushGiftInfo? PopGiftItem() =>
+        backendGifts.FirstOrDefault() ?? DDNAGiftFile.Instance.PopGiftItem() ?? pushedGifts.FirstOrDefault();
+
+    public void ConsumeCurGift()
+    {
+        if (PopGiftItem() is { } gift)
+            Consume(gift);
+    }
+
+    public void ClearPlayfabGiftList() => backendGifts.Clear();
+
+    /// <summary>Replaces the backend's gifts, unless there are none.</summary>
+    public void ReFreshPlayfabGiftList(IReadOnlyList<ItemInstance> items)
+    {
+        if (items.Count == 0)
+            return;
+        backendGifts.Clear();
+        backendGifts.AddRange(items.Select(item =>
+            new PushGiftInfo(
+                RewardGiftType.RGT_CompensationGift, item.DisplayName, item.CustomData)
+            { itemInstanceId = item.ItemInstanceId }));
+        Announce();
+    }
+
+    /// <summary>The instance of the first gift from the backend; null if there is none.</summary>
+    public string? GetPlayFabGiftItemInstanceId() => backendGifts.FirstOrDefault()?.itemInstanceId;
+
+    /// <summary>Removes this very gift, as others may have come before it while it was shown.</summary>
+    internal void Consume(PushGiftInfo gift)
+    {
+        backendGifts.RemoveAll(other => other.itemInstanceId == gift.itemInstanceId);
+        pushedGifts.Remove(gift);
+        if (DDNAGiftFile.Instance.PopGiftItem() == gift)
+            DDNAGiftFile.Instance.RemoveTopGift();
+    }
+
+    private void Announce()
+    {
+        if (Scenes.Kind == SceneKind.City)
+            newGiftCallback?.Invoke(true);
+    }
+}

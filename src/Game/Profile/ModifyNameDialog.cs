@@ -1,0 +1,122 @@
+using System.Text.RegularExpressions;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Online.Account;
+using Harborbite.Save;
+using Harborbite.UI;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.Profile;
+
+/// <summary>Lets the player type a name.</summary>
+public sealed partial class ModifyNameDialog : StandardDialog
+{
+    public const int Empty_RemindTxtKey = TextIds.NameEmpty;
+    public const int TooLong_RemindTxtKey = TextIds.NameTooLong;
+    public const int Character_RemindTxtKey = TextIds.NameBadCharacters;
+    public const int BadWord_RemindTxtKey = TextIds.NameUnfriendly;
+
+    private const float PopSeconds = 0.2f;
+
+    [Child("BG/EnterNameInputField")] private readonly TextField mNameField = null!;
+    [Child("BG/EnterBtn")] private readonly Image EnterBtnImg = null!;
+    [Child("BG/EnterBtn/Text")] private readonly BtnTxtAddShadowOutline enterCaption = null!;
+    [Child("BG/BadWordPop")] private readonly Node BadWordPop = null!;
+    [Child("BG/BadWordPop/Text")] private readonly Label PopRemindTxt = null!;
+    [Child("HideBtn")] private readonly Node HideBtn = null!;
+
+    private bool wasFocused;
+
+    /// <summary>Admits letters, digits, and white space that neither begins the name nor follows other white space.</summary>
+    public static char MyValidate(string input, int charIndex, char addedChar) =>
+        char.IsLetterOrDigit(addedChar) || (char.IsWhiteSpace(addedChar) && input is [.., var last] && !char.IsWhiteSpace(last))
+            ? addedChar
+            : '\0';
+
+    /// <summary>The key of the text that says what is wrong with the name; null if nothing is.</summary>
+    public static int? ComplaintAbout(string? name) => name switch
+    {
+        _ when string.IsNullOrWhiteSpace(name) => Empty_RemindTxtKey,
+        { Length: > TmFacebookPlayFabManager.PfDisplayNameMaxLength } => TooLong_RemindTxtKey,
+        _ when PunctuationRun().IsMatch(name) => Character_RemindTxtKey,
+        _ when SpecialWordManager.Instance.IsShieldingWord(name, isPartMatching: true) => BadWord_RemindTxtKey,
+        _ => null,
+    };
+
+    public void EnterbtnOnClick()
+    {
+        if (!CheckPlayerModifyName())
+        {
+            BadWordPop.Scale = Vector2.Zero;
+            ShowRemindPop(true);
+            return;
+        }
+
+        PlayerRuntimeData.PlayerLocalName(mNameField.Text.Trim(), needUp: true);
+        Close();
+        Given<Args>()?.Stored();
+    }
+
+    public void ShowRemindPop(bool isShown)
+    {
+        Tween.StopAll(BadWordPop);
+        BadWordPop.ScaleTo(isShown ? 1 : 0, PopSeconds);
+        HideBtn.Active = isShown;
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+        mNameField.Validator = MyValidate;
+        mNameField.Changed.Add(OnInputValueChange);
+        mNameField.EditEnded.Add(OnInputValueChange);
+    }
+
+    protected override void Fill()
+    {
+        string name = PlayerRuntimeData.PlayerLocalName();
+        mNameField.Placeholder!.Text =
+            name == PlayerRuntimeData.PlaceholderName ? LanguageManager.Instance.GetText(TextIds.EnterYourName) : name;
+        BadWordPop.Scale = Vector2.Zero;
+        HideBtn.Active = false;
+        ChangeMaterialStatus(false);
+    }
+
+    /// <summary>A click into the field begins the name anew.</summary>
+    protected override void Update(float seconds)
+    {
+        if (mNameField.IsFocused && !wasFocused)
+        {
+            mNameField.Text = "";
+            ChangeMaterialStatus(false);
+        }
+        wasFocused = mNameField.IsFocused;
+    }
+
+    [GeneratedRegex("[?!,.;:-]{4}")]
+    private static partial Regex PunctuationRun();
+
+    private void OnInputValueChange(string value) => ChangeMaterialStatus(CheckPlayerModifyName());
+
+    private bool CheckPlayerModifyName()
+    {
+        int? complaint = ComplaintAbout(mNameField.Text);
+        if (complaint is { } key)
+            PopRemindTxt.Text = LanguageManager.Instance.GetText(key);
+        return complaint is null;
+    }
+
+    /// <summary>Only the look: a grey button still answers, with the reason.</summary>
+    private void ChangeMaterialStatus(bool isEnable)
+    {
+        Common.setImgGray(EnterBtnImg, !isEnable);
+        enterCaption.SetNewBtnColor(isEnable ? BtnColorType.Green : BtnColorType.Grey);
+    }
+
+    /// <param name="Stored">Runs when a name has been stored.</param>
+    public sealed record Args(Action Stored) : PanelArgs(Common.ModifyNameDialog);
+}

@@ -1,0 +1,161 @@
+using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Online;
+using Harborbite.Online.Account;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
+using Harborbite.UI.Dialogs;
+
+namespace Harborbite.Profile;
+
+/// <summary>Shows the cloud's progress beside this device's, and goes on with the one that the player keeps.</summary>
+public sealed class ReplaceProgressDialog : StandardPanel
+{
+    private const int contServerID = TextIds.GoOnWithCloud;
+    private const int contLocalID = TextIds.GoOnWithDevice;
+    private const string GoldIcons = "UI/Icons/Gold/";
+
+    [Child("BG/InnerBG/ServerBg")] private readonly Node serverCard = null!;
+    [Child("BG/InnerBG/DeviceBg")] private readonly Node deviceCard = null!;
+    [Child("BG/InnerBG")] private readonly Node mInnerBg = null!;
+    [Child("BG/Warnning")] private readonly Node mWarnning = null!;
+    [Child("BG/Warnning/Title/Text")] private readonly Label mWarningTitleTxt = null!;
+    [Child("BG/Notice")] private readonly Node mNotice = null!;
+
+    private TmSaveData.TableItem cloud = null!;
+    private bool mIsUseServerData;
+    private bool isUploading;
+    private Action? MainSceneStartAct;
+    private Action? TuroialAct;
+
+    public void SetMainSceneStartAct(Action? action) => MainSceneStartAct = action;
+
+    public void SetTutorialAct(Action? action) => TuroialAct = action;
+
+    public void Choose(bool useCloud)
+    {
+        if (mWarnning.Active || mNotice.Active || isUploading)
+            return;
+        mIsUseServerData = useCloud;
+        mWarningTitleTxt.Text = LanguageManager.Instance.GetText(useCloud ? contServerID : contLocalID);
+        ShowPage(mWarnning);
+    }
+
+    public void CancelChoice() => ShowPage(mInnerBg);
+
+    public void ConfirmChoice()
+    {
+        if (mIsUseServerData)
+        {
+            ShowPage(mNotice);
+            return;
+        }
+
+        // The cloud's copy now counts as seen: should this upload fail, the next one replaces it, and no start restores it.
+        PlayerRuntimeData.SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
+        isUploading = true;
+        ShowPage(mInnerBg);
+        Global.FBPFmanager.StartToUpLoadFile(UpLoadReason.FromReplaceUseLocal);
+        Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Busyness);
+    }
+
+    /// <summary>Ends the wait for the upload of the device's progress.</summary>
+    public void OpenNoticePanel()
+    {
+        if (!isUploading)
+            return;
+        isUploading = false;
+        Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
+        ShowPage(mNotice);
+    }
+
+    public void GoOn()
+    {
+        bool isInStart = Global.IsOnTitle;
+        Close();
+        Global.AfterCompareTimeStamp_NeedReplace = false;
+        if (mIsUseServerData)
+            TakeCloudProgress(isInStart);
+        else if (isInStart)
+            Global.JumpGameMainScene();
+        else
+            Global.FBPFmanager.CheckAndPlayActionAfterLogFb();
+    }
+
+    public override void ReviveAnimFinishCallback()
+    {
+        base.ReviveAnimFinishCallback();
+        Action? waiting = TuroialAct + MainSceneStartAct;
+        TuroialAct = MainSceneStartAct = null;
+        waiting?.Invoke();
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+    }
+
+    protected override void Fill()
+    {
+        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, Node.Name, enable: true);
+        Global.IsReplaceDialogOpne = true;
+        cloud = PlayerRuntimeData.ServerData ?? throw new InvalidOperationException("There is no cloud copy to compare with.");
+        mIsUseServerData = isUploading = false;
+        ShowPage(mInnerBg);
+
+        int cloudCity = Math.Min(cloud.PlayerWorldInfos.Count, Common.CityScenes.Count);
+        int deviceCity = Math.Min(PlayerRuntimeData.GetUsableCity(), Common.CityScenes.Count);
+        FillCard(serverCard, cloud, cloudCity, PlayerRuntimeData.GetPassedMaxLevelFromServerData(cloudCity));
+        FillCard(deviceCard, PlayerRuntimeData.SaveDataRef!, deviceCity, PlayerRuntimeData.PlayerPassedMaxLevel(deviceCity));
+    }
+
+    protected override void Closing() => Global.IsReplaceDialogOpne = false;
+
+    protected override void Update(float seconds)
+    {
+        // A failed upload only ends the busy state.
+        if (isUploading && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Busyness)
+            OpenNoticePanel();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (IsOpened)
+            Global.IsReplaceDialogOpne = false;
+    }
+
+    private static void FillCard(Node card, TmSaveData.TableItem save, int city, int level)
+    {
+        Write("city", LanguageManager.Instance.GetCityName(city));
+        Write("LevelTxt", level);
+        Write("CityGoldTxt", save.PlayerWorldInfos[city - 1].Golds);
+        Write("YachtGoldTxt", save.YachtGolds);
+        Write("DiamondTxt", save.PlayerDiamons);
+        Write("LastSaveTime", SaveDates.Parse(save.LastSaveTime)?.ToString("yyyy-MM-dd HH:mm"));
+        card.Child("CityGoldImg").Require<Image>().Sprite = Assets.Load<Sprite>(GoldIcons + city);
+
+        void Write(string label, object? value) => card.Child(label).Require<Label>().Text = $"{value}";
+    }
+
+    private void ShowPage(Node page)
+    {
+        foreach (Node other in (ReadOnlySpan<Node>)[mInnerBg, mWarnning, mNotice])
+            other.Active = other == page;
+    }
+
+    private void TakeCloudProgress(bool isInStart)
+    {
+        PlayerRuntimeData.ServerData = cloud;
+        PlayerRuntimeData.ReplaceServerDataToLocal();
+        Global.UseServeDataJumpScene();
+        if (!isInStart)
+            Global.FBPFmanager.ResetActionAfterLogFb();
+    }
+}

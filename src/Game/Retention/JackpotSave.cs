@@ -1,0 +1,42 @@
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using static Harborbite.Save.PlayerRuntimeData;
+
+namespace Harborbite.Retention;
+
+/// <summary>What the save keeps of the jackpot wheel. Its end is in whole seconds since the year 1.</summary>
+public static class JackpotSave
+{
+    private const int LastJackpotWheelState = 2;
+
+    private static TmSaveData.JackpotPlayerData? Jackpot => SaveDataRef?.JackpotPlayerData;
+
+    extension(PlayerRuntimeData)
+    {
+        public static void CreatNewJackpotDataInfo(double endtimeticks) =>
+            ChangeAndSave(SaveDataRef, record => record.JackpotPlayerData = new() { EndTimeTicks = endtimeticks });
+
+        public static double GetJackPotDataInfoEndTimeTicks() => Jackpot?.EndTimeTicks ?? 0;
+
+        public static int GetJackpotLuckyWheelState() => Jackpot?.LuckyWheelSate ?? 0;
+
+        public static void SetJackpotLuckyWheelState(int state) => Jackpot?.LuckyWheelSate = state;
+
+        /// <summary>Moves on to the next wheel and begins a new streak.</summary>
+        public static void JackpotLuckyWheelDonePart()
+        {
+            SetJackpotLuckyWheelState(Math.Min(GetJackpotLuckyWheelState() + 1, LastJackpotWheelState));
+            SetJackpotDataSequenWinTimes(false);
+        }
+
+        public static int GetJackpotDataSequenWinTimes() => Jackpot?.SequenWinTimes ?? 0;
+
+        /// <summary>Lengthens the winning streak, or ends it.</summary>
+        public static void SetJackpotDataSequenWinTimes(bool isafterwin) =>
+            Jackpot?.SequenWinTimes = isafterwin ? Jackpot.SequenWinTimes + 1 : 0;
+
+        public static int GetJackpotDataRollTimes() => Jackpot?.VezevRollTimes ?? 0;
+
+        public static void SetJackpotDataRollTimes(int times) => Jackpot?.VezevRollTimes = times;
+    }
+}

@@ -1,0 +1,48 @@
+using Harborbite.LevelUI.Win;
+using Harborbite.UI;
+
+namespace Harborbite.Retention;
+
+/// <summary>The small wheel on the win panel, and the large one that follows the panel when the row of wins is complete.</summary>
+internal sealed class JackpotWinWidget : WinWidget
+{
+    private readonly GameWinPanel panel;
+    private readonly JackpotLuckyWheelManager jackpot;
+    private readonly LuckyWheelHintIconCtrl? hint;
+
+    public JackpotWinWidget(GameWinPanel panel, JackpotLuckyWheelManager jackpot)
+    {
+        (this.panel, this.jackpot) = (panel, jackpot);
+        if (!jackpot.CheckIfTimeOut())
+            hint = Create("LuckyWheelHint", panel.Node.Child("GameWin/LuckyWheelPos"))?.Get<LuckyWheelHintIconCtrl>();
+        hint?.SetIcoBtnOnClickAction(OnHintClick);
+    }
+
+    public override bool FollowsPanel => jackpot.CheckIfCanDisplayLuckyWheel();
+
+    public override void PanelOpened(int diamonds) => hint?.PlayDownAnim();
+
+    public override void PanelLeaving() => hint?.PlayUpHideAnim(0.5f);
+
+    public override void PanelGone()
+    {
+        if (FollowsPanel)
+            CreatJackpotLuckyWheel();
+    }
+
+    private void OnHintClick()
+    {
+        if (panel.IsLeaving || jackpot.CheckIfTimeOut())
+            return;
+        if (!FollowsPanel)
+        {
+            UIManager.OpenPanel(Common.LuckyWheelIntroducePanel);
+            return;
+        }
+
+        panel.GiveWay();
+        CreatJackpotLuckyWheel();
+    }
+
+    private void CreatJackpotLuckyWheel() => Create("LuckyWheel", panel.Node.Parent)?.Get<LuckyWheelCtrl>()?.InitLuckyWheel();
+}

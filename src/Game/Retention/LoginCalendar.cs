@@ -1,0 +1,29 @@
+using Harborbite.City;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Retention;
+
+/// <summary>The reward for coming back, one for each day.</summary>
+public sealed class LoginCalendar : Feature<LoginCalendar>
+{
+    private const int NoForcedDay = -1;
+
+    /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
+    public static void LoginHandle(int debugForceDay = NoForcedDay)
+    {
+        // Without the calendar the reward could never be claimed, and its reminder would come on every entry.
+        if (!UIManager.Exists(Common.DailyRewardPanel))
+            return;
+        bool isReward = debugForceDay == NoForcedDay;
+        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed
+            && Global.GetLocalTime().Date < claimed.AddDays(1))
+            return;
+        UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
+        if (isReward)
+            MapNotices.RemindOfSocialLogin();
+        PlayerRuntimeData.ReSetClearWatchAdsFlag();
+    }
+
+    public override void MapAtRest() => LoginHandle();
+}

@@ -1,0 +1,96 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using static Harborbite.Save.PlayerRuntimeData;
+
+namespace Harborbite.Retention;
+
+/// <summary>What the save keeps of the season pass.</summary>
+public static class SeasonSave
+{
+    private static TmSaveData.BattlePassPlayerData? Season => SaveDataRef?.BattlePassPlayerData;
+
+    private static DateTime NoSeasonDate => DateTime.UnixEpoch.AddHours(8);
+
+    extension(PlayerRuntimeData)
+    {
+        public static void CreatNewBattlePassDataInfo(
+            string startTime, string endtime, string? rewardEndtime, int phaseNum, int eventType) =>
+            ChangeAndSave(SaveDataRef, record => record.BattlePassPlayerData = new()
+            {
+                eventType = eventType,
+                endtime = endtime,
+                startTime = startTime,
+                phaseNum = phaseNum,
+                payRewardGetList = [],
+                freeRewardGetList = [],
+                passedLevelIDLIst = [],
+            });
+
+        /// <summary>Whether a season with this end is later than the stored one.</summary>
+        public static bool CheckRefreshBattlePassDataInfo(DateTime endTime)
+        {
+            if (SaveDates.Parse(Season?.endtime) is not { } storedEnd)
+                return true;
+            Log.Info($"【BattlePass】存档时间 ： {SaveDates.ToText(storedEnd)}");
+            Log.Info($"【BattlePass】收到活动时间 ： {SaveDates.ToText(endTime)}");
+            return storedEnd < endTime;
+        }
+
+        public static int GetBattlePassDataEventType() => Season?.eventType ?? 0;
+
+        /// <summary>Whether the gold ticket was bought.</summary>
+        public static bool GetBattlePassDataTicksState() => Season?.ticksState ?? false;
+
+        public static bool BuyBattlePassTicks() => ChangeAndSave(Season, season => season.ticksState = true);
+
+        public static string GetBattlePassDataInfoEndTime() => Season?.endtime ?? "";
+
+        public static DateTime GetBattlePassStartTime() => SaveDates.Parse(Season?.startTime) ?? NoSeasonDate;
+
+        public static DateTime GetBattlePassEndTime() => SaveDates.Parse(Season?.endtime) ?? NoSeasonDate;
+
+        public static int GetBattlePassPhaseNum() => Season?.phaseNum ?? 0;
+
+        /// <summary>Notes that a level was won in this season.</summary>
+        public static void CheckUpdateBattlePassFirstWinList(int levelID)
+        {
+            if (Season is { } season)
+                AddOnce(season.passedLevelIDLIst ??= [], levelID);
+        }
+
+        public static bool CheckBattlePassIsFirstWin(int levelID) =>
+            Season is { } season && season.passedLevelIDLIst?.Contains(levelID) != true;
+
+        /// <summary>What a win of the level scores: more for a harder one, and one more for its first win of the season.</summary>
+        public static int GetBattlePassWinScore(int levelID, bool isPass = false)
+        {
+            if (Season is null)
+                return 0;
+            var score = CDManager.Table<LevelInfoTable>().GetLevelInfo(levelID)?.diff switch
+            {
+                2 => 4,
+                1 => 3,
+                _ => 1,
+            };
+            return CheckBattlePassIsFirstWin(levelID) ? score + 1 : score;
+        }
+
+        public static int GetBattlePassScore() => Season?.score ?? 0;
+
+        public static void AddBattlePassScore(int addScore) => Season?.score = Balance((long)Season.score + addScore);
+
+        public static bool CheckBattlePassRewardIsReceived(int id, bool isPayReward) => ClaimedOnTrack(isPayReward)?.Contains(id) == true;
+
+        /// <summary>Claims a stage's reward; false when it was claimed before. The caller grants it and saves.</summary>
+        public static bool GetBattlePassRewardIsReceived(int id, bool isPayReward) =>
+            ClaimedOnTrack(isPayReward) is { } claimed && AddOnce(claimed, id);
+    }
+
+    private static List<int>? ClaimedOnTrack(bool isPaid) => Season switch
+    {
+        null => null,
+        var season when isPaid => season.payRewardGetList ??= [],
+        var season => season.freeRewardGetList ??= [],
+    };
+}

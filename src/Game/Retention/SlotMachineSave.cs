@@ -1,0 +1,42 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+using static Harborbite.Save.PlayerRuntimeData;
+
+namespace Harborbite.Retention;
+
+/// <summary>What the save keeps of the slot machine.</summary>
+public static class SlotMachineSave
+{
+    extension(PlayerRuntimeData)
+    {
+        public static void ResetSlotMachineFreeTimes() =>
+            SaveDataRef?.SlotMachineFreeTimes = CDManager.Table<YachtDecoInfoTable>().GetHomeItemPowerID(YachtDecoInfoTable.SlotMachineID);
+
+        public static int GetMiniGameStatus() => SaveDataRef?.UnlockedMiniGame ?? 0;
+
+        public static void SetMiniGameStatus(EMiniGameType gType, int status)
+        {
+            SaveDataRef?.UnlockedMiniGame = status == 1 ? GetMiniGameStatus() | Bit((int)gType) : GetMiniGameStatus() & ~Bit((int)gType);
+            PlayerRuntimeData.Save();
+        }
+
+        public static bool IsUnlockedMiniGame(EMiniGameType gType) => (GetMiniGameStatus() & Bit((int)gType)) != 0;
+
+        /// <summary>Unlocks a mini game and raises the badge; false when it was unlocked before.</summary>
+        public static bool UnlockMiniGame(EMiniGameType gType)
+        {
+            if (SaveDataRef is null || IsUnlockedMiniGame(gType))
+                return false;
+            SetShowFlag(EGameNoticeType.EGNT_MiniGameSlotMachine, 1);
+            SetMiniGameStatus(gType, 1);
+            return true;
+        }
+
+        public static bool IsCanUsableMiniGameSlotMachine() => IsShowMiniGameBtnInMenu();
+
+        /// <summary>Whether the slot machine's first play is behind the player.</summary>
+        public static bool IsSlotFirstPlay() => SaveDataRef is { SlotPlayed: not 0 };
+
+        public static void SlotPlayed(int isPlayed) => SaveDataRef?.SlotPlayed = isPlayed;
+    }
+}

@@ -1,0 +1,58 @@
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
+using Harborbite.Title;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Shell;
+
+/// <summary>The back key closes the panel in front or, without one, leaves the scene.</summary>
+public sealed class BackKey : Component
+{
+    private const float BtnPressMinTime = 0.2f;
+
+    private double backKeyFreeAt;
+
+    /// <summary>A panel that is still moving in is not on the stack yet, so the key would act on what lies behind it.</summary>
+    internal static bool IsBackKeyBarred =>
+        Global.IsJumpingScene || Global.IsReplaceDialogOpne || PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness
+        || BeginnerGuideManager.IsTutorialOpening || Global.IsHaveRewardPanel || AdsManager.IsShowing
+        || (Input.IsLocked && TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel));
+
+    /// <summary>The open dialog in front. It serves scenes that keep no stack of panels.</summary>
+    internal static StandardPanel? TopPanel() => UIManager.UIRoot?.AllBelow<StandardPanel>().FindLast(panel => panel.IsOpened);
+
+    protected override void Update(float seconds)
+    {
+        // Here and not in the fixed step, which some frames do not have.
+        if (Input.WasPressed(Key.Back))
+            AndroidEscapeBtnDown();
+    }
+
+    private static void LeaveScene()
+    {
+        if (Scenes.Kind == SceneKind.City)
+            Global.JumpSceneAsync(Common.GameStartupScene);
+        else if (Scenes.Kind == SceneKind.Level)
+            Interruptions.PauseLevel();
+        else if (Global.IsOnTitle && Global.Title is { IsLeaving: false })
+            UIManager.OpenPanel(Common.QuitGamePanel);
+        else if (Scenes.Kind is SceneKind.FestivalMap or SceneKind.WorldMap or { IsHome: true })
+            Global.JumpToLastSelectCity(normalMap: true);
+    }
+
+    private void AndroidEscapeBtnDown()
+    {
+        if (Time.Unscaled < backKeyFreeAt || IsBackKeyBarred)
+            return;
+        backKeyFreeAt = Time.Unscaled + BtnPressMinTime;
+
+        if (MultiPanelCtrl.Instance is { } stack && stack.PanelShowListCount() > 0)
+            stack.TheLastPanelInList()?.Close();
+        else if (Scenes.Kind is SceneKind.Title or SceneKind.WorldMap && TopPanel() is { } dialog)
+            dialog.Close();
+        else
+            LeaveScene();
+    }
+}

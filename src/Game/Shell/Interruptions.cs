@@ -1,0 +1,71 @@
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Shell;
+
+/// <summary>What the program's pause, its loss of the focus and its end do to the game.</summary>
+public sealed class Interruptions : Component
+{
+    private const float ResumeDelay = 0.5f;
+
+    private static bool IsLevelRunning => GameInstance.IsRunning;
+
+    protected override void AppPaused(bool paused)
+    {
+        if (!Global.GameInitialized)
+            return;
+        if (!paused)
+        {
+            After(ResumeDelay, RefreshAfterPause);
+            return;
+        }
+
+        if (PlayerRuntimeData.PlayerNeedSave && !PlayerRuntimeData.ForbidSaveData)
+        {
+            PlayerRuntimeData.PlayerLastExitTime(SaveDates.ToText(Global.GetLocalTime()));
+            PlayerRuntimeData.Save();
+        }
+        PauseLevel();
+    }
+
+    protected override void AppFocused(bool focused)
+    {
+        if (!Global.GameInitialized)
+            return;
+        Global.FBPFmanager.CheckCompensationGiftList();
+        CommitSuperHeart();
+        if (!focused)
+            PauseLevel();
+    }
+
+    /// <summary>Settles what is still open. The files themselves are written by their owners, after this.</summary>
+    protected override void AppQuitting()
+    {
+        if (!Global.GameInitialized)
+            return;
+        CommitSuperHeart();
+        if (Common.TicketCount != 0)
+            PlayerRuntimeData.PlayerTickets(Common.TicketCount);
+    }
+
+    private static void CommitSuperHeart() => PropManager.SuperHeartCtl(true);
+
+    private static void RefreshAfterPause()
+    {
+        PlayerRuntimeData.InitLiveTime();
+        UIManager.CatchUpOpenPanels();
+    }
+
+    internal static void PauseLevel()
+    {
+        if (Scenes.Kind != SceneKind.Level || Global.IsJumpingScene || !IsLevelRunning || BeginnerGuideManager.IsTutorialOpening)
+            return;
+        GameLogicManager.Current?.GameLogicPauseClick(true);
+        UIManager.OpenPanel(Common.PauseBgPanel);
+    }
+}

@@ -1,0 +1,138 @@
+using Harborbite.Analytics;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.GameAds;
+using Harborbite.Online;
+using Harborbite.Resources;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.Shell.Loading;
+
+/// <summary>Covers a change of scene and carries it out: the old scene and its bundles go, the new ones come.</summary>
+public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
+{
+    private const float Unloaded = 0.3f;
+    private const float Tidied = 0.5f;
+    private const float BundlesLoaded = 0.6f;
+    private const float SceneLoaded = 0.9f;
+
+    [Child("LoadingBG")] private readonly Node LoadingBG = null!;
+
+    private LoadingPicture picture = null!;
+    private SceneLoad? load;
+    private double openedAt;
+
+    public override void Open()
+    {
+        Node.Active = true;
+        base.Open();
+        openedAt = Time.Unscaled;
+        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: false);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Global.NextSceneName, enable: true);
+        Global.FBPFmanager.SetNewGiftCallback(null);
+        ResourceManager.ClearCityDownloadItems();
+        Run(ChangeScene());
+    }
+
+    public void LoadAssetsFailedEnd()
+    {
+        StopRoutines();
+        load?.Cancel();
+        TouchEventsManager.CheckEventsAfterTutorialEnd();
+        Global.IsJumpingScene = false;
+        Global.JumpSceneAsync(Global.PreSceneName, isAdditive: false);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Template? own = Assets.TryLoad<Template>(PictureOf(PlayerRuntimeData.PlayerSelectedWorld));
+        picture = (own ?? Assets.Load<Template>(PictureOf(1))!).Instantiate(LoadingBG).Require<LoadingPicture>();
+        picture.Node.Name = "LoadUI";
+    }
+
+    private static string PictureOf(int world) => $"Assets/Prefabs/UI/LoadUI{world}.prefab";
+
+    /// <summary>Each permission of the engagement service is good for one ad.</summary>
+    private static void ShowInterstitialAds()
+    {
+        const AdPlacement Placement = AdPlacement.InterstitialMissionCompleted;
+        if (!Global.IsCanShowInterstitialAds || PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds)
+            || !AdsManager.IsInterstitialAdReady(Placement))
+            return;
+        AdsManager.ShowInterstitialAd(Placement);
+        Global.IsCanShowInterstitialAds = false;
+    }
+
+    private static void PreloadCustomers()
+    {
+        int city = PlayerRuntimeData.GetLastActiveCity();
+        if (SceneKinds.Of(Global.NextSceneName) is SceneKind.WorldMap or SceneKind.Yacht || ResourceManager.IsNeedUpdateCityMainRes(city))
+            return;
+        AssetsManager.GetCustomerBinaryDBDatas(Common.cityCommon);
+        AssetsManager.GetCustomerBinaryDBDatas(Common.GetCityResFileName(city));
+    }
+
+    private IEnumerator<Wait> ChangeScene()
+    {
+        yield return Wait.Frame;
+        if (SceneKinds.Of(Global.PreSceneName) != SceneKind.Loading)
+            Scenes.Unload(Global.PreSceneName);
+        if (Global.PreSceneName != Global.NextSceneName)
+            AssetsManager.DelScene(Global.PreSceneName);
+        yield return Show(Unloaded);
+
+        // The next scene waits, or a level would begin behind the ad.
+        ShowInterstitialAds();
+        while (AdsManager.IsShowing)
+            yield return Wait.Frame;
+        if (!BeginnerGuideManager.Inited)
+            PlayerRuntimeData.DelayLoad(ResourceManager.IsConfigUpdate, reloadBeginnerGuide: false);
+        yield return Show(Tidied);
+
+        List<Bundle> bundles = AssetsManager.LoadScene(Global.NextSceneName.ToLowerInvariant());
+        if (AssetsManager.IsLoadFailed)
+        {
+            // The dialog about it is open, and leads back when it closes.
+            bundles.ForEach(bundle => bundle.Dispose());
+            yield break;
+        }
+        AssetsManager.AddScene(bundles);
+        yield return Show(BundlesLoaded);
+        yield return Wait.For(LoadScene());
+    }
+
+    private IEnumerator<Wait> LoadScene()
+    {
+        load = Scenes.Load(Global.NextSceneName, held: true);
+        while (load is { IsDone: false, Progress: < SceneLoad.Ready })
+            yield return Show(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress));
+        if (load.HasFailed)
+        {
+            LoadAssetsFailedEnd();
+            yield break;
+        }
+
+        PreloadCustomers();
+        if (AssetsManager.IsLoadFailed)
+            yield break;
+
+        yield return Wait.For(BarRamp.FillUp(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress), picture.SetSliderValue));
+        DataAnalysis.RecordSceneEntered(Time.Unscaled - openedAt);
+        Global.IsJumpingScene = false;
+        TouchEventsManager.ClearAll();
+        load.IsHeld = false;
+    }
+
+    /// <summary>Moves the bar and waits for the frame that shows it.</summary>
+    private Wait Show(float progress)
+    {
+        picture.SetSliderValue(progress);
+        return Wait.Frame;
+    }
+}

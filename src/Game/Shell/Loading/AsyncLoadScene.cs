@@ -1,0 +1,13 @@
+using Harborbite.UI;
+
+namespace Harborbite.Shell.Loading;
+
+/// <summary>Opens the loading panel, which does the rest.</summary>
+public sealed class AsyncLoadScene : Component
+{
+    protected override void Start()
+    {
+        Global.IsReplaceDialogOpne = false;
+        UIManager.OpenPanel(Common.AsyncLoadPanel, parent: Node.Child("Bottom"), NeedCtrl: false);
+    }
+}

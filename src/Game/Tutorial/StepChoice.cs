@@ -1,0 +1,102 @@
+using Harborbite.City;
+using Harborbite.City.Ship;
+using Harborbite.City.Upgrades;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Level;
+using Harborbite.Save;
+using Harborbite.Tutorial.Listeners;
+using static Harborbite.ConfigureTable.TriggerType;
+
+namespace Harborbite.Tutorial;
+
+/// <summary>Which step a report opens: what each kind of trigger has to match.</summary>
+internal static class StepChoice
+{
+    public const int HomeEntered = 2, HomeEnteredWithPet = 4;
+
+    private const int NewCityOnWorldMap = 2, ExchangeDialog = 13;
+    private const float LevelMoveSeconds = 0.5f;
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    public static int HighestLevel => PlayerRuntimeData.PlayerCanSelectedMaxLevel();
+
+    private static TutorialInfoTable Table => GuideSteps.Table;
+
+    private static GuideState State => GuideState.Now;
+
+    /// <summary>The first of the candidates that the report is meant for; 0 if there is none, or if it may not open.</summary>
+    public static int Choose(List<int> candidates, Report report)
+    {
+        // Only the first of the key hunts is looked at, since they come in the order of their levels.
+        int id = candidates.Take(report.Trigger == FindKey ? 1 : candidates.Count).FirstOrDefault(step => Matches(step, report));
+        if (id == 0)
+        {
+            if (report.Trigger == FindKey && candidates is [var hunt, ..] && LevelOf(hunt)?.lvl < HighestLevel)
+                BeginnerGuideManager.FinshedOptTutorial(hunt);
+            return 0;
+        }
+        return Admit(id, report) ? id : 0;
+    }
+
+    private static bool Matches(int id, Report report)
+    {
+        int wanted = Table.GetTriggerParameter(id);
+        return report.Trigger switch
+        {
+            EnterMainScene or LongPress or UnlockHome or FirstComboAnim or CheckLocalNameEmpty => false,
+            FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or FirstTigerMachine or GoalTimeLevel or FirstExchangePanel
+                or CantRefrigerate => true,
+            EnterGameScene => wanted == GameModeBase.CurLevelTableID,
+            EnterHomeScene => report.Parameter is HomeEntered or HomeEnteredWithPet && wanted == report.Parameter,
+            FinishHomeTask => IsWaitingForFinish(wanted),
+            SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
+            TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
+            CustomeWaitLeft => wanted >= report.Parameter,
+            LevelUsable or FirstBeginYacht => IsAtHighestLevel(id) && (id != GuideSteps.ShopEntry || CheckNetwork.Check()),
+            FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
+            ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false },
+            FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
+            _ => wanted == report.Parameter,
+        };
+    }
+
+    /// <summary>The last word on a step that matches, with what has to be done before it opens.</summary>
+    private static bool Admit(int id, Report report)
+    {
+        switch (report.Trigger)
+        {
+            case FoodCooked:
+                StepDisplay.FindTarget(id)?.Get<BeginnerGuideCookedListener>()?.Remove();
+                return id != GuideSteps.CookedInItsLevel || GameModeBase.CurLevelTableID == report.Parameter;
+            case EnterPanel when report.Parameter is ExchangeDialog or NewCityOnWorldMap:
+                BeginnerGuideManager.FinshedOptTutorial(
+                    report.Parameter == ExchangeDialog ? GuideSteps.CurrencyHint : GuideSteps.WorldMapNewCity);
+                return true;
+            case ReduceEnergyInMap:
+                return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
+            case FindKey:
+                return MainSceneManager.instance?.Guide.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
+            case FirstGetSuperHeart:
+                // Endless hearts also begin by themselves. On the title the step would lock the way to a scene that could show it.
+                return StepDisplay.IsInPlayScene;
+            case SelectLevelPanle when id == GuideSteps.FirstUpgrade && !CanBuyFirstUpgrade():
+                State.Forced.FinishGroupOf(id);
+                return false;
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>A player who has bought it already, or has spent the gold on others, needs no lesson.</summary>
+    private static bool CanBuyFirstUpgrade() =>
+        Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
+
+    private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
+
+    private static LevelInfo? LevelOf(int id) => Levels.GetLevelInfo(Table.GetTriggerParameter(id));
+
+    private static bool IsAtHighestLevel(int id) => PlayerRuntimeData.IsVaildLevel(HighestLevel)
+        && LevelOf(id) is { } level && (level.cityId, level.lvl) == (PlayerRuntimeData.PlayerSelectedWorld, HighestLevel);
+}

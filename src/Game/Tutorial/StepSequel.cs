@@ -1,0 +1,83 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Items;
+using Harborbite.Save;
+using Harborbite.Shop;
+
+namespace Harborbite.Tutorial;
+
+/// <summary>What comes of a completed step: its record, what it settles, and the next step of its chain.</summary>
+internal static class StepSequel
+{
+    private const int TopUpGold = 200;
+
+    private static TutorialInfoTable Table => GuideSteps.Table;
+
+    private static GuideState State => GuideState.Now;
+
+    /// <summary>Records the completed step and opens what follows it. Answers whether a tutorial is still open.</summary>
+    public static bool Advance(int id) => GuideSteps.KindOf(id) switch
+    {
+        TutorialType.Force => AdvanceForced(id),
+        TutorialType.Optional => AdvanceWaiting(State.Optional, id),
+        TutorialType.Activate => AdvanceWaiting(State.Activity, id),
+        _ => false,
+    };
+
+    private static bool AdvanceForced(int id)
+    {
+        bool goesOn = State.Forced.Advance(id);
+        if (id == GuideSteps.VoyageLeavesHome || (!goesOn && Table.GetGroupID(id) == Common.PriorityGroup))
+            FirstVoyage.Retire();
+        if (!goesOn)
+            return false;
+        State.CurrentID = State.Forced.CurrentForceID;
+        BeginnerGuideManager.CheckForceBind();
+        return true;
+    }
+
+    private static bool AdvanceWaiting(Candidates candidates, int id)
+    {
+        State.IsTutorialOpening = false;
+        candidates.Finish(id, saveToData: true, force: false);
+        (Action? completed, State.Completed) = (State.Completed, null);
+        completed?.Invoke();
+        SettleStep(id);
+
+        int next = State.NextID;
+        if (next > 0)
+            candidates.Continue(next);
+        if (PrepareContinuation(next))
+            BeginnerGuideManager.CheckTutorial(TriggerType.FinishLastGuide, id);
+        if (next == GuideSteps.ShopEnd)
+            BeginnerGuideManager.FinshedOptTutorial(next);
+        return State.IsTutorialOpening;
+    }
+
+    /// <summary>What comes with the completion of certain steps.</summary>
+    private static void SettleStep(int id)
+    {
+        if (id == GuideSteps.GoldTopUp && PlayerRuntimeData.PlayerGolds() < TopUpGold)
+            Wallet.Pay([new(Reward.Gold, TopUpGold)]);
+
+        int[] needless = id switch
+        {
+            GuideSteps.GoldTopUp => [GuideSteps.ExchangeOffer],
+            GuideSteps.CurrencyExchange => [GuideSteps.CurrencyEnd],
+            GuideSteps.CurrencyActivity => [GuideSteps.CurrencyHint, GuideSteps.CurrencyExchange, GuideSteps.CurrencyEnd],
+            _ => [],
+        };
+        Array.ForEach(needless, step => BeginnerGuideManager.FinshedOptTutorial(step));
+    }
+
+    /// <summary>False if the next step cannot be shown now.</summary>
+    private static bool PrepareContinuation(int next)
+    {
+        if (next == GuideSteps.TakesOverTarget)
+            (State.Target, State.NextHighLightGo) = (State.NextHighLightGo, null);
+        if (next is GuideSteps.LaterComboBegins or GuideSteps.LaterComboEnds)
+            Common.IsTutorialCombo = next == GuideSteps.LaterComboBegins;
+        return (next != GuideSteps.ShopPurchase || PurchaseManager.IsInitialized)
+            && (next is not (GuideSteps.ShopPurchase or GuideSteps.ShopRow or GuideSteps.ShopEnd) || CheckNetwork.Check());
+    }
+}

@@ -1,0 +1,142 @@
+using Harborbite.City;
+using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Kitchen;
+using Harborbite.Level.Control;
+using Harborbite.Level.Customers;
+using Harborbite.Save;
+using Harborbite.UI;
+using static Harborbite.ConfigureTable.TriggerType;
+
+namespace Harborbite.Tutorial;
+
+/// <summary>Sets the scene for a step that has opened: its target, its gift, the move of the camera. Then it has the step shown.</summary>
+internal static class StepStaging
+{
+    private const float ShipMoveSeconds = 2, TargetMoveSeconds = 1.5f;
+    private const float LevelStartSeconds = 0.5f, ListScrollSeconds = 0.2f;
+    private const float ImpatientShare = 0.25f;
+
+    private static TutorialInfoTable Table => GuideSteps.Table;
+
+    private static GuideState State => GuideState.Now;
+
+    /// <summary>Takes the report's object as the target, gives what the step gives, and has it shown.</summary>
+    public static void Stage(int id, Report report)
+    {
+        (TriggerType trigger, int parameter, Node? target) = report;
+        GiveBooster(id, trigger == GameFail ? RescueFor(parameter) : GuideSteps.Gifts.GetValueOrDefault(id));
+        switch (trigger)
+        {
+            case EnterGameScene:
+                StepRunner.Begin(ShowAtLevelStart(id));
+                return;
+            case TicketCount:
+                ShowAtShip(follows: false);
+                return;
+            case FirstBeginYacht when StepChoice.HighestLevel > LevelPath.LevelsPerBlock:
+                ShowAtShip(follows: true);
+                return;
+            case FirstUnlockProp or CanUnlockBuilding when target is not null && (trigger == FirstUnlockProp || !HasFullPath(id)):
+                State.Target = target;
+                ShowAfter((camera, shown) => camera.MoveToTarget(StepDisplay.MiddleOf(target), TargetMoveSeconds, shown: shown));
+                return;
+            case EnterHomeScene when parameter == StepChoice.HomeEnteredWithPet && StepDisplay.FindTarget(id) is { } pet:
+                CameraHandle.Instance?.MoveToTarget(pet, TargetMoveSeconds, 0.1f);
+                break;
+            case FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or PropUsingInLevel or CustomeWaitLeft:
+            case UnableGoToNextCooking when id == GuideSteps.TargetReported:
+                State.Target = target;
+                break;
+            case AddFirewood:
+            case UnableGoToNextCooking when id == GuideSteps.SecondTargetReported:
+                State.OtherHighLightGo = target;
+                break;
+            case UnableGoToNextCooking when id == GuideSteps.HandsOverTarget:
+                (State.IsSkipDelayFindTarget, State.NextHighLightGo) = (true, target);
+                break;
+            case ReduceEnergyInMap or FindKey:
+                State.Target = CameraHandle.Instance?.MoveTarget;
+                if (trigger == ReduceEnergyInMap)
+                    UIManager.CloseMapPopups();
+                break;
+            case FirstGetSuperHeart or GoalTimeLevel:
+                State.CurrentTextParam = parameter;
+                break;
+            case SelectLevelPanle when BoosterSlotIn(parameter) is { } slot:
+                StepRunner.Later(ListScrollSeconds, () => Scenes.Find<LevelSelectFillInfo>()?.ResetPropContentPosition(slot));
+                break;
+        }
+        StepDisplay.CheckPanelType();
+    }
+
+    /// <summary>Sets the scene for a forced step that follows another at once, and shows it.</summary>
+    public static void PrepareFollower(int id)
+    {
+        switch (id)
+        {
+            case GuideSteps.SecondCustomer:
+                GameLogicManager.Current?.Doors.GenerateTutorilaCustomer();
+                break;
+            case GuideSteps.ComboBegins or GuideSteps.ComboEnds:
+                Common.IsTutorialCombo = id == GuideSteps.ComboBegins;
+                break;
+            case GuideSteps.BurntCake:
+                StepDisplay.FindTarget(id)?.Get<TmProductContainer>()?.SetProductBurn();
+                break;
+            case GuideSteps.VoyageTicket when PlayerRuntimeData.PlayerTickets() < 1:
+                Wallet.Pay([new(Reward.Tickets, 1)]);
+                break;
+            case GuideSteps.VoyageShipButton:
+                ShowAtShip(follows: false);
+                return;
+        }
+        StepDisplay.CheckPanelType();
+    }
+
+    private static IEnumerator<Wait> ShowAtLevelStart(int id)
+    {
+        yield return Wait.Seconds(LevelStartSeconds);
+        if (GuideSteps.ImpatientGuests.Contains(id))
+        {
+            Scenes.FindAll<Customer>().ForEach(guest => guest.ChangeSatisfactionPercent(ImpatientShare, IsGuide: true));
+            yield return Wait.Seconds(1);
+        }
+        yield return Wait.For(StepDisplay.ShowPanelType(id));
+    }
+
+    private static void ShowAtShip(bool follows) =>
+        ShowAfter((camera, shown) => camera.MoveToShipBtn(ShipMoveSeconds, ShipMoveSeconds, follows, shown));
+
+    /// <summary>Shows the step when a move of the map's camera is over, or at once if there is no such move.</summary>
+    private static void ShowAfter(Func<CameraHandle, Action, bool> move)
+    {
+        int id = State.CurrentID;
+        if (CameraHandle.Instance is not { } camera || !move(camera, Show))
+            Show();
+
+        void Show()
+        {
+            if (State.CurrentID == id)
+                StepDisplay.CheckPanelType();
+        }
+    }
+
+    /// <summary>The step is recorded with its gift, or quitting while it is open would bring both again.</summary>
+    private static void GiveBooster(int step, int booster)
+    {
+        if (booster == 0)
+            return;
+        Wallet.Pay([new(booster, 1)]);
+        BeginnerGuideManager.FinshedOptTutorial(step, force: true);
+    }
+
+    private static int RescueFor(int wayOfLosing) => wayOfLosing switch { 1 => 100301, 2 => 100302, _ => 100303 };
+
+    /// <summary>The place in the level panel's row of a booster that is new in this level and out of sight.</summary>
+    private static int? BoosterSlotIn(int levelId) => levelId switch { 10040751 => 4, 10050271 => 5, _ => null };
+
+    private static bool HasFullPath(int id) => Table.GetCircleAssetPath(id)?.Contains('/') == true;
+}

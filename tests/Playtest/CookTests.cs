@@ -1,0 +1,48 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Level;
+using Harborbite.Playtest.Balance;
+using Harborbite.Playtest.Cooking;
+
+namespace Harborbite.Tests.Playtest;
+
+public sealed class CookTests
+{
+    [Fact]
+    public void A_play_comes_out_the_same_whatever_was_played_before_it()
+    {
+        var rows = Rehearsals.Read(() =>
+            CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row is { cityId: 1, lvl: 8 or 25, subLvl: 3 }));
+        using var rehearsals = new Rehearsals("test");
+
+        var first = rehearsals.Play(rows[1], CookTrial.Average, number: 1);
+        rehearsals.Play(rows[0], CookTrial.Slow, number: 1);
+        var other = rehearsals.Play(rows[1], CookTrial.Average, number: 2);
+        var again = rehearsals.Play(rows[1], CookTrial.Average, number: 1);
+
+        Assert.Equal((first.Result, first.Gold), (again.Result, again.Gold));
+        Assert.Equal(first.Ordered, again.Ordered);
+        Assert.NotEqual(first.Ordered, other.Ordered);
+    }
+
+    [Theory]
+    [InlineData(new[] { 24, 24, 24 }, 0.9, null)]
+    [InlineData(new[] { 40, 40, 20 }, 0.9, "wins 83.3 % of the third stars, not 45 to 75 %")]
+    [InlineData(new[] { 16, 16, 16 }, 0.9, "wins 40.0 % of the third stars")]
+    [InlineData(new[] { 36, 3, 36 }, 0.9, "2-3 is a wall: 3 wins in 40 tries")]
+    [InlineData(new[] { 24, 24, 24 }, 0.5, "only 0 % of the timed goals are met in the last third")]
+    public void The_report_holds_rates_against_floor_and_ceiling_and_names_a_wall(int[] winsIn40, double goalMetAt, string? miss)
+    {
+        List<RowRecord> records = [.. winsIn40.Select((wins, index) => new RowRecord(new() { lvl = index + 1, subLvl = 3 }, Band.ThirdStar,
+            (_, number) =>
+                new Shift(number < wins ? ECheckResult.ECR_TimeOverWin : ECheckResult.ECR_TimeOverFail) { GoalMetAt = goalMetAt }))];
+        records.ForEach(record => record.Play(CookTrial.Average, times: 40));
+
+        var misses = new CookReport(records).Misses();
+
+        if (miss is null)
+            Assert.Empty(misses);
+        else
+            Assert.Contains(miss, Assert.Single(misses));
+    }
+}

@@ -1,0 +1,50 @@
+using Harborbite.Engine.Templates;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Seeing;
+
+namespace Harborbite.Tests.Playtest;
+
+public sealed class SightTests
+{
+    [Theory]
+    [InlineData("", "", null)]
+    [InlineData("", """<Image name="Veil" size="400 400" Color="#00000080"/>""", null)]
+    [InlineData("", """<Image name="Lid" at="0 60" size="400 200" Color="#FFFFFF"/>""", "behind Canvas/Lid")]
+    [InlineData("""Color="#FFFFFF00" """, "", "transparent")]
+    [InlineData("""at="1000 0" """, "", "off the screen")]
+    [InlineData("""scale="0 0" """, "", "nothing to draw")]
+    public void A_thing_is_seen_unless_it_is_covered_transparent_or_off_the_screen(string change, string front, string? hindrance)
+    {
+        string screen = $"""
+            <Canvas name="Canvas">
+              <Image name="Ground" stretch="0" Color="#3BB3E4"/>
+              <Image name="Coin" size="200 200" Sprite="kitchen/coin" {change}/>
+              {front}
+            </Canvas>
+            """;
+        using var game = new GameDriver(new DriverOptions { Begin = () => Template.Parse(screen).Instantiate() });
+
+        Assert.Equal((true, hindrance is null), (game.IsShown("Coin"), game.IsSeen("Coin")));
+        Assert.Contains(hindrance ?? "", Sight.Of([game.Find("Coin")]).Hindrance);
+    }
+
+    [Fact]
+    public void Every_kitchen_shows_its_food_orders_customers_patience_and_clocks()
+    {
+        var levels = Places.Ask(() => Places.LastLevelOfEachKitchen().Values);
+
+        AssertNoFlaws(levels.SelectMany(level => new[] { level, level with { Upgrades = Upgrades.Full } }), KitchenWatch.FlawsIn);
+    }
+
+    [Fact]
+    public void Every_map_shows_the_next_level_and_the_building_to_open() => AssertNoFlaws(Places.Ask(Places.Cities), MapWatch.FlawsIn);
+
+    private static void AssertNoFlaws<T>(IEnumerable<T> places, Func<T, IReadOnlyList<string>> watch)
+    {
+        var flaws = SideBySide.Run(places, watch);
+
+        Assert.NotEmpty(flaws);
+        Assert.True(flaws.All(ofOne => ofOne.Count == 0), string.Join('\n', flaws.SelectMany(ofOne => ofOne)));
+    }
+}

@@ -1,0 +1,43 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
+
+namespace Harborbite.Content.Tables.Checks;
+
+/// <summary>No step is sold that changes nothing, and a topping's steps pay for themselves within their restaurant.</summary>
+public sealed class CheckUpgradeWorth : TableCheck
+{
+    /// <summary>About what a main level's two shifts sell: the one for its key and the one for its ticket.</summary>
+    private const int DishesPerLevel = 50;
+
+    protected override void Check()
+    {
+        foreach (var device in Rows<MachineInfo>())
+        {
+            var levels = device.portions.Zip(device.cookTime, device.overcook).ToList();
+            Require(levels.Zip(levels.Skip(1)).All(step => step.First != step.Second), device, "a step changes nothing");
+        }
+        foreach (var food in Rows<IngredientInfo>())
+        {
+            Require(food.gold.Zip(food.gold.Skip(1)).All(step => step.First < step.Second), food, "a step does not raise its price");
+            if (IsTopping(food))
+                CheckPayback(food);
+        }
+    }
+
+    /// <summary>Some dish of its group does without it.</summary>
+    private bool IsTopping(IngredientInfo food) => Rows<DishInfo>().Where(dish => dish.region == food.region && dish.dishes is null)
+        .GroupBy(dish => dish.dishGroup, dish => dish.foods.Contains(food.id)).Any(holds => holds.Distinct().Count() == 2);
+
+    private void CheckPayback(IngredientInfo topping)
+    {
+        var menu = new Menu(Rows<DishInfo>(), Rows<IngredientInfo>(), topping.region);
+        foreach (var (cost, from, gain) in topping.upgradeGold.Zip(
+            topping.recomLevels, topping.gold.Zip(topping.gold.Skip(1), (a, b) => b - a)))
+        {
+            var earned = CityLevels.Where(row => row.region == topping.region && row.subLvl == 1 && row.lvl >= from)
+                .Sum(row => DishesPerLevel * gain * menu.ShareOf(topping.id, row.lvl));
+            Require(cost <= earned || !CityLevels.Exists(row => row.region == topping.region), topping,
+                $"a topping has to pay back, but the step for {cost} gold earns {earned:0} from level {from} on");
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Content.Tables.Levels;
+
+/// <summary>What the tuner has found for one row.</summary>
+public sealed record TunedRow
+{
+    public int Level { get; set; }
+    public int SubLevel { get; set; }
+    public float Hardness { get; set; }
+
+    /// <summary>The percentage of his tries that the cook is expected to win.</summary>
+    public int Wins { get; set; }
+
+    /// <summary>The plays that it rests on; 0 for a row that waits to be tuned again.</summary>
+    public int Plays { get; set; }
+}
+
+/// <summary>The tuned rows of a restaurant, in a file beside its city's recipe.</summary>
+public sealed class HardnessFile
+{
+    private readonly string path;
+    private readonly SortedDictionary<(int Level, int SubLevel), TunedRow> rows = [];
+
+    public HardnessFile(ContentBuild build, string recipeFile, RestaurantRecipe recipe)
+    {
+        path = Path.Combine(Path.GetDirectoryName(recipeFile)!, $"hardness-{recipe.Id}.csv");
+        foreach (var (row, place) in File.Exists(path) ? TableFileStep.ReadCsv(build, path, typeof(TunedRow)) : [])
+            Add(build, recipe, (TunedRow)row, place);
+    }
+
+    public TunedRow? this[RowPlan plan] => rows.GetValueOrDefault((plan.Level, plan.SubLevel));
+
+    /// <summary>Writes the file anew with these rows changed, so that it is whole at any moment.</summary>
+    public void Put(params IEnumerable<TunedRow> changed)
+    {
+        foreach (var row in changed)
+            rows[(row.Level, row.SubLevel)] = row;
+        var lines = rows.Values.Select(row => $"{row.Level},{row.SubLevel},{row.Hardness:0.00},{row.Wins},{row.Plays}\n");
+        File.WriteAllText(
+            path + ".new", $"# Written by the tuner: see docs/balance.md.\nLevel,SubLevel,Hardness,Wins,Plays\n{string.Concat(lines)}");
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    private void Add(ContentBuild build, RestaurantRecipe recipe, TunedRow row, SourcePlace place)
+    {
+        var isThere = row.Level >= recipe.FirstLevel && row.Level <= recipe.LastLevel
+            && row.SubLevel is > 0 and <= ConfigureTable.LevelTable.SubLevelCount;
+        if (!isThere || !rows.TryAdd((row.Level, row.SubLevel), row))
+            build.Fault(place, "the restaurant has no such level, or it is given twice");
+        if (row.Hardness is < RowPlan.LeastHardness or > RowPlan.MostHardness)
+            build.Fault(place, $"a hardness lies between {RowPlan.LeastHardness} and {RowPlan.MostHardness}");
+    }
+}

@@ -1,0 +1,62 @@
+using Harborbite.ConfigureTable;
+
+namespace Harborbite.Content.Tables.Levels;
+
+/// <summary>
+/// What a recipe says of one row before its hardness is known: its goal, its place in the rhythm, and how often it is to be won.
+/// </summary>
+public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int SubLevel, SpecialLevel? Special = null)
+{
+    public const float LeastHardness = -0.25f;
+    public const float MostHardness = 1.25f;
+
+    private const double OpeningWins = 0.97;
+    private const double OpeningThirdStarWins = 0.75;
+    private const int GentleThirdStars = 3;
+
+    // By beat, from -1 to 3.
+    private static readonly IReadOnlyList<double> keyWins = [0.96, 0.91, 0.86, 0.75, 0.575];
+    private static readonly IReadOnlyList<double> thirdStarWins = [0.68, 0.61, 0.56, 0.52, 0.48];
+
+    /// <summary>Sets keys of the finished row by hand.</summary>
+    public Action<LevelInfo>? LastWord { get; init; }
+
+    public string Name => $"{Level}-{SubLevel}";
+    public int MainIndex => Level - Recipe.FirstLevel;
+    public int RowIndex => MainIndex * LevelTable.SubLevelCount + SubLevel - 1;
+    public float Progress => (float)MainIndex / Math.Max(1, Recipe.LastLevel - Recipe.FirstLevel);
+    public int KeySubLevel => Cycle(Recipe.Keys, MainIndex);
+    public int TicketSubLevel => Cycle(Recipe.Tickets, MainIndex);
+    public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex);
+    public Band Band => Band.Of(SubLevel, KeySubLevel, Beat - 1 is > 0 and var grade ? grade : 0, Band.IsInOpening(Recipe.Id, MainIndex));
+
+    /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
+    public int Grade => Band == Band.Opening ? 0 : Math.Max(0, Beat - 1);
+
+    public Prohibition Prohibition => Special?.Prohibition ?? Goal switch
+    {
+        // Without it the time would simply pass.
+        LevelGoal.HoldOut => Prohibition.NoLeave,
+        _ => Level >= Recipe.ProhibitionsFrom ? Cycle(Recipe.Prohibitions, RowIndex) : Prohibition.None,
+    };
+
+    /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
+    public float GuessedHardness =>
+        Math.Clamp(Progress * Recipe.Growth + (SubLevel - 1) * Recipe.SubLevelStep + Beat * Recipe.RhythmStep, 0, 1);
+
+    /// <summary>The share of his tries that the cook of its band is to win.</summary>
+    public double AimedWins =>
+        Band == Band.Opening ? OpeningWins
+        : Band == Band.BeforeKey ? Midway(1, KeyWins)
+        : Band == Band.SecondStar ? Midway(KeyWins, ThirdStarWins)
+        : Band == Band.ThirdStar ? ThirdStarWins
+        : KeyWins;
+
+    private int Beat => Math.Clamp(Cycle(Recipe.Rhythm, MainIndex), -1, 3);
+    private double KeyWins => Band.IsInOpening(Recipe.Id, MainIndex) ? 1 : keyWins[Beat + 1];
+    private double ThirdStarWins => MainIndex < GentleThirdStars ? OpeningThirdStarWins : thirdStarWins[Beat + 1];
+
+    private static T Cycle<T>(List<T> list, int index) => list[index % list.Count];
+
+    private static double Midway(double easier, double harder) => (easier + harder) / 2;
+}

@@ -1,0 +1,77 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>The win rates of a restaurant's rows, held against their bands.</summary>
+public sealed class CookReport(IReadOnlyList<RowRecord> records)
+{
+    private const double LastThird = 2.0 / 3;
+
+    /// <summary>The share of timed goals that have to be met in the last third of their clock.</summary>
+    private const double LeastCloseShare = 0.8;
+
+    public IReadOnlyList<RowRecord> Records => records;
+
+    public string Figures =>
+        string.Join(", ", Band.All.Where(band => Rate(band) is not null).Select(band => $"{band.Name} {Rate(band):P0}"))
+        + (BareRate is null ? "" : $"; keys without upgrades {BareRate:P0}, by the eased slow cook {EasedRate:P0}")
+        + $"; {CloseShare:P0} of timed goals met in the last third";
+
+    private double? BareRate => records.Average(record => record.Rate(CookTrial.Bare));
+
+    private double? EasedRate => records.Average(record => record.Rate(CookTrial.Eased));
+
+    private double? CloseShare => records.Where(record => record.Band != Band.Opening)
+        .Average(record => record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null })
+            .Average(shift => (double?)(shift.GoalMetAt >= LastThird ? 1 : 0)));
+
+    public double? Rate(Band band) => records.Where(record => record.Band == band).Average(record => record.Rate(CookTrial.Of(band)));
+
+    public void WriteTable(TextWriter output, Func<RowRecord, CookTrial> watched)
+    {
+        output.WriteLine($"level  {"goal",-29}{"band",-16}{"cook",-8} wins  tries   gold  lost by");
+        foreach (var record in records)
+        {
+            var (trial, shifts) = (watched(record), record.Sample(watched(record)));
+            var losses = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).Select(count => $"{count.Value} {count.Key}");
+            output.WriteLine($"{record.Row.Name,5}  {GoalOf(record.Row),-29}{record.Band.Name,-16}{trial.Name,-8}{record.Rate(trial),5:P0}"
+                + $"{shifts.Count,7}{shifts.Average(shift => shift.Gold),7:0}  {string.Join(", ", losses)}");
+        }
+    }
+
+    /// <summary>What even a few plays show: a dish that was not made, a level that is never won.</summary>
+    public IEnumerable<string> Faults(CookTrial trial, IEnumerable<int> dishes) =>
+        dishes.Except(records.SelectMany(record => record.Shifts).SelectMany(shift => shift.Served)).Select(dish =>
+            $"dish {dish} was never served")
+            .Concat(
+                records.Where(record => record.Wins(trial) == 0).Select(record => $"the {trial.Name} cook never wins {record.Row.Name}"));
+
+    /// <summary>What only the whole restaurant shows.</summary>
+    public IEnumerable<string> Misses()
+    {
+        foreach (var band in Band.All.Where(band => Rate(band) is { } rate && !band.Holds(rate)))
+            yield return $"the {CookTrial.Of(band).Name} cook wins {Rate(band):P1} of the {band.Name}, not {band}";
+        if (Rate(Band.SecondStar) < Rate(Band.ThirdStar) || Rate(Band.SecondStar) > Rate(Band.Key))
+            yield return $"the second stars, won at {Rate(Band.SecondStar):P0}, do not lie between the keys and the third stars";
+        foreach (var wall in records.Where(IsWall))
+            yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
+        if (CloseShare < LeastCloseShare)
+            yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
+        if (BareRate >= Band.Key.Least)
+            yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";
+    }
+
+    private static bool IsWall(RowRecord record) =>
+        record.Tries(CookTrial.Average) >= RowRecord.WallTries
+        && record.Wins(CookTrial.Average) * RowRecord.WallTries < RowRecord.WallWins * record.Tries(CookTrial.Average);
+
+    private static string GoalOf(LevelInfo level) =>
+        level.Goal + (level.limits.timer > 0 ? $" {level.limits.timer}s" : "") + level.limits switch
+        {
+            { noBurn: true } => " no burn",
+            { noTrash: true } => " no trash",
+            { noAwayVistors: true } => " no leave",
+            _ => "",
+        };
+}

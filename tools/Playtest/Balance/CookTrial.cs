@@ -1,0 +1,26 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>A cook in a kitchen with certain upgrades.</summary>
+public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
+{
+    public static CookTrial Good { get; } = new("good", CookSkill.Good, Upgrades.Recommended);
+    public static CookTrial Average { get; } = new("average", CookSkill.Average, Upgrades.Recommended);
+    public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
+    public static CookTrial Bare { get; } = new("bare", CookSkill.Average, Upgrades.AsSaved);
+    public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { HasKeptLosing = true };
+    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased];
+
+    /// <summary>The dynamic difficulty is at its lowest, not where the average cook has it.</summary>
+    public bool HasKeptLosing { get; init; }
+
+    /// <summary>A booster that he takes into the level, or uses in it when a customer grows impatient.</summary>
+    public EProp? Booster { get; init; }
+
+    /// <summary>The cook whose wins a band counts.</summary>
+    public static CookTrial Of(Band band) => band == Band.Opening ? Slow : Average;
+}

@@ -1,0 +1,113 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Playtest.Commands;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>Lets the cooks play every level of a restaurant, to see that each can be won and that it can be lost.</summary>
+public sealed class CookVerb : IVerb
+{
+    private const int UsualTries = 4;
+
+    /// <summary>Enough that chance does not decide whether a band holds.</summary>
+    private const int PlaysPerBand = 300;
+
+    /// <summary>A row that is won no more often than this may be a wall.</summary>
+    private const double SuspectRate = 0.3;
+
+    public string Name => "cook";
+
+    public string Usage =>
+        "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased] [--booster EP_PropCandy]";
+
+    public string Summary =>
+        "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        int restaurant = arguments.Number<int>("--restaurant");
+        int tries = Math.Max(1, arguments.Number<int>("--tries", UsualTries));
+        var (rows, dishes) = Rehearsals.Read(() => ReadTables(restaurant));
+        if (dishes is [])
+            throw new UsageException($"Restaurant {restaurant} has no kitchen.");
+        using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
+        List<RowRecord> records =
+            [.. rows.Select(row => new RowRecord(row, BandOf(row, rows), (trial, number) => rehearsals.Play(row, trial, number)))];
+
+        var (misses, figures) = arguments.OptionNames.Any(option => option is "--levels" or "--cook" or "--booster")
+            ? TryOut(LevelNames.Choose(records, record => record.Row.Name, arguments.Text("--levels") ?? "all"), TrialOf(arguments), tries,
+                output)
+            : Judge(records, dishes, tries,
+                arguments.Text("--plot") ?? Path.Combine(Path.GetTempPath(), $"harborbite-cook-{restaurant}.png"), output);
+        misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
+        return new Verdict(misses is [], $"{misses.Count} missed in {rehearsals.Count} plays; {figures}");
+    }
+
+    /// <summary>A quick look at some rows with one cook, which judges no band.</summary>
+    private static (List<string> Misses, string Figures) TryOut(List<RowRecord> records, CookTrial trial, int tries, TextWriter output)
+    {
+        var report = new CookReport(SideBySide.Run(records, record =>
+        {
+            record.Play(trial, tries);
+            record.Insist(trial, wins: 1);
+            return record;
+        }));
+        report.WriteTable(output, _ => trial);
+
+        // Now and then an order is left over; one that is left again and again cannot be made.
+        var wanted = records.SelectMany(record => record.Shifts).SelectMany(shift => shift.Ordered).CountBy(dish => dish)
+            .Where(orders => orders.Value >= RowRecord.WallWins).Select(orders => orders.Key);
+        return ([.. report.Faults(trial, wanted)], $"the {trial.Name} cook wins {records.Average(record => record.Rate(trial)):P0}");
+    }
+
+    private static (List<string> Misses, string Figures) Judge(
+        List<RowRecord> records, List<int> dishes, int tries, string plot, TextWriter output)
+    {
+        int TriesAt(RowRecord record) => record.Band.IsBetween
+            ? tries
+            : Math.Max(tries, (int)Math.Ceiling((double)PlaysPerBand / records.Count(other => other.Band == record.Band)));
+
+        SideBySide.Run(records.OrderByDescending(TriesAt), record => Examine(record, TriesAt(record)));
+        var report = new CookReport(records);
+        report.WriteTable(output, record => CookTrial.Of(record.Band));
+        CookPlot.Save(report, plot);
+        output.WriteLine($"plot: {plot}");
+        return ([.. report.Faults(CookTrial.Good, dishes), .. report.Misses()], report.Figures);
+    }
+
+    private static RowRecord Examine(RowRecord record, int tries)
+    {
+        record.Play(CookTrial.Of(record.Band), tries);
+        if (record.Rate(CookTrial.Of(record.Band)) <= SuspectRate)
+            record.Insist(CookTrial.Average, RowRecord.WallWins);
+        record.Insist(CookTrial.Good, wins: 1);
+        if (record.Band != Band.Opening && record.Row.rewards.goldCard > 0)
+        {
+            record.Play(CookTrial.Bare, times: 1);
+            record.Play(CookTrial.Eased, times: 1);
+        }
+        return record;
+    }
+
+    private static Band BandOf(LevelInfo row, List<LevelInfo> rows) => Band.Of(
+        row.subLvl,
+        keySubLevel: rows.Find(other => other.lvl == row.lvl && other.rewards.goldCard > 0)?.subLvl ?? row.subLvl,
+        row.diff,
+        Band.IsInOpening(row.region, row.lvl - rows[0].lvl));
+
+    private static CookTrial TrialOf(Arguments arguments)
+    {
+        string cook = arguments.Text("--cook") ?? CookTrial.Average.Name;
+        var trial = CookTrial.All.FirstOrDefault(trial => trial.Name == cook) ?? throw new UsageException($"There is no cook {cook}.");
+        return arguments.Text("--booster") is not { } name ? trial
+            : Enum.TryParse(name, out EProp booster) ? trial with { Booster = booster }
+            : throw new UsageException($"There is no booster {name}.");
+    }
+
+    private static (List<LevelInfo> Levels, List<int> Dishes) ReadTables(int restaurant)
+    {
+        CDManager.Table<DishInfoTable>().GetFoodsInShop(restaurant, out var dishes);
+        return (CDManager.Table<LevelInfoTable>().Rows.FindAll(level => level.region == restaurant), dishes);
+    }
+}

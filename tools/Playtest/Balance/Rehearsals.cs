@@ -1,0 +1,50 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using Harborbite.ConfigureTable;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>
+/// Plays levels by the thousand, on any thread. Each play is a new game, so its outcome follows from its arguments alone.
+/// </summary>
+/// <param name="series">Plays of different series have nothing in common: a level is checked on others than it was tuned on.</param>
+public sealed class Rehearsals(string series) : IDisposable
+{
+    /// <summary>Halves the cost of a play, and moves its gold by less than one in a hundred.</summary>
+    private const double LongestFrame = 0.1;
+
+    private readonly ThreadLocal<WarmContent> warm = new(() => new WarmContent());
+    private int count;
+
+    public int Count => count;
+
+    /// <summary>Takes something out of the game's tables.</summary>
+    public static T Read<T>(Func<T> fromTables)
+    {
+        using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });
+        return fromTables();
+    }
+
+    /// <param name="number">Tells the tries at one row apart.</param>
+    public Shift Play(LevelInfo row, CookTrial trial, int number)
+    {
+        Interlocked.Increment(ref count);
+        var start = new LevelStart(row.lvl, row.subLvl, row.cityId)
+        {
+            Row = row,
+            Upgrades = trial.Upgrades,
+            Change = trial.HasKeptLosing ? null : _ => UsualPlayer.SetDifficulty(row.cityId, row.lvl),
+            Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
+        };
+        using var game = GameDriver.InLevel(start, new DriverOptions { Seed = SeedOf(row, number), Warm = warm.Value });
+        return new Cook(game, trial.Skill) { LongestFrame = LongestFrame }.Play(BoosterSense.UseOnceInNeed(trial.Booster));
+    }
+
+    public void Dispose() => warm.Dispose();
+
+    private int SeedOf(LevelInfo row, int number) =>
+        BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes($"{series} {row.id} {number}"))) >>> 2;
+}

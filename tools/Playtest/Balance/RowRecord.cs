@@ -1,0 +1,45 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Playtest.Cooking;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>How the cooks have fared at one row.</summary>
+/// <param name="play">Plays the row; the number tells a cook's tries apart.</param>
+public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shift> play)
+{
+    /// <summary>A row is a wall to a cook who wins it less often than this in <see cref="WallTries"/> tries.</summary>
+    public const int WallWins = 4;
+
+    public const int WallTries = 40;
+
+    private readonly List<(CookTrial Trial, Shift Shift, bool Counts)> tries = [];
+
+    public LevelInfo Row => row;
+
+    public Band Band => band;
+
+    public IEnumerable<Shift> Shifts => tries.Select(one => one.Shift);
+
+    /// <summary>The tries that count for rates. Those that went on until a win would flatter them.</summary>
+    public List<Shift> Sample(CookTrial trial) => [.. tries.Where(one => one.Trial == trial && one.Counts).Select(one => one.Shift)];
+
+    public double? Rate(CookTrial trial) => Sample(trial).Average(shift => (double?)(shift.Won ? 1 : 0));
+
+    public int Tries(CookTrial trial) => tries.Count(one => one.Trial == trial);
+
+    public int Wins(CookTrial trial) => tries.Count(one => one.Trial == trial && one.Shift.Won);
+
+    public void Play(CookTrial trial, int times)
+    {
+        for (int i = 0; i < times; i++)
+            tries.Add((trial, play(trial, Tries(trial)), Counts: true));
+    }
+
+    /// <summary>Plays on until the cook has so many wins, or has had all the tries that a wall gets.</summary>
+    public void Insist(CookTrial trial, int wins)
+    {
+        while (Wins(trial) < wins && Tries(trial) < WallTries)
+            tries.Add((trial, play(trial, Tries(trial)), Counts: false));
+    }
+}

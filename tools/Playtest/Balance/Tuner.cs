@@ -1,0 +1,117 @@
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Cooking;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>A row that has been tuned.</summary>
+/// <param name="Trouble">Why no hardness brings it into its band; null if one does.</param>
+public sealed record Finding(RowPlan Plan, TunedRow Tuned, WinCurve Curve, string? Trouble);
+
+/// <summary>Finds the hardness at which each row of a restaurant is won as often as its plan says, in as few plays as will do.</summary>
+/// <param name="play">Plays a row at a hardness; the number tells its tries apart.</param>
+public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, Shift> play)
+{
+    /// <summary>
+    /// A band is judged as a whole, so its rows share these plays: the errors of many rows even out, those of a few do not.
+    /// </summary>
+    private const int PlaysPerBand = 360;
+
+    private const int OpeningPlays = 120;
+    private const int LeastPlays = 20;
+    private const int BetweenPlays = 14;
+
+    /// <summary>Sure wins tell little, so every second play at an easy row is made this much less sure.</summary>
+    private const double ProbeBelow = 0.2;
+
+    private const double UsualSpread = 0.08;
+
+    private readonly List<Finding> findings = [];
+
+    /// <summary>The rows that nobody has set by hand, and that have not been tuned or are to be again.</summary>
+    public List<RowPlan> Waiting =>
+        [.. Plans.Where(plan => plan.Special?.Hardness is null && restaurant.Tuned[plan] is not { Plays: > 0 })];
+
+    private IEnumerable<RowPlan> Plans => restaurant.Rows.Select(row => row.Plan);
+
+    /// <summary>Has tuned rows wait again. They keep their hardness meanwhile, and their search starts from it.</summary>
+    public void Reopen(IEnumerable<RowPlan> plans) =>
+        restaurant.Tuned.Put([.. plans.Select(plan => restaurant.Tuned[plan]).OfType<TunedRow>().Select(row => row with { Plays = 0 })]);
+
+    /// <summary>
+    /// Tunes the waiting rows and writes each down as it is found. The last sub-levels go first: their plays tell the most.
+    /// </summary>
+    public IReadOnlyList<Finding> Run(Action<Finding> found)
+    {
+        foreach (var wave in Waiting.GroupBy(plan => plan.SubLevel).OrderByDescending(wave => wave.Key))
+        {
+            var searches = wave.OrderByDescending(PlaysFor).Select(plan => (Plan: plan, Curve: Expect(plan))).ToList();
+            findings.AddRange(SideBySide.Run(searches, search =>
+            {
+                Finding finding = Search(search.Plan, search.Curve);
+                lock (findings)
+                {
+                    restaurant.Tuned.Put(finding.Tuned);
+                    found(finding);
+                }
+                return finding;
+            }));
+        }
+        return findings;
+    }
+
+    private static string? TroubleWith(RowPlan plan, float hardness, double wins, List<Shift> shifts)
+    {
+        if (wins > plan.Band.Most && hardness >= RowPlan.MostHardness)
+            return $"won {wins:P0} of the time even at its hardest: it needs another goal, a prohibition or a steeper recipe";
+        if (wins >= plan.Band.Least || hardness > RowPlan.LeastHardness)
+            return null;
+        var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
+        return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
+    }
+
+    private Finding Search(RowPlan plan, WinCurve curve)
+    {
+        float most = plan.Band == Band.Opening ? plan.GuessedHardness : RowPlan.MostHardness;
+        List<Shift> shifts = [];
+        for (int number = 0; number < PlaysFor(plan); number++)
+        {
+            double wins = number % 2 == 0 ? Math.Max(Math.Min(0.6, plan.AimedWins), plan.AimedWins - ProbeBelow) : plan.AimedWins;
+            float tried = curve.HardnessFor(wins, RowPlan.LeastHardness, most);
+            shifts.Add(play(plan, tried, number));
+            curve.Note(tried, shifts[^1].Won);
+        }
+
+        float hardness = curve.HardnessFor(plan.AimedWins, RowPlan.LeastHardness, most);
+        double expected = curve.WinsAt(hardness);
+        var tuned = new TunedRow
+        {
+            Level = plan.Level,
+            SubLevel = plan.SubLevel,
+            Hardness = hardness,
+            Wins = (int)Math.Round(100 * expected),
+            Plays = shifts.Count,
+        };
+        return new Finding(plan, tuned, curve, TroubleWith(plan, hardness, expected, shifts));
+    }
+
+    private int PlaysFor(RowPlan plan) => plan.Band.IsBetween
+        ? BetweenPlays
+        : Math.Max(LeastPlays, (plan.Band == Band.Opening ? OpeningPlays : PlaysPerBand) / Plans.Count(other => other.Band == plan.Band));
+
+    /// <summary>What is to be expected of a row: from its last tuning, or from the levels around it and the rows with its goal.</summary>
+    private WinCurve Expect(RowPlan plan)
+    {
+        var peers = findings.FindAll(finding => CookTrial.Of(finding.Plan.Band) == CookTrial.Of(plan.Band));
+        var kin = peers.FindAll(finding => finding.Plan.Goal == plan.Goal);
+        List<WinCurve> curves = [.. kin.Select(finding => finding.Curve)];
+        double beyondAim = UsualSpread * Math.Log(plan.AimedWins / (1 - plan.AimedWins));
+        if (restaurant.Tuned[plan] is { } before)
+            return new WinCurve(before.Hardness + beyondAim, doubt: 0.15, curves);
+        if (peers.FindAll(finding => Math.Abs(finding.Plan.Level - plan.Level) <= 1) is not [_, ..] near)
+            return new WinCurve(plan.GuessedHardness + beyondAim, doubt: 0.35, curves);
+        return new WinCurve(MiddleOf(near) + (kin is [] ? 0 : MiddleOf(kin) - MiddleOf(peers)), doubt: 0.18, curves);
+
+        static double MiddleOf(List<Finding> some) => some.Average(finding => finding.Curve.Middle);
+    }
+}

@@ -1,0 +1,65 @@
+using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+
+namespace Harborbite.Playtest.Bench.Measurements;
+
+/// <summary>
+/// The first level of a newly started process: the last one of the kitchen with the most ingredients, played by the cook.
+/// </summary>
+public sealed class LevelHitchMeasurement : IMeasurement
+{
+    public string Name => "hitches-level";
+
+    public bool NeedsColdProcess => true;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var game = new GameDriver();
+        using var clock = new FrameClock(game);
+        game.WaitForTitle();
+        var ingredients = CDManager.Table<IngredientInfoTable>().Rows.CountBy(row => row.region).ToDictionary();
+        LevelStart busiest = Places.LastLevelOfEachKitchen().MaxBy(kitchen => ingredients[kitchen.Key]).Value;
+        game.EnterLevel(busiest with { Upgrades = Upgrades.Full });
+        return [clock.WorstOf(() => new Cook(game, CookSkill.Good).Play(), limit: 20)];
+    }
+}
+
+/// <summary>The first map of a newly started process, while it is dragged about and its panels open.</summary>
+public sealed class MapHitchMeasurement : IMeasurement
+{
+    private const int Keys = 85;
+
+    private static readonly IReadOnlyList<Vector2> drags =
+        [new(900, 0), new(900, 0), new(0, 500), new(0, -500), new(-900, 0), new(-900, 0)];
+
+    public string Name => "hitches-map";
+
+    public bool NeedsColdProcess => true;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var game = new GameDriver();
+        using var clock = new FrameClock(game);
+        game.EnterCity(keys: Keys);
+        game.WaitForQuietMap();
+        return [clock.WorstOf(() => LookAround(game), limit: 50)];
+    }
+
+    private static void LookAround(GameDriver game)
+    {
+        foreach (string button in (string[])[LevelBtn.NameOf(1, Keys + 1), "StarBGImg"])
+        {
+            game.TapAndSettle(button);
+            game.Press(Key.Back);
+            game.Seconds(1);
+        }
+        foreach (Vector2 way in drags)
+            game.Drag((View.ScreenSize - way) / 2, (View.ScreenSize + way) / 2, seconds: 0.6);
+        game.TapAndSettle("ShopBtn");
+    }
+}

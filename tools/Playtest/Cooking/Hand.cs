@@ -1,0 +1,53 @@
+using Harborbite.Engine.Drawing;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Cooking;
+
+/// <summary>A cook's hand on the mouse: it takes its time to get somewhere, and now and then it goes wide.</summary>
+/// <param name="pass">Lets so many seconds of the game go by.</param>
+internal sealed class Hand(GameDriver game, CookSkill skill, Action<double> pass)
+{
+    /// <summary>A slip lands up to this far from where it was aimed, so a large target forgives most and a small one few.</summary>
+    private const float WidestSlip = 160;
+
+    /// <summary>The driver's press and release, which are part of a click's time.</summary>
+    private const double PressSeconds = 2 * GameDriver.FrameSeconds;
+
+    private const double DoubleTapGap = 0.08;
+
+    private readonly Random slips = new(game.Options.Seed);
+    private readonly Dictionary<Node, Vector2> aims = [];
+    private Vector2 pointer = View.ScreenSize / 2;
+
+    public void MoveTo(Node target)
+    {
+        if (!aims.TryGetValue(target, out Vector2 aim))
+            aims[target] = aim = Aim.At(target);
+        Vector2 size = Aim.SizeOnScreen(target);
+        pass(skill.ClickSeconds(Vector2.Distance(pointer, aim), Math.Min(size.X, size.Y)) - PressSeconds);
+        pointer = aim;
+    }
+
+    /// <summary>Clicks where the pointer is or, by a slip, beside it; a miss takes a moment to see.</summary>
+    public void Click(CookMove move)
+    {
+        Node? hit = slips.NextDouble() < skill.SlipShare ? Slip() : move.Target;
+        if (hit is not null)
+            game.Click(pointer, hit.Name);
+        if (hit is not null && move.Twice)
+        {
+            pass(DoubleTapGap);
+            game.Click(pointer, hit.Name);
+        }
+        if (hit?.IsWithin(move.Target) != true)
+            pass(skill.NoticeSeconds);
+    }
+
+    /// <summary>Moves the pointer off its aim, and answers the part of the kitchen that lies there.</summary>
+    private Node? Slip()
+    {
+        (float sin, float cos) = MathF.SinCos(slips.Between(0, MathF.Tau));
+        pointer += new Vector2(cos, sin) * slips.Between(0, WidestSlip);
+        return Aim.Hit(pointer) is { IsInInterface: false } hit ? hit : null;
+    }
+}

@@ -1,0 +1,92 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Text;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.LevelUI.Boosters;
+using Harborbite.LevelUI.Hud;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Seeing;
+using Harborbite.StatusBar;
+
+namespace Harborbite.Playtest.Monkey.Invariants;
+
+/// <summary>Once nothing is flying or counting, every counter shows what the wallet or the level holds.</summary>
+public sealed class CountersTellTheTruth : IInvariant
+{
+    /// <summary>By then a coin has flown to the level's goal, and has been counted.</summary>
+    private const double LevelSeconds = 4;
+
+    /// <summary>A reward may wait for as long as a dialog is open, but not for ever after.</summary>
+    private const double RewardSeconds = 30;
+
+    private const int MostBoostersShown = 99;
+
+    private Dictionary<Reading, double> wrongSince = [];
+
+    public string? Breach(GameDriver game)
+    {
+        wrongSince = OfWallet().Concat(OfLevel()).Where(reading => reading.Shown != reading.Held)
+            .ToDictionary(reading => reading, reading => wrongSince.GetValueOrDefault(reading, game.SecondsPlayed));
+        return wrongSince.Where(wrong => game.SecondsPlayed - wrong.Value >= wrong.Key.Patience)
+            .Select(wrong => $"{wrong.Key.Label.Node.Path} shows \"{wrong.Key.Shown}\" in place of \"{wrong.Key.Held}\".")
+            .FirstOrDefault();
+    }
+
+    private static IEnumerable<Reading> OfWallet()
+    {
+        double patience = PlayerInfoPanel.AreCountersAtRest ? 0 : PanelSubjects.FrontDialog() is null ? RewardSeconds : double.MaxValue;
+        foreach (ItemCounter counter in Scenes.FindAll<ItemCounter>())
+            yield return Balance(counter.Node, counter.Item);
+
+        // A level takes its heart at the start, and the bar only when the map shows the loss.
+        if (Scenes.Find("PowerCountTxt") is { } hearts && !PropManager.IsUseSuperHeart && PlayerInfoPanel.Shown is { IsInTheRest: false })
+            yield return Balance(hearts, Reward.Hearts);
+
+        Reading Balance(Node counter, int item) =>
+            new(counter.Require<Label>(), Common.TransCurrentToMillionString(Wallet.Balance(item)), patience);
+    }
+
+    private static IEnumerable<Reading> OfLevel()
+    {
+        if (Scenes.FindAll<GoalBar>() is not [var bar] || !GameInstance.IsRunning)
+            yield break;
+        foreach (PropItem booster in Scenes.FindAll<PropItem>().Where(booster =>
+            PropManager.GetPropCount(booster.PropID) < MostBoostersShown))
+        {
+            if (booster.Node.Find("CountBg/Count") is { IsActiveInTree: true } count)
+                yield return new Reading(count.Require<Label>(), $"{PropManager.GetPropCount(booster.PropID)}", LevelSeconds);
+        }
+        if (Goal() is var (reached, asked))
+            yield return new Reading(bar.TargetTxt, $"{reached}/{asked}", LevelSeconds);
+        if (bar.RemainTxt is null)
+            yield break;
+        if (GameModeBase.MaxTime > 0)
+            yield return new Reading(bar.RemainTxt, $"{SecondsLeft(bar.RemainTxt)}", Patience: 0);
+        else
+            yield return new Reading(bar.RemainTxt, $"{Math.Max(0, CustomersLeft)}", LevelSeconds);
+    }
+
+    private static int CustomersLeft => GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer
+        - PlayerLevelData.CurServerCustomerCount - PlayerLevelData.CurLastCustomerCount;
+
+    /// <summary>The clock may be a frame behind, and so a second.</summary>
+    private static int SecondsLeft(Label clock)
+    {
+        double left = Math.Max(0, GameModeBase.MaxTime + GameInstance.AddExtraTime - GameInstance.PlayTime);
+        return int.TryParse(clock.Text, out int shown) && Math.Abs(shown - left) < 1 ? shown : (int)Math.Round(left);
+    }
+
+    private static (int Reached, int Asked)? Goal() =>
+        GameModeBase.DemandGold > 0 ? (PlayerLevelData.GetGameSceneTotalGolds(), GameModeBase.DemandGold)
+        : GameModeBase.DemandGood > 0 ? (PlayerLevelData.CurGoodCount, GameModeBase.DemandGood)
+        : GameModeBase.DemandProduct > 0 ? (PlayerLevelData.CurProductCount, GameModeBase.DemandProduct)
+        : GameModeBase.DemandComboGolds > 0 ? (PlayerLevelData.GetGameSceneComboGolds(), GameModeBase.DemandComboGolds)
+        : GameModeBase.GoalTime > 0 ? ((int)PlayerLevelData.KeepGoalTime, GameModeBase.GoalTime)
+        : null;
+
+    /// <param name="Patience">For how many seconds the label may show just this while just that is held.</param>
+    private sealed record Reading(Label Label, string Held, double Patience)
+    {
+        public string Shown { get; } = Label.Text;
+    }
+}

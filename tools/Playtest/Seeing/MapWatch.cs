@@ -1,0 +1,71 @@
+using Harborbite.City.Buildings;
+using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Seeing;
+
+/// <summary>
+/// Walks a city's map block by block, and looks for the building that has to be opened and for the level that comes next.
+/// </summary>
+public sealed class MapWatch
+{
+    private const int Block = 10;
+    private const string Scissors = "Quset";
+    private const float Whole = 0.9f;
+
+    private readonly GameDriver game;
+    private readonly int city;
+    private readonly Lookout lookout = new();
+
+    private MapWatch(GameDriver game, int city) => (this.game, this.city) = (game, city);
+
+    public static IReadOnlyList<string> FlawsIn(int city)
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        return new MapWatch(game, city).Watch();
+    }
+
+    private List<string> Watch()
+    {
+        int levels = CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city);
+        for (int keys = Block; keys <= levels; keys += Block)
+        {
+            PlayerRuntimeData.PlayerSelectedLevel = keys - 1;
+            game.EnterCity(city, keys - 1);
+            Look(Level(keys), "on entry");
+            if (keys == levels)
+                break;
+            game.ReturnFromWin(keys);
+            game.WaitFor(Scissors);
+            Look(Building(keys / Block + 1), "when it can be opened");
+        }
+
+        // Nothing of the town may lie over a level.
+        foreach (Subject level in Enumerable.Range(1, levels).Select(Level))
+        {
+            game.LookAt(level.Nodes[0].Name);
+            lookout.Look([level], $"city {city}, with the camera on it");
+        }
+        return [.. lookout.NeverSeen];
+    }
+
+    private Subject Level(int level) => new($"level {level}", game.Find(LevelBtn.NameOf(city, level)), Whole);
+
+    /// <summary>A key sign that still stands before it counts as a part of it.</summary>
+    private Subject Building(int number)
+    {
+        Node building = game.Find(CityBuilding.NamePrefix + number);
+        return new($"building {number}", Scenes.Find($"KeyTips/Pos_{number}") is { } sign ? [building, sign] : [building], Whole);
+    }
+
+    private void Look(Subject subject, string moment)
+    {
+        game.Seconds(1);
+        game.WaitForQuietMap();
+        lookout.Look([subject with { Name = $"{subject.Name} {moment}" }], $"city {city}");
+    }
+}

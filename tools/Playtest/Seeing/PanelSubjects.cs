@@ -1,0 +1,48 @@
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Text;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Seeing;
+
+/// <summary>Finds what has to be seen of the panels: their buttons and texts.</summary>
+public static class PanelSubjects
+{
+    private static List<WinBase> OpenPanels => Scenes.FindAll<WinBase>().FindAll(panel => panel.IsOpened || panel.IsAnimationing);
+
+    /// <summary>Those of the dialog in front or, without one, of all bars and menus. A panel that is coming or going has none.</summary>
+    public static IEnumerable<Subject> InFront() =>
+        (FrontDialog() is { } dialog ? [dialog] : OpenPanels).Where(panel => !panel.IsAnimationing).SelectMany(panel => Of(panel.Node));
+
+    /// <summary>A dialog is a panel that keeps the taps off all that lies behind it.</summary>
+    public static WinBase? FrontDialog()
+    {
+        List<WinBase> panels = OpenPanels;
+        return Sight.BackToFront().Where(graphic => graphic.CatchesTaps)
+            .Select(graphic => panels.Find(panel => panel.Node == graphic.Node)).LastOrDefault(panel => panel is not null);
+    }
+
+    private static IEnumerable<Subject> Of(Node panel) =>
+    [
+        .. Subjects("the button", panel.AllBelow<Button>().Where(HasFace)),
+        .. Subjects("the text", panel.AllBelow<Label>().Where(label => !string.IsNullOrWhiteSpace(label.Text))),
+    ];
+
+    /// <summary>Some buttons are only an area, over what others draw or over the whole screen.</summary>
+    private static bool HasFace(Button button) => button.Node.Rect.Width < View.ScreenSize.X
+        && button.Node.AllBelow<Graphic>().Exists(graphic => graphic is not (HitArea or Image { Sprite: null }));
+
+    /// <summary>The numbered rows of a list count as one, and those that are scrolled away not at all.</summary>
+    private static IEnumerable<Subject> Subjects(string kind, IEnumerable<Component> components)
+    {
+        foreach (Node node in components.Where(component => component.IsRunning).Select(component => component.Node))
+        {
+            if (node.GetAbove<Clipping>() is not { } list)
+                yield return new Subject($"{kind} {node.Path}", node);
+            else if (list.Node.WorldRect.Contains(node.WorldRect.Center))
+                yield return new Subject(
+                    $"{kind} {string.Concat(node.Path.Where(letter => letter is not (>= '0' and <= '9' or '-')))}", node);
+        }
+    }
+}
