@@ -11,7 +11,7 @@ public sealed class KitchenStepTests : IDisposable
           <Device Number="1" Icon="dot" From="4" Gold="1 2" Recommended="2 3" Portions="1 1 1" CookSeconds="3 2 1"/>
           <Ingredient Number="1" Icon="dot" Gold="1 2" Recommended="2 3"><Layer Picture="dot"/></Ingredient>
           <Ingredient Number="2" Icon="dot" Gold="1 2" Recommended="2 3"><Layer Picture="dot"/></Ingredient>
-          <Group Number="1" Devices="1"><Dish Number="1" Of="1 2"/></Group>
+          <Group Number="31" Devices="1"><Dish Number="1" Of="1 2"/></Group>
           <Row Name="Pans" Device="1" At="0 0" Cooks="true" Onto="Plates" Needs="1" Tap="9 9"/>
           <Row Name="Plates" Device="1" At="20 0" Serves="true" Tap="9 9"/>
           <Station Name="Buns" Ingredient="1" At="40 0" Onto="Plates" Tap="9 9"/>
@@ -33,6 +33,7 @@ public sealed class KitchenStepTests : IDisposable
     [InlineData("<Row Name=\"Pans", "<Machine Name=\"Mill\" Device=\"2\" Row=\"Pans\" Makes=\"2\" Clock=\"0 0\"/><Row Name=\"Pans",
         "6 its device needs")]
     [InlineData("Serves=\"true\"", "Serves=\"true\" Throws=\"Never\"", "7 ingredients 1 can get stuck")]
+    [InlineData("Number=\"31\"", "Number=\"1\"", "1 the drinks-only booster")]
     [InlineData("3 2 1", "3 2 0", "6 its device needs CookSeconds")]
     [InlineData("1 1 1", "1 1 2", "6 At needs a place")]
     [InlineData("Onto=\"Pans\"", "Onto=\"Pots\"", "9 there is no row \"Pots\"")]

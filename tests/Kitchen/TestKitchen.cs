@@ -9,6 +9,7 @@ using Harborbite.Content.Templates;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Kitchen;
+using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
 using Harborbite.Save;
 using Harborbite.Tests.Restaurants;
@@ -27,10 +28,10 @@ public abstract class TestKitchen : KitchenPlay
     protected const int Restaurant = 3, BurnSeconds = 10;
     protected const int Meat = 1, Pepper = 2, Sauce = 3, Dough = 4, Cheese = 5, Vanilla = 6, Mint = 7, Berry = 8, Wafer = 9;
 
-    private const int LastLevel = 70;
-    private const string Upgrade = """Icon="dot" Gold="1 2" Recommended="2 3" """;
+    protected const int LastLevel = 70;
+    protected const string Upgrade = """Icon="dot" Gold="1 2" Recommended="2 3" """;
 
-    private const string Description = $"""
+    private const string Grillroom = $"""
         <Kitchen Restaurant="3" City="1" Controller="TestKitchenController" Art="test" Back="dot" Front="dot" SpecialIngredients="2">
           <Device Number="1" {Upgrade} Portions="1 1 1" CookSeconds="4 4 4" BurnSeconds="10 10 10"/>
           <Device Number="2" {Upgrade} Portions="3 3 3"/>
@@ -50,7 +51,7 @@ public abstract class TestKitchen : KitchenPlay
           <Ingredient Number="7" {Upgrade}><Layer Picture="mint"/></Ingredient>
           <Ingredient Number="8" {Upgrade}><Layer Picture="berry-#" SecondLevelOfBase="true"/></Ingredient>
           <Ingredient Number="9" {Upgrade}><Layer Picture="wafer"/></Ingredient>
-          <Group Number="1" Devices="1 2">
+          <Group Number="31" Devices="1 2">
             <Dish Number="1" Of="1 3"/>
             <Dish Number="2" Of="2 3"/>
             <Dish Number="3" Of="4 5"/>
@@ -88,13 +89,22 @@ public abstract class TestKitchen : KitchenPlay
 
     private const string Dot = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><circle r="1"/></svg>""";
 
-    protected TestKitchen() => Open(LastLevel, change: Install, options: new() { ComponentAssemblies = [typeof(TestKitchen).Assembly] });
+    private readonly string description;
+
+    protected TestKitchen(string description = Grillroom, Upgrades upgrades = Upgrades.AsSaved)
+    {
+        this.description = description;
+        Enter(upgrades);
+    }
 
     protected static void Raise(int ingredient, int toLevel)
     {
         for (int level = 1; level < toLevel; level++)
             PlayerRuntimeData.PlayerUpgradeIngredient(Restaurant, ingredient);
     }
+
+    protected void Enter(Upgrades upgrades) =>
+        Open(LastLevel, upgrades, Install, new() { ComponentAssemblies = [typeof(TestKitchen).Assembly] });
 
     protected TmProductContainer Slot(string row, int index = 0) => Shop.Row(row).Slots[index];
 
@@ -104,7 +114,7 @@ public abstract class TestKitchen : KitchenPlay
             Shop.MakeRestaurantProduct(Slot(row), ingredient, IsAchievement: false);
     }
 
-    private static void Install()
+    private void Install()
     {
         ContentBuild build = Compile();
         Assert.Empty(build.Faults);
@@ -114,6 +124,7 @@ public abstract class TestKitchen : KitchenPlay
         Replace(CDManager.Table<MachineInfoTable>(), row => row.region);
         Replace(CDManager.Table<IngredientInfoTable>(), row => row.region);
         Replace(CDManager.Table<DishInfoTable>(), row => row.region);
+        Replace(CDManager.Table<DishGroupInfoTable>(), row => row.region);
         PlayerRuntimeData.LevelInfo!.orders.fixedOrders = [[6010301]];
 
         void Replace<TRow>(ConfigTable<TRow> table, Func<TRow, int> restaurantOf) where TRow : class
@@ -123,13 +134,13 @@ public abstract class TestKitchen : KitchenPlay
         }
     }
 
-    private static ContentBuild Compile()
+    private ContentBuild Compile()
     {
         string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
         var build = new ContentBuild(project, Path.Combine(project, "cache"));
-        Write("kitchens/test.xml", Description);
+        Write("kitchens/test.xml", description);
         Write("animations/test/sizzle.xml", Sizzle);
-        var pictures = Regex.Matches(Description, "(?:Icon|Picture|Raw|Burnt)=\"(.+?)\"").Select(match => match.Groups[1].Value);
+        var pictures = Regex.Matches(description, "(?:Icon|Picture|Raw|Burnt)=\"(.+?)\"").Select(match => match.Groups[1].Value);
         foreach (string picture in pictures.SelectMany(Levels).Distinct())
             Write($"art/test/{picture}.svg", Dot);
         Array.ForEach<ContentStep>([new ArtStep(), new AnimationStep(), new KitchenStep()], step => step.Run(build));

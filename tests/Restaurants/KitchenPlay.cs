@@ -1,4 +1,8 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.TmTouch;
+using Harborbite.Level;
+using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
 
@@ -8,7 +12,10 @@ namespace Harborbite.Tests.Restaurants;
 public abstract class KitchenPlay(int city = 1) : IDisposable
 {
     /// <summary>In these seconds anything cooks, and nothing burns.</summary>
-    private const double CookSeconds = 7.5;
+    private const string CookSeconds = "7.5";
+
+    private const double TapSeconds = 0.25;
+    private const int RandomTaps = 300, Patience = 500;
 
     protected GameDriver Game { get; set; } = null!;
 
@@ -23,32 +30,53 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
     /// <summary>Enters a level that forbids nothing and to which no customer comes.</summary>
     protected void Open(int level, Upgrades upgrades = Upgrades.AsSaved, Action? change = null, DriverOptions? options = null)
     {
-        Game = GameDriver.InLevel(new LevelStart(level, City: city) { Upgrades = upgrades, Change = Quieten }, options);
+        Game = GameDriver.InLevel(new LevelStart(level, City: city) { Upgrades = upgrades, Change = Prepare }, options);
 
-        void Quieten(LevelInfo row)
+        void Prepare(LevelInfo row)
         {
-            (row.orders.startWait, row.limits) = (1000, new Limits { visitors = 10 });
+            Quieten(row);
             change?.Invoke();
         }
     }
 
+    protected static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
+
+    /// <summary>The ingredients in each slot of a row: "1 2|1|".</summary>
+    protected string Contents(string row) => string.Join('|', Shop.Row(row).Slots.Select(slot => slot.Food));
+
     protected int Filled(string row) => Shop.Row(row).Slots.Count(slot => !slot.IsEmpty());
 
-    protected void Play(string steps)
-    {
-        foreach (string step in steps.Split(' '))
-        {
-            if (step != "wait")
-                Game.Tap($"Kitchen/{(char.IsDigit(step[^1]) ? $"{step[..^1]}/" : "")}{step}");
-            Game.Seconds(step == "wait" ? CookSeconds : 0.25);
-        }
-    }
+    /// <summary>Taps by name, and waits for a number of seconds or, at "wait", until anything is cooked.</summary>
+    protected void Play(string steps) => Game.PlayKitchen($"{steps.Replace("wait", CookSeconds)} 0", TapSeconds);
 
     protected void DoubleTap(string name)
     {
         Game.Tap(name);
         Game.Seconds(0.1);
         Play(name);
+    }
+
+    /// <summary>
+    /// Enters a level in which every dish is ordered, and lets the cook serve them to patient customers: once in a clean kitchen, and once
+    /// in one that has had random taps, double taps and pauses.
+    /// </summary>
+    protected void AssertServesEveryDish(LevelStart level)
+    {
+        foreach (int taps in new[] { 0, RandomTaps })
+        {
+            List<int> menu = [];
+            Game.EnterLevel(level with { Change = row => menu = OrderEveryDish(row, after: taps * TapSeconds) });
+            TapAtRandom(taps);
+            var cook = new Cook(Game, CookSkill.Good);
+            for (double end = Game.SecondsPlayed + Patience; PlayerLevelData.CurProductCount < menu.Count; cook.Act())
+            {
+                foreach (var customer in Shop.CusManager.CurOnSeatCustomer.Where(each => each.Satisfaction < each.MaxSatisfaction / 4))
+                    customer.ChangeSatisfaction(customer.MaxSatisfaction / 2, IsInc: true);
+                if (Game.SecondsPlayed > end)
+                    throw Game.Failure(
+                        $"After {taps} random taps only {PlayerLevelData.CurProductCount} of {menu.Count} dishes are served.");
+            }
+        }
     }
 
     /// <summary>Plays the taps, expects the ingredients in the row's first slot, and throws them away.</summary>
@@ -60,5 +88,31 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
 
         DoubleTap($"{row}1");
         Assert.Equal(0, Filled(row));
+    }
+
+    /// <summary>Each dish is ordered once.</summary>
+    private static List<int> OrderEveryDish(LevelInfo level, double after)
+    {
+        var kitchen = KitchenDescription.Of(level.region);
+        List<int> menu = [.. kitchen.Dishes.Select(dish => kitchen.DishId(dish.Number))];
+        level.orders.fixedOrders = [.. menu.Chunk(2).Select(order => order.ToList())];
+        (level.goals, level.limits) = (new Goals { gold = 1 }, new Limits { visitors = menu.Count });
+        (level.orders.startWait, level.orders.minWait, level.orders.maxWait) = ((int)after + 1, Patience, Patience);
+        level.orders.minSpawn = level.orders.maxSpawn = 1;
+        return menu;
+    }
+
+    private void TapAtRandom(int taps)
+    {
+        var random = new Random(Game.Options.Seed);
+        var targets = Scenes.FindAll<TouchResponser>();
+        for (int tap = 0, target = 0; tap < taps; tap++)
+        {
+            target = random.Next(4) == 0 ? target : random.Next(targets.Count);
+            Game.Tap(targets[target].Node);
+            Shop.GameLogicPauseClick(random.Next(20) == 0);
+            Game.Seconds(random.NextDouble() * TapSeconds);
+            Shop.PausedContinueClick();
+        }
     }
 }

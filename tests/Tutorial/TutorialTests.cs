@@ -86,6 +86,7 @@ public sealed class TutorialTests
         using var game = GameDriver.InLevel(new LevelStart(1));
         LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
         var devices = CDManager.Table<MachineInfoTable>().MachineInfo
+            .Where(device => levels.Rows.Exists(level => level.region == device.region))
             .Select(device => levels.Rows.First(level => (level.region, level.lvl) == (device.region, device.minLevel)).id);
         var boosters = CDManager.Table<BoosterInfoTable>().Rows.Where(booster =>
             levels.GetLevelInfo(booster.minLevel) is not null).ToList();

@@ -89,8 +89,8 @@ public sealed class FoodLayer : Image
     }
 
     private bool IsSeenIn(IngredientGroup dish) =>
-        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] || Spec.In.Contains(dish.Place))
-            && !Spec.Unless.Exists(dish.IsHaveIngredient);
+        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] ? dish.Place != FoodPlace.Folding : Spec.In.Contains(dish.Place))
+            && !Spec.Unless.Exists(dish.IsHaveIngredient) && Spec.With.TrueForAll(dish.IsHaveIngredient);
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch
     {

@@ -75,6 +75,12 @@ public sealed class IngredientGroup : Component
     public int IngredientBefore(int IngredientGameID) =>
         Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);
 
+    public void LieIn(FoodPlace place)
+    {
+        Place = place;
+        SetPosition();
+    }
+
     /// <summary>Lays the pictures out for the ingredients that the dish now has.</summary>
     public void SetPosition()
     {

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Kitchen;
@@ -39,7 +40,8 @@ public sealed partial class TmProductContainer
             return;
         FreshIngredientList.Clear();
         IngredientGroup!.ProductGroupID = dish;
-        IngredientGroup.SetPosition();
+        bool folds = Items.Any(item => item.Layers.Any(layer => layer.Spec.In.Contains(FoodPlace.Folding)));
+        IngredientGroup.LieIn(folds ? FoodPlace.Folding : IngredientGroup.Place);
         Items[0].HaveChangeSide = true;
         StartWork(Items[0]);
     }
@@ -75,6 +77,8 @@ public sealed partial class TmProductContainer
 
         foreach (var item in Items)
             item.OnCompletion(isCookingDone: true);
+        if (KeepsRaw && IsProduct)
+            IngredientGroup!.LieIn(FoodPlace.Plate);
         isScorching = Items.Any(item => item.IsCanBurn);
         timed.SetCountDown(BurnSeconds);
         FadeBowl(0);

@@ -91,7 +91,7 @@ public sealed partial class TmProductContainer : Component
         if (!IsEmpty())
             return false;
         IngredientGroup = IngGroup;
-        IngGroup.Place = IsTower ? FoodPlace.Tower : Cooks && !IsProduct ? FoodPlace.Stove : FoodPlace.Plate;
+        IngGroup.Place = IsTower ? FoodPlace.Tower : Cooks && !IsProduct ? FoodPlace.Stove : KeepsRaw ? FoodPlace.Bench : FoodPlace.Plate;
         return true;
     }
 

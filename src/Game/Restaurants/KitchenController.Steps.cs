@@ -52,7 +52,7 @@ public abstract partial class KitchenController
     {
         if (step.Kind == StepKind.Make)
         {
-            if (Row(step.To).IsEmpty)
+            if (Row(step.To).IsEmpty && IsFree(step.Source))
                 Carry(step, null);
             return;
         }

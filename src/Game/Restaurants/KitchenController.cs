@@ -46,6 +46,7 @@ public abstract partial class KitchenController : GameLogicManager
     public override void Initialize()
     {
         base.Initialize();
+        InstanceShopType = (EShopType)Kitchen.Restaurant;
         Node room = Scenes.Find(KitchenDescription.SceneObject)!;
         steps = [.. Kitchen.Rules.Steps.Where(step => CanUseItem(step.From))];
         foreach (var row in Kitchen.Rows)
@@ -58,6 +59,8 @@ public abstract partial class KitchenController : GameLogicManager
             OpenTower(room.Child<AfternoonTeaTower>(tower.Name));
         foreach (var part in room.Children.Where(part => part.Get<TmDevice>() is { IsJustCtrlSpr: true }))
             part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
+        foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
+            room.Child(cover.Name!).Active = !IsThere(Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until));
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
     }
 

@@ -14,16 +14,14 @@ namespace Harborbite.Tests.City.Panels;
 /// <summary>Buys every step of every restaurant on the panel, and holds what the dialog promised against the kitchen.</summary>
 public sealed class UpgradeBenefitTests : CityPanelTest
 {
+    /// <summary>Those that a player can come to.</summary>
+    public static TheoryData<int> Restaurants =>
+        [.. Places.Ask(() => Places.Restaurants().Intersect(CDManager.Table<LevelInfoTable>().Rows.Select(level => level.region)))];
+
     private KitchenController Shop => (KitchenController)Game.Level;
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    [InlineData(7)]
+    [MemberData(nameof(Restaurants))]
     public void Every_step_brings_what_its_dialog_promises_and_shows_in_the_kitchen(int restaurant)
     {
         LevelInfo last = CDManager.Table<LevelInfoTable>().Rows.Where(row => row.region == restaurant).MaxBy(row => row.lvl)!;
@@ -86,7 +84,8 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         double seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
             ? TimeBatch(Shop.NodeOf(maker)!)
             : slots.Max(slot => slot.GetDeviceWorkTime());
-        return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{slots.Count}")), look);
+        int portions = Shop.Rows.Max(row => row.Spec.Device == device ? row.Slots.Count : 0);
+        return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{portions}")), look);
     }
 
     private double TimeBatch(Node machine)

@@ -10,6 +10,8 @@ namespace Harborbite.Content.Kitchens;
 /// <summary>Checks that a kitchen's numbers, names and pictures fit together, and then that it can be played.</summary>
 internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitchen, RowReader reader)
 {
+    private const int DrinkGroup = 31;
+
     private bool holds = true;
 
     /// <summary>Whether the kitchen is sound enough to be built.</summary>
@@ -60,6 +62,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(dish is { Of: [_, ..], Stacks: [] }, dish, "a dish needs Of; stacks follow from the Tower");
         }
         RequireIngredients(kitchen, kitchen.SpecialIngredients);
+        Require(kitchen.Groups.Exists(group => group.Number == DrinkGroup), kitchen, $"the drinks-only booster needs a Group {DrinkGroup}");
         foreach (var layout in kitchen.Layouts)
         {
             RequireIngredients(layout, [.. layout.Ignores, .. Named([.. layout.Places.Select(place => place.Ingredient)])]);
@@ -78,6 +81,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
             RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
         }
+        foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
+            Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {
             RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also]);
@@ -126,7 +131,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
             build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
         RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));
-        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless]);
+        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless, .. layer.With]);
     }
 
     private void CheckDevices()

@@ -23,13 +23,12 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
 
     public XElement Build(ContentBuild build) => Element("Scene", new { name = NameOf(kitchen), like = SceneOfCity(build) },
         Element("Node", new { name = "GameManagerSlotObject" },
-            Element(kitchen.Controller, new { name = "GameLogicManagerObj", InstanceShopType = kitchen.Restaurant })),
+            Element(kitchen.Controller, new { name = "GameLogicManagerObj" })),
         Element("Node", new { name = KitchenDescription.SceneObject, scale = 0.01, layer = Common.SortLayerContainer },
             Element("Image", new { name = "Back", layer = Common.SortLayerBackground, Sprite = kitchen.PicturePath(kitchen.Back) }),
             Element("Image", new { name = "Front", layer = Common.SortLayerForeground, Sprite = kitchen.PicturePath(kitchen.Front) }),
             kitchen.Parts.Select(RoomPart),
-            Element(
-                "Node", new { name = "Bin", like = "Kitchen/Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale }),
+            Bin(),
             kitchen.Machines.Select(Machine),
             kitchen.Rows.Select(Row),
             kitchen.Stations.Select(Station),
@@ -42,6 +41,15 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     /// <summary>The names of a fixture's parts that are seen at one time, as a setting; null for none.</summary>
     private static string? PartsAt(FixtureSpec fixture, PartTime time, string? also = null) =>
         List(fixture.Parts.Select((part, index) => part.When == time ? NameOf(part, index) : null).Append(also).OfType<string>());
+
+    private XElement Bin()
+    {
+        string folder = kitchen.OwnBin ? kitchen.Art : "kitchen";
+        return Element("Node", new { name = "Bin", at = KitchenDescription.ToScene(kitchen.Bin), scale = kitchen.BinScale },
+            Element("Image", new { Sprite = $"{folder}/bin-closed" }),
+            Element(nameof(TrashBinContrl),
+                new { OpenSpr = $"{folder}/bin-open", FullSpr = $"{folder}/bin-full", CloseSpr = $"{folder}/bin-closed" }));
+    }
 
     private XElement RoomPart(PartSpec part, int index) =>
         Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) }, part.Device > 0 ? Device(part.Device) : null);
@@ -75,10 +83,10 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         }));
     }
 
-    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = false },
-        Device(row.Device),
+    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = row.CoversEarly },
+        row.CoversEarly ? null : Device(row.Device),
         row.Cover is null ? null : row.At.Select((place, i) =>
-            Look($"Cover{i + 1}", row.Cover, null).With(new { at = KitchenDescription.ToScene(place), scale = row.Scale })),
+            Look($"Cover{i + 1}", row.Cover, null).With(new { at = KitchenDescription.ToScene(place + row.CoverAt), scale = row.Scale })),
         row.At.Select((place, i) => Slot(row, place, i)));
 
     private XElement Slot(RowSpec row, Vector2 place, int index)

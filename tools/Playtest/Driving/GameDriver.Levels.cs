@@ -1,3 +1,4 @@
+using System.Globalization;
 using Harborbite.Core;
 using Harborbite.Core.Language;
 using Harborbite.Level;
@@ -29,6 +30,23 @@ public sealed partial class GameDriver
         var before = GameLogicManager.Current;
         Scenes.Load(level.Prepare());
         WaitUntil(() => GameLogicManager.Current is { } now && now != before && GameInstance.GetGameStatus() > EGameStatus.EGSPresent);
+    }
+
+    /// <summary>Taps fixtures and slots by their names, a gap apart, and waits where a number stands: "Batter 6 Trays1".</summary>
+    public void PlayKitchen(string steps, double gap)
+    {
+        string[] words = steps.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var (index, word) in words.Index())
+        {
+            if (double.TryParse(word, CultureInfo.InvariantCulture, out double seconds))
+            {
+                Seconds(seconds);
+                continue;
+            }
+            Tap($"Kitchen/{(char.IsDigit(word[^1]) ? $"{word[..^1]}/" : "")}{word}");
+            if (index < words.Length - 1)
+                Seconds(gap);
+        }
     }
 
     private static void LoadPlayer(WarmContent content)

@@ -23,6 +23,9 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
 {
     public Upgrades Upgrades { get; init; }
 
+    /// <summary>The restaurant in which it is played, if not its own.</summary>
+    public int? Restaurant { get; init; }
+
     /// <summary>The boosters chosen before the level.</summary>
     public IReadOnlyList<EProp> Boosters { get; init; } = [];
 
@@ -46,6 +49,11 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
 
         var row = LevelInfo.DeepClone(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
+        if (Restaurant is { } guest && guest != row.region)
+        {
+            (row.region, row.orders.fixedOrders, row.orders.dishGroupWeight) = (guest, null, null);
+            PlayerRuntimeData.MakeWorldInfoIfNull(PlayerRuntimeData.GetCityFromRegion(guest));
+        }
         PlayerRuntimeData.LevelInfo = row;
         Equip(row.region);
         PropManager.Init();

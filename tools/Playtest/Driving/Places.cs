@@ -1,11 +1,15 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Loading;
+using Harborbite.Kitchen.Description;
 
 namespace Harborbite.Playtest.Driving;
 
 /// <summary>The cities and kitchens that the game has, for checks that visit them all.</summary>
 public static class Places
 {
+    private const int LastRestaurant = 999;
+
     private static List<LevelInfo> Levels => CDManager.Table<LevelInfoTable>().Rows;
 
     /// <summary>Asks a game of its own, so none may be running on this thread.</summary>
@@ -18,9 +22,23 @@ public static class Places
     public static IEnumerable<int> Cities() =>
         Levels.Select(level => level.cityId).Distinct().Where(city => Scenes.Exists(Common.GetCitySceneName(city)));
 
+    /// <summary>The restaurants that have a kitchen, also those whose levels are not written yet.</summary>
+    public static List<int> Restaurants() =>
+        [.. Enumerable.Range(1, LastRestaurant).Where(number => Assets.Exists<KitchenDescription>(KitchenDescription.PathOf(number)))];
+
     /// <summary>By restaurant. There every device and ingredient has arrived.</summary>
-    public static Dictionary<int, LevelStart> LastLevelOfEachKitchen() => Levels.GroupBy(level => level.region)
-        .Where(levels => Scenes.Exists(Common.GameScenePreName + levels.Key))
-        .Select(levels => levels.Last())
-        .ToDictionary(last => last.region, last => new LevelStart(last.lvl, last.subLvl, last.cityId));
+    public static Dictionary<int, LevelStart> LastLevelOfEachKitchen() => Restaurants().ToDictionary(each => each, each => LevelOf(each));
+
+    /// <summary>A level of a restaurant, from its first at 0 to its last at 1. One without levels borrows the first city's.</summary>
+    public static LevelStart LevelOf(int restaurant, double progress = 1)
+    {
+        var levels = Levels.FindAll(level => level.region == restaurant);
+        if (levels is [])
+        {
+            int opening = KitchenDescription.Of(restaurant).Devices.Min(device => device.From);
+            levels = Levels.FindAll(level => level.cityId == 1 && level.lvl >= opening);
+        }
+        LevelInfo chosen = levels[Math.Min(levels.Count - 1, (int)(progress * levels.Count))];
+        return new LevelStart(chosen.lvl, chosen.subLvl, chosen.cityId) { Restaurant = restaurant };
+    }
 }

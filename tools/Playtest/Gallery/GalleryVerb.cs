@@ -18,7 +18,7 @@ public sealed class GalleryVerb : IVerb
         string folder = arguments.Word(0, "The folder for the pictures");
         Comparison? comparison = ComparisonFor(folder, arguments.Text("--against"));
         DriverOptions options = LanguageOption.Read(arguments);
-        IReadOnlyList<IGalleryStop> all = Discovery.All<IGalleryStop>();
+        IReadOnlyList<IGalleryStop> all = [.. Discovery.All<IGalleryStop>().SelectMany(stop => stop.Split())];
         IReadOnlyList<IGalleryStop> stops = arguments.Only(all, stop => stop.Name);
         var lookout = new Lookout();
         var visits = SideBySide.Run(stops, stop => Visit(stop, options, folder, lookout));

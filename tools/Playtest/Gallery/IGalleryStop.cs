@@ -8,6 +8,9 @@ public interface IGalleryStop
     /// <summary>Begins the names of its pictures, and is what "--only" takes.</summary>
     string Name { get; }
 
+    /// <summary>The stops that take its place, each with a game of its own: one for each kitchen, say.</summary>
+    IEnumerable<IGalleryStop> Split() => [this];
+
     /// <summary>How the stop's own new game starts.</summary>
     DriverOptions Configure(DriverOptions usual) => usual;
 

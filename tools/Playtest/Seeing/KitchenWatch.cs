@@ -3,6 +3,7 @@ using Harborbite.Kitchen;
 using Harborbite.Level.Customers;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants;
 
 namespace Harborbite.Playtest.Seeing;
 
@@ -56,7 +57,9 @@ public sealed class KitchenWatch
     private static IEnumerable<Subject> Clocks() => Scenes.FindAll<CountDownItem>().Where(clock => clock.IsShown)
         .Select(clock => new Subject($"the clock {clock.Node.Path} ({(clock.IsNormal ? "cooking" : "burning")})", clock.Node));
 
-    private static IEnumerable<Subject> Food() => Scenes.FindAll<TmProductContainer>()
+    /// <summary>What lies below the top of a pile is hidden on purpose.</summary>
+    private IEnumerable<Subject> Food() => Scenes.FindAll<TmProductContainer>()
+        .Except(((KitchenController)game.Level).Rows.SelectMany(row => row.Slots.Where(slot => !row.IsWithinReach(slot))))
         .Where(slot => slot.IngredientGroup is { IsCanPresent: false })
         .SelectMany(slot => DishAndItems("the dish", slot.IngredientGroup!, $"on {slot.Node.Path}", Glimpse));
 
@@ -93,7 +96,7 @@ public sealed class KitchenWatch
         return [.. lookout.NeverSeen, .. wrongOrders, .. absent];
     }
 
-    private string Where => $"level {start.Level} of city {start.City}, upgrades {start.Upgrades}";
+    private string Where => $"restaurant {game.Level.LevelRegion}, upgrades {start.Upgrades}";
 
     private void Look()
     {

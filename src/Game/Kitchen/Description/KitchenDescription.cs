@@ -35,6 +35,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public Vector2 Bin { get; set; }
     public float BinScale { get; set; } = 1;
 
+    /// <summary>Its folder has its own "bin-closed", "bin-open" and "bin-full".</summary>
+    public bool OwnBin { get; set; }
+
     public List<DeviceSpec> Devices { get; set; } = [];
     public List<IngredientSpec> Ingredients { get; set; } = [];
     public List<GroupSpec> Groups { get; set; } = [];
@@ -48,6 +51,7 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public List<RowSpec> Rows { get; set; } = [];
     public List<StationSpec> Stations { get; set; } = [];
     public TowerSpec? Tower { get; set; }
+    public List<StripSpec> Strips { get; set; } = [];
 
     [JsonIgnore]
     public IEnumerable<DishSpec> Dishes => Groups.SelectMany(group => group.Dishes).Concat(Stacks);

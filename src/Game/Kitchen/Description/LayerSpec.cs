@@ -1,7 +1,19 @@
 namespace Harborbite.Kitchen.Description;
 
 /// <summary>Where a dish can lie. One in flight keeps the place that it came from.</summary>
-public enum FoodPlace { Plate, Stove, Tower, Order }
+public enum FoodPlace
+{
+    Plate,
+    Stove,
+    Tower,
+    Order,
+
+    /// <summary>Raw, on a workbench.</summary>
+    Bench,
+
+    /// <summary>Being finished there and, unless it is served there, until it moves on. Only layers that name it are seen.</summary>
+    Folding,
+}
 
 /// <summary>One picture that an ingredient adds to a dish. In its names a "*" is its level, and a "#" a second one.</summary>
 public sealed class LayerSpec
@@ -47,6 +59,9 @@ public sealed class LayerSpec
 
     /// <summary>Hidden in a dish with one of these ingredients, whose own picture then includes it.</summary>
     public List<int> Unless { get; set; } = [];
+
+    /// <summary>Only seen in a dish with all of these: a topping, which looks different while it waits in its store.</summary>
+    public List<int> With { get; set; } = [];
 
     /// <summary>Only in an order bubble and in flight: the plate or glass that otherwise belongs to the slot.</summary>
     public bool IsPlate { get; set; }

@@ -63,6 +63,9 @@ public sealed class PartSpec
 
     /// <summary>For a part of the room: the device with which it comes and is upgraded.</summary>
     public int Device { get; set; }
+
+    /// <summary>For a part of the room: the fixture in whose place it stands until that comes.</summary>
+    public string? Until { get; set; }
 }
 
 /// <summary>Where a part lies among the other pictures.</summary>

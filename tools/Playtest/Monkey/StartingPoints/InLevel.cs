@@ -4,10 +4,9 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Monkey.StartingPoints;
 
-/// <summary>Some level of the first restaurant, with boosters in the bag.</summary>
+/// <summary>Some level of any restaurant, with boosters in the bag.</summary>
 public sealed class InLevel : IStartingPoint
 {
-    private const int Levels = 10;
     private const int EachBooster = 3;
 
     public string Name => "level";
@@ -18,7 +17,8 @@ public sealed class InLevel : IStartingPoint
         game.WaitForTitle();
         foreach (var booster in Enum.GetValues<EProp>().Where(booster => booster < EProp.EP_PropDiamonds))
             PropManager.AddProp((int)booster, EachBooster, false);
-        game.EnterLevel(
-            new LevelStart(random.Next(Levels) + 1, random.Next(LevelTable.SubLevelCount) + 1) { Upgrades = Upgrades.Recommended });
+        var restaurants = Places.Restaurants();
+        var level = Places.LevelOf(restaurants[random.Next(restaurants.Count)], random.NextDouble());
+        game.EnterLevel(level with { Upgrades = Upgrades.Recommended });
     }
 }

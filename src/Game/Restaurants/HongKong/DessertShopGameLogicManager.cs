@@ -1,0 +1,21 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Rules;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Restaurants.HongKong;
+
+/// <summary>The dessert shop. It tells the tutorials when a pancake lies open on its plate.</summary>
+public sealed class DessertShopGameLogicManager : KitchenController
+{
+    private const int CreamRoll = 6030909;
+
+    protected override bool Carry(Step step, TmProductContainer? slot)
+    {
+        if (!base.Carry(step, slot))
+            return false;
+        if (step is { Kind: StepKind.Move, To.KeepsRaw: true })
+            BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, CreamRoll);
+        return true;
+    }
+}
