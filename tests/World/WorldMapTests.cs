@@ -5,12 +5,12 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.GoldExchange;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.World;
-using Harborbite.World.Exchange;
 
 namespace Harborbite.Tests.World;
 
@@ -24,7 +24,7 @@ public sealed class WorldMapTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(89, 2, "keys of Los Angeles")]
+    [InlineData(89, 2, "keys in Los Angeles")]
     [InlineData(90, 3, "not open yet")]
     public void A_city_that_cannot_be_entered_says_why(int keys, int city, string reason)
     {

@@ -1,0 +1,86 @@
+using Harborbite.City.Menu;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Save;
+
+namespace Harborbite.City.Bubbles;
+
+/// <summary>
+/// Scatters up to two bubbles near the camera that pay a reward for a video. One that is left alone comes again on the next map.
+/// </summary>
+public sealed class AdBubbles(Node mainCity, int city)
+{
+    public const int Purse = 0, Diamonds = 1, Booster = 2;
+
+    private const string BubblePath = "Assets/Prefabs/MapAdPops/AdPop.prefab";
+    private const string BalloonPlace = "MainCityLongBg/GroundAnim/HotBallon/AdPopPoint";
+    private const int Feature = 11;
+    private const int Slots = 2;
+    private const int SlotRestSeconds = 3600;
+    private const float SearchStep = 5;
+    private const float PurseShare = 0.45f, DiamondShare = 0.45f;
+    private const int DiamondCount = 2;
+
+    private static readonly IReadOnlyList<EProp> boosters =
+        [EProp.EP_PropSnack, EProp.EP_PropCandy, EProp.EP_PropGreenFood, EProp.EP_PropSpeed, EProp.EP_PropNoBurn];
+
+    public void InstantiateAdPop()
+    {
+        List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1)];
+        EUnOpenState feature =
+            UnOpenFuncManager.Instance.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city));
+        if (feature != EUnOpenState.Normal || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
+            || Assets.TryLoad<Template>(BubblePath) is not { } template)
+            return;
+        if (mainCity.Find(BalloonPlace) is { } balloon)
+            places.Add(balloon);
+
+        while (AdPopsList.m_AdPopsList.Count < FreeSlots())
+            AdPopsList.m_AdPopsList.Add(initPop());
+        List<Node> near = Nearest(places);
+        Rng.Shuffle(near);
+        foreach ((AdPopStruct reward, Node place) in AdPopsList.m_AdPopsList.Zip(near))
+            template.Instantiate(place).Require<ThePop>().init(reward.type, reward.propId, reward.num);
+    }
+
+    /// <summary>Forgets a bubble that has paid out or was dismissed.</summary>
+    public void RemoveLiveAdPopsGoList(ThePop pop)
+    {
+        if (AdPopsList.m_AdPopsList.FindIndex(reward => reward.type == pop.Type) is >= 0 and var index)
+            AdPopsList.m_AdPopsList.RemoveAt(index);
+    }
+
+    private static int FreeSlots()
+    {
+        long now = Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
+        double[] watched = [PlayerRuntimeData.GetDoubCityMapFirstPopAdsTickes(), PlayerRuntimeData.GetDoubCityMapSecondPopAdsTickes()];
+        return watched.Count(time => now - time > SlotRestSeconds);
+    }
+
+    /// <summary>The places in the smallest circle around the camera that holds enough of them.</summary>
+    private static List<Node> Nearest(List<Node> places)
+    {
+        float reach = MathF.Ceiling(places.Select(Distance).Order().ElementAt(Slots - 1) / SearchStep) * SearchStep;
+        return places.FindAll(place => Distance(place) <= reach);
+
+        static float Distance(Node place) => Vector2.Distance(place.Position, View.World.Center);
+    }
+
+    private static AdPopStruct initPop() => Rng.Value switch
+    {
+        < PurseShare => new AdPopStruct(Purse, DrawGold(), (int)EProp.EP_PropGolds),
+        < PurseShare + DiamondShare => new AdPopStruct(Diamonds, DiamondCount, (int)EProp.EP_PropDiamonds),
+        _ => new AdPopStruct(Booster, 1, (int)Rng.Pick(boosters)),
+    };
+
+    private static int DrawGold()
+    {
+        int restaurant = Math.Max(PlayerRuntimeData.PlayerCanSelectShopType(), PlayerRuntimeData.CanSelectMaxShopType());
+        return CDManager.Table<CityInfoTable>().GetAdRewardGoldRange(restaurant) is [var least, var limit, ..]
+            ? Rng.Range(least, limit)
+            : 0;
+    }
+}

@@ -1,0 +1,68 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.GameAds;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+
+namespace Harborbite.GoldExchange;
+
+/// <summary>One card of the gold exchange: a booster for the old city's gold, or for a video.</summary>
+public sealed class ExchangeOffer : Component
+{
+    private const AdPlacement Placement = AdPlacement.RewardedVideoExchangeStore;
+
+    /// <summary>The next purchase costs more, so the second half of a double click must not make it.</summary>
+    private const float PauseSeconds = 0.5f;
+
+    [Child("Name")] private readonly Label itemName = null!;
+    [Child("Icon")] private readonly Image icon = null!;
+    [Child("Stock")] private readonly Label stock = null!;
+    [Child("BuyBtn")] private readonly Button buy = null!;
+    [Child("BuyBtn/Price/Icon")] private readonly Image coin = null!;
+    [Child("BuyBtn/Price/Text")] private readonly Label price = null!;
+    [Child("VideoBtn")] private readonly Button video = null!;
+
+    private ExchangeItem item = null!;
+    private double readyAt;
+
+    private static ExchangeLastCityGoldManager Exchange => ExchangeLastCityGoldManager.Instance;
+
+    public void Show(ExchangeItem offer)
+    {
+        item = offer;
+        Node.Name = $"Offer_{offer.id}";
+        itemName.Text = Booster.Name(offer.id);
+        icon.Sprite = Booster.Icon(offer.id);
+        coin.Sprite = LastCityGoldExchangePanel.OldGoldIcon;
+        video.Node.Active = offer.isAds == 1;
+        buy.Node.Active = !video.Node.Active;
+    }
+
+    public void Refresh()
+    {
+        stock.Text = LanguageManager.Instance.GetText(TextIds.StockLeft, Exchange.StockOf(item));
+        price.Text = $"{Exchange.PriceOf(item)}";
+        buy.Interactable = Exchange.CanTake(item);
+        video.Interactable = buy.Interactable && AdsManager.IsRewardedAdReady(Placement);
+    }
+
+    public void Buy()
+    {
+        Flight? flight = IsDestroyed ? null : Flight.From(icon.Node) with { Order = Flight.AbovePanel };
+        if (Time.Unscaled < readyAt || !Exchange.Take(item, flight) || IsDestroyed)
+            return;
+        readyAt = Time.Unscaled + PauseSeconds;
+        Node.GetAbove<LastCityGoldExchangePanel>()!.Refresh();
+    }
+
+    public void Watch()
+    {
+        AdsManager.SetRewardAdsHandlers(Buy, null);
+        AdsManager.ShowRewardedAd(Placement);
+    }
+}
