@@ -1,10 +1,10 @@
 using Harborbite.City.Menu;
 using Harborbite.Events;
 using Harborbite.Friends;
+using Harborbite.GoldExchange;
 using Harborbite.Home;
 using Harborbite.Offers;
 using Harborbite.Retention;
-using Harborbite.World.Exchange;
 
 namespace Harborbite;
 

@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using Harborbite.Developer;
 using Harborbite.Resources;
 using Harborbite.Shell;
 using Harborbite.Title;
@@ -26,7 +27,7 @@ public static class HarborbiteGame
             SortingLayers = SortingLayers,
             ComponentAssemblies = [typeof(HarborbiteGame).Assembly, .. options.ComponentAssemblies],
         });
-        Session.Set<IShell>(new GameShell());
+        Session.Set<IShell>(new GameShell(node => node.Add<DeveloperKey>()));
         FeatureList.Add(GameFeatures.All);
         return app;
     }

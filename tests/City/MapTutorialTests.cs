@@ -6,12 +6,12 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.GoldExchange;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.World.Exchange;
 
 namespace Harborbite.Tests.City;
 

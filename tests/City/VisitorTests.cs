@@ -1,6 +1,6 @@
 using Harborbite.City;
+using Harborbite.City.Bubbles;
 using Harborbite.Core;
-using Harborbite.Engagement;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Online;

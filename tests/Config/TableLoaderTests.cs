@@ -1,8 +1,8 @@
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
-using Harborbite.Save;
 
 namespace Harborbite.Tests.Config;
 

@@ -6,6 +6,7 @@ using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.Save.Binary;
 using Harborbite.Services.AppServices;
 using Harborbite.Services.Engagement;
 

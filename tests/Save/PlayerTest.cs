@@ -1,5 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Utilities;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

@@ -2,7 +2,7 @@ using System.Formats.Nrbf;
 using System.Text;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Utilities;
-using Harborbite.Save;
+using Harborbite.Save.Binary;
 using Harborbite.Save.Statistics;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tests.Config;

@@ -1,8 +1,8 @@
 using Harborbite.ConfigureTable;
+using Harborbite.GoldExchange;
 using Harborbite.Save;
-using Harborbite.World.Exchange;
 using static Harborbite.Save.PlayerRuntimeData;
-using static Harborbite.World.Exchange.ExchangeSave;
+using static Harborbite.GoldExchange.ExchangeSave;
 
 namespace Harborbite.Tests.Save;
 

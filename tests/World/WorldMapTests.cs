@@ -5,12 +5,12 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.GoldExchange;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.World;
-using Harborbite.World.Exchange;
 
 namespace Harborbite.Tests.World;
 

@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City.Bubbles;
 using Harborbite.City.Buildings;
 using Harborbite.City.Decorations;
 using Harborbite.City.Levels;
@@ -7,7 +8,6 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
-using Harborbite.Engagement;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -16,6 +16,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Online;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -24,7 +25,7 @@ using Harborbite.UI;
 namespace Harborbite.City;
 
 /// <summary>The conductor of a city's map: it sets the scene up for the player's progress, and hands over to its entry.</summary>
-public sealed class MainSceneManager : Component
+public sealed class MainSceneManager : Component, IShowsFriends
 {
     public const string MapCanvasTag = "MapCanvas";
     public const string FirstViewName = "FirstEnterMapCameraPos";

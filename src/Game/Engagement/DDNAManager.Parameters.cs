@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Harborbite.Online.Gifts;
+using Harborbite.Save;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Engagement;
@@ -39,6 +40,6 @@ public static partial class DDNAManager
     private static void TakeLock(string text)
     {
         var json = CampaignJson.Parse(text);
-        State.lockLevelInfo = new LockLevelInfo(json.Number("lockMissionUID"), json.Date("endDate"));
+        CampaignLock.Set(json.Number("lockMissionUID"), json.Date("endDate"));
     }
 }

@@ -1,7 +1,6 @@
 using System.Collections.Frozen;
 using System.Globalization;
 using Harborbite.Analytics;
-using Harborbite.ConfigureTable;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 
@@ -49,17 +48,8 @@ public static partial class DDNAManager
         return true;
     }
 
-    /// <summary>The id of the level from which on a campaign holds the player back, or -1.</summary>
-    /// <param name="lastDay">The days that the lock still lasts, or -1.</param>
-    public static int GetLockLevelID(out int lastDay)
-    {
-        lastDay = -1;
-        if (State.lockLevelInfo is not { } held || held.endDate <= Global.GetServerTimeUtc())
-            return -1;
-        lastDay = (int)Math.Ceiling((held.endDate - Global.GetServerTimeUtc()).TotalDays);
-        bool isPassed = PlayerRuntimeData.GetCityLevelStatus(CDManager.Table<LevelInfoTable>().GetMainLevelFromTable(held.levelID)) > 1;
-        return isPassed ? -1 : held.levelID;
-    }
+    /// <inheritdoc cref="CampaignLock.FirstLevel"/>
+    public static int GetLockLevelID(out int lastDay) => CampaignLock.FirstLevel(out lastDay);
 
     /// <summary>The number with which a product's name ends after "tier", or 0.</summary>
     public static int GetProductTier(string? product)
@@ -73,15 +63,11 @@ public static partial class DDNAManager
         return mark >= 0 && int.TryParse(product.AsSpan(mark + TierMark.Length), CultureInfo.InvariantCulture, out int tier) ? tier : 0;
     }
 
-    /// <summary>Holds the player at a level until a date.</summary>
-    private sealed record LockLevelInfo(int levelID, DateTime endDate);
-
     /// <summary>What campaigns have sent in this run. None of it is saved: the service sends it again.</summary>
     private sealed class Campaigns
     {
         public readonly Dictionary<int, ImageMessage> IMGMessage = [];
         public readonly List<ImageMessage> NoticeImgMsgList = [];
-        public LockLevelInfo? lockLevelInfo;
         public bool isSDKStarted;
     }
 }

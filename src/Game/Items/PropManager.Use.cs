@@ -145,7 +145,7 @@ public static partial class PropManager
         if (effect.freezeCombo)
             UseFreezeCombo();
         if (effect.doubleGolds || effect.instantCook || effect.noBurn || effect.freezeCombo || effect.delayCurCustomers != 0)
-            LevelScreens.Hud?.ShowFlashPot();
+            LevelScreens.FlashBooster();
     }
 
     private static bool IsCurrency(Effect effect) => effect.addDiamond || effect.addGold || effect.addMoreLife != 0;

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Notices;
 

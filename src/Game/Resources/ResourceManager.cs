@@ -10,7 +10,6 @@ using Harborbite.Online.HarborbiteApi;
 using Harborbite.Resources.Dialogs;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
-using Harborbite.Shell.Loading;
 using Harborbite.UI;
 
 namespace Harborbite.Resources;
@@ -48,7 +47,7 @@ public sealed partial class ResourceManager : Component
     public void LoadAssetsFailedEnd()
     {
         AssetsManager.IsLoadFailed = false;
-        UIManager.GetExistencePanelByName<AsyncLoadPanel>(Common.AsyncLoadPanel)?.LoadAssetsFailedEnd();
+        (UIManager.GetExistencePanelByName<WinBase>(Common.AsyncLoadPanel) as ILoadingScreen)?.LoadAssetsFailedEnd();
     }
 
     private static void UpdateVersionText()

@@ -52,8 +52,6 @@ public static class SeasonSave
 
         public static int GetBattlePassPhaseNum() => Season?.phaseNum ?? 0;
 
-        public static int GetBattlePassDataInfoPhaseNum() => GetBattlePassPhaseNum();
-
         /// <summary>Notes that a level was won in this season.</summary>
         public static void CheckUpdateBattlePassFirstWinList(int levelID)
         {

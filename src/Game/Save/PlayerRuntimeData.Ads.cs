@@ -60,8 +60,6 @@ public static partial class PlayerRuntimeData
 
     public static bool isHaveAdsTask() => SaveDataRef is { AdsTask.IsShow: > 0 };
 
-    public static bool CanDisplayAdsTask() => isHaveAdsTask();
-
     /// <summary>Pays for the advertisement task on offer; false when there is none.</summary>
     public static bool CompleteAdsTask(IRewardShow? show = null)
     {

@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
-using Harborbite.Engagement;
 
 namespace Harborbite.Save;
 
@@ -139,7 +138,7 @@ public static partial class PlayerRuntimeData
             return Math.Max(PlayerLastChooseMaxLevel(cityId), 0);
 
         cityId = OrSelected(cityId);
-        var lockedFrom = DDNAManager.GetLockLevelID(out _);
+        var lockedFrom = CampaignLock.FirstLevel(out _);
         for (var level = GetLevelsCount(cityId); level >= 1; level--)
         {
             if (StatusOf(cityId, level) is > LevelLocked and < LevelFinished and var status

@@ -12,6 +12,7 @@ using Harborbite.Online.Account;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Settings;
 

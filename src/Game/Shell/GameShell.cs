@@ -2,7 +2,6 @@ using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Core.Utilities;
-using Harborbite.Developer;
 using Harborbite.Engine.Storage;
 using Harborbite.Online;
 using Harborbite.Resources;
@@ -14,12 +13,13 @@ using Harborbite.UI;
 namespace Harborbite.Shell;
 
 /// <summary>Holds the parts of the game together: it starts them, and leads from the title into the game and from scene to scene.</summary>
-internal sealed class GameShell : IShell
+/// <param name="addTools">Adds the components of the developers' tools, which lie above the shell.</param>
+internal sealed class GameShell(Action<Node> addTools) : IShell
 {
     public void Attach(Global manager)
     {
         manager.Node.Add<BackKey>();
-        manager.Node.Add<DeveloperKey>();
+        addTools(manager.Node);
         manager.Node.Add<SaveNotices>();
         manager.Node.Add<Interruptions>();
         manager.Node.Add<Heartbeat>();

@@ -136,8 +136,6 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         (gold > 0 ? HudMask.Gold : 0) | (diamond > 0 ? HudMask.Diamonds : 0)
         | (ticket > 0 ? HudMask.Tickets : 0) | (power > 0 ? HudMask.Energy : 0));
 
-    public void ShowDimandOnly() => ChoseImg(HudMask.Diamonds);
-
     public void ShowDimandAndHeartOnly() => ChoseImg(HudMask.Diamonds | HudMask.Energy);
 
     public void HideTopUi() => ChoseImg(HudMask.None);

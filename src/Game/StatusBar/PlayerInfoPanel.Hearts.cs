@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
@@ -78,9 +77,11 @@ public sealed partial class PlayerInfoPanel
     public void CheckShowTheHeartLetter()
     {
         if (Hearts < Common.GetPlayerMaxEnergy() && Global.FBPFmanager.GetSendMeHeartFriendIdList().Count > 0)
-            openFriendParam = MenuPanel.ReceiveTab;
+            openFriendParam = FriendsPage.ReceiveTab;
         else
-            openFriendParam = Global.FBPFmanager.GetAskMeForHeartFriendList().Any(PlayerRuntimeData.CanSentGift) ? MenuPanel.SendTab : null;
+            openFriendParam = Global.FBPFmanager.GetAskMeForHeartFriendList().Any(PlayerRuntimeData.CanSentGift)
+                ? FriendsPage.SendTab
+                : null;
         Letter.Active = openFriendParam is not null;
     }
 
@@ -134,7 +135,7 @@ public sealed partial class PlayerInfoPanel
     {
         DataAnalysis.SetShopEnterSource(EShopEnterSource.HUD_HEART_REFILL_HEARTS);
         if (Hearts == 0 && openFriendParam is not null)
-            MenuPanel.OpenFriends(openFriendParam);
+            FriendsPage.Open(openFriendParam);
         else
             UIManager.OpenPanel(Common.EnergyBuyPanel);
     }

@@ -14,7 +14,6 @@ public static class GuideSteps
     public const int BurntCake = 1040;
     public const int FirstUpgrade = 1043;
 
-    public const int VoyageHead = 1022;
     public const int VoyageTicket = 1024;
     public const int VoyageLeavesHome = 1027;
     public const int VoyageShipButton = 1029;

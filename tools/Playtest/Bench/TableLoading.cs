@@ -2,8 +2,8 @@ using System.Diagnostics;
 using System.Text;
 using System.Text.Json.Nodes;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
-using Harborbite.Save;
 
 namespace Harborbite.Playtest.Bench;
 

@@ -1,6 +1,6 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Harborbite.Save;
+using Harborbite.Core.Utilities;
 
 namespace Harborbite.Playtest.Saves;
 

@@ -2,11 +2,11 @@ using System.Collections.Frozen;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.GoldExchange;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
-using Harborbite.World.Exchange;
 using static Harborbite.ConfigureTable.TriggerType;
 
 namespace Harborbite.Playtest.Tutorial;

@@ -70,8 +70,6 @@ public sealed class LevelSelectFillInfo : Component
 
     public Button GetCloseBtn() => exitBtn;
 
-    public Node GetRuzAnimTrans() => girlAnim;
-
     public void ResponsePanelOpenAnimFinish() => boosters.AllowScrolling(true);
 
     public void ResetPropContentPosition(int itemIndex) => boosters.ScrollTo(itemIndex);

@@ -4,7 +4,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Friends;
 using Harborbite.Items.Rewards;
 using Harborbite.Online;
 using Harborbite.Online.Account;
@@ -18,9 +17,6 @@ namespace Harborbite.City.Menu;
 /// <summary>The buttons at the sides of a map, which lead to all that is not a level.</summary>
 public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 {
-    public const string ReceiveTab = "receive";
-    public const string SendTab = "send";
-    private const string RankTab = "rank";
     private const string RedNotice = "redNotice";
     private const int TrophyID = 1, WorldID = 3, BackpackID = 4, SettingID = 5, contDailyTaskID = 10;
     private const float LeftAwayX = -800;
@@ -50,8 +46,6 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     [Child("RightPanel/FlexibleBtn")] public Node FlexibleBtn { get; private set; } = null!;
 
     private static bool IsFestival => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld);
-
-    public static void OpenFriends(string tab) => UIManager.Open(new FacebookFriendDialog.Args(tab));
 
     public override void Open()
     {
@@ -158,9 +152,9 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
         if (!account.IsPFLogined(social: true))
             UIManager.OpenPanel(Common.RemindToLogFaceBookPanel);
         else if (account.GetSendMeHeartFriendIdList().Count > 0)
-            OpenFriends(ReceiveTab);
+            FriendsPage.Open(FriendsPage.ReceiveTab);
         else
-            OpenFriends(account.GetAskMeForHeartFriendList().Count > 0 ? SendTab : RankTab);
+            FriendsPage.Open(account.GetAskMeForHeartFriendList().Count > 0 ? FriendsPage.SendTab : FriendsPage.RankTab);
     }
 
     public void OnLeaderboardBtnClick()

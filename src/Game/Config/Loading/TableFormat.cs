@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Harborbite.Save;
+using Harborbite.Core.Utilities;
 
 namespace Harborbite.ConfigureTable;
 

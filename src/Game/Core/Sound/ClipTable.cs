@@ -10,7 +10,6 @@ public static class ClipTable
 
     /// <summary>The music of the title, of the first city, and of every scene that has none of its own.</summary>
     public const int TitleMusic = 1;
-    public const int IntroMusic = 7;
     public const int SlotMachineMusic = 9;
     public const int FruitRunMusic = 101;
     public const int FruitRunResultMusic = 102;

@@ -20,8 +20,6 @@ public partial class GameLogicManager
     /// <summary>The level is paused, or waits for the player to decide whether to continue.</summary>
     public bool IsPaused { get; private set; }
 
-    public bool GetGamePauseStatus() => IsPaused;
-
     public void AddGamePauseListener(Action Handler) => GamePauseEvent.Add(Handler);
 
     public void DelGamePauseListener(Action Handler) => GamePauseEvent.Remove(Handler);

@@ -20,9 +20,6 @@ namespace Harborbite.Level.Control;
 /// </summary>
 public partial class GameLogicManager : Component
 {
-    /// <summary>The object on which the controller sits, and to which screens and tutorials send their messages.</summary>
-    public const string ObjectPath = "GameManagerSlotObject/GameLogicManagerObj";
-
     public const float DelayItemChange = 1;
 
     /// <summary>Seconds of play before the rules are checked, at the start and after a second chance.</summary>

@@ -23,6 +23,9 @@ internal static class LevelScreens
     /// <summary>Hidden until <see cref="OpneGameWinPanel"/>.</summary>
     public static GameWinPanel? WinPanel => UIManager.GetPanelByName<GameWinPanel>(Common.GameWinPanel);
 
+    /// <summary>Shows that a booster has begun to work.</summary>
+    public static void FlashBooster() => Hud?.ShowFlashPot();
+
     public static void OpenHud()
     {
         UIManager.OpenPanel(Common.TargetLodingPanel);

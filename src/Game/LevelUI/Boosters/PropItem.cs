@@ -74,8 +74,6 @@ public sealed class PropItem : Component
         bgT.Active = PropImg.Node.Active = false;
     }
 
-    public void QuickBuyAutoUseProp() => PropButterON();
-
     public void PropButterON()
     {
         Global.CheckLimitItemExist();

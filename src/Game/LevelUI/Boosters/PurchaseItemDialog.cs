@@ -89,8 +89,6 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
 
     public void SetPropID(int propID) => mPropID = propID;
 
-    public int GetBuyStatus() => mStatus;
-
     public void NeedShowDiamondBuyResult(Image image) => InfoImg = image;
 
     /// <summary>What was bought in the shop flies to its counter when the result view closes.</summary>

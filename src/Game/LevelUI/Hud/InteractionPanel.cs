@@ -43,8 +43,6 @@ public sealed class InteractionPanel : WinBase
 
     public void ChangeOnlyDrinkBtnStatus(bool IsInteractable) => PropOnlyDrikBtn.Button.Interactable = IsInteractable;
 
-    public Node GetPropSockBtnTrans() => PropSockBtn.Node;
-
     public void RefreshPanel(int item) => propArr.ForEach(booster => booster.RefreshPropCount(false));
 
     /// <summary>

@@ -64,8 +64,6 @@ public sealed class TargetLodingPanel : WinBase
     /// <summary>The goal's icon, on which flights land.</summary>
     public Node GetTargetTransform() => bar.Icon.Node;
 
-    public int GetCurrentTarget() => currentTarget;
-
     public float GetCrurentProgress() => bar.ShareOf(currentTarget);
 
     public void ChangeCurrentRemain(int CurrentRemain) => currentRemain = CurrentRemain;

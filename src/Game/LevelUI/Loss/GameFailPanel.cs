@@ -39,8 +39,6 @@ public sealed class GameFailPanel : StandardPanel
         Close();
     }
 
-    public void ReturnBtnClick() => Close();
-
     public void DelayCloseLimitItem() => Global.CheckLimitItemExist();
 
     public override void OpenAnimFinishCallback()

@@ -59,8 +59,6 @@ public sealed class PausePanelItem : Component
     /// <summary>Whether the player has switched the booster on.</summary>
     public bool ReadyToUse() => propReadyToUse;
 
-    public int GetPropID() => ItemID;
-
     public void RefreshInfo()
     {
         itemBtn.Clicked.Clear();

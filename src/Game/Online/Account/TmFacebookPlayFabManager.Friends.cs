@@ -1,5 +1,3 @@
-using Harborbite.City;
-
 namespace Harborbite.Online.Account;
 
 // Friends, hearts and boards.
@@ -26,7 +24,7 @@ public partial class TmFacebookPlayFabManager
 
     /// <summary>Empties the lists of friends and hearts, and takes the friends' pictures off the map.</summary>
     [NotYet]
-    private static void ClearPlayFabFriend() => MainSceneManager.instance?.HideAllFriendPicWithLevelBtn();
+    private static void ClearPlayFabFriend() => Scenes.Find<IShowsFriends>()?.HideAllFriendPicWithLevelBtn();
 
     /// <summary>Sends the highest level and the stars for the boards.</summary>
     [NotYet]

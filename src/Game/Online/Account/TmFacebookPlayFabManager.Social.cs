@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engagement;
@@ -55,7 +54,7 @@ public partial class TmFacebookPlayFabManager
     {
         (Action? action, AfterLoginFB) = (AfterLoginFB, null);
         action?.Invoke();
-        MainSceneManager.instance?.ReFreshFriendPicWithLevelBtn();
+        Scenes.Find<IShowsFriends>()?.ReFreshFriendPicWithLevelBtn();
     }
 
     public void ResetActionAfterLogFb() => AfterLoginFB = null;

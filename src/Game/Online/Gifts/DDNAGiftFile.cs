@@ -1,4 +1,4 @@
-using Harborbite.Save;
+using Harborbite.Save.Binary;
 
 namespace Harborbite.Online.Gifts;
 

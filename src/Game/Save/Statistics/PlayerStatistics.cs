@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Level.DynamicBalancing;
+using Harborbite.Save.Binary;
 
 namespace Harborbite.Save.Statistics;
 

@@ -1,3 +1,5 @@
+using Harborbite.Core.Utilities;
+
 namespace Harborbite.Save.TolmiraFile;
 
 /// <summary>The content of the save file: the save record as indented JSON, enciphered, on one line of Base64.</summary>

@@ -14,7 +14,7 @@ using Harborbite.UI.Widgets;
 namespace Harborbite.Shell.Loading;
 
 /// <summary>Covers a change of scene and carries it out: the old scene and its bundles go, the new ones come.</summary>
-public sealed class AsyncLoadPanel : WinBase
+public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
 {
     private const float Unloaded = 0.3f;
     private const float Tidied = 0.5f;
@@ -39,7 +39,6 @@ public sealed class AsyncLoadPanel : WinBase
         Run(ChangeScene());
     }
 
-    /// <summary>Goes back to where the jump began, after a bundle could not be loaded.</summary>
     public void LoadAssetsFailedEnd()
     {
         StopRoutines();

@@ -3,7 +3,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Notices;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.UI.Texts;
 

@@ -6,6 +6,7 @@ using Harborbite.Notices;
 using Harborbite.Playtest.Driving;
 using Harborbite.Resources.Dialogs;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 

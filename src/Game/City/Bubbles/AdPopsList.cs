@@ -1,4 +1,4 @@
-namespace Harborbite.Engagement;
+namespace Harborbite.City.Bubbles;
 
 /// <summary>The reward of one bubble: its kind, its amount and its item.</summary>
 public readonly record struct AdPopStruct(int type, int num, int propId);

@@ -6,7 +6,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.UI;
 
-namespace Harborbite.World.Exchange;
+namespace Harborbite.GoldExchange;
 
 /// <summary>The offers of the running gold exchange. It closes itself when the time is up.</summary>
 public sealed class LastCityGoldExchangePanel : StandardPanel

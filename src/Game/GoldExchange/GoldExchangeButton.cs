@@ -3,7 +3,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.UI;
 
-namespace Harborbite.World.Exchange;
+namespace Harborbite.GoldExchange;
 
 /// <summary>The map's way back into the gold exchange, with its count-down, for as long as that runs.</summary>
 public sealed class GoldExchangeButton : Component

@@ -3,7 +3,7 @@ using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
-namespace Harborbite.World.Exchange;
+namespace Harborbite.GoldExchange;
 
 /// <summary>What the save keeps of the gold exchange. Nothing here saves; the exchange's manager does.</summary>
 public static class ExchangeSave

@@ -9,7 +9,7 @@ using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 
-namespace Harborbite.World.Exchange;
+namespace Harborbite.GoldExchange;
 
 /// <summary>One card of the gold exchange: a booster for the old city's gold, or for a video.</summary>
 public sealed class ExchangeOffer : Component

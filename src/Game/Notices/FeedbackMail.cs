@@ -5,26 +5,13 @@ using Harborbite.Save;
 
 namespace Harborbite.Notices;
 
-/// <summary>Opens the pages and the mail that lead out of the game.</summary>
-public static class WebPages
+/// <summary>The mail in which a player writes to us.</summary>
+public static class FeedbackMail
 {
     private const string MailRule = "___________________________";
 
     extension(Common)
     {
-        /// <summary>Shows a page: one that has an address in the browser, else the game's own text.</summary>
-        public static void OpenWebInGame(EWebType webType)
-        {
-            if (Common.AddressOf(webType) is { Length: > 0 } address)
-                Common.OpenWebAddress(address);
-            else if (webType == EWebType.EWT_TermsOfSevice)
-                WebView.Show(TextPage.Terms);
-            else if (webType == EWebType.EWT_PrivacyPolicy)
-                WebView.Show(TextPage.Privacy);
-            else
-                Log.Warning("open web in game failure");
-        }
-
         /// <summary>Opens a feedback mail in the player's mail program, to the support if no address is given.</summary>
         public static void SendMail(string? address = null)
         {

@@ -1,8 +1,7 @@
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Storage;
-using Harborbite.Save.Binary;
 
-namespace Harborbite.Save;
+namespace Harborbite.Save.Binary;
 
 /// <summary>
 /// Small records that stay on this device, one to an MS-NRBF file. A record is a class marked <see cref="SerializableAttribute"/> with

@@ -1,9 +1,8 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
-using Harborbite.UI;
 
-namespace Harborbite.Notices;
+namespace Harborbite.UI.Dialogs;
 
 /// <summary>A page to read: the keys of its title and of its text.</summary>
 public sealed record TextPage(int Title, int Body)

@@ -1,4 +1,4 @@
-namespace Harborbite.World.Exchange;
+namespace Harborbite.GoldExchange;
 
 /// <summary>What the parts of the exchange of a finished city's gold share.</summary>
 public static class ExchangeLastCityGold

@@ -1,4 +1,4 @@
-namespace Harborbite.Engagement;
+namespace Harborbite.City.Bubbles;
 
 /// <summary>A bubble on a city's map that pays a reward for a video.</summary>
 [NotYet]

@@ -2,7 +2,7 @@ using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Harborbite.Save;
+namespace Harborbite.Core.Utilities;
 
 /// <summary>
 /// The cipher of the tables and the save file: AES in ECB mode, as Base64. It keeps the curious out; it guards no secret.

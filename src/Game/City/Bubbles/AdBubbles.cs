@@ -6,7 +6,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Save;
 
-namespace Harborbite.Engagement;
+namespace Harborbite.City.Bubbles;
 
 /// <summary>
 /// Scatters up to two bubbles near the camera that pay a reward for a video. One that is left alone comes again on the next map.

@@ -7,9 +7,9 @@ using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using static Harborbite.World.Exchange.ExchangeLastCityGold;
+using static Harborbite.GoldExchange.ExchangeLastCityGold;
 
-namespace Harborbite.World.Exchange;
+namespace Harborbite.GoldExchange;
 
 /// <summary>For a while after the player has come to a new city, the gold of the city before buys boosters.</summary>
 public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldManager>
