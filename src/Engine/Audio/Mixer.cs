@@ -50,9 +50,9 @@ public sealed class Mixer
     /// <summary>Plays a sound once, beyond anybody's control.</summary>
     public void PlayOnce(SoundClip sound, float volume = 1) => Start(sound, volume, loops: false);
 
-    internal Voice Start(SoundClip sound, float volume, bool loops)
+    internal Voice Start(SoundClip sound, float volume, bool loops, double fromSeconds = 0)
     {
-        var voice = new Voice(sound, volume, loops);
+        var voice = new Voice(sound, volume, loops, fromSeconds);
         lock (mixing)
         {
             // A device clears away what it has played; without one, or with one that has stalled, that falls to the game.

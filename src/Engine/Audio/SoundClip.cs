@@ -4,7 +4,7 @@ using Harborbite.Engine.Loading;
 
 namespace Harborbite.Engine.Audio;
 
-/// <summary>A sound effect or a piece of music, stored as a plain 16-bit WAV file of one or two channels.</summary>
+/// <summary>A sound effect, stored as a plain 16-bit WAV file of one or two channels, or a piece of music in a MusicFile.</summary>
 public sealed class SoundClip : IAsset<SoundClip>
 {
     private const int HeaderLength = 44;
@@ -14,15 +14,14 @@ public sealed class SoundClip : IAsset<SoundClip>
     private const short PlainSamples = 1;
     private const short Bits = 16;
 
-    private readonly byte[] file;
+    private readonly short[] plain = [];
+    private readonly MusicFile? music;
 
-    private SoundClip(string name, byte[] file)
-    {
-        this.file = file;
-        Name = name;
-        Channels = BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(ChannelsOffset));
-        Rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(RateOffset));
-    }
+    private SoundClip(string name, int channels, int rate, short[] samples) =>
+        (Name, Channels, Rate, Frames, plain) = (name, channels, rate, samples.Length / channels, samples);
+
+    private SoundClip(string name, MusicFile file) =>
+        (Name, Channels, Rate, Frames, Entries, music) = (name, MusicFile.Channels, file.Rate, file.Frames, file.Entries, file);
 
     public static string Kind => "sound";
 
@@ -34,18 +33,32 @@ public sealed class SoundClip : IAsset<SoundClip>
     /// <summary>Frames a second.</summary>
     public int Rate { get; }
 
-    public int Frames => Samples.Length / Channels;
+    public int Frames { get; }
 
     public double Seconds => (double)Frames / Rate;
 
-    /// <summary>Frame after frame, each with a sample for every channel.</summary>
-    public ReadOnlySpan<short> Samples => MemoryMarshal.Cast<byte, short>(file.AsSpan(HeaderLength));
+    /// <summary>The seconds at which it may be taken up, beginning with 0.</summary>
+    public IReadOnlyList<double> Entries { get; } = [0];
 
-    public static SoundClip Decode(string path, byte[] data) => data.Length > HeaderLength && data.AsSpan().StartsWith("RIFF"u8)
-        ? new SoundClip(Path.GetFileNameWithoutExtension(path), data)
-        : throw new InvalidDataException($"\"{path}\" is no sound.");
+    /// <summary>A file that is neither kind, or is damaged, gives a second of silence.</summary>
+    public static SoundClip Decode(string path, byte[] data)
+    {
+        string name = Path.GetFileNameWithoutExtension(path);
+        if (MusicFile.TryRead(data) is { } file)
+            return new SoundClip(name, file);
+        if (data.Length > HeaderLength && data.AsSpan().StartsWith("RIFF"u8))
+        {
+            return new SoundClip(
+                name,
+                BinaryPrimitives.ReadInt16LittleEndian(data.AsSpan(ChannelsOffset)),
+                BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(RateOffset)),
+                [.. MemoryMarshal.Cast<byte, short>(data.AsSpan(HeaderLength))]);
+        }
+        Log.Warning($"The sound \"{path}\" cannot be decoded, and stays silent.");
+        return new SoundClip(name, channels: 1, Mixer.Rate, new short[Mixer.Rate]);
+    }
 
-    /// <summary>The file for channels of equal length with samples from −1 to 1.</summary>
+    /// <summary>The WAV file for channels of equal length with samples from −1 to 1.</summary>
     public static byte[] Encode(int rate, params float[][] channels)
     {
         int frameLength = channels.Length * sizeof(short);
@@ -70,4 +83,7 @@ public sealed class SoundClip : IAsset<SoundClip>
             samples[i] = (short)MathF.Round(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
         return file;
     }
+
+    /// <summary>Music is decoded anew for every feed, so its samples go when their playing is over.</summary>
+    internal SampleFeed Open(Func<bool> isWanted) => music is null ? new SampleFeed(plain) : new SampleFeed(music, isWanted);
 }

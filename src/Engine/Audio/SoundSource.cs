@@ -43,10 +43,13 @@ public sealed class SoundSource : Component
     public bool IsPaused => voice is { IsOver: false, IsPaused: true };
 
     /// <summary>Plays the clip from its beginning. Without a clip, or on a hidden object, nothing plays.</summary>
-    public void Play()
+    public void Play() => PlayFrom(0);
+
+    /// <summary>Takes the clip up at so many seconds from its beginning.</summary>
+    public void PlayFrom(double seconds)
     {
         voice?.Stop();
-        voice = Clip is not null && Node.IsActiveInTree ? Session.Get<Mixer>().Start(Clip, Volume, Loop) : null;
+        voice = Clip is not null && Node.IsActiveInTree ? Session.Get<Mixer>().Start(Clip, Volume, Loop, seconds) : null;
     }
 
     /// <summary>Plays a sound once, over whatever else this source plays.</summary>

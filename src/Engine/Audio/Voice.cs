@@ -2,12 +2,15 @@ namespace Harborbite.Engine.Audio;
 
 /// <summary>
 /// One playing of a sound. The game asks its own clock whether it still plays, so a run is the same with or without a device;
-/// the device's thread keeps its own place in the samples.
+/// the device's thread keeps its own place in the samples, and is the only one to ask for them: without a device nothing is decoded.
 /// </summary>
-internal sealed class Voice(SoundClip sound, float volume, bool loops)
+internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds)
 {
     /// <summary>The volume moves by at most this much a frame, so that neither a stop nor a fade clicks.</summary>
     private const float VolumeStep = 1 / (0.008f * Mixer.Rate);
+
+    /// <summary>The curve between two frames looks at fewer than this many frames ahead.</summary>
+    private const int Reach = 3;
 
     // Written by the game, read by the device.
     private volatile float volume = volume;
@@ -16,12 +19,13 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops)
     private volatile bool isStopped;
 
     // The game's.
-    private double startedAt = Time.Unscaled;
+    private double startedAt = Time.Unscaled - fromSeconds;
     private double pausedAt;
 
-    // The device's.
-    private double place;
-    private float heardVolume = volume;
+    // The device's. A sound that is taken up in its middle swells, so as not to click.
+    private volatile SampleFeed? feed;
+    private double place = fromSeconds * sound.Rate;
+    private float heardVolume = fromSeconds > 0 ? 0 : volume;
 
     public float Volume
     {
@@ -59,7 +63,12 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops)
 
     private double Elapsed => (isPaused ? pausedAt : Time.Unscaled) - startedAt;
 
-    public void Stop() => isStopped = true;
+    public void Stop()
+    {
+        if (!isStopped && feed?.Work.Exception is { } failure)
+            Log.Error(failure, sound.Name);
+        isStopped = true;
+    }
 
     /// <summary>Adds the next stereo frames to the output.</summary>
     /// <returns>Whether there is more to come.</returns>
@@ -68,8 +77,14 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops)
         bool isHushed = isPaused || isStopped;
         float wanted = isHushed ? 0 : volume;
         double stride = (double)sound.Rate / Mixer.Rate;
-        ReadOnlySpan<short> samples = sound.Samples;
+        ReadOnlySpan<short> samples = (feed ??= sound.Open(() => !isStopped)).Ready;
         int frames = sound.Frames;
+
+        // Music waits for its decoder, which is soon far ahead.
+        double lastNeeded = place + stride * output.Length / Mixer.Channels + Reach;
+        if (samples.Length / sound.Channels < Math.Min(frames, lastNeeded))
+            return !isStopped;
+
         for (int i = 0; i + 1 < output.Length && !(isHushed && heardVolume == 0); i += 2)
         {
             if (place >= frames && !loops)
@@ -101,6 +116,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops)
     {
         if (frame < 0 || frame >= frames)
             frame = loops ? (frame + frames) % frames : Math.Clamp(frame, 0, frames - 1);
-        return samples[frame * sound.Channels + channel];
+        int index = frame * sound.Channels + channel;
+        return index < samples.Length ? samples[index] : default;
     }
 }

@@ -12,10 +12,13 @@ public sealed class AudioContentTests : EngineTest
     [Fact]
     public void Every_number_has_a_clip_that_is_heard_never_clips_and_has_no_click_at_its_ends()
     {
+        HashSet<SoundClip> measured = [];
         Assert.All(ClipTable.Paths, row =>
         {
             SoundClip? clip = Assets.TryLoad<SoundClip>(row.Value) ?? Assets.TryLoad<SoundClip>(ClipTable.StandInFor(row.Key) ?? row.Value);
             Assert.NotNull(clip);
+            if (!measured.Add(clip))
+                return;
             double[] left = Left(clip);
             Assert.InRange(left.Max(Math.Abs), 0.03, 0.7);
 
@@ -24,6 +27,16 @@ public sealed class AudioContentTests : EngineTest
             else
                 Assert.InRange(Math.Abs(left[0]) + Math.Abs(left[^1]), 0, 0.001);
         });
+    }
+
+    [Fact]
+    public void Every_kitchen_track_is_long_and_has_several_entries()
+    {
+        SoundClip[] tracks = [.. ClipTable.Paths.Where(row => row.Value.StartsWith(ClipTable.MusicFolder + "GameScene"))
+            .Select(row => Assets.TryLoad<SoundClip>(row.Value)).OfType<SoundClip>()];
+
+        Assert.NotEmpty(tracks);
+        Assert.All(tracks, track => Assert.True(track is { Seconds: >= 150, Entries.Count: >= 3 }, $"{track.Name}: {track.Seconds:0} s"));
     }
 
     /// <summary>The wave bends no more sharply where it wraps round than it does shortly before and after.</summary>
@@ -39,9 +52,11 @@ public sealed class AudioContentTests : EngineTest
 
     private static double[] Left(SoundClip clip)
     {
+        SampleFeed feed = clip.Open(() => true);
+        feed.Work.Wait();
         double[] left = new double[clip.Frames];
         for (int i = 0; i < left.Length; i++)
-            left[i] = (double)clip.Samples[i * clip.Channels] / short.MaxValue;
+            left[i] = (double)feed.Ready[i * clip.Channels] / short.MaxValue;
         return left;
     }
 }

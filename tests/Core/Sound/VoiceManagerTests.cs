@@ -41,6 +41,26 @@ public sealed class VoiceManagerTests : EngineTest
         Assert.Equal(0.8f, Music.Volume);
     }
 
+    [Fact]
+    public void A_kitchen_track_is_taken_up_at_each_of_its_entries_in_turn()
+    {
+        const int Kitchens = 4;
+        VoiceManager.PlayMusic(Kitchens, 1, loop: false);
+        Seconds(1);
+        SoundClip track = Music.Clip!;
+
+        foreach (double entry in track.Entries.Skip(1).Append(0))
+        {
+            VoiceManager.PlayCityBg();
+            Seconds(1);
+            VoiceManager.PlayMusic(Kitchens, 1, loop: false);
+            Seconds(track.Seconds - entry);
+            Assert.True(Music.IsPlaying);
+            Seconds(1);
+            Assert.False(Music.IsPlaying);
+        }
+    }
+
     [Theory]
     [InlineData("stop")]
     [InlineData("switch off")]

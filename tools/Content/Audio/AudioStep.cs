@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Harborbite.Content.Audio.Music;
 using Harborbite.Content.Audio.Synthesis;
 using Harborbite.Engine.Audio;
 
@@ -21,24 +22,28 @@ public sealed class AudioStep : ContentStep
 
         List<Job> jobs = [];
         foreach (StrictElement root in Roots(build, "audio/music", "*.xml"))
-        {
-            string path = MusicFolder + Path.GetFileNameWithoutExtension(root.Place.File);
-            Report(build, () => jobs.Add(new Job(path, root, new ScoreReader(recipes).Read(root).Render)));
-        }
+            Report(build, () => jobs.Add(MusicJob(recipes, root)));
         foreach (StrictElement element in Roots(build, "audio/sounds", "*.xml").SelectMany(root => root.Children))
             Report(build, () => jobs.Add(SoundJob(recipes, element)));
 
         Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
         {
-            byte[] file = build.Cache.GetOrMake(orchestra + job.Element.Source, code, () => SoundClip.Encode(Dsp.Rate, job.Render()))!;
+            byte[] file = build.Cache.GetOrMake(orchestra + job.Element.Source, code, job.Make)!;
             build.Add<SoundClip>(job.Path, file, job.Element.Place);
         });
+    }
+
+    private static Job MusicJob(RecipeReader recipes, StrictElement root)
+    {
+        Score score = new ScoreReader(recipes).Read(root);
+        string name = Path.GetFileNameWithoutExtension(root.Place.File);
+        return new Job(MusicFolder + name, root, () => MusicFile.Encode(Dsp.Rate, score.Render(), score.EntrySeconds));
     }
 
     private static Job SoundJob(RecipeReader recipes, StrictElement element)
     {
         (string name, Recipe recipe) = recipes.ReadSound(element);
-        return new Job(SoundFolder + name, element, () => [recipe.Render()]);
+        return new Job(SoundFolder + name, element, () => SoundClip.Encode(Dsp.Rate, recipe.Render()));
     }
 
     private static IEnumerable<StrictElement> Roots(ContentBuild build, string folder, string pattern)
@@ -62,5 +67,5 @@ public sealed class AudioStep : ContentStep
         }
     }
 
-    private sealed record Job(string Path, StrictElement Element, Func<float[][]> Render);
+    private sealed record Job(string Path, StrictElement Element, Func<byte[]> Make);
 }

@@ -30,16 +30,21 @@ internal sealed class ScoreReader(RecipeReader recipes)
         }
 
         List<Stroke> strokes = [];
+        List<int> entries = [];
         int beats = 0;
-        foreach (Section section in Notation.Words(root.Required("form")).Select(name => Named(sections, name, root)))
+        foreach (string passage in Notation.Bars(root.Required("form")))
         {
-            strokes.AddRange(section.Strokes.Select(stroke => stroke with { Beat = beats + stroke.Beat }));
-            beats += section.Harmony.Beats;
+            entries.Add(beats);
+            foreach (Section section in Notation.Words(passage).Select(name => Named(sections, name, root)))
+            {
+                strokes.AddRange(section.Strokes.Select(stroke => stroke with { Beat = beats + stroke.Beat }));
+                beats += section.Harmony.Beats;
+            }
         }
         double tempo = root.Number("tempo", 30, 240) ?? throw root.Missing("tempo");
         var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, beats, strokes);
         return score.Seconds >= LeastSeconds
-            ? score
+            ? score with { Entries = entries }
             : throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
     }
 

@@ -10,6 +10,7 @@ public sealed partial class VoiceManager
     private const float DuckedMusicVolume = 0.05f;
 
     private readonly Queue<Routine> trackChanges = [];
+    private readonly Dictionary<int, int> timesStarted = [];
     private SoundSource musicSource = null!;
 
     /// <summary>The music was paused since the last track was asked for, so a track that begins now waits too.</summary>
@@ -90,9 +91,17 @@ public sealed partial class VoiceManager
             musicSource.Volume = volume;
             musicSource.FadeTo(musicVolume, TrackFadeSeconds);
         }
-        musicSource.Play();
+        musicSource.PlayFrom(NextEntry(id));
         if (isMusicHeld)
             musicSource.Pause();
+    }
+
+    /// <summary>A track is taken up at each of its entries in turn, so that one level does not sound like the last.</summary>
+    private double NextEntry(int id)
+    {
+        int turn = timesStarted.GetValueOrDefault(id);
+        timesStarted[id] = turn + 1;
+        return musicSource.Clip is { Entries: var entries } ? entries[turn % entries.Count] : 0;
     }
 
     private void CancelTrackChanges()

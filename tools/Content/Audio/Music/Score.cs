@@ -31,6 +31,11 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, double B
 
     public double Seconds => SecondsAt(Beats);
 
+    /// <summary>The beats at which the game may take it up.</summary>
+    public IReadOnlyList<int> Entries { get; init; } = [0];
+
+    public IReadOnlyList<double> EntrySeconds => [.. Entries.Select(beat => SecondsAt(beat))];
+
     /// <summary>The left and the right channel.</summary>
     public float[][] Render()
     {

@@ -4,7 +4,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 internal static class Dsp
 {
     /// <summary>
-    /// Samples a second. Our soft instruments have nothing to say above 16 kHz, and the music is a quarter smaller for it.
+    /// Samples a second. Our soft instruments have nothing to say above 16 kHz, and a track that plays takes less memory for it.
     /// </summary>
     public const int Rate = 32_000;
 

@@ -1,0 +1,122 @@
+using System.Security.Cryptography;
+using Concentus;
+using Concentus.Enums;
+
+namespace Harborbite.Engine.Audio;
+
+/// <summary>A stereo loop, compressed with Opus: a mark, a checksum of the rest, the loop's measures, and the codec's packets.</summary>
+public sealed class MusicFile
+{
+    public const int Channels = 2;
+
+    /// <summary>
+    /// The codec knows only a few rates. It is told this one whatever the music's own, which spares resampling there and back.
+    /// </summary>
+    private const int CodecRate = 48_000;
+    private const int CodecBitrate = 112_000;
+    private const int CodecEffort = 5;
+    private const int PacketFrames = 960;
+    private const int LongestPacket = 1275;
+
+    /// <summary>The packets begin with this much of the loop's end, so that the codec is in its stride at the loop's start.</summary>
+    private const int RunUpFrames = 4 * PacketFrames;
+
+    /// <summary>Over this many frames the loop's end fades into the run-up, which leads into the start without a step.</summary>
+    private const int SeamFrames = PacketFrames;
+
+    private readonly byte[] file;
+    private readonly int firstPacket;
+
+    /// <summary>What the decoder gives before the loop's first frame: the run-up and the codec's own delay.</summary>
+    private readonly int leadFrames;
+
+    static MusicFile() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
+
+    private MusicFile(byte[] file)
+    {
+        this.file = file;
+        using BinaryReader reader = ReadFrom(BodyOffset);
+        Rate = reader.ReadInt32();
+        Frames = reader.ReadInt32();
+        leadFrames = reader.ReadInt32();
+        Entries = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadDouble())];
+        firstPacket = (int)reader.BaseStream.Position;
+    }
+
+    public int Rate { get; }
+
+    public int Frames { get; }
+
+    /// <summary>The seconds at which it may be taken up.</summary>
+    public IReadOnlyList<double> Entries { get; }
+
+    private static ReadOnlySpan<byte> Mark => "LOOP"u8;
+
+    private static int BodyOffset => Mark.Length + SHA256.HashSizeInBytes;
+
+    /// <summary>Null for a damaged file or one of another kind. Nothing is decoded yet.</summary>
+    public static MusicFile? TryRead(byte[] file) =>
+        file.Length > BodyOffset && file.AsSpan(0, BodyOffset).SequenceEqual(Seal(file.AsSpan(BodyOffset))) ? new MusicFile(file) : null;
+
+    /// <summary>The file for two channels of equal length with samples from −1 to 1.</summary>
+    public static byte[] Encode(int rate, float[][] channels, IReadOnlyList<double> entries)
+    {
+        using IOpusEncoder encoder =
+            OpusCodecFactory.CreateEncoder(CodecRate, Channels, OpusApplication.OPUS_APPLICATION_RESTRICTED_LOWDELAY);
+        encoder.Bitrate = CodecBitrate;
+        encoder.Complexity = CodecEffort;
+        int frames = channels[0].Length;
+
+        var body = new MemoryStream();
+        using var writer = new BinaryWriter(body);
+        writer.Write(rate);
+        writer.Write(frames);
+        writer.Write(RunUpFrames + encoder.Lookahead);
+        writer.Write(entries.Count);
+        foreach (double entry in entries)
+            writer.Write(entry);
+
+        float[] samples = new float[PacketFrames * Channels];
+        byte[] packet = new byte[LongestPacket];
+        for (int start = -RunUpFrames; start < frames + encoder.Lookahead; start += PacketFrames)
+        {
+            for (int i = 0; i < samples.Length; i++)
+                samples[i] = channels[i % Channels][(frames + start + i / Channels) % frames];
+            int length = encoder.Encode(samples, PacketFrames, packet, packet.Length);
+            writer.Write((short)length);
+            writer.Write(packet, 0, length);
+        }
+        byte[] written = body.ToArray();
+        return [.. Seal(written), .. written];
+    }
+
+    /// <summary>Decodes the loop packet by packet, and answers after each how many of its samples are final.</summary>
+    public IEnumerable<int> DecodeInto(short[] loop)
+    {
+        using IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(CodecRate, Channels);
+        using BinaryReader reader = ReadFrom(firstPacket);
+        short[] samples = new short[PacketFrames * Channels];
+        short[] seam = new short[SeamFrames * Channels];
+        byte[] packet = new byte[LongestPacket];
+        for (int place = -leadFrames * Channels; place < loop.Length;)
+        {
+            int length = reader.Read(packet, 0, reader.ReadInt16());
+            decoder.Decode(packet.AsSpan(0, length), samples.AsSpan(), PacketFrames);
+            for (int i = 0; i < samples.Length && place < loop.Length; i++, place++)
+            {
+                int inSeam = place - (loop.Length - seam.Length);
+                if (inSeam >= 0)
+                    loop[place] = (short)float.Lerp(samples[i], seam[inSeam], (float)inSeam / seam.Length);
+                else if (place >= 0)
+                    loop[place] = samples[i];
+                else if (place >= -seam.Length)
+                    seam[seam.Length + place] = samples[i];
+            }
+            yield return Math.Max(0, place);
+        }
+    }
+
+    private static byte[] Seal(ReadOnlySpan<byte> body) => [.. Mark, .. SHA256.HashData(body)];
+
+    private BinaryReader ReadFrom(int offset) => new(new MemoryStream(file) { Position = offset });
+}
