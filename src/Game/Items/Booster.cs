@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
-using Harborbite.Level.Control;
 using Harborbite.Save;
 
 namespace Harborbite.Items;
@@ -25,9 +24,6 @@ public static class Booster
     public static string Name(int id) => LanguageManager.Instance.GetText(Table.GetPropNameID(id));
 
     public static string Description(int id) => LanguageManager.Instance.GetText(Table.GetPropExplainID(id));
-
-    /// <summary>The seconds or customers for which a short booster still works in the running level.</summary>
-    public static int Left(int id) => GameLogicManager.Current?.Boosters.BoosterLeft((EProp)id) ?? 0;
 
     /// <summary>The city and main level that unlock the booster; null if no level does.</summary>
     public static (int City, int Level)? UnlockPlace(int id)

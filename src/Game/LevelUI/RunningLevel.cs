@@ -31,4 +31,7 @@ internal static class RunningLevel
         ChangePanelBg.Instance.ChangeBg($"{Info.diff}", EChangeBg.ECB_Pause, body.Child("TitleImg"));
         ChangePanelBg.Instance.ChangeTitleTxt(body.Child<Label>("TitleImg/TitleTxt"));
     }
+
+    /// <summary>The seconds or customers for which a short booster still works in the running level.</summary>
+    public static int BoosterLeft(int id) => GameLogicManager.Current?.Boosters.BoosterLeft((EProp)id) ?? 0;
 }

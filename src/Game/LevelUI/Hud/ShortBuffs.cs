@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Items;
 
 namespace Harborbite.LevelUI.Hud;
 
@@ -17,7 +16,7 @@ public sealed class ShortBuffs : Component
     {
         for (int i = 0; i < buffs.Count; i++)
         {
-            int left = Booster.Left((int)buffs[i].Booster);
+            int left = RunningLevel.BoosterLeft((int)buffs[i].Booster);
             if (left != shown[i])
                 Show(Node.Child(buffs[i].Icon), shown[i] = left);
         }

@@ -71,7 +71,7 @@ public sealed class PausePanelItem : Component
             return;
         }
 
-        bool isRunning = PropManager.GetPropStatus(ItemID) || Booster.Left(ItemID) > 0;
+        bool isRunning = PropManager.GetPropStatus(ItemID) || RunningLevel.BoosterLeft(ItemID) > 0;
         ShowOn(isRunning || propReadyToUse);
         SetItemCount(Owned);
         if (!isRunning)
