@@ -105,8 +105,8 @@ public sealed class CloudSaveTests : AccountTest
 
     [Theory]
     [InlineData(ServiceCondition.Normal, "Your progress is up to date")]
-    [InlineData(ServiceCondition.Offline, "There is an error")]
-    [InlineData(ServiceCondition.Slow, "There is an error")]
+    [InlineData(ServiceCondition.Offline, "An error occurred")]
+    [InlineData(ServiceCondition.Slow, "An error occurred")]
     public void Restoring_from_the_settings_tells_why_nothing_was_restored(ServiceCondition backend, string message)
     {
         ServiceSwitches.Set(OutsideService.Backend, backend);

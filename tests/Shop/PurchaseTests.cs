@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
@@ -45,13 +46,28 @@ public class PurchaseTests : CityPanelTest
     }
 
     [Fact]
+    public void A_pack_promises_no_ads_only_while_there_are_ads_between_levels()
+    {
+        Assert.DoesNotContain("No ads", Game.Texts("diamonds2/Items"));
+
+        Game.Press(Key.Back);
+        Game.Seconds(1);
+        Global.IsCanShowInterstitialAds = true;
+        Game.TapAndSettle("AddDiamonsBtn");
+        Assert.Contains("No ads", Game.Texts("diamonds2/Items"));
+
+        Buy("diamonds2");
+        Assert.DoesNotContain("No ads", Game.Texts("diamonds2/Items"));
+    }
+
+    [Fact]
     public void The_store_says_that_nothing_is_charged_and_the_back_key_cancels()
     {
         Game.TapAndSettle("diamonds1/BuyBtn");
         Assert.StartsWith("Nothing is charged.", Game.Text("StoreDialog/BG/NoteTxt"));
         Game.Press(Key.Back);
         Game.Seconds(1);
-        Assert.Equal(("Purchase cancelled", 0), (Game.Text(ResultTitle), Purse.Diamonds));
+        Assert.Equal(("Purchase canceled", 0), (Game.Text(ResultTitle), Purse.Diamonds));
         Assert.Equal(0, DiamondsAfterRestart());
     }
 

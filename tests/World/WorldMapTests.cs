@@ -3,8 +3,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Loading;
-using Harborbite.Engine.Templates;
 using Harborbite.GoldExchange;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
@@ -24,7 +22,7 @@ public sealed class WorldMapTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(89, 2, "keys of Los Angeles")]
+    [InlineData(89, 2, "keys in Los Angeles")]
     [InlineData(90, 3, "not open yet")]
     public void A_city_that_cannot_be_entered_says_why(int keys, int city, string reason)
     {
@@ -41,8 +39,6 @@ public sealed class WorldMapTests : IDisposable
     [Fact]
     public void A_city_with_a_map_but_without_its_first_kitchen_is_not_open_yet()
     {
-        game.WaitForTitle();
-        Assets.Put(Scenes.AssetPath(Common.GetCitySceneName(3)), Assets.Load<Template>(Scenes.AssetPath(London))!);
         game.EnterWorldMap(keys: 90);
 
         game.TapAndSettle("Chart/City3");

@@ -54,6 +54,10 @@ public sealed class MainSceneManager : Component, IShowsFriends
     /// <summary>The manager of the loaded city; null in every other scene.</summary>
     public static MainSceneManager? instance => current.Value.Alive();
 
+    /// <summary>Whether a city has a map, and levels to put on it. A map may be drawn before its levels are written.</summary>
+    public static bool CanShow(int city) =>
+        CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) > 0 && Scenes.Exists(Common.GetCitySceneName(city));
+
     public Sprite? NextCityIcon { get; set; }
 
     /// <summary>Holds the named places of the camera.</summary>

@@ -55,7 +55,7 @@ internal static class ProgressCommands
 
     public static void changeToSelectCity(int city)
     {
-        if (city < 1 || city > Common.CityScenes.Count || !Scenes.Exists(Common.GetCitySceneName(city)))
+        if (!MainSceneManager.CanShow(city))
             return;
         for (int passed = PlayerRuntimeData.GetLastActiveCity(); passed < city; passed++)
         {

@@ -116,6 +116,10 @@ public sealed class MallItem : Component
         Celebrate(granted);
     }
 
+    /// <summary>Ads come between levels only when a campaign allows them: nobody else is promised their end.</summary>
+    private static bool HasAdsToRemove =>
+        Global.IsCanShowInterstitialAds && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds);
+
     private static void Celebrate(Payment? granted)
     {
         if (granted is not null)
@@ -136,7 +140,7 @@ public sealed class MallItem : Component
         countText!.Text = $"{pack.itemCount}";
         bonusText!.Text = product.Bonus > 0 ? LanguageManager.Instance.GetText(FirstBuyTextID, product.Bonus) : "";
         ItemList.Show(items!, content.Skip(1), ItemList.Line);
-        if (pack.noAD > 0 && !PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds))
+        if (pack.noAD > 0 && HasAdsToRemove)
             ItemList.Add(items!, (int)EProp.EP_SpecialNoAds, LanguageManager.Instance.GetText(TextIds.NoAds), ItemList.Line);
     }
 

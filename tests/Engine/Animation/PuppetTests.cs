@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+using Harborbite.Content.Animation;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using SkiaSharp;
@@ -35,6 +37,16 @@ public sealed class PuppetTests : AnimationTest
         SKColor lidOverBase = ColorsAt((0, -10))[0];
         Assert.Equal(0, lidOverBase.Red);
         Assert.InRange(lidOverBase.Green, 126, 129);
+    }
+
+    [Fact]
+    public void A_piece_keeps_the_paint_that_the_drawing_s_root_hands_down()
+    {
+        var svg = XElement.Parse("<svg viewBox='0 0 9 9' stroke-linecap='round'><path d='M4 4h1'/></svg>");
+
+        XElement piece = Assert.Single(new PieceCutter(svg, new HashSet<XElement> { svg }).Cut()).Svg;
+
+        Assert.Equal("round", (string?)piece.Attribute("stroke-linecap"));
     }
 
     [Theory]

@@ -19,7 +19,7 @@ internal sealed class PieceCutter(XElement svg, IReadOnlySet<XElement> parts)
             int picture = LayeredDrawing.PictureOf(shape);
             if (pieces is not [.., var last] || last.Group != part || last.Picture != picture)
             {
-                pieces.Add(new Piece(part, picture, new XElement(svg.Name)));
+                pieces.Add(new Piece(part, picture, new XElement(svg.Name, svg.Attributes().Where(IsPaint))));
                 copies = new() { [svg] = pieces[^1].Svg };
             }
             CopyOf(shape.Parent!, part, copies).Add(new XElement(shape));
@@ -28,6 +28,8 @@ internal sealed class PieceCutter(XElement svg, IReadOnlySet<XElement> parts)
             piece.Svg.AddFirst(new XElement(svg.Name.Namespace + "defs", DefinitionsUsedBy(piece.Svg)));
         return pieces;
     }
+
+    private static bool IsPaint(XAttribute attribute) => attribute.Name.LocalName.Split('-')[0] is "fill" or "stroke";
 
     private static IEnumerable<XElement> Shapes(XElement group) => group.Elements().SelectMany(child => child.Name.LocalName switch
     {

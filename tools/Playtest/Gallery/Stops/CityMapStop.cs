@@ -71,7 +71,7 @@ public sealed class CityFinishedStop : IGalleryStop
     }
 }
 
-/// <summary>Every city that has a map, whole and with all its buildings open.</summary>
+/// <summary>Every city that has a map and levels, whole and with all its buildings open.</summary>
 public sealed class CitiesStop : IGalleryStop
 {
     private const float WholeMap = 17;
@@ -81,7 +81,7 @@ public sealed class CitiesStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitUntil(() => Global.GameInitialized);
-        foreach (int city in Enumerable.Range(1, Common.CityScenes.Count).Where(city => Scenes.Exists(Common.GetCitySceneName(city))))
+        foreach (int city in Places.Cities())
         {
             game.EnterCity(city, keys: CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) - 1);
             CameraHandle.Instance!.UpdateScreenSize(WholeMap);
