@@ -1,3 +1,4 @@
+using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;
@@ -25,12 +26,14 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
           <Ingredient Number="11" {Food}>{Look}<Ingredient Number="12" {Food}>{Look}<Ingredient Number="13" {Food}>{Look}
           <Ingredient Number="14" {Food}>{Look}<Ingredient Number="15" {Food}>{Look}<Ingredient Number="16" {Food}>{Look}
           <Ingredient Number="17" {Food}>{Look}<Ingredient Number="18" {Food}>{Look}
+          <Ingredient Number="19" {Food} Turns="true">{Look}<Ingredient Number="20" {Food}>{Look}<Ingredient Number="21" {Food}>{Look}
           <Group Number="31">
             <Dish Number="1" Of="1 2"/><Dish Number="2" Of="3 4"/>
             <Dish Number="3" Of="5 7"/><Dish Number="4" Of="6 7"/><Dish Number="5" Of="5 6 7"/>
             <Dish Number="6" Of="8"/><Dish Number="7" Of="9"/><Dish Number="8" Of="10"/>
             <Dish Number="9" Of="11"/><Dish Number="10" Of="12"/><Dish Number="11" Of="11 12"/><Dish Number="12" Of="12 13"/>
             <Dish Number="21" Of="14 15"/><Dish Number="22" Of="14 15 16"/><Dish Number="23" Of="17"/><Dish Number="24" Of="18"/>
+            <Dish Number="25" Of="19 20 21"/>
           </Group>
 
           <Station Name="Dough" Ingredient="1" At="100 600" Onto="Board" {Tap}/>
@@ -41,6 +44,7 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
           </Row>
           <Machine Name="Wood" Device="3" At="660 600" {Tap}>
             <Gauge Drives="Oven"/><Part Name="Blaze" Picture="dot" When="Left" Between="0.5 1"/>
+            <Part Name="Needle" Picture="dot" When="Left" Swings="90 -90"/>
           </Machine>
           <Row Name="Pizzas" Device="2" At="730 600; 800 600; 870 600" Serves="true" {Tap}/>
 
@@ -88,6 +92,11 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
 
           <Row Name="Kettle" Device="1" Slots="1 1 1" At="1100 900" Refills="18" Cooks="true" Onto="Mugs" FillsAll="true" {Tap}/>
           <Row Name="Mugs" Device="2" At="1170 900; 1240 900; 1310 900" Serves="true" {Tap}/>
+
+          <Station Name="Lobster" Ingredient="19" At="1100 1000" Onto="Slab" {Tap}/>
+          <Row Name="Slab" Device="2" Slots="1 1 1" At="1170 1000" KeepsRaw="true" Gathers="19" Finishes="ByItself" Seconds="1"
+               Onto="Pot" Also="20" {Tap}/>
+          <Row Name="Pot" Device="1" Slots="1 1 1" At="1240 1000" Cooks="true" TurnAdds="21" Onto="Mugs" {Tap}/>
         </Kitchen>
         """;
 
@@ -113,6 +122,8 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     [InlineData("Spring1 4 Spring1", "Eggs", "8||")]
     [InlineData("Spring1 Spring2 6 Spring1 20 Spring2", "Eggs", "9|10|")]
     [InlineData("4.2 Kettle1", "Mugs", "18|18|18")]
+    [InlineData("Lobster Slab1", "Pot", "")]
+    [InlineData("Lobster 1 Slab1 9 Pot1 2 Pot1", "Mugs", "19 20 21||")]
     [InlineData("Skin Stuffing Mat1 1", "Steamer", "")]
     [InlineData("Skin Mat1 Stuffing Mat1 2", "Steamer", "14 15")]
     public void Food_goes_where_the_description_and_the_menu_send_it(string taps, string row, string slots)
@@ -125,6 +136,9 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     public void A_fire_sets_the_speed_of_its_oven_and_without_it_nothing_cooks_or_burns()
     {
         var oven = Slot("Oven");
+        List<string> heard = [];
+        oven.Done.Add(() => heard.Add("done"));
+        oven.Burnt.Add(() => heard.Add("burnt"));
         Play("Dough Cheese Board1 9");
         Assert.Equal(4, oven.GetRemainWorkTime());
 
@@ -132,6 +146,7 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
         Pause();
         Assert.Equal(2, oven.GetRemainWorkTime(), 0.1);
         Assert.True(Game.IsShown("Wood/Blaze"));
+        Assert.Equal(-30, Game.Find("Wood/Needle").Rotation, 3.0);
         Play("2");
         Assert.Equal(0.5, oven.GetRemainWorkTime(), 0.1);
         Assert.False(Game.IsShown("Wood/Blaze"));
@@ -140,6 +155,7 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
         Assert.True(oven.IsReady && Game.IsShown("Oven1/Crust"));
         Play("Wood 5 Wood 5");
         Assert.Equal((true, true, false), (oven.ProductIsBurned(), Game.IsShown("Oven1/Soot"), Game.IsShown("Oven1/Crust")));
+        Assert.Equal(["done", "burnt"], heard);
     }
 
     [Fact]
@@ -240,6 +256,18 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     {
         Play(taps);
         Assert.Equal(thrown, PlayerLevelData.CurAbandonCount);
+    }
+
+    [Fact]
+    public void A_finger_has_less_time_for_a_double_tap_than_the_mouse()
+    {
+        Play("Pork 4 Pans1");
+        Input.Feed.SetFingers(1);
+        Play("PorkStore PorkStore");
+        Assert.Equal(1, Filled("PorkTray"));
+
+        DoubleTap("PorkStore");
+        Assert.Equal(0, Filled("PorkTray"));
     }
 
     private void Pause()

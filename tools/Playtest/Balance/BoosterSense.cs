@@ -36,7 +36,10 @@ public static class BoosterSense
         if (booster is not { } held || IsChosenBeforehand(held) || !IsInNeed)
             return;
         PropManager.AddProp((int)held, 1, false);
-        PropManager.UseProp((int)held, BoostUsedLocation.LEVEL_HUD);
+        if (held is EProp.EP_PropSnack or EProp.EP_PropCandy)
+            GameLogicManager.Current!.Boosters.UsePropInRestaurant((int)held);
+        else
+            PropManager.UseProp((int)held, BoostUsedLocation.LEVEL_HUD);
         booster = null;
     };
 }

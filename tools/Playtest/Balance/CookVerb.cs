@@ -12,6 +12,8 @@ public sealed class CookVerb : IVerb
     /// <summary>Enough that chance does not decide whether a band holds.</summary>
     private const int PlaysPerBand = 300;
 
+    private const int PlaysBetween = 200;
+
     /// <summary>A row that is won no more often than this may be a wall.</summary>
     private const double SuspectRate = 0.3;
 
@@ -64,9 +66,8 @@ public sealed class CookVerb : IVerb
     private static (List<string> Misses, string Figures) Judge(
         List<RowRecord> records, List<int> dishes, int tries, string plot, TextWriter output)
     {
-        int TriesAt(RowRecord record) => record.Band.IsBetween
-            ? tries
-            : Math.Max(tries, (int)Math.Ceiling((double)PlaysPerBand / records.Count(other => other.Band == record.Band)));
+        int TriesAt(RowRecord record) => Math.Max(tries, (int)Math.Ceiling(
+            (double)(record.Band.IsBetween ? PlaysBetween : PlaysPerBand) / records.Count(other => other.Band == record.Band)));
 
         SideBySide.Run(records.OrderByDescending(TriesAt), record => Examine(record, TriesAt(record)));
         var report = new CookReport(records);

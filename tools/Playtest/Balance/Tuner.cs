@@ -15,15 +15,19 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
     /// <summary>
     /// A band is judged as a whole, so its rows share these plays: the errors of many rows even out, those of a few do not.
     /// </summary>
-    private const int PlaysPerBand = 360;
+    private const int PlaysPerBand = 450;
 
     private const int OpeningPlays = 120;
     private const int LeastPlays = 20;
     private const int BetweenPlays = 14;
 
-    /// <summary>Sure wins tell little, so every second play at an easy row is made this much less sure.</summary>
-    private const double ProbeBelow = 0.2;
+    /// <summary>Of so many first plays, every second one probes the curve.</summary>
+    private const int ScoutingPlays = 14;
 
+    /// <summary>With so many plays, a row that ends outside its band is not just unlucky.</summary>
+    private const int SurePlays = 100;
+
+    private const float NearLimit = 0.05f;
     private const double UsualSpread = 0.08;
 
     private readonly List<Finding> findings = [];
@@ -62,28 +66,31 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
 
     private static string? TroubleWith(RowPlan plan, float hardness, double wins, List<Shift> shifts)
     {
-        if (wins > plan.Band.Most && hardness >= RowPlan.MostHardness)
+        if (wins > plan.Band.Most && hardness >= RowPlan.MostHardness - NearLimit)
             return $"won {wins:P0} of the time even at its hardest: it needs another goal, a prohibition or a steeper recipe";
-        if (wins >= plan.Band.Least || hardness > RowPlan.LeastHardness)
-            return null;
-        var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
-        return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
+        if (wins < plan.Band.Least && hardness <= RowPlan.LeastHardness + NearLimit)
+        {
+            var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
+            return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
+        }
+        return shifts.Count >= SurePlays && !plan.Band.Holds(wins)
+            ? $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend"
+            : null;
     }
 
     private Finding Search(RowPlan plan, WinCurve curve)
     {
-        float most = plan.Band == Band.Opening ? plan.GuessedHardness : RowPlan.MostHardness;
+        var search = new RowSearch(curve, plan.AimedWins, plan.Band == Band.Opening ? plan.GuessedHardness : RowPlan.MostHardness);
         List<Shift> shifts = [];
         for (int number = 0; number < PlaysFor(plan); number++)
         {
-            double wins = number % 2 == 0 ? Math.Max(Math.Min(0.6, plan.AimedWins), plan.AimedWins - ProbeBelow) : plan.AimedWins;
-            float tried = curve.HardnessFor(wins, RowPlan.LeastHardness, most);
+            float tried = number < ScoutingPlays && number % 2 == 0 ? search.Probe : search.Best;
             shifts.Add(play(plan, tried, number));
-            curve.Note(tried, shifts[^1].Won);
+            search.Note(tried, shifts[^1].Won);
         }
 
-        float hardness = curve.HardnessFor(plan.AimedWins, RowPlan.LeastHardness, most);
-        double expected = curve.WinsAt(hardness);
+        float hardness = search.Best;
+        double expected = search.WinsAt(hardness);
         var tuned = new TunedRow
         {
             Level = plan.Level,

@@ -34,6 +34,10 @@ public sealed partial class CookPlan
             if (order.Plates.TrueForAll(job => job.Slot is not null))
                 continue;
             order.Plates.RemoveAll(job => job.Slot is not null && claims.Remove(job.Slot));
+
+            // No other order gets onto the tower before this one, so none may keep the slots that it waits for.
+            if (order.IsBegun)
+                return [order];
         }
         return orders;
 

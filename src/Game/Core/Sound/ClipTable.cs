@@ -69,10 +69,9 @@ public static class ClipTable
 
     public static int MusicOf(string scene) => sceneMusic.GetValueOrDefault(scene, TitleMusic);
 
-    /// <summary>What plays in a place that has no score of its own yet: a kitchen's tune in a kitchen, else the sea's.</summary>
+    /// <summary>What plays in a place that has no score of its own yet: the sea's.</summary>
     [NotYet]
-    public static string? StandInFor(int id) =>
-        music.TryGetValue(id, out string? name) ? MusicFolder + (name.StartsWith("GameScene") ? "GameScene1" : "WorldMap") : null;
+    public static string? StandInFor(int id) => music.ContainsKey(id) ? MusicFolder + "WorldMap" : null;
 
     private static IEnumerable<string> Restaurants(int first, int last) =>
         Enumerable.Range(first, last - first + 1).Select(number => $"GameScene{number}");

@@ -18,7 +18,7 @@ public sealed record Band(string Name, double Least, double Most)
     public static Band ThirdStar { get; } = new("third stars", 0.45, 0.75);
     public static IReadOnlyList<Band> All { get; } = [Opening, BeforeKey, Key, HardKey, VeryHardKey, SecondStar, ThirdStar];
 
-    /// <summary>Its rows only have to lie between their neighbours, which takes few plays to see.</summary>
+    /// <summary>Its rows only have to lie between their neighbours, so they need not be tuned as finely.</summary>
     public bool IsBetween => this == BeforeKey || this == SecondStar;
 
     /// <param name="mainIndex">Counts the restaurant's main levels from 0.</param>
