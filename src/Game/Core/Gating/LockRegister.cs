@@ -10,7 +10,16 @@ public sealed class LockRegister
 
     internal bool AllExpire => !holders.ContainsValue(false);
 
-    public bool Holds(TouchEventsType reason) => holders.Keys.Any(holder => holder.Reason == reason);
+    /// <summary>A resting map keeps asking this, so it makes no garbage.</summary>
+    public bool Holds(TouchEventsType reason)
+    {
+        foreach (var holder in holders.Keys)
+        {
+            if (holder.Reason == reason)
+                return true;
+        }
+        return false;
+    }
 
     public bool Holds(TouchEventsType reason, string owner) => holders.ContainsKey((reason, owner));
 
