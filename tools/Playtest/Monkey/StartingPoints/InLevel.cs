@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 
 namespace Harborbite.Playtest.Monkey.StartingPoints;
 
@@ -17,6 +18,9 @@ public sealed class InLevel : IStartingPoint
         game.WaitForTitle();
         foreach (var booster in Enum.GetValues<EProp>().Where(booster => booster < EProp.EP_PropDiamonds))
             PropManager.AddProp((int)booster, EachBooster, false);
+
+        // Or a restart would send a player of a later city into the very first level.
+        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         var restaurants = Places.Restaurants();
         var level = Places.LevelOf(restaurants[random.Next(restaurants.Count)], random.NextDouble());
         game.EnterLevel(level with { Upgrades = Upgrades.Recommended });
