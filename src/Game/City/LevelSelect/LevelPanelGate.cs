@@ -53,7 +53,7 @@ public static class LevelPanelGate
         int lockId = DDNAManager.GetLockLevelID(out int lastDay);
         if (lockId == NoLockedLevel || levelId < lockId)
             return false;
-        Log.Warning($"Could not UIManager.Open LevelSelectPanel,OpenLevel {levelId}  >= LevelLockID {lockId}. lockLeftTime is {lastDay}");
+        Log.Warning($"Could not Open LevelSelectPanel,OpenLevel {levelId}  >= LevelLockID {lockId}. lockLeftTime is {lastDay}");
         return true;
     }
 
