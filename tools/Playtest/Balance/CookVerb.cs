@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Content.Tables.Levels;
 using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Balance;
 
@@ -30,7 +31,7 @@ public sealed class CookVerb : IVerb
     {
         int restaurant = arguments.Number<int>("--restaurant");
         int tries = Math.Max(1, arguments.Number<int>("--tries", UsualTries));
-        var (rows, dishes) = Rehearsals.Read(() => ReadTables(restaurant));
+        var (rows, dishes) = Places.Read(() => ReadTables(restaurant));
         if (dishes is [])
             throw new UsageException($"Restaurant {restaurant} has no kitchen.");
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
