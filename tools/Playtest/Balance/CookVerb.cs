@@ -32,8 +32,8 @@ public sealed class CookVerb : IVerb
         int restaurant = arguments.Number<int>("--restaurant");
         int tries = Math.Max(1, arguments.Number<int>("--tries", UsualTries));
         var (rows, dishes) = Places.Read(() => ReadTables(restaurant));
-        if (dishes is [])
-            throw new UsageException($"Restaurant {restaurant} has no kitchen.");
+        if (dishes is [] || rows is [])
+            throw new UsageException($"Restaurant {restaurant} needs a kitchen and levels.");
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<RowRecord> records =
             [.. rows.Select(row => new RowRecord(row, BandOf(row, rows), (trial, number) => rehearsals.Play(row, trial, number)))];
