@@ -3,6 +3,7 @@ using Harborbite.Content.Tables.Levels;
 using Harborbite.Level;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Playtest;
 
@@ -11,7 +12,7 @@ public sealed class CookTests
     [Fact]
     public void A_play_comes_out_the_same_whatever_was_played_before_it()
     {
-        var rows = Rehearsals.Read(() =>
+        var rows = Places.Read(() =>
             CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row is { cityId: 1, lvl: 8 or 25, subLvl: 3 }));
         using var rehearsals = new Rehearsals("test");
 

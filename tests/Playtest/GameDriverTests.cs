@@ -113,4 +113,14 @@ public sealed class GameDriverTests : IDisposable
         Assert.Equal(2, CommandLine.Run(commandLine.Split(' '), output));
         Assert.Contains(expected, output.ToString());
     }
+
+    [Fact]
+    public void A_city_or_a_restaurant_without_levels_is_refused_before_anything_is_played()
+    {
+        var levels = Places.Read(() => CDManager.Table<LevelInfoTable>().Rows);
+        int FirstWithout(Func<LevelInfo, int> place) => Enumerable.Range(1, levels.Count).Except(levels.Select(place)).First();
+
+        A_misused_command_says_why_and_does_not_pass($"journey --city {FirstWithout(level => level.cityId)} --keys 1", "and levels");
+        A_misused_command_says_why_and_does_not_pass($"cook --restaurant {FirstWithout(level => level.region)} --cook good", "and levels");
+    }
 }

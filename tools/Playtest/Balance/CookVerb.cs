@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Content.Tables.Levels;
 using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Balance;
 
@@ -30,9 +31,9 @@ public sealed class CookVerb : IVerb
     {
         int restaurant = arguments.Number<int>("--restaurant");
         int tries = Math.Max(1, arguments.Number<int>("--tries", UsualTries));
-        var (rows, dishes) = Rehearsals.Read(() => ReadTables(restaurant));
-        if (dishes is [])
-            throw new UsageException($"Restaurant {restaurant} has no kitchen.");
+        var (rows, dishes) = Places.Read(() => ReadTables(restaurant));
+        if (dishes is [] || rows is [])
+            throw new UsageException($"Restaurant {restaurant} needs a kitchen and levels.");
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<RowRecord> records =
             [.. rows.Select(row => new RowRecord(row, BandOf(row, rows), (trial, number) => rehearsals.Play(row, trial, number)))];

@@ -21,13 +21,6 @@ public sealed class Rehearsals(string series) : IDisposable
 
     public int Count => count;
 
-    /// <summary>Takes something out of the game's tables.</summary>
-    public static T Read<T>(Func<T> fromTables)
-    {
-        using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });
-        return fromTables();
-    }
-
     /// <param name="number">Tells the tries at one row apart.</param>
     public Shift Play(LevelInfo row, CookTrial trial, int number)
     {

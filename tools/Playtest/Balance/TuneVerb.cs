@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Content;
 using Harborbite.Content.Tables.Levels;
 using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Balance;
 
@@ -19,7 +20,7 @@ public sealed class TuneVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         RestaurantPlan restaurant = Read(arguments.Text("--project") ?? ".", arguments.Number<int>("--restaurant"));
-        Menu menu = Rehearsals.Read(() =>
+        Menu menu = Places.Read(() =>
             new Menu(CDManager.Table<DishInfoTable>().Rows, CDManager.Table<IngredientInfoTable>().Rows, restaurant.Id));
         using var rehearsals = new Rehearsals(series: Name);
         var tuner = new Tuner(restaurant, (plan, hardness, number) =>

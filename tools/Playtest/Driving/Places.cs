@@ -12,12 +12,15 @@ public static class Places
 
     private static List<LevelInfo> Levels => CDManager.Table<LevelInfoTable>().Rows;
 
-    /// <summary>Asks a game of its own, so none may be running on this thread.</summary>
-    public static List<T> Ask<T>(Func<IEnumerable<T>> question)
+    /// <summary>Takes something out of the tables of a game of its own, so none may be running on this thread.</summary>
+    public static T Read<T>(Func<T> fromTables)
     {
         using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });
-        return [.. question()];
+        return fromTables();
     }
+
+    /// <summary>Reads a sequence to its end while that game still runs.</summary>
+    public static List<T> Ask<T>(Func<IEnumerable<T>> question) => Read(() => question().ToList());
 
     public static IEnumerable<int> Cities() =>
         Levels.Select(level => level.cityId).Distinct().Where(city => Scenes.Exists(Common.GetCitySceneName(city)));

@@ -1,4 +1,3 @@
-using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -23,12 +22,12 @@ public sealed class JourneyVerb : IVerb
         int city = arguments.Number<int>("--city");
         CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
             ?? throw new UsageException("There is no such cook.");
-        using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1), Tutorial = true });
-        if (city < 1 || city > Common.CityScenes.Count || !Scenes.Exists(Common.GetCitySceneName(city)))
-            throw new UsageException($"There is no city {city}.");
+        if (!Places.Ask(Places.Cities).Contains(city))
+            throw new UsageException($"City {city} needs a map and levels.");
         int begin = arguments.Number<int>("--begin", 1);
         if (begin < 1 || begin > city)
             throw new UsageException($"The journey cannot begin in city {begin}.");
+        using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1), Tutorial = true });
         if (arguments.Text("--from") is { } kept)
             game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
         else if (begin > 1)

@@ -32,7 +32,7 @@ public static class FinishedPlayer
     }
 
     /// <summary>The bytes of that player's save file. Starts a game of its own, so none may be running on this thread.</summary>
-    public static byte[] SaveFile() => [.. Places.Ask(() => FileOf(Record()))];
+    public static byte[] SaveFile() => Places.Read(() => FileOf(Record()));
 
     /// <summary>The bytes of a save file that holds the record.</summary>
     public static byte[] FileOf(TmSaveData.TableItem record)

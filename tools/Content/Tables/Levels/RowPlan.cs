@@ -28,7 +28,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public int KeySubLevel => Cycle(Recipe.Keys, MainIndex);
     public int TicketSubLevel => Cycle(Recipe.Tickets, MainIndex);
     public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex);
-    public Band Band => Band.Of(SubLevel, KeySubLevel, Beat - 1 is > 0 and var grade ? grade : 0, Band.IsInOpening(Recipe.Id, MainIndex));
+    public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), Band.IsInOpening(Recipe.Id, MainIndex));
 
     /// <summary>1 for a row marked hard, 2 for very hard. The opening's keys are never hard, so they bear no mark.</summary>
     public int Grade => Band == Band.Opening ? 0 : Math.Max(0, Beat - 1);
