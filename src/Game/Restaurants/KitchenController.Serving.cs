@@ -1,6 +1,7 @@
 using Harborbite.Core.Sound;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Level.Control;
 using Harborbite.Level.Customers;
 
 namespace Harborbite.Restaurants;
@@ -30,7 +31,7 @@ public abstract partial class KitchenController
 
         Node entry = customer.MenuEntryOf(dish, DemandType.Special_Tower);
         Tower.PresentProductToCusAnim(entry);
-        Sell(dish, customer, countsForTasks: false);
+        Till.Sell(dish, customer, countsForTasks: false);
         ComboAnimationHandle(entry);
         VoiceManager.PlayServingSound();
         return true;

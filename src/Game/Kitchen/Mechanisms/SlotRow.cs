@@ -16,8 +16,6 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
     /// <summary>The machine that takes taps for it, if any.</summary>
     public Node? Handle { get; set; }
 
-    public TmProductContainer? FirstReady => slots.Find(slot => slot.IsReady);
-
     public bool IsEmpty => slots.TrueForAll(slot => slot.IsEmpty());
 
     /// <summary>Its machine waits for a chore, and hands nothing out.</summary>

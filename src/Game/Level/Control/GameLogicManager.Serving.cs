@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen;
-using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Hud;
 
 namespace Harborbite.Level.Control;
@@ -52,7 +51,7 @@ public partial class GameLogicManager
         dish.ChangeIsCanPresent(true);
         dish.PresentProductToCusAnim(TargetTrans);
         TargetContainer.DestroyCurrentProduct(false);
-        Sell(dishId, customer);
+        Till.Sell(dishId, customer);
         ComboAnimationHandle(TargetTrans);
         return true;
     }
@@ -74,6 +73,4 @@ public partial class GameLogicManager
     public void ResponseGenCombo() => Log.Info("Generate combo!!!!!!!");
 
     public void ResponseUpdateMaxCombo(int CurMaxCombo) => PlayerLevelData.CurMaxCombo = Math.Max(PlayerLevelData.CurMaxCombo, CurMaxCombo);
-
-    protected static void Sell(int dishId, Customer customer, bool countsForTasks = true) => Till.Sell(dishId, customer, countsForTasks);
 }
