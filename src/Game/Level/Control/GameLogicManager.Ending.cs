@@ -115,9 +115,12 @@ public partial class GameLogicManager
         MissionFailedEvent?.Invoke(LevelInfo);
         End(LevelEnding.Lost);
         if (hasPanel)
+        {
             LevelScreens.OpenFailPanel();
-        else
-            Global.JumpToLastSelectCity(false);
+            return;
+        }
+        PlayerLevelData.GameWinOrFailReset();
+        Global.JumpToLastSelectCity(false);
     }
 
     /// <summary>Leaves the level for the map. It costs what a loss costs, but makes no level easier.</summary>
