@@ -31,8 +31,9 @@ internal sealed class WebTraffic : IDisposable
         client?.Dispose();
     }
 
-    /// <summary>Each call watches its own time.</summary>
-    private static HttpClient NewClient() => new() { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>Each call watches its own time and follows its own redirects.</summary>
+    private static HttpClient NewClient() =>
+        new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private void EndDueCalls()
     {
