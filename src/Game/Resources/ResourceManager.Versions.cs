@@ -122,7 +122,7 @@ public sealed partial class ResourceManager
         (Versions.Local, Versions.Server, Versions.Difference) = (local, server, []);
         foreach ((string name, HbAbVersionInfo entry) in server)
         {
-            if (local.GetValueOrDefault(name)?.mAbHash == entry.mAbHash && BundleFiles.Exists(name))
+            if (BundleFiles.Exists(name) && (local.GetValueOrDefault(name)?.mAbHash == entry.mAbHash || BundleFiles.IsKnownDamaged(entry)))
                 continue;
             Log.Warning($"[ResourceManager] lack local ab:{name}");
             MarkOutdated(entry);
