@@ -67,7 +67,9 @@ public static class Assets
         return (T)known;
     }
 
-    /// <summary>All assets of one kind that a bundle holds, in its order. A newer bundle may hold some that the source does not know yet.</summary>
+    /// <summary>
+    /// All assets of one kind that a bundle holds, in its order. A newer bundle may hold some that the source does not know yet.
+    /// </summary>
     public static List<T> LoadAll<T>(string bundleName) where T : class, IAsset<T> =>
         [.. Source.EntriesOf(bundleName).Where(entry => entry.EndsWith($".{T.Kind}"))
             .Select(entry => TryLoad<T>(Path.ChangeExtension(entry, null))).OfType<T>()];

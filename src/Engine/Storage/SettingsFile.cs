@@ -13,7 +13,8 @@ internal sealed class SettingsFile : IDisposable
     private const double SecondsBetweenWrites = 1;
 
     /// <summary>Players edit this file by hand.</summary>
-    private static readonly JsonSerializerOptions forgiving = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
+    private static readonly JsonSerializerOptions forgiving =
+        new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
     private readonly string path = Path.Combine(App.Current.Options.DataFolder, Name);
     private readonly Dictionary<string, string> values;
@@ -89,7 +90,8 @@ internal sealed class SettingsFile : IDisposable
         try
         {
             return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path), forgiving)?
-                .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value))).Where(entry => entry.Value is not null).ToDictionary()!;
+                .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
+                .Where(entry => entry.Value is not null).ToDictionary()!;
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsRefusal(error))
         {

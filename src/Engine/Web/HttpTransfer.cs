@@ -40,7 +40,8 @@ internal sealed class HttpTransfer
     private static WebRequest? Redirected(WebRequest request, HttpStatusCode status, string location)
     {
         var from = new Uri(request.Address);
-        if (!Uri.TryCreate(from, location, out Uri? to) || !Network.IsWebAddress(to.AbsoluteUri) || (from.Scheme == "https" && to.Scheme != "https"))
+        if (!Uri.TryCreate(from, location, out Uri? to) || !Network.IsWebAddress(to.AbsoluteUri)
+            || (from.Scheme == "https" && to.Scheme != "https"))
             return null;
         bool asksAnew = status == HttpStatusCode.SeeOther
             || (request.Method == HttpMethod.Post && status is HttpStatusCode.Moved or HttpStatusCode.Found);

@@ -19,7 +19,8 @@ public sealed record BundleManifest(IReadOnlyDictionary<string, string[]> Depend
         {
             try
             {
-                if (bundle?.Read(Assets.EntryName(AssetName, Kind)) is { } data && Decode(AssetName, data) is { Dependencies: not null } read)
+                if (bundle?.Read(Assets.EntryName(AssetName, Kind)) is { } data
+                    && Decode(AssetName, data) is { Dependencies: not null } read)
                     return read;
                 Log.Warning("Can't find the manifest !");
             }

@@ -61,8 +61,9 @@ public sealed class StorageTests : IDisposable
     public void A_value_of_the_wrong_kind_costs_only_itself_and_a_file_that_is_damaged_gives_way_to_the_one_before()
     {
         string id = HostDevice.Id;
-        game.Restart(whileClosed: () => File.WriteAllText(
-            SettingsPath, $$"""{"DeviceId": "{{id}}", "Count": 5, "Nothing": null, "Flag": true, "List": [1], /* mine */ "Name": "Ruz", }"""));
+        game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, $$"""
+            {"DeviceId": "{{id}}", "Count": 5, "Nothing": null, "Flag": true, "List": [1], /* mine */ "Name": "Ruz", }
+            """));
         Assert.Equal((id, 5, "Ruz"), (HostDevice.Id, StoredSettings.GetInt("Count"), StoredSettings.GetString("Name")));
         Assert.False(StoredSettings.HasKey("Nothing") || StoredSettings.HasKey("Flag") || StoredSettings.HasKey("List"));
 

@@ -99,7 +99,9 @@ public static class TouchEventsManager
             AwaitReset();
     }
 
-    /// <summary>Also begun anew when a lock without a reset, such as a drag's, has cancelled the wait of those that it leaves behind.</summary>
+    /// <summary>
+    /// Also begun anew when a lock without a reset, such as a drag's, has cancelled the wait of those that it leaves behind.
+    /// </summary>
     private static void AwaitReset()
     {
         State.Timer.CancelCalls();
