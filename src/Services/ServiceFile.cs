@@ -13,6 +13,9 @@ public sealed class ServiceFile<T>(string name) : IDisposable
     private T? state;
     private Task writing = Task.CompletedTask;
 
+    /// <summary>What the disk has refused to take.</summary>
+    private volatile byte[]? unwritten;
+
     private string BackupPath => path + ".backup";
 
     /// <summary>Read on first use. A file that is missing or unreadable gives way to the one before it, or else to a new state.</summary>
@@ -33,7 +36,12 @@ public sealed class ServiceFile<T>(string name) : IDisposable
         writing.Wait();
     }
 
-    void IDisposable.Dispose() => writing.Wait();
+    void IDisposable.Dispose()
+    {
+        writing.Wait();
+        if (unwritten is { } content)
+            Write(content, App.Current);
+    }
 
     private T Begin()
     {
@@ -59,9 +67,11 @@ public sealed class ServiceFile<T>(string name) : IDisposable
         try
         {
             SafeFile.Write(path, content, BackupPath);
+            unwritten = null;
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
+            unwritten = content;
             app.Post(() => Log.Warning($"The service file \"{name}\" could not be written: {error.Message}"));
         }
     }
