@@ -54,6 +54,15 @@ public sealed class BadUpdateTests : DownloadTest
         AssertPlays(game);
     }
 
+    [Fact]
+    public void A_web_page_in_place_of_the_version_list_is_no_list_of_bundles()
+    {
+        Mishaps[Common.VersionFileName] = (response, _) => response.Close("<html>\nlogin\n</html>"u8.ToArray(), willBlock: true);
+        using GameDriver game = Start();
+        AssertPlays(game);
+        Assert.Null(ResourceManager.OnPreDownload());
+    }
+
     private static void AssertPlays(GameDriver game)
     {
         game.WaitForTitle();
