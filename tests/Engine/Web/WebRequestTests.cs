@@ -99,6 +99,17 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_real_server_that_gets_little_processor_time_does_not_run_into_a_driven_games_time_out()
+    {
+        using var server = new LoopbackServer(http =>
+        {
+            Thread.Sleep(800);
+            http.Response.Close();
+        });
+        Assert.Equal(200, Ask(WebRequest.Get(server.Address) with { TimeoutSeconds = 0.4 }).Status);
+    }
+
+    [Fact]
     public void A_local_server_answers_in_a_later_frame_even_a_request_made_by_a_callback()
     {
         Network.Serve(Local, request => WebReply.Ok(request.BodyText));
