@@ -6,6 +6,8 @@ using Harborbite.GoldExchange;
 using Harborbite.Home;
 using Harborbite.Offers;
 using Harborbite.Retention;
+using Harborbite.Retention.Achievements;
+using Harborbite.Retention.Daily;
 
 namespace Harborbite;
 

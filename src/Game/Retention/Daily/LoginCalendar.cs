@@ -2,7 +2,7 @@ using Harborbite.City;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Daily;
 
 /// <summary>The reward for coming back, one for each day.</summary>
 public sealed class LoginCalendar : Feature<LoginCalendar>
