@@ -39,7 +39,7 @@ public sealed class DailyLifeTests : IDisposable
             Assert.Equal(1, Tasks.CompletedNum);
         }
 
-        game.Minimise(TimeSpan.FromHours(24));
+        game.Minimise(TimeSpan.FromHours(72));
         game.Seconds(1);
         Assert.Equal((6, 0), (Tasks.DailyTaskDatas.Count, Tasks.CompletedNum));
     }
@@ -49,29 +49,28 @@ public sealed class DailyLifeTests : IDisposable
     {
         game.WaitForTitle();
         List<DailyTaskInfo> rows = CDManager.Table<DailyTaskInfoTable>().Rows;
-        CDManager.Put(new DailyTaskInfoTable { Rows = rows.FindAll(row => row.flag == (int)EDailyTaskFlag.EDTF_Target || row.id < 1030) });
+        CDManager.Put(new DailyTaskInfoTable { Rows = rows.FindAll(row => row.id is < 1030 or > 2000) });
         Tasks.RefreshDailyTasks();
         Assert.Equal(2, Tasks.DailyTaskDatas.DistinctBy(task => task.Id).Count());
         Assert.Equal(2, Tasks.DailyTaskDatas.Count);
     }
 
-    [Fact]
-    public void A_shortcut_leads_to_a_level_and_never_leaves_the_map_locked()
+    [Theory]
+    [InlineData(EDailyTaskType.EDTT_CollectKey, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_CollectTicket, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_Completed3StarLevel, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_OfferDish, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_Upgrade, "DeviceUpgradePanel_2")]
+    [InlineData(EDailyTaskType.EDTT_WatchAds, null)]
+    public void A_shortcut_leads_to_its_place_and_leaves_nothing_locked(EDailyTaskType type, string? panel)
     {
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
-        foreach (EDailyTaskType type in Enum.GetValues<EDailyTaskType>().Except([EDailyTaskType.EDTT_PlaySlot, EDailyTaskType.EDTT_SlotRewardProp]))
-        {
-            Tasks.Shortcut.GoToTaskTarget(type);
-            game.Seconds(3);
-            Assert.Equal(EDailyTaskType.EDTT_Invalid, Tasks.Shortcut.CurGotoDtType);
-            Assert.True(TouchEventsManager.TouchEventsDict.IsEmpty, $"{type}");
-            bool isOnPanel = MultiPanelCtrl.Instance!.PanelShowListCount() > 0;
-            Assert.True(isOnPanel || type is not (EDailyTaskType.EDTT_CollectKey or EDailyTaskType.EDTT_Upgrade or EDailyTaskType.EDTT_OfferDish));
-            foreach (string panel in (string[])[Common.LevelSelectPanel, "DeviceUpgradePanel_3", "DeviceUpgradePanel_2"])
-                UIManager.ClosePanel(panel);
-            game.Seconds(1);
-        }
+        Tasks.Shortcut.GoToTaskTarget(type);
+        game.Seconds(3);
+        Assert.Equal(EDailyTaskType.EDTT_Invalid, Tasks.Shortcut.CurGotoDtType);
+        Assert.Equal("", $"{TouchEventsManager.TouchEventsDict}");
+        Assert.True(panel is null ? MultiPanelCtrl.Instance!.PanelShowListCount() == 0 : game.IsShown(panel));
     }
 
     [Fact]

@@ -47,10 +47,10 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
         if (day == Today || Saved is null)
             return;
 
-        // A date that lies ahead means that the clock was set back. That brings no new tasks, and holds up none.
-        if (day > Today)
+        // On a clock that was set back, the same day is not had twice. One that was far ahead must not hold up the days to come.
+        if (day > Today.AddDays(Common.MostDaysSetBack))
             Remember(Today);
-        else
+        else if (day is null || day < Today)
             RefreshDailyTasks();
     }
 

@@ -16,8 +16,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
         if (!UIManager.Exists(Common.DailyRewardPanel))
             return;
         bool isReward = debugForceDay == NoForcedDay;
-        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed
-            && Global.GetLocalTime().Date < claimed.AddDays(1))
+        if (isReward && IsClaimed())
             return;
         UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)
@@ -26,4 +25,14 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
     }
 
     public override void MapAtRest() => LoginHandle();
+
+    private static bool IsClaimed()
+    {
+        DateTime today = Global.GetLocalTime().Date;
+        if (SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is not { } claimed)
+            return false;
+        if (claimed > today.AddDays(Common.MostDaysSetBack))
+            PlayerRuntimeData.PlayerLastLoginReward(claimed = today);
+        return today <= claimed;
+    }
 }
