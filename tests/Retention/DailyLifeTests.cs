@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
@@ -76,7 +77,8 @@ public sealed class DailyLifeTests : IDisposable
     [Fact]
     public void The_login_week_goes_on_day_by_day_and_begins_anew_after_a_missed_one()
     {
-        game.EnterCity(keys: 3);
+        game.EnterCity(keys: 24);
+        PlayerRuntimeData.LastEnterMaxLevel(25);
         PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
         (int Days, int Collected)[] visits = [(0, 1), (1, 2), (0, 2), (1, 3), (2, 1)];
         foreach ((int days, int collected) in visits)
@@ -85,7 +87,7 @@ public sealed class DailyLifeTests : IDisposable
             game.WaitForTitle();
             int before = PlayerRuntimeData.PlayerSeqLoginDays();
             game.TapWhenReady(GameDriver.PlayButton);
-            game.WaitForScene(Common.GetCitySceneName(1));
+            game.WaitUntil(() => MainSceneManager.instance is not null);
             game.Seconds(6);
             if (game.IsShown(Common.DailyRewardPanel))
                 game.Tap($"{Common.DailyRewardPanel}/BG/CloseBtn");

@@ -2,7 +2,6 @@ using Harborbite.City;
 using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
-using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -27,6 +26,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private const int DaysOfWeek = 7;
     private const int DaysAway = 21;
     private const int FirstCityKeys = 90;
+    private const int FirstLevel = 4;
+    private const int LastNewLevel = 30;
     private const double LookSeconds = 0.5;
     private const double QuietSeconds = 2.5;
     private const double PatienceSeconds = 90;
@@ -36,6 +37,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private readonly IReadOnlyList<ILiveFeature> features = Discovery.All<ILiveFeature>();
     private readonly List<Income> weeks = [];
     private DateTime today;
+    private int wins;
 
     public GameDriver Game => game;
 
@@ -52,6 +54,9 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     private static bool IsMapFree => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
         && !Global.IsCityCameraMoving && !Global.IsJumpingScene && !Input.IsLocked && TopPanel is null;
+
+    private static bool IsCooking =>
+        GameLogicManager.Current is { } level && Cook.IsNeededIn(level) && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
 
     public void Play(int days)
     {
@@ -104,7 +109,6 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             if (paid != owed)
                 Fault($"{what} paid {paid} of item {item} in place of {owed}");
         }
-        Note($"collects {what}: {string.Join(", ", due.Select(reward => $"{reward.Count} × {reward.Item}"))}");
         foreach (Reward reward in due.Where(_ => isRegular))
             weeks[^1].Add(reward);
     }
@@ -140,19 +144,29 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     private void Begin()
     {
-        game.EnterCity(keys: Math.Min(habits.Keys, FirstCityKeys));
+        Arrive(city: 1, keys: Math.Min(habits.Keys, FirstCityKeys));
         if (habits.Keys > FirstCityKeys)
-            game.EnterCity(city: 2, keys: habits.Keys - FirstCityKeys);
+            Arrive(city: 2, keys: habits.Keys - FirstCityKeys);
         PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
         game.WaitForQuietMap();
     }
 
+    private void Arrive(int city, int keys)
+    {
+        game.EnterCity(city, keys);
+        if (keys > 0)
+            PlayerRuntimeData.LastEnterMaxLevel(Math.Min(keys + 1, PlayerRuntimeData.CurentCityMaxKey()), city);
+    }
+
+    /// <summary>A player who has hardly begun finds himself in a level.</summary>
     private void Enter(DateTime time)
     {
         game.Restart(time - Time.UtcNow);
         game.WaitForTitle();
         game.TapWhenReady(GameDriver.PlayButton);
-        game.WaitUntil(() => MainSceneManager.instance is not null && !Global.IsJumpingScene);
+        game.WaitUntil(() => !Global.IsJumpingScene && (MainSceneManager.instance is not null || IsCooking));
+        if (IsCooking)
+            CookToTheEnd();
         Settle();
     }
 
@@ -181,10 +195,12 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         Visit();
     }
 
-    /// <summary>Plays one of the first levels of the newest city, as often as it takes. It gives gold, but no key.</summary>
+    /// <summary>Plays until a level is won. It gives gold, but no key; a new player goes on from one level to the next.</summary>
     private void CookWin()
     {
-        var start = new LevelStart(Level: 8, City: habits.Keys > FirstCityKeys ? 2 : 1)
+        bool isNew = habits.Keys == 0;
+        int level = isNew ? Math.Min(FirstLevel + wins, LastNewLevel) : FirstLevel;
+        var start = new LevelStart(level, City: habits.Keys > FirstCityKeys ? 2 : 1)
         {
             Upgrades = Upgrades.Full,
             Change = row => row.rewards = new Rewards(),
@@ -192,18 +208,25 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         for (bool hasWon = false; !hasWon;)
         {
             Global.JumpSceneAsync(start.Prepare());
-            game.WaitUntil(() => GameLogicManager.Current is not null && GameInstance.GetGameStatus() > EGameStatus.EGSPresent);
-            hasWon = new Cook(game, CookSkill.Good).Play().Won;
-            game.WaitUntil(() => TopPanel is not null);
-            while (GameLogicManager.Current is not null)
-            {
-                if (TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
-                    Answer(panel, panel.Node.Name);
-                game.Seconds(LookSeconds);
-            }
-            game.WaitUntil(() => MainSceneManager.instance is not null && !Global.IsJumpingScene);
+            game.WaitUntil(() => !Global.IsJumpingScene && IsCooking);
+            hasWon = CookToTheEnd();
             Settle();
         }
+        wins++;
+    }
+
+    /// <summary>Plays the level that is on screen, and answers whether it was won once the map is there.</summary>
+    private bool CookToTheEnd()
+    {
+        bool hasWon = new Cook(game, CookSkill.Good).Play().Won;
+        while (GameLogicManager.Current is not null || Global.IsJumpingScene)
+        {
+            if (TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
+                Answer(panel, panel.Node.Name);
+            game.Seconds(LookSeconds);
+        }
+        game.WaitUntil(() => MainSceneManager.instance is not null);
+        return hasWon;
     }
 
     private void Answer(WinBase panel, string name)

@@ -2,6 +2,7 @@ using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -72,6 +73,7 @@ public sealed class AchievementShowDialog : CoverPanel
     {
         VoiceManager.PlayGetAchiveSound();
         Node banner = Assets.Load<Template>(BannerTemplate)!.Instantiate(Node);
+        banner.Require<Button>().Clicked.Add(OpenAchievements);
         banner.Child<Label>("name").Text = LanguageManager.Instance.GetText(CDManager.Table<AchievementInfoTable>().GetNameID(achievement));
         (banner.Opacity, banner.Scale) = (0, Vector2.Zero);
         banner.FadeTo(1, MoveSeconds);

@@ -1,7 +1,6 @@
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;

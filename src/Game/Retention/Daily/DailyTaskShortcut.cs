@@ -1,5 +1,6 @@
 using Harborbite.City;
 using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using Harborbite.UI;

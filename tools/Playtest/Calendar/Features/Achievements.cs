@@ -1,7 +1,5 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
-using Harborbite.Playtest.Driving;
 using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 

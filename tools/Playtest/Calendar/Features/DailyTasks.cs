@@ -1,6 +1,3 @@
-using Harborbite.Core;
-using Harborbite.Core.CommonDefine;
-using Harborbite.Playtest.Driving;
 using Harborbite.Retention.Daily;
 
 namespace Harborbite.Playtest.Calendar.Features;
@@ -34,7 +31,6 @@ public sealed class DailyTasks : ILiveFeature
     {
         if (Tasks.DailyTaskDatas.Count != Tasks.TargetDatas.LastOrDefault()?.Target)
             player.Fault($"the day has {Tasks.DailyTaskDatas.Count} tasks");
-        player.Note($"{Tasks.CompletedNum} of {Tasks.DailyTaskDatas.Count} daily tasks");
     }
 
     private static bool IsDone(DailyTaskData task) => task.Status == EDailyTaskStatus.EDTS_WaitReward;

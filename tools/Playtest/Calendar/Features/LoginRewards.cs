@@ -1,5 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Controls;
 using Harborbite.Retention.Daily;
 using Harborbite.Save;
 
@@ -14,6 +15,10 @@ public sealed class LoginRewards : ILiveFeature
     {
         if (panel != Common.DailyRewardPanel)
             return false;
+
+        // Once collected, the panel closes by itself.
+        if (!player.Game.Find<Button>($"{panel}/BG/ClaimBtn").Interactable)
+            return true;
         DateTime today = Global.GetLocalTime().Date;
         if (today <= latest)
             player.Fault($"the login reward of {today:yyyy-MM-dd} is offered again");

@@ -1,10 +1,8 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
-using Harborbite.Retention.Achievements;
 using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.UI;
