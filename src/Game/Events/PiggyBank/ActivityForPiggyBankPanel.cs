@@ -19,8 +19,6 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
 {
     private const float BreakSeconds = 1.1f;
 
-    private static readonly string[] looks = ["init", "little", "almost", "finish"];
-
     [Child("BG/Pig")] private readonly Puppet pig = null!;
     [Child("BG/Stock/Text")] private readonly Label stockText = null!;
     [Child("BG/Progress")] private readonly ProgressBar bar = null!;
@@ -48,7 +46,13 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
         if (Bank.GetPiggyBankProduct(stock) is not { } product)
             return;
 
-        pig.Play($"idle_{looks[Math.Min(Bank.Tier, looks.Length - 1)]}");
+        pig.Play(Bank.Tier switch
+        {
+            0 => "idle_init",
+            1 => "idle_little",
+            2 => "idle_almost",
+            _ => "idle_finish",
+        });
         stockText.Text = $"{stock}/{Bank.GetPiggyBankMax()}";
         (bar.MaxValue, bar.Value) = (Bank.GetPiggyBankMax(), stock);
         statusText.Text = texts.GetText(Bank.GetPiggyBankIsFull() ? TextIds.PiggyBankFull : product.textId, limits[1]);

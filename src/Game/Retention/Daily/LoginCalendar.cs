@@ -9,6 +9,11 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
 {
     private const int NoForcedDay = -1;
 
+    /// <summary>Until so many levels are won, the first lessons have the player for themselves.</summary>
+    private const int LevelsBefore = 5;
+
+    public static bool IsOffered => PlayerRuntimeData.CanSelectWorld() > 1 || PlayerRuntimeData.PlayerPassedMaxLevel() >= LevelsBefore;
+
     /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
     public static void LoginHandle(int debugForceDay = NoForcedDay)
     {
@@ -16,7 +21,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
         if (!UIManager.Exists(Common.DailyRewardPanel))
             return;
         bool isReward = debugForceDay == NoForcedDay;
-        if (isReward && IsClaimed())
+        if (isReward && (!IsOffered || IsClaimed()))
             return;
         UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)

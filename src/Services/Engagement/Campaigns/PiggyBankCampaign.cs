@@ -9,15 +9,16 @@ internal sealed class PiggyBankCampaign() : Campaign("piggybank")
 {
     private const int Rate = 10;
 
-    private static readonly int[] limits = [0, 60, 120, 200];
+    /// <summary>The diamonds from which on each price holds; the first bank cannot be opened, and the last is full.</summary>
+    private static IReadOnlyList<int> Limits => [0, 60, 120, 200];
 
     public override void Announce(Run run, CampaignMail mail) => mail.Add(ActivityForPiggyBankManager.piggyBankEvent, new
     {
         startDate = CampaignMail.Date(run.Start),
         endDate = CampaignMail.Date(run.End),
         rate = Rate,
-        max = limits[^1],
-        products = limits.Select((min, tier) => new
+        max = Limits[^1],
+        products = Limits.Select((min, tier) => new
         {
             name = tier == 0 ? "" : $"piggybank{tier}",
             min,

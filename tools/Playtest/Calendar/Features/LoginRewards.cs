@@ -30,7 +30,7 @@ public sealed class LoginRewards : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        if (SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != Global.GetLocalTime().Date)
+        if (LoginCalendar.IsOffered && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != Global.GetLocalTime().Date)
             player.Fault("no login reward was offered");
     }
 }
