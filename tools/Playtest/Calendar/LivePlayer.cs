@@ -27,7 +27,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private const int DaysAway = 21;
     private const int FirstCityKeys = 90;
     private const int FirstLevel = 4;
-    private const int LastNewLevel = 30;
+    private const int NewLevels = 26;
+    private const int LastSubLevel = 3;
     private const double LookSeconds = 0.5;
     private const double QuietSeconds = 2.5;
     private const double PatienceSeconds = 90;
@@ -195,16 +196,10 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         Visit();
     }
 
-    /// <summary>Plays until a level is won. It gives gold, but no key; a new player goes on from one level to the next.</summary>
+    /// <summary>Plays until a level is won.</summary>
     private void CookWin()
     {
-        bool isNew = habits.Keys == 0;
-        int level = isNew ? Math.Min(FirstLevel + wins, LastNewLevel) : FirstLevel;
-        var start = new LevelStart(level, City: habits.Keys > FirstCityKeys ? 2 : 1)
-        {
-            Upgrades = Upgrades.Full,
-            Change = row => row.rewards = new Rewards(),
-        };
+        LevelStart start = ChooseLevel();
         for (bool hasWon = false; !hasWon;)
         {
             Global.JumpSceneAsync(start.Prepare());
@@ -213,6 +208,20 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             Settle();
         }
         wins++;
+    }
+
+    /// <summary>
+    /// A new player goes on from key to key. All others play for a third star, over and over, of a hard level: that pays a diamond.
+    /// </summary>
+    private LevelStart ChooseLevel()
+    {
+        if (habits.Keys == 0 && wins < NewLevels)
+            return new LevelStart(FirstLevel + wins) { Upgrades = Upgrades.Full };
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        int city = habits.Keys > FirstCityKeys ? 2 : 1;
+        int hard = Enumerable.Range(FirstLevel, NewLevels)
+            .First(level => levels.GetRewardDiamond(levels.GetLevelInfo(city, level, LastSubLevel)!.id) > 0);
+        return new LevelStart(hard, LastSubLevel, city) { Upgrades = Upgrades.Full };
     }
 
     /// <summary>Plays the level that is on screen, and answers whether it was won once the map is there.</summary>
