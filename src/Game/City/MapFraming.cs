@@ -2,7 +2,7 @@ using Harborbite.Engine.Drawing;
 
 namespace Harborbite.City;
 
-/// <summary>Finds where the camera shows a place of the map with what stands around it, clear of the bar and of the buttons at the sides.</summary>
+/// <summary>Finds where the camera shows a place with what stands around it, clear of the bar and of the buttons at the sides.</summary>
 public static class MapFraming
 {
     /// <summary>What the bar and the buttons cover, in pixels of the screen.</summary>

@@ -38,7 +38,8 @@ public sealed class OrdersStop : IGalleryStop
         var sheet = new Node("Sheet") { Layer = HarborbiteGame.SortingLayers[^1] };
         sheet.Add<Canvas>();
         new Node("Paper", sheet) { Size = View.ScreenSize }.Add<Image>().Color = new Color(0.55f, 0.72f, 0.8f);
-        var menu = CDManager.Table<DishInfoTable>().GetDishInfosByRegion(restaurant)!.Values.DistinctBy(dish => dish.dishes?.Count ?? -dish.id);
+        var menu = CDManager.Table<DishInfoTable>().GetDishInfosByRegion(restaurant)!.Values
+            .DistinctBy(dish => dish.dishes?.Count ?? -dish.id);
         foreach ((int i, DishInfo dish) in menu.Take(MostDishes).Index())
         {
             Node entry = game.Level.ProductManager.CreateMenu(dish.id, null);
