@@ -26,7 +26,7 @@ public static class LevelLessons
         // The cook does not plan combos, and needs help for a full one.
         game.EnterLevel(
             trigger == FirstMaxCombo ? start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] } : start);
-        if (trigger is RewardTip or FirstMaxCombo)
+        if (trigger is RewardTip or FirstMaxCombo or FoodCooked)
             CookUntilTaught(game);
         else if (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin)
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
@@ -35,6 +35,7 @@ public static class LevelLessons
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene, var id) => level.id == id,
+        (FoodCooked, var dish) => CDManager.Table<DishInfoTable>().GetRestaurant(dish) == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,
         (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,
