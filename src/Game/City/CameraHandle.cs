@@ -206,14 +206,14 @@ public sealed class CameraHandle : Component
             && PlayerRuntimeData.GetCityLevelStatus(last) > levels.GetRewardGoldenCardSubLevel(city, last);
     }
 
-    /// <summary>The building that opened the level, the next one to open, and the restaurant in which it is played.</summary>
+    /// <summary>The next building to open, the one that opened the level, and the restaurant in which it is played.</summary>
     private static IEnumerable<CityBuilding> BuildingsAround(int level)
     {
         int shop = CDManager.Table<LevelInfoTable>().GetRestaurantFromMainLevel(PlayerRuntimeData.PlayerSelectedWorld, level);
         CityBuilding?[] around =
         [
-            Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel),
             Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel),
+            Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel),
             Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop),
         ];
         return around.OfType<CityBuilding>();
