@@ -12,6 +12,13 @@ public sealed class Renderer : IDisposable
     private readonly SKRoundRect clipShape = new();
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> newcomers = [];
     private readonly SKNoDrawCanvas nowhere = new(1, 1);
+    private readonly Action rehearseNewcomers;
+
+    public Renderer() => rehearseNewcomers = () =>
+    {
+        foreach ((DrawItem item, Matrix3x2 toPixels) in newcomers)
+            DrawItem(nowhere, item, toPixels);
+    };
 
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
     public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height, null);
@@ -112,13 +119,8 @@ public sealed class Renderer : IDisposable
             seen.Item.Graphic.LastDrawn = Time.Frame;
         }
 
-        if (newcomers.Count == 0)
-            return;
-        rasters.RenderTogether(() =>
-        {
-            foreach ((DrawItem item, Matrix3x2 toPixels) in newcomers)
-                DrawItem(nowhere, item, toPixels);
-        });
+        if (newcomers.Count > 0)
+            rasters.RenderTogether(rehearseNewcomers);
     }
 
     private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)

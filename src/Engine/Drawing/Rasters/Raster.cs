@@ -95,10 +95,8 @@ internal sealed class Tile(Raster raster, SKRectI area)
     /// <summary>Has the pixels made on another thread, for a frame that will soon need them.</summary>
     public void RenderAhead()
     {
-        if (IsMade || ahead is not null)
-            return;
-        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
-        Task.Run(() => pixels.Value);
+        if (!IsMade && ahead is null)
+            Begin();
     }
 
     public void Render()
@@ -112,5 +110,11 @@ internal sealed class Tile(Raster raster, SKRectI area)
         Image?.Dispose();
         (Image, IsMade) = (null, false);
         raster.ForgetIfEmpty();
+    }
+
+    private void Begin()
+    {
+        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
+        Task.Run(() => pixels.Value);
     }
 }
