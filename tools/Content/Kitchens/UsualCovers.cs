@@ -38,7 +38,9 @@ internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen
 
     /// <summary>Its cups stand inside a machine, which has plugs or a cloth of its own.</summary>
     private bool IsInMachine(RowSpec row) => kitchen.Machines.Exists(machine =>
-        Vector2.Abs(row.At[0] - machine.At) * 2 is var apart && SizeOf(machine) * machine.Scale is var size && apart.X < size.X && apart.Y < size.Y);
+        Vector2.Abs(row.At[0] - machine.At) * 2 is var apart
+        && SizeOf(machine) * machine.Scale is var size
+        && apart.X < size.X && apart.Y < size.Y);
 
     private void Cover(FixtureSpec fixture, Vector2 at, string cover, Vector2? size = null)
     {

@@ -28,7 +28,8 @@ public sealed class BoostersVerb : IVerb
     {
         int restaurant = arguments.Number<int>("--restaurant");
         int plays = arguments.Number<int>("--plays", UsualPlays);
-        List<LevelInfo> rows = Places.Read(() => CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row.region == restaurant && IsClose(row)));
+        List<LevelInfo> rows = Places.Read(() =>
+            CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row.region == restaurant && IsClose(row)));
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<string> weak = [];
         foreach (EProp booster in arguments.Only(boosters, booster => $"{booster}"))
@@ -41,10 +42,12 @@ public sealed class BoostersVerb : IVerb
             if (with - without < LeastGain)
                 weak.Add($"{booster}");
         }
-        return new Verdict(weak is [], $"{weak.Count} hardly help{string.Concat(weak.Select(name => $" {name}"))}; {rehearsals.Count} plays");
+        string names = weak is [] ? "" : $" ({string.Join(", ", weak)})";
+        return new Verdict(weak is [], $"{weak.Count} hardly help{names}; {rehearsals.Count} plays");
 
         double Wins(List<LevelInfo> meant, CookTrial trial) => SideBySide
-            .Run(Enumerable.Range(0, plays), number => rehearsals.Play(meant[number % meant.Count], trial, number)).Average(shift => shift.Won ? 1 : 0);
+            .Run(Enumerable.Range(0, plays), number => rehearsals.Play(meant[number % meant.Count], trial, number))
+            .Average(shift => shift.Won ? 1 : 0);
     }
 
     /// <summary>Hard levels and third stars can go either way.</summary>

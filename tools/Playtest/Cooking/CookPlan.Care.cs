@@ -63,8 +63,8 @@ public sealed partial class CookPlan
     }
 
     /// <summary>
-    /// With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them. Where nothing burns, food may
-    /// as well wait on the heat.
+    /// With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them. Where nothing burns, food
+    /// may as well wait on the heat.
     /// </summary>
     private CookMove? Stock()
     {
