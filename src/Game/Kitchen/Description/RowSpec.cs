@@ -18,10 +18,13 @@ public sealed class RowSpec : SourceSpec
 
     public List<Vector2> AtLevel2 { get; set; } = [];
 
-    /// <summary>The picture in place of a slot that is not open yet, also before its device is there.</summary>
+    /// <summary>The picture in place of a slot that is not open yet.</summary>
     public string? Cover { get; set; }
 
     public Vector2 CoverAt { get; set; }
+
+    /// <summary>The covers are there before the device is.</summary>
+    public bool CoversEarly { get; set; } = true;
 
     /// <summary>The slot's picture is an empty cup or bowl, which gives way to the dish.</summary>
     public bool GivesWay { get; set; }
