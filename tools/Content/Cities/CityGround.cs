@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Xml.Linq;
 using Harborbite.Engine.Templates;
 using SkiaSharp;
@@ -53,17 +54,34 @@ internal sealed class Zone : IDisposable
 {
     private readonly SKRegion area = new();
 
+    /// <summary>The area's points, row by row: scattering a town asks for millions of them.</summary>
+    private readonly BitArray covered;
+
+    private readonly SKRectI bounds;
+
     public Zone(SKPath outline, float lineWidth)
     {
         Outline = outline;
         using var pen = new SKPaint { IsStroke = lineWidth > 0, StrokeWidth = lineWidth, StrokeJoin = SKStrokeJoin.Round };
-        using SKPath covered = pen.GetFillPath(outline) ?? new SKPath(outline);
-        area.SetPath(covered);
+        using SKPath shape = pen.GetFillPath(outline) ?? new SKPath(outline);
+        area.SetPath(shape);
+        bounds = area.Bounds;
+        covered = new BitArray(bounds.Width * bounds.Height);
+        using SKRegion.RectIterator boxes = area.CreateRectIterator();
+        while (boxes.Next(out SKRectI box))
+        {
+            for (int y = box.Top; y < box.Bottom; y++)
+            {
+                for (int x = box.Left; x < box.Right; x++)
+                    covered[IndexOf(x, y)] = true;
+            }
+        }
     }
 
     public SKPath Outline { get; }
 
-    public bool Contains(Vector2 place) => area.Contains((int)place.X, (int)place.Y);
+    public bool Contains(Vector2 place) =>
+        (int)place.X is var x && (int)place.Y is var y && bounds.Contains(x, y) && covered[IndexOf(x, y)];
 
     public bool Overlaps(SKRect box) => area.Intersects(SKRectI.Round(box));
 
@@ -72,4 +90,6 @@ internal sealed class Zone : IDisposable
         area.Dispose();
         Outline.Dispose();
     }
+
+    private int IndexOf(int x, int y) => (y - bounds.Top) * bounds.Width + x - bounds.Left;
 }
