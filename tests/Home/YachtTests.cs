@@ -70,7 +70,7 @@ public sealed class YachtTests : IDisposable
     [Fact]
     public void Too_few_tickets_cost_nothing_and_lead_to_a_ticket_on_the_map()
     {
-        game.EnterYacht(tickets: 0);
+        game.EnterYacht();
         Pay();
         game.TapWhenReady($"{Common.DiannoNotEnoughDialog}/BG/EnterBtn");
         Assert.Equal((true, 0), (Global.IsCheckTicket, PlayerRuntimeData.PlayerTickets()));
@@ -96,6 +96,30 @@ public sealed class YachtTests : IDisposable
         }
 
         Assert.Equal((15, 3), (PlayerRuntimeData.PlayerDiamons(), YachtItemManager.Instance.SkinOf(Sofa)));
+    }
+
+    [Fact]
+    public void The_bed_gives_a_heart_once_a_day()
+    {
+        game.EnterYacht(tasksDone: 1000);
+        PlayerRuntimeData.PlayerEnergy(2, force: true);
+        string button = $"{Common.HomeBedDialog}/BG/EnterBtn";
+        OpenBed();
+        game.TapAndSettle(button);
+        Assert.Equal(3, PlayerRuntimeData.PlayerEnergy());
+        OpenBed();
+        Assert.False(game.IsShown(button));
+
+        game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
+        game.Minimise(TimeSpan.FromDays(1));
+        OpenBed();
+        Assert.True(game.IsShown(button));
+
+        void OpenBed()
+        {
+            game.LookAt("Room2");
+            game.TapAndSettle("7002001/Picture");
+        }
     }
 
     [Fact]

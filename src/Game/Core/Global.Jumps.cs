@@ -45,7 +45,8 @@ public sealed partial class Global
     {
         if (floorIndex == -1 && !IsPetTutorialDue)
             floorIndex = Common.GetFloorIndexByRoomId(PlayerRuntimeData.SaveDataRef?.YachtInfo?.LastUnlockedRoom() ?? 1);
-        return JumpSceneAsync(Common.GetYachtSceneName(floorIndex));
+        string floor = Common.GetYachtSceneName(floorIndex);
+        return JumpSceneAsync(Scenes.Exists(floor) ? floor : Common.YachtSceneName);
     }
 
     /// <summary>Loads the present scene anew.</summary>

@@ -29,7 +29,9 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     /// <summary>The panel that a tap opens.</summary>
     public string? Window { get; set; }
 
-    public Vector2 Middle => picture.Node.WorldRect.Center;
+    /// <summary>The middle of the picture, also while the piece is not there yet.</summary>
+    public Vector2 Middle => Node.Position
+        + new Vector2(0, (PictureOf(ItemID, IsJunk ? 0 : 1)?.Size.Y ?? 0) / 2 * Node.WorldScale.Y);
 
     /// <summary>What the camera looks at so that the piece stands above its skins.</summary>
     public Vector2 Place => Middle - new Vector2(0, RoomForSkins);

@@ -36,7 +36,8 @@ public sealed class YachtItemLockHintPanel : WinBase
     {
         base.Open();
         Node.Active = true;
-        bubble.Position = View.Interface.FromScreen(View.World.ToScreen(pointsAt?.Position ?? default));
+        Vector2 place = Vector2.Clamp(View.World.ToScreen(pointsAt?.Position ?? default), bubble.Size, View.ScreenSize - bubble.Size);
+        bubble.Position = View.Interface.FromScreen(place);
         bubble.Scale = Vector2.Zero;
         bubble.ScaleTo(1, ChangeSeconds).Eased(Ease.OutBack);
         leaving?.Stop();

@@ -1,7 +1,9 @@
 using Harborbite.City;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -17,8 +19,12 @@ public sealed class YachtStop : IGalleryStop
         foreach (YachtRoom room in HomeSceneManager.Current!.Rooms)
             TakeRoom(game, album, room, "before");
 
+        TakeFirstTask(game, album);
         game.EnterYacht(tasksDone: 1000, tickets: 500);
         TakeShip(game, album, "ship-after");
+        game.LookAt("Room3");
+        game.Tap("7003002/Picture");
+        album.TakeAfter(0.5, "faucet");
         for (int skin = 1; skin <= 3; skin++)
         {
             foreach (YachtRoom room in HomeSceneManager.Current!.Rooms)
@@ -27,6 +33,34 @@ public sealed class YachtStop : IGalleryStop
                     item.Preview(skin);
                 TakeRoom(game, album, room, $"skin-{skin}");
             }
+        }
+    }
+
+    /// <summary>A piece from its task to its skin, and what stands in the way: a locked room, too few tickets.</summary>
+    private static void TakeFirstTask(GameDriver game, Album album)
+    {
+        game.ReturnToYacht();
+        game.TapAndSettle("LeftPanel/TaskBtn");
+        album.Take("task");
+        game.TapWhenReady("PayBtn");
+        album.TakeAfter(1.7, "piece-appears");
+        game.WaitFor(Common.HomeItemSkinDialog);
+        album.TakeAfter(1, "skins");
+        game.TapAndSettle("Skins/Skin3");
+        album.Take("skin-for-diamonds");
+        game.TapAndSettle("Skins/Skin2");
+        game.TapAndSettle($"{Common.HomeItemSkinDialog}/BG/OkBtn");
+        game.Seconds(1);
+        foreach (string panel in new[] { Common.HomeTaskAdsDialog, Common.TaskDialog }.Where(UIManager.CheckPanelOpeningByName))
+            game.TapAndSettle($"{panel}/BG/CloseBtn");
+        game.Tap("Room2");
+        album.TakeAfter(0.5, "locked-room");
+
+        foreach (string panel in new[] { Common.DiannoNotEnoughDialog, Common.HomeBedDialog, Common.HomeTaskAdsDialog })
+        {
+            UIManager.OpenPanel(panel);
+            album.TakeAfter(1, panel);
+            game.TapAndSettle($"{panel}/BG/CloseBtn");
         }
     }
 
