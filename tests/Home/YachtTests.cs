@@ -102,7 +102,7 @@ public sealed class YachtTests : IDisposable
     public void The_bed_gives_a_heart_once_a_day()
     {
         game.EnterYacht(tasksDone: 1000);
-        PlayerRuntimeData.PlayerEnergy(2, force: true);
+        PlayerRuntimeData.PlayerEnergy(2 - PlayerRuntimeData.PlayerEnergy());
         string button = $"{Common.HomeBedDialog}/BG/EnterBtn";
         OpenBed();
         game.TapAndSettle(button);
