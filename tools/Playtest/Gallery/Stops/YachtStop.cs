@@ -10,6 +10,8 @@ namespace Harborbite.Playtest.Gallery.Stops;
 /// <summary>The yacht: the whole ship, every room before and after and in each skin, and the way of a task.</summary>
 public sealed class YachtStop : IGalleryStop
 {
+    private const float ShipEnd = 33;
+
     public string Name => "yacht";
 
     public void Visit(GameDriver game, Album album)
@@ -22,7 +24,8 @@ public sealed class YachtStop : IGalleryStop
         TakeFirstTask(game, album);
         game.EnterYacht(tasksDone: 1000, tickets: 500);
         TakeShip(game, album, "ship-after");
-        game.LookAt("Room3");
+        CameraHandle.Instance!.UpdateScreenSize(HomeSceneManager.PieceCameraSize);
+        game.LookAt("7003002/Picture");
         game.Tap("7003002/Picture");
         album.TakeAfter(0.5, "faucet");
         for (int skin = 1; skin <= 3; skin++)
@@ -64,10 +67,19 @@ public sealed class YachtStop : IGalleryStop
         }
     }
 
+    /// <summary>The ship alone, without the interface.</summary>
     private static void TakeShip(GameDriver game, Album album, string name)
     {
+        Node bars = game.Find("UICanvas");
+        bars.Active = false;
         CameraHandle.Instance!.UpdateScreenSize(11);
-        album.TakeAfter(0.2, name);
+        foreach (string end in new[] { "stern", "bow" })
+        {
+            CameraHandle.Instance.MoveToPos(new Vector2(end == "bow" ? ShipEnd : -ShipEnd, 0), 0);
+            album.TakeAfter(0.2, $"{name}-{end}");
+        }
+
+        bars.Active = true;
     }
 
     private static void TakeRoom(GameDriver game, Album album, YachtRoom room, string name)
