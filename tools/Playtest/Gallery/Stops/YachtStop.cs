@@ -1,5 +1,7 @@
 using Harborbite.City;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -11,6 +13,7 @@ namespace Harborbite.Playtest.Gallery.Stops;
 public sealed class YachtStop : IGalleryStop
 {
     private const float ShipEnd = 33;
+    private const int Sofa = 7001001;
 
     public string Name => "yacht";
 
@@ -56,6 +59,9 @@ public sealed class YachtStop : IGalleryStop
         game.Seconds(1);
         foreach (string panel in new[] { Common.HomeTaskAdsDialog, Common.TaskDialog }.Where(UIManager.CheckPanelOpeningByName))
             game.TapAndSettle($"{panel}/BG/CloseBtn");
+        Input.Feed.Press(View.World.ToScreen(HomeSceneManager.Current!.ItemOf(Sofa)!.Middle));
+        album.TakeAfter(0.7, "held");
+        Input.Feed.Release(Input.Pointer);
         game.Tap("Room2");
         album.TakeAfter(0.5, "locked-room");
 
