@@ -31,6 +31,7 @@ internal sealed class GameHost(App app, GameWindow window)
         log.Write(
             LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
         WindowIcon.ShowOn(window);
+        HarborbiteGame.AvoidHitches();
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window).Run();

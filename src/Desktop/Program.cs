@@ -1,9 +1,12 @@
 using Harborbite.Desktop;
+using Harborbite.Engine.Drawing;
 using SDL;
 
 try
 {
     var options = LaunchOptions.Parse(args);
+    if (SystemLibraries.FindMissing() is { } advice)
+        throw new StartFailure(ExitCode.MissingLibrary, advice);
     using var folderLock = new DataFolderLock(options.DataFolder);
     return (int)Play(options, new LogFile(options.DataFolder));
 }

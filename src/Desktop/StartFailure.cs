@@ -10,6 +10,7 @@ internal enum ExitCode
     MissingContent = 4,
     DataFolderNotWritable = 5,
     AlreadyRunning = 6,
+    MissingLibrary = 7,
 }
 
 /// <summary>The game cannot start; the message is one plain sentence that tells the player what to do.</summary>

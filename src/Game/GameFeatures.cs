@@ -1,5 +1,6 @@
 using Harborbite.City.Menu;
 using Harborbite.Events;
+using Harborbite.Events.Map;
 using Harborbite.Friends;
 using Harborbite.GoldExchange;
 using Harborbite.Home;

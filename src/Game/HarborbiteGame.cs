@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using Harborbite.Developer;
+using Harborbite.Engine.Loading;
 using Harborbite.Resources;
 using Harborbite.Shell;
 using Harborbite.Title;
@@ -30,6 +31,16 @@ public static class HarborbiteGame
         Session.Set<IShell>(new GameShell(node => node.Add<DeveloperKey>()));
         FeatureList.Add(GameFeatures.All);
         return app;
+    }
+
+    /// <summary>
+    /// For a host that shows every frame to a player: does early, or behind the loading screen, what would make a frame late. The task
+    /// ends when all code is compiled; nobody has to wait for it.
+    /// </summary>
+    public static Task AvoidHitches()
+    {
+        Scenes.Entered += _ => GC.Collect();
+        return ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly);
     }
 
     /// <summary>Begins the game in the engine made by <see cref="Create"/>.</summary>

@@ -18,10 +18,10 @@ public sealed class GiftButtonTests
         game.Seconds(1);
         int before = PlayerRuntimeData.PlayerDiamons();
 
-        game.TapWhenReady("Gift/GiftBtn");
+        game.TapWhenReady("GiftBtn");
         game.TapWhenReady($"{Common.CompensationGiftPanel}/BG/EnterBtn");
 
-        game.WaitUntilGone("Gift/GiftBtn");
+        game.WaitUntilGone("GiftBtn");
         Assert.Equal(before + 5, PlayerRuntimeData.PlayerDiamons());
     }
 }

@@ -99,7 +99,7 @@ public sealed class WorldMapTests : IDisposable
         (int snacks, int diamonds) = (PropManager.GetPropCount(Snack), PlayerRuntimeData.PlayerDiamons());
         RestartIntoLondon(away: TimeSpan.FromHours(5));
         Assert.Equal((600, snacks), (PlayerRuntimeData.GetGoldsOfCity(1), PropManager.GetPropCount(Snack)));
-        Assert.StartsWith("42:59:", game.Text("ExchangeBtn/Caption"));
+        Assert.StartsWith("42:59:", game.Text("LastCityExchangeBtn/Time"));
 
         game.TapWhenReady("Quset");
         game.Seconds(1);
@@ -165,7 +165,7 @@ public sealed class WorldMapTests : IDisposable
 
         game.Minimise(TimeSpan.FromDays(2.1));
         game.WaitUntilGone(Exchange);
-        Assert.False(game.IsShown("ExchangeBtn") || ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(2));
+        Assert.False(game.IsShown("LastCityExchangeBtn") || ExchangeLastCityGoldManager.Instance.CanAutoOpenPanel(2));
     }
 
     private void SailTo(int city)

@@ -50,6 +50,9 @@ public abstract class Graphic : Component
     /// <summary>The rectangle, in the object's own coordinates, outside which nothing is drawn.</summary>
     public virtual Rect Bounds => Node.Rect;
 
+    /// <summary>The frame in which it was last in the picture.</summary>
+    internal long LastDrawn { get; set; } = -1;
+
     private ViewWatch? Watch { get; set; }
 
     /// <summary>Whether a point in the object's own coordinates lies on the graphic.</summary>

@@ -10,6 +10,8 @@ public sealed class Renderer : IDisposable
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> inView = [];
     private readonly SKPaint paint = new();
     private readonly SKRoundRect clipShape = new();
+    private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> newcomers = [];
+    private readonly SKNoDrawCanvas nowhere = new(1, 1);
 
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
     public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height, null);
@@ -30,6 +32,7 @@ public sealed class Renderer : IDisposable
     {
         paint.Dispose();
         clipShape.Dispose();
+        nowhere.Dispose();
     }
 
     /// <summary>Sets the canvas to an object's coordinates, with y turned down.</summary>
@@ -75,6 +78,8 @@ public sealed class Renderer : IDisposable
         RasterCache rasters = Session.Get<RasterCache>();
         rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), picture.Width / View.ScreenSize.X);
 
+        PrepareNewcomers(rasters);
+
         int untouched = canvas.Save();
         canvas.Clear(chosen is null ? SKColors.Black : SKColors.Transparent);
         canvas.ClipRect(picture);
@@ -94,6 +99,26 @@ public sealed class Renderer : IDisposable
         canvas.RestoreToCount(untouched);
         inView.Clear();
         rasters.EndFrame();
+    }
+
+    /// <summary>Has the pictures rendered of all that was not in the last frame.</summary>
+    private void PrepareNewcomers(RasterCache rasters)
+    {
+        newcomers.Clear();
+        foreach ((DrawItem Item, Matrix3x2) seen in inView)
+        {
+            if (seen.Item.Graphic.LastDrawn < Time.Frame - 1)
+                newcomers.Add(seen);
+            seen.Item.Graphic.LastDrawn = Time.Frame;
+        }
+
+        if (newcomers.Count == 0)
+            return;
+        rasters.RenderTogether(() =>
+        {
+            foreach ((DrawItem item, Matrix3x2 toPixels) in newcomers)
+                DrawItem(nowhere, item, toPixels);
+        });
     }
 
     private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)

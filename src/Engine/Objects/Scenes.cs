@@ -8,6 +8,13 @@ public static class Scenes
 {
     private static Stage State => Session.Get<Stage>();
 
+    /// <summary>Raised when the objects of a scene have been created, before their first frame.</summary>
+    public static event Action<Scene>? Entered
+    {
+        add => State.Entered += value;
+        remove => State.Entered -= value;
+    }
+
     /// <summary>Raised when a scene has been unloaded and its objects are destroyed.</summary>
     public static event Action<Scene>? Unloaded
     {
@@ -84,6 +91,7 @@ public static class Scenes
         scene.Top.Active = false;
         template.Root.InstantiateChildren(scene.Top);
         scene.Top.Active = true;
+        State.Entered?.Invoke(scene);
     }
 
     private static Scene Enter(Scene scene)
@@ -134,6 +142,7 @@ public static class Scenes
     {
         public readonly List<Scene> Loaded = [new Scene("Persistent")];
         public readonly List<SceneLoad> Loads = [];
+        public Action<Scene>? Entered;
         public Action<Scene>? Unloaded;
     }
 }

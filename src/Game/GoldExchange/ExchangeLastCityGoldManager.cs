@@ -1,7 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.ConfigureTable;
-using Harborbite.Events;
+using Harborbite.Events.Map;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -98,6 +98,7 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
         ExchangeActivityTime = 0;
         SetExchangeTime(0);
         PlayerRuntimeData.Save();
+        EventButtons.Panel?.RefreshInfo();
     }
 
     public int StockOf(ExchangeItem offer) => InUse is null ? 0 : Math.Max(0, offer.stock - TimesTaken(offer));
@@ -146,6 +147,6 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
             return;
         BeginActiveByCityID(dueCity);
         dueCity = 0;
-        EventButtons.Panel?.CheckLastCityGoldExchangeBtn(forceClose: false);
+        EventButtons.Panel?.RefreshInfo();
     }
 }

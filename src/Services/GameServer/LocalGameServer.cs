@@ -15,6 +15,13 @@ public sealed record ServerCall(Account Player, string[] Path, WebRequest Reques
     public T Body<T>() => JsonSerializer.Deserialize<T>(Request.BodyText, ServerApiHttp.Json) ?? throw new JsonException("No body.");
 }
 
+/// <summary>A part of the stand-in that answers the calls about one subject. Every class that implements this is found by itself.</summary>
+public interface IServerDesk
+{
+    /// <summary>The answers by the paths of their calls. One that throws a <see cref="JsonException"/> refuses a bad request.</summary>
+    Dictionary<string, Func<ServerCall, object?>> Routes { get; }
+}
+
 /// <summary>Stands in for the game server, behind the same HTTP requests as a real one. A call without a route is not found.</summary>
 public sealed class LocalGameServer
 {
@@ -31,6 +38,8 @@ public sealed class LocalGameServer
             [ApiCalls.GetServerTime] = _ => new GetServerTimeResult(Time.UtcNow.ToString("yyyy-MM-dd HH:mm:ss")),
             [ApiCalls.CommitError] = _ => null,
         };
+        foreach ((string call, Func<ServerCall, object?> answer) in Parts.All<IServerDesk>().SelectMany(desk => desk.Routes))
+            routes.Add(call, answer);
         new ServiceLine(OutsideService.GameServer).Serve(ServerApiSettings.LocalAddress + "/", Answer);
     }
 

@@ -32,7 +32,7 @@ public sealed class BenchVerb : IVerb
         var judged = new List<Figure>();
         foreach (IMeasurement measurement in arguments.Only(all, measurement => measurement.Name))
         {
-            foreach (Figure figure in measurement.NeedsColdProcess ? MeasureCold(measurement) : measurement.Measure())
+            foreach (Figure figure in measurement.ColdProcesses > 0 ? MeasureCold(measurement) : measurement.Measure())
             {
                 bool counts = figure.IsJudged && (judgesTimes || !figure.IsTimed);
                 output.WriteLine(
@@ -47,6 +47,17 @@ public sealed class BenchVerb : IVerb
     }
 
     private Figure[] MeasureCold(IMeasurement measurement)
+    {
+        Figure[] best = MeasureInNewProcess(measurement);
+        for (int taken = 1; taken < measurement.ColdProcesses && best.Any(figure => !figure.Held); taken++)
+        {
+            best = [.. best.Zip(MeasureInNewProcess(measurement), (one, again) =>
+                one.Series is { } series ? series.BestWith(again.Series!).Worst() : again)];
+        }
+        return best;
+    }
+
+    private Figure[] MeasureInNewProcess(IMeasurement measurement)
     {
         using var process = OwnProcess.Start(Name, ColdOption, measurement.Name);
         string answer = process.StandardOutput.ReadToEnd();

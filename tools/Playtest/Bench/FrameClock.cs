@@ -17,22 +17,35 @@ public sealed class FrameClock : IDisposable
     public FrameClock(GameDriver game)
     {
         this.game = game;
-        game.PlayFrame = () => milliseconds.Add(Timing.Of(StepAndDraw).TotalMilliseconds);
+        game.PlayFrame = PlayFrame;
+        // A player looks at the title for longer than this takes.
+        HarborbiteGame.AvoidHitches().Wait();
     }
+
+    /// <summary>Whether frames come as slowly as on a display, for a game that works ahead of them on other threads.</summary>
+    public bool KeepsPace { get; init; }
 
     /// <summary>The slowest of the frames that these steps play.</summary>
     public Figure WorstOf(Action steps, double limit)
     {
         milliseconds.Clear();
         steps();
-        string name = $"worst of {milliseconds.Count} frames, {milliseconds.Count(frame => frame > limit)} of them too slow,";
-        return Figure.AtMost(name, milliseconds.Max(), limit, "ms") with { IsJudged = false };
+        return new Series("frames", [.. milliseconds], limit).Worst();
     }
 
     public void Dispose()
     {
         game.PlayFrame = null;
         nowhere.Dispose();
+    }
+
+    private void PlayFrame()
+    {
+        TimeSpan work = Timing.Of(StepAndDraw);
+        milliseconds.Add(work.TotalMilliseconds);
+        TimeSpan left = TimeSpan.FromSeconds(GameDriver.FrameSeconds) - work;
+        if (KeepsPace && left > TimeSpan.Zero)
+            Thread.Sleep(left);
     }
 
     private void StepAndDraw()

@@ -6,8 +6,11 @@ public interface IMeasurement
     /// <summary>The name that "--only" takes.</summary>
     string Name { get; }
 
-    /// <summary>Whether it is taken in a process of its own, in which no code has run yet.</summary>
-    bool NeedsColdProcess => false;
+    /// <summary>
+    /// In how many processes of its own, in which no code has run yet, it is taken at most; with none it is taken in this one. More
+    /// than one are for a <see cref="Series"/>, until its best samples hold.
+    /// </summary>
+    int ColdProcesses => 0;
 
     IEnumerable<Figure> Measure();
 }
@@ -20,6 +23,9 @@ public sealed record Figure(string Name, double Value, string Unit, string Limit
 
     /// <summary>Whether it depends on the speed of the machine, and on what else runs there.</summary>
     public bool IsTimed => Unit is "s" or "ms" || Unit.StartsWith("times ");
+
+    /// <summary>What the figure sums up, if it can be measured again sample by sample.</summary>
+    public Series? Series { get; init; }
 
     public static Figure AtMost(string name, double value, double limit, string unit) =>
         new(name, value, unit, $"at most {limit:0.##}", value <= limit);

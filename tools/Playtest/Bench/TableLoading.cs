@@ -15,7 +15,7 @@ public sealed class TableLoading : IMeasurement
 
     public string Name => "tables";
 
-    public bool NeedsColdProcess => true;
+    public int ColdProcesses => 1;
 
     public IEnumerable<Figure> Measure()
     {

@@ -23,6 +23,13 @@ public static class MapWays
     /// <summary>From the title to a map on which the first levels have given their keys, and all that those keys open is open.</summary>
     public static void EnterCity(this GameDriver game, int city = 1, int keys = 0)
     {
+        game.PrepareCity(city, keys);
+        game.LoadMap();
+    }
+
+    /// <summary>The same for a test that goes on to the map by itself.</summary>
+    public static void PrepareCity(this GameDriver game, int city, int keys)
+    {
         game.WaitUntil(() => Global.GameInitialized);
         if (PlayerRuntimeData.GetUsableCity() == 0)
             PlayerRuntimeData.FirstGameInitialize();
@@ -41,8 +48,6 @@ public static class MapWays
             PlayerRuntimeData.ShipShopType(PlayerRuntimeData.PlayerCanSelectShopType());
             PlayerRuntimeData.NoteFirstRestaurantOpened(city);
         }
-
-        game.LoadMap();
     }
 
     /// <summary>From the title to the world map, with so many keys and so much gold in the first city.</summary>

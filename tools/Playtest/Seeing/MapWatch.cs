@@ -8,7 +8,8 @@ using Harborbite.Save;
 namespace Harborbite.Playtest.Seeing;
 
 /// <summary>
-/// Walks a city's map block by block, and looks for the building that has to be opened and for the level that comes next.
+/// Walks a city's map block by block, with as many events at its edges as it can show, and looks for the building that has to be opened
+/// and for the level that comes next.
 /// </summary>
 public sealed class MapWatch
 {
@@ -63,6 +64,7 @@ public sealed class MapWatch
 
     private void Look(Subject subject, string moment)
     {
+        EventEdges.Fill();
         game.Seconds(1);
         game.WaitForQuietMap();
         lookout.Look([subject with { Name = $"{subject.Name} {moment}" }], $"city {city}");

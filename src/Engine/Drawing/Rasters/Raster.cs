@@ -37,6 +37,9 @@ internal sealed class Raster
     /// <summary>The distance from one tile to the next.</summary>
     public int Step { get; }
 
+    /// <summary>All columns and rows of tiles.</summary>
+    public SKRectI Grid => new(0, 0, columns, tiles.Length / columns);
+
     public bool IsTiled => tiles.Length > 1;
 
     /// <summary>Whether it has been chosen for drawing; until then it only records that its scale is asked for.</summary>
@@ -80,13 +83,29 @@ internal sealed class Raster
 /// <summary>One image of a <see cref="Raster"/>, and the pixels of the raster that it holds.</summary>
 internal sealed class Tile(Raster raster, SKRectI area)
 {
+    /// <summary>Whoever needs the pixels first renders them: the frame, or the thread that works ahead of it.</summary>
+    private Lazy<SKImage?>? ahead;
+
     public SKRectI Area => area;
     public bool IsMade { get; private set; }
     public SKImage? Image { get; private set; }
     public long LastFrame { get; set; }
     public long Bytes => Image is null ? 0 : 4L * area.Width * area.Height;
 
-    public void Render() => (Image, IsMade) = (raster.Render(area), true);
+    /// <summary>Has the pixels made on another thread, for a frame that will soon need them.</summary>
+    public void RenderAhead()
+    {
+        if (IsMade || ahead is not null)
+            return;
+        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
+        Task.Run(() => pixels.Value);
+    }
+
+    public void Render()
+    {
+        (Image, IsMade) = (ahead is null ? raster.Render(area) : ahead.Value, true);
+        ahead = null;
+    }
 
     public void Free()
     {

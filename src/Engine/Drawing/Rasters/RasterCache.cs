@@ -17,6 +17,10 @@ internal sealed class RasterCache : IDisposable
     private const int LowestStep = -10;
     private const int HighestStep = 8;
     private const double SteadySeconds = 0.3;
+
+    /// <summary>When the pixels for a steady scale are begun, so that they are there when it is their turn.</summary>
+    private const double AheadSeconds = 0.1;
+
     private const float MostEnlargement = 1.6f;
 
     /// <summary>A tiled picture shown much smaller than its pixels would bring all of its tiles into view.</summary>
@@ -27,6 +31,7 @@ internal sealed class RasterCache : IDisposable
 
     private readonly Dictionary<Sprite, Raster?[]> rasters = [];
     private readonly List<Tile> made = [];
+    private readonly List<Tile> wanted = [];
     private float windowScale = 1;
     private double now;
     private double before;
@@ -40,6 +45,9 @@ internal sealed class RasterCache : IDisposable
 
     public long Bytes { get; private set; }
     public long Budget { get; private set; }
+
+    /// <summary>Whether nothing is drawn at present, and only what drawing would need is asked for.</summary>
+    public bool IsRehearsing { get; private set; }
 
     /// <summary>How many images have been rendered so far.</summary>
     public int Renderings { get; private set; }
@@ -83,15 +91,44 @@ internal sealed class RasterCache : IDisposable
         if (ideal.LastAsked < before)
             ideal.AskedSince = now;
         ideal.LastAsked = now;
-        var chosen = now - ideal.AskedSince >= SteadySeconds ? ideal : StandIn(sprite, steps, step, shown) ?? ideal;
+        double steady = now - ideal.AskedSince;
+        var chosen = steady >= SteadySeconds ? ideal : StandIn(sprite, steps, step, shown) ?? ideal;
+        if (chosen != ideal && steady >= AheadSeconds && !ideal.IsTiled)
+            ideal.TileAt(0, 0).RenderAhead();
         chosen.IsInUse = true;
         return chosen;
+    }
+
+    /// <summary>
+    /// Renders side by side what a rehearsal of some drawing asks for. One after the other, the pictures of a customer who walks in, or
+    /// of a panel that opens, would make their first frame late.
+    /// </summary>
+    public void RenderTogether(Action rehearsal)
+    {
+        IsRehearsing = true;
+        try
+        {
+            rehearsal();
+        }
+        finally
+        {
+            IsRehearsing = false;
+            Render(wanted);
+            wanted.Clear();
+        }
     }
 
     /// <summary>The tile's pixels, rendered now if need be; null if it is empty.</summary>
     public SKImage? ImageOf(Tile tile)
     {
         tile.LastFrame = frame;
+        if (IsRehearsing)
+        {
+            if (!tile.IsMade && !wanted.Contains(tile))
+                wanted.Add(tile);
+            return null;
+        }
+
         if (!tile.IsMade)
         {
             tile.Render();
@@ -102,25 +139,27 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>
-    /// Renders the missing tiles of these columns and rows side by side, so that scrolling to a new row does not stutter.
+    /// Renders the missing tiles of these columns and rows side by side, and begins those around them: scrolling is not to stutter.
     /// </summary>
     public void Provide(Raster raster, SKRectI range)
     {
-        List<Tile>? missing = null;
-        for (int row = range.Top; row < range.Bottom; row++)
+        SKRectI around = SKRectI.Intersect(SKRectI.Inflate(range, 1, 1), raster.Grid);
+        for (int row = around.Top; row < around.Bottom; row++)
         {
-            for (int column = range.Left; column < range.Right; column++)
+            for (int column = around.Left; column < around.Right; column++)
             {
-                if (raster.TileAt(column, row) is { IsMade: false } tile)
-                    (missing ??= []).Add(tile);
+                Tile tile = raster.TileAt(column, row);
+                if (tile.IsMade)
+                    continue;
+                if (range.Contains(column, row))
+                    wanted.Add(tile);
+                else
+                    tile.RenderAhead();
             }
         }
 
-        if (missing is null)
-            return;
-        Parallel.ForEach(missing, static tile => tile.Render());
-        foreach (Tile tile in missing)
-            Keep(tile);
+        Render(wanted);
+        wanted.Clear();
     }
 
     public void Clear()
@@ -156,6 +195,14 @@ internal sealed class RasterCache : IDisposable
 
     private Raster At(Sprite sprite, Raster?[] steps, int step) =>
         steps[step - LowestStep] ??= new Raster(sprite.Picture, sprite.Size, windowScale * MathF.Pow(2, step / StepsPerDoubling));
+
+    private void Render(List<Tile> missing)
+    {
+        if (missing.Count == 0)
+            return;
+        Parallel.ForEach(missing, static tile => tile.Render());
+        missing.ForEach(Keep);
+    }
 
     private void Keep(Tile tile)
     {

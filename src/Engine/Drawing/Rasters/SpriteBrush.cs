@@ -53,9 +53,9 @@ internal readonly ref struct SpriteBrush
         Vector2 density = raster.PixelsPerUnit;
         var pixels = new SKRect(part.Left * density.X, part.Top * density.Y, part.Right * density.X, part.Bottom * density.Y);
         SKSamplingOptions sampling = MatchesScreen(pixels, into) ? default : smoothing;
-        if (raster.IsTiled)
+        if (raster.IsTiled && !cache.IsRehearsing)
             DrawTiles(raster, pixels, into, sampling);
-        else if (cache.ImageOf(raster.TileAt(0, 0)) is { } image)
+        else if (!raster.IsTiled && cache.ImageOf(raster.TileAt(0, 0)) is { } image)
             canvas.DrawImage(image, pixels, into, sampling, paint);
     }
 

@@ -11,7 +11,6 @@ public static class PanelsToCome
     {
         public static string AchievementDialog => "AchievementPanel";
         public static string AchievementShowDialog => "AchievementShowDialog";
-        public static string ActivityPanelNew => "ActivityPanelNew";
         public static string BattlePassNoticeDialog => "BattlePassNoticeDialog";
         public static string BattlePassPurchaseDialog => "BattlePassPurchaseDialog";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";

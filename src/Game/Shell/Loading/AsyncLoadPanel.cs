@@ -78,6 +78,14 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         AssetsManager.GetCustomerBinaryDBDatas(Common.GetCityResFileName(city));
     }
 
+    /// <summary>The large panels that open in the midst of play, where a late frame would be seen.</summary>
+    private static IReadOnlyList<string> PanelsOf(SceneKind scene) => scene switch
+    {
+        SceneKind.Level => [Common.GameWinPanel, Common.PlayerInfoPanel, Common.GameFailReasonPanel, Common.WaitFinishPanel],
+        _ when scene.IsMap => [Common.LevelSelectPanel, Common.ShopPanel, Common.DianosMesDialog],
+        _ => [],
+    };
+
     private IEnumerator<Wait> ChangeScene()
     {
         yield return Wait.Frame;
@@ -121,6 +129,12 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         PreloadCustomers();
         if (AssetsManager.IsLoadFailed)
             yield break;
+
+        foreach (string panel in PanelsOf(SceneKinds.Of(Global.NextSceneName)))
+        {
+            UIManager.Rehearse(panel);
+            yield return Wait.Frame;
+        }
 
         yield return Wait.For(BarRamp.FillUp(float.Lerp(BundlesLoaded, SceneLoaded, load.Progress), picture.SetSliderValue));
         DataAnalysis.RecordSceneEntered(Time.Unscaled - openedAt);

@@ -1,7 +1,11 @@
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -15,7 +19,7 @@ public sealed class LevelHitchMeasurement : IMeasurement
 {
     public string Name => "hitches-level";
 
-    public bool NeedsColdProcess => true;
+    public int ColdProcesses => 3;
 
     public IEnumerable<Figure> Measure()
     {
@@ -24,7 +28,8 @@ public sealed class LevelHitchMeasurement : IMeasurement
         game.WaitForTitle();
         var ingredients = CDManager.Table<IngredientInfoTable>().Rows.CountBy(row => row.region).ToDictionary();
         LevelStart busiest = Places.LastLevelOfEachKitchen().MaxBy(kitchen => ingredients[kitchen.Key]).Value;
-        game.EnterLevel(busiest with { Upgrades = Upgrades.Full });
+        Global.JumpSceneAsync((busiest with { Upgrades = Upgrades.Full }).Prepare());
+        game.WaitUntil(() => GameLogicManager.Current is not null && GameInstance.GetGameStatus() > EGameStatus.EGSPresent);
         return [clock.WorstOf(() => new Cook(game, CookSkill.Good).Play(), limit: 20)];
     }
 }
@@ -39,13 +44,15 @@ public sealed class MapHitchMeasurement : IMeasurement
 
     public string Name => "hitches-map";
 
-    public bool NeedsColdProcess => true;
+    public int ColdProcesses => 3;
 
     public IEnumerable<Figure> Measure()
     {
         using var game = new GameDriver();
-        using var clock = new FrameClock(game);
-        game.EnterCity(keys: Keys);
+        using var clock = new FrameClock(game) { KeepsPace = true };
+        game.PrepareCity(city: 1, Keys);
+        Global.JumpToLastSelectCity();
+        game.WaitForScene(Common.GetCitySceneName(1));
         game.WaitForQuietMap();
         return [clock.WorstOf(() => LookAround(game), limit: 50)];
     }

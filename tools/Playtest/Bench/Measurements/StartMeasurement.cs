@@ -10,7 +10,7 @@ public sealed class StartMeasurement : IMeasurement
 
     public string Name => "start";
 
-    public bool NeedsColdProcess => true;
+    public int ColdProcesses => 1;
 
     public IEnumerable<Figure> Measure()
     {

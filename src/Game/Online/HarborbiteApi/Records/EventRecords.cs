@@ -7,9 +7,9 @@ public record EventDetail
 {
     public int eventId { get; init; }
     public string? eventName { get; init; }
-    public int startTime { get; init; }
-    public int endTime { get; init; }
-    public int resultTime { get; init; }
+    public long startTime { get; init; }
+    public long endTime { get; init; }
+    public long resultTime { get; init; }
 
     /// <summary>For how many seconds the results are shown.</summary>
     public int resultDuration { get; init; }

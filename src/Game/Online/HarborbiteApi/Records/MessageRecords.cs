@@ -2,10 +2,10 @@ namespace Harborbite.Online.HarborbiteApi;
 
 // The requests and results of a team's chat and of mail.
 
-public sealed record Message(int msgId, string? msgType, string? fromUserId, string? fromUserName, string? content, int sendTime);
+public sealed record Message(int msgId, string? msgType, string? fromUserId, string? fromUserName, string? content, long sendTime);
 
 public sealed record Mail(
-    int mailId, string? mailType, string? subject, string? body, int sendTime, int expireTime, bool isRead,
+    int mailId, string? mailType, string? subject, string? body, long sendTime, long expireTime, bool isRead,
     Dictionary<int, int>? rewards);
 
 public sealed record GetMessagesRequest(string? userId, int teamId, int lastMsgId, int limit = 30) : Request;

@@ -5,7 +5,7 @@ namespace Harborbite.Online.HarborbiteApi;
 public sealed record GetSeasonDataRequest(int eventId) : Request;
 
 public sealed record GetSeasonDataResult(
-    int eventId, string? eventName, int startTime, int endTime, int resultTime, List<SeasonStage>? stages);
+    int eventId, string? eventName, long startTime, long endTime, long resultTime, List<SeasonStage>? stages);
 
 /// <summary>A rung of the ladder: the score that reaches it, and what the paid and the free track give.</summary>
 public sealed record SeasonStage(int stage, int score, SeasonStageReward? ticketReward, SeasonStageReward? freeReward);

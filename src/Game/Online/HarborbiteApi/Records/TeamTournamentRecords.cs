@@ -7,7 +7,7 @@ public sealed record TeamListItem(int teamId, string? teamName, int avatar, int 
 public sealed record GetTeamTournamentDataRequest(int eventId) : Request;
 
 public sealed record GetTeamTournamentDataResult(
-    int eventId, string? eventName, int startTime, int endTime, int resultTime, int resultDuration, string? eventStatus,
+    int eventId, string? eventName, long startTime, long endTime, long resultTime, int resultDuration, string? eventStatus,
     List<Dictionary<int, int>>? rewards);
 
 public sealed record GetTeamTournamentUserDataRequest(string? userId, int teamId, int eventId) : Request;

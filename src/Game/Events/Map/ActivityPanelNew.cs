@@ -1,0 +1,53 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Templates;
+using Harborbite.UI;
+
+namespace Harborbite.Events.Map;
+
+/// <summary>
+/// The events and offers at the two edges of a city's map. Its template lists the entries in their order; the running activities of the
+/// activity table join them.
+/// </summary>
+public sealed class ActivityPanelNew : WinBase
+{
+    private const int LeftEdge = 1;
+
+    [Child("LeftPanel")] private readonly EventColumn left = null!;
+    [Child("RightPanel")] private readonly EventColumn right = null!;
+    private Routine? refreshing;
+
+    public override void Open()
+    {
+        base.Open();
+        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
+        Node.Active = true;
+        refreshing?.Stop();
+        refreshing = Every(0, 1, RefreshInfo);
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        Node.Active = false;
+    }
+
+    public override void CatchUp() => RefreshInfo();
+
+    /// <summary>Brings all entries up to date at once, rather than within the next second.</summary>
+    public void RefreshInfo()
+    {
+        ActivityInfoTable activities = CDManager.Table<ActivityInfoTable>();
+        foreach (int activity in activities.getCurrentUsableActivity())
+            LocalActivityItem.AddTo(activities.GetActivity(activity)?.displayType == LeftEdge ? left : right, activity);
+        left.Refresh();
+        right.Refresh();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        MoveToLayer(EUIRootType.EURT_Medium);
+        Node.MoveToBack();
+    }
+}

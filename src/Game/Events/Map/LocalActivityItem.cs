@@ -1,0 +1,67 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.GameAds;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Events.Map;
+
+/// <summary>The entry of an activity of the activity table, which opens the panel that its row names.</summary>
+public sealed class LocalActivityItem : EventEntry
+{
+    private const string EntryTemplate = Template.Folder + "Events/LocalActivity";
+    private const string PictureFolder = "Assets/Textures/UI/SpecialActivity/icons/";
+    private const string VideoForDiamonds = "AdsDialog";
+    private const AdPlacement Placement = AdPlacement.RewardedVideoCityMap;
+    private const int EntersPanel = 10;
+
+    private int activity;
+
+    public override bool IsOffered => Activities.isCurrentActivity(activity) && (IsVideo
+        ? PlayerRuntimeData.CheckIfCanWatchActAds() && AdsManager.IsRewardedAdReady(Placement)
+        : UIManager.Exists(mActPanelName));
+
+    /// <summary>The panel to open.</summary>
+    public string mActPanelName => Activities.getIconAddress(activity);
+
+    protected override int? SecondsLeft => IsVideo ? null : Activities.getRemainTime(activity);
+
+    private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
+
+    private bool IsVideo => mActPanelName == VideoForDiamonds;
+
+    /// <summary>Makes the entry of an activity, unless it has one or has no picture.</summary>
+    public static void AddTo(EventColumn column, int activity)
+    {
+        string name = $"activity_{activity}";
+        if (column.Content.Find(name) is not null || Assets.TryLoad<Sprite>($"{PictureFolder}{name}.png") is not { } picture)
+            return;
+        Node entry = Assets.Load<Template>(EntryTemplate)!.Instantiate(column.Content);
+        entry.Name = name;
+        LocalActivityItem item = entry.Require<LocalActivityItem>();
+        (item.activity, item.Icon.Sprite) = (activity, picture);
+    }
+
+    public override void Enter()
+    {
+        if (IsVideo)
+            WatchVideo();
+        else
+            UIManager.OpenPanel(mActPanelName);
+        BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, EntersPanel);
+    }
+
+    private static void WatchVideo()
+    {
+        if (!AdsManager.IsRewardedAdReady(Placement))
+            return;
+        AdsManager.SetRewardAdsHandlers(
+            () => VideoRewards.PayDiamonds(PlayerRuntimeData.WatchAdsType.NormalWatch), AdsDialog.OnRewardedAdSkipped);
+        AdsManager.ShowRewardedAd(Placement);
+        PlayerRuntimeData.ReSetWatchAdsActCdTime();
+    }
+}

@@ -1,0 +1,52 @@
+using Harborbite.Core;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Services.Engagement;
+
+/// <summary>
+/// Lets the player meet the running events one by one: a run that is new to him is announced on a map after a level, and no other with it.
+/// So one return to the map brings at most one introduction, also to a player who is far ahead.
+/// </summary>
+internal sealed class Introductions
+{
+    /// <summary>More than can run at the same time.</summary>
+    private const int MostRemembered = 40;
+
+    private readonly ServiceFile<Acquaintances> file = new("engagement");
+    private bool hasPlayed;
+
+    /// <summary>The runs to announce in a scene, for a player with so many keys.</summary>
+    public List<(Campaign Campaign, Run Run)> Choose(IEnumerable<Campaign> campaigns, string scene, int keys)
+    {
+        SceneKind kind = SceneKinds.Of(scene);
+        bool mayIntroduce = hasPlayed && kind == SceneKind.City;
+        hasPlayed = kind == SceneKind.Level || (hasPlayed && !mayIntroduce);
+
+        List<(Campaign Campaign, Run Run)> running = [];
+        foreach (Campaign campaign in campaigns)
+        {
+            if (campaign.Choose() is { } run)
+                running.Add((campaign, run));
+        }
+        List<string> met = file.State.Met;
+        if (mayIntroduce && NextFor(keys, running.Select(found => found.Run).Where(run => !met.Contains(run.Mark))) is { } next)
+            Remember(next);
+        return running.FindAll(found => met.Contains(found.Run.Mark));
+    }
+
+    private static Run? NextFor(int keys, IEnumerable<Run> strangers) =>
+        strangers.Where(run => run.Event.keys <= keys).MinBy(run => run.Event.keys);
+
+    private void Remember(Run run)
+    {
+        List<string> met = file.State.Met;
+        met.Add(run.Mark);
+        met.RemoveRange(0, Math.Max(0, met.Count - MostRemembered));
+        file.Save();
+    }
+
+    private sealed class Acquaintances
+    {
+        public List<string> Met { get; set; } = [];
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json;
+using Harborbite.Core;
+using Harborbite.Items;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Services.Calendar;
+using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
+
+namespace Harborbite.Services.GameServer;
+
+/// <summary>Describes the runs of the calendar's events, old ones too: an earned result waits until it is claimed.</summary>
+internal sealed class EventDesk : IServerDesk
+{
+    private const int SecondsOfResults = 86400;
+
+    public Dictionary<string, Func<ServerCall, object?>> Routes => new()
+    {
+        [ApiCalls.GetTournamentData] = call => Describe("tournament", call.Path),
+        [ApiCalls.GetGoldenHatData] = call => Describe("goldenhat", call.Path),
+        [ApiCalls.GetEventData] = call => Describe(call.Path[0], call.Path[1..]),
+    };
+
+    /// <summary>A run as the game's records have it.</summary>
+    public static T Describe<T>(Run run)
+        where T : EventDetail, new() => new()
+        {
+            eventId = run.Id,
+            eventName = run.Kind,
+            startTime = Seconds(run.Start),
+            endTime = Seconds(run.End),
+            resultTime = Seconds(run.Results),
+            resultDuration = SecondsOfResults,
+            eventStatus = StatusOf(run),
+            rewards = [.. run.Event.rewards.Select(ItemsOf)],
+        };
+
+    private static GetEventDataResult Describe(string kind, string[] path) =>
+        path is [var number] && int.TryParse(number, out int id) && LocalCalendar.Find(kind, id) is { } run
+            ? Describe<GetEventDataResult>(run)
+            : throw new JsonException("There is no such event.");
+
+    private static string StatusOf(Run run)
+    {
+        DateTime now = Global.GetServerTimeUtc();
+        return now < run.End ? "ACTIVE" : now < run.Results ? "PENDING" : "RESULT_READY";
+    }
+
+    private static long Seconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
+
+    private static Dictionary<int, int> ItemsOf(int package) =>
+        Reward.Package(package).ToDictionary(reward => reward.Item, reward => reward.Count);
+}

@@ -1,0 +1,27 @@
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Events.Map;
+
+namespace Harborbite.Playtest.Maps;
+
+/// <summary>Puts so many entries at the edges of the map that is shown as it has room for, whatever the calendar says.</summary>
+public static class EventEdges
+{
+    private const string Stuffing = "Stuffing";
+
+    public static void Fill()
+    {
+        if (EventButtons.Panel is not { } panel)
+            return;
+        Template entry = Assets.Load<Template>(Template.FullPath("Events/Entry"))!;
+        foreach (EventColumn column in panel.Node.AllBelow<EventColumn>())
+        {
+            column.Refresh();
+            while (column.Node.Size.Y < column.HighestView)
+            {
+                entry.Instantiate(column.Content).Name = Stuffing;
+                column.Refresh();
+            }
+        }
+    }
+}
