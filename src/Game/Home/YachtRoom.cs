@@ -33,8 +33,8 @@ public sealed class YachtRoom : Component, IClickHandler
     {
         var items = YachtItemManager.Instance;
         shut.Active = !IsUnlocked;
-        (back.Sprite, fresh.Sprite) = (Dusty, Clean);
-        fresh.Alpha = YachtTaskManager.Instance.IsTidy(RoomId) ? 1 : 0;
+        back.Sprite = YachtTaskManager.Instance.IsTidy(RoomId) ? Clean : Dusty;
+        (fresh.Sprite, fresh.Alpha) = (Clean, 0);
         itemsParent.Active = IsUnlocked;
         foreach (YachtItem item in Items)
         {
