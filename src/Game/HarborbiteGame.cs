@@ -28,7 +28,13 @@ public static class HarborbiteGame
             SortingLayers = SortingLayers,
             ComponentAssemblies = [typeof(HarborbiteGame).Assembly, .. options.ComponentAssemblies],
         });
-        Session.Set<IShell>(new GameShell(node => node.Add<DeveloperKey>()));
+        Session.Set<IShell>(new GameShell(node =>
+        {
+            if (!options.IsDeveloper)
+                return;
+            node.Add<DeveloperKey>();
+            node.Add<MemoryDisplay>();
+        }));
         FeatureList.Add(GameFeatures.All);
         return app;
     }

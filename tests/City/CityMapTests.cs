@@ -333,6 +333,19 @@ public sealed class CityMapTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(2, "Steakhouse", "x200 x5 x1")]
+    [InlineData(3, "Surf Club", "x5 30 min")]
+    public void A_locked_building_says_what_it_is_and_promises_what_its_opening_pays(int building, string name, string gifts)
+    {
+        game.EnterCity(keys: 3);
+        game.LookAt($"Building{building}");
+        game.TapWhenReady($"Building{building}");
+        game.Seconds(1);
+        string promised = string.Join(' ', game.Texts("ShowReward/Content").Select(text => text.Trim()));
+        Assert.Equal((name, gifts), (game.Text("BuildingNameTxt"), promised));
+    }
+
     [Fact]
     public void A_locked_building_leads_to_the_level_that_still_holds_a_key()
     {

@@ -53,6 +53,15 @@ public class HeadUpDisplayTests : LevelScreensTest
     }
 
     [Fact]
+    public void A_time_goal_is_won_with_its_count_full()
+    {
+        Play(new Goals { time = 6 }, new Limits());
+        Game.WaitUntil(() => Status == EGameStatus.EGSFinish);
+        Assert.Equal("6/6", Game.Text("RemainTxt"));
+        Assert.False(Game.IsShown("TargetLodingBG2/RemainBG/RemainImg"));
+    }
+
+    [Fact]
     public void One_explanation_is_open_at_a_time()
     {
         Play(new Goals { likes = 7 }, new Limits { visitors = 9, noBurn = true });

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Text;
 using Harborbite.Level;
 using Harborbite.LevelUI.Win;
 using Harborbite.Save;
@@ -19,7 +20,7 @@ public class WinTests : LevelScreensTest
         if (skips)
             Game.TapAt(new Vector2(1800, 100));
         Game.Seconds(skips ? 0.5 : 6);
-        Assert.Equal(("125", "+20", "+5"), (Game.Text(Gold), Game.Text("settletxt/Amount/count"), Game.Text("combotip/tip/Amount/count")));
+        Assert.Equal(("125", "100 +20 +5"), (Game.Text(Gold), Sum()));
 
         // Clicks that were still meant for the kitchen do not take the celebration away.
         Game.TapAt(new Vector2(1800, 100));
@@ -27,6 +28,17 @@ public class WinTests : LevelScreensTest
         Game.Tap("tocontinue/Button");
         Game.WaitUntilGone("GameWinPanel");
         Assert.Equal(before + 125, PlayerRuntimeData.GetGoldsOfCity(1));
+    }
+
+    [Theory]
+    [InlineData(100, 0, 0, "")]
+    [InlineData(100, 0, 5, "100 +5")]
+    [InlineData(100, 20, 0, "100 +20")]
+    public void The_lines_below_the_gold_add_up_to_it_and_none_is_empty(int dishes, int combos, int tips, string sum)
+    {
+        Win(dishes, combos, tips);
+        Game.Seconds(6);
+        Assert.Equal(($"{dishes + combos + tips}", sum), (Game.Text(Gold), Sum()));
     }
 
     [Theory]
@@ -66,12 +78,18 @@ public class WinTests : LevelScreensTest
     public void The_praise_grows_with_the_surplus(int reached, int goal, int failureRate, int percent) =>
         Assert.Equal(percent, BetterThanBubble.Percent(reached, goal, failureRate, least: 0.625f));
 
+    /// <summary>The lines that are shown, from top to bottom.</summary>
+    private string Sum() => string.Join(' ', Game.Find("combotip").Children.Where(line => line.IsActiveInTree)
+        .Select(line => line.Child<Label>("Amount/count").Text));
+
     /// <summary>Wins with 100 gold, 20 of combos and 5 of tips; answers the gold that the player had before.</summary>
-    private int Win(params EProp[] boosters)
+    private int Win(params EProp[] boosters) => Win(100, 20, 5, boosters);
+
+    private int Win(int dishes, int combos, int tips, params EProp[] boosters)
     {
         Play(new Goals { gold = 100 }, new Limits { timer = 20 }, boosters: boosters);
         int before = PlayerRuntimeData.PlayerGolds();
-        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurComboGolds, PlayerLevelData.CurTip) = (100, 20, 5);
+        (PlayerLevelData.CurEarnGolds, PlayerLevelData.CurComboGolds, PlayerLevelData.CurTip) = (dishes, combos, tips);
         Game.WaitFor("GameWinPanel", patience: 60);
         return before;
     }

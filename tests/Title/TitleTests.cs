@@ -2,6 +2,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Inputs;
+using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -23,6 +24,49 @@ public sealed class TitleTests
         game.WaitForTitle();
 
         Assert.False(game.IsShown("PrivacyPolicyDialog"));
+    }
+
+    [Fact]
+    public void Nobody_signs_in_before_the_first_Play_which_confirms_the_age()
+    {
+        const string SignIn = "SettingPanel/BG/SettingsPanel/Rows/FaceBookConnectedBtn";
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        game.TapAndSettle("SettingsBtn");
+        Assert.Equal((true, false, null), (game.IsShown(Common.SettingPanel), game.IsShown(SignIn), Global.PublisherSettings.MayLogIn));
+
+        game.Press(Key.Back);
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.Restart();
+        game.WaitForTitle();
+        game.TapAndSettle("SettingsBtn");
+        Assert.Equal((true, true, true), (game.IsShown(SignIn), Global.PublisherSettings.MayLogIn, Global.PublisherSettings.MayPay));
+    }
+
+    [Fact]
+    public void The_intro_has_the_screen_to_itself()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        game.TapAndSettle("SettingsBtn");
+        Global.JumpGameMainScene();
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.IsShown("GameStartAnims"), game.IsShown(Common.SettingPanel)));
+    }
+
+    [Fact]
+    public void The_back_key_opens_no_dialog_without_texts()
+    {
+        using var game = new GameDriver();
+        game.WaitUntil(() => Global.IsOnTitle);
+        game.Press(Key.Back);
+        Assert.Equal((false, false), (LanguageManager.Instance.IsLoaded, game.IsShown(Common.QuitGamePanel)));
+
+        game.WaitForTitle();
+        game.Press(Key.Back);
+        game.Seconds(1);
+        Assert.All(game.Texts(Common.QuitGamePanel), text => Assert.NotEqual("", text));
+        Assert.True(game.IsShown(Common.QuitGamePanel));
     }
 
     [Fact]

@@ -49,6 +49,9 @@ public sealed class TextField : Component, IPressHandler, IClickHandler
 
     public Signal<string> EditEnded { get; } = new();
 
+    /// <summary>Raised when Enter has ended the editing, for a form that it sends.</summary>
+    public Signal Entered { get; } = new();
+
     public bool IsFocused => focused.Value == this;
 
     public void Focus()
@@ -105,9 +108,12 @@ public sealed class TextField : Component, IPressHandler, IClickHandler
             Apply(Input.Feed.Keys[i]);
         AnnounceChange(before);
 
+        bool isEntered = takesKeys && Input.WasPressed(Key.Enter);
         bool clickedElsewhere = Input.WentDown && HitTest.PressedAt(Input.Pointer) != Node;
-        if ((takesKeys && Input.WasPressed(Key.Enter)) || clickedElsewhere || !Interactable)
+        if (isEntered || clickedElsewhere || !Interactable)
             EndEdit();
+        if (isEntered)
+            Entered.Raise();
     }
 
     protected override void AfterUpdate()

@@ -39,6 +39,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Switch("Clear ad waits", ClearAdWaits),
         Flag("Trash allowed", () => PropManager.IsCanTrash, on => PropManager.IsCanTrash = on),
         Flag("Fast pass", () => Global.IsSetFastPassLv, on => Global.IsSetFastPassLv = on),
+        Flag("Show memory", () => MemoryDisplay.IsOn, on => MemoryDisplay.IsOn = on),
         Flag("Offline", () => CheckNetwork.IsOffline, on => CheckNetwork.IsOffline = on),
         Switch("Reset the save", ProgressCommands.cleanSaveData) with { IsLast = true },
         Switch("Skip first tutorials", ProgressCommands.JumpBeginner) with { IsLast = true },

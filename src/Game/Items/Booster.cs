@@ -25,6 +25,11 @@ public static class Booster
 
     public static string Description(int id) => LanguageManager.Instance.GetText(Table.GetPropExplainID(id));
 
+    /// <summary>An amount as players read it: endless hearts are counted in minutes, all else in pieces.</summary>
+    public static string Amount(int id, int count, string sign = "x") => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_SuperHeart
+        ? LanguageManager.Instance.GetText(TextIds.Minutes, count * Table.GetImmortality(id) / TimeSpan.SecondsPerMinute)
+        : $"{sign}{count}";
+
     /// <summary>The city and main level that unlock the booster; null if no level does.</summary>
     public static (int City, int Level)? UnlockPlace(int id)
     {

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -32,13 +31,7 @@ internal static class ItemList
 
     private static string AmountOf(Reward item)
     {
-        BoosterInfoTable table = CDManager.Table<BoosterInfoTable>();
-        return (EItemType)table.GetPropEffectType(item.Item) switch
-        {
-            EItemType.IT_SuperHeart =>
-                LanguageManager.Instance.GetText(TextIds.Minutes, item.Count * table.GetImmortality(item.Item) / TimeSpan.SecondsPerMinute),
-            EItemType.IT_Resource => $"{item.Count}",
-            _ => $"×{item.Count}",
-        };
+        bool isCurrency = (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item.Item) == EItemType.IT_Resource;
+        return Booster.Amount(item.Item, item.Count, sign: isCurrency ? "" : "×");
     }
 }

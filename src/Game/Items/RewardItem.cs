@@ -40,7 +40,7 @@ public class RewardItem : Component
         markImg?.Active = isShowCheckmark;
     }
 
-    public void SetRewardTxt(int num) => RewardTxt.Text = $"x{num}";
+    public void SetRewardTxt(int num) => RewardTxt.Text = Booster.Amount(PropID, num);
 
     /// <summary>Pops the icon in.</summary>
     public void Show(float Duration, float DelayTime, float scale)

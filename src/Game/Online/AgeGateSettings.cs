@@ -1,22 +1,31 @@
+using Harborbite.Engine.Storage;
+
 namespace Harborbite.Online;
 
-/// <summary>The publisher's age limits. The local one is ready and disabled.</summary>
-[NotYet]
+/// <summary>From which age on the player may log in and pay, and whether that was confirmed. The limits come with the game.</summary>
 public sealed class AgeGateSettings
 {
-    public bool IsInitialized => true;
+    private const string LoginSetting = "AgeGateLoginAllowed";
+    private const string PaymentSetting = "AgeGatePaymentAllowed";
+    private const int LeastLoginAge = 13;
+    private const int LeastPaymentAge = 13;
 
-    public bool IsReady => true;
+    public static int AgeLimit => Math.Max(LeastLoginAge, LeastPaymentAge);
 
-    public bool IsEnabled => false;
+    /// <summary>Null until the player has been asked.</summary>
+    public bool? MayLogIn => Read(LoginSetting);
 
-    public bool IsRequesting => false;
+    /// <inheritdoc cref="MayLogIn"/>
+    public bool? MayPay => Read(PaymentSetting);
 
-    public void Request()
+    /// <summary>The player says to be old enough. An answer that is known already stands.</summary>
+    public void ConfirmAge()
     {
+        if ((MayLogIn, MayPay) is not (null, null))
+            return;
+        StoredSettings.SetInt(LoginSetting, 1);
+        StoredSettings.SetInt(PaymentSetting, 1);
     }
 
-    public void UseDefaults()
-    {
-    }
+    private static bool? Read(string setting) => StoredSettings.HasKey(setting) ? StoredSettings.GetInt(setting) == 1 : null;
 }

@@ -19,7 +19,6 @@ public sealed partial class ResourceManager : Component
 {
     /// <summary>How often start-up asks a silent service again, each time after telling the player, before it goes on without.</summary>
     private const int Retries = 2;
-    private const float AgeGateRetrySeconds = 2;
     private const float ServerListRetrySeconds = 1;
 
     private ForceDownloadDialog? panel;
@@ -54,24 +53,6 @@ public sealed partial class ResourceManager : Component
     {
         if (TmFileManager.Instance.GetReadResultFromName(Common.VersionFileName) is TmVersion { items.Count: > 0 } versions)
             Scenes.Find<VersionTextGetVersion>()?.UpdateVersionText(HarborbiteGame.Version, versions.GetConfigHashShort());
-    }
-
-    private static IEnumerator<Wait> FetchAgeGateConfig(AgeGateSettings gate)
-    {
-        for (int retriesLeft = Retries; gate is { IsInitialized: true, IsReady: false }; retriesLeft--)
-        {
-            yield return Wait.Until(() => !gate.IsRequesting);
-            if (gate.IsReady)
-                break;
-            if (retriesLeft == 0)
-            {
-                gate.UseDefaults();
-                break;
-            }
-            yield return ShowModalPanel(Common.NetOffLineDialog);
-            gate.Request();
-            yield return Wait.Seconds(AgeGateRetrySeconds);
-        }
     }
 
     private static IEnumerator<Wait> TryLoadServerABInfo()
@@ -109,7 +90,6 @@ public sealed partial class ResourceManager : Component
         ShowProgress(1);
         Global.LoginAnimLoaded = true;
 
-        yield return Wait.For(FetchAgeGateConfig(Global.PublisherSettings));
         while (clientVersion.IsFetching)
             yield return Wait.Frame;
         if (clientVersion.ForceUpdate)

@@ -11,6 +11,7 @@ using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Resources;
 using Harborbite.Save;
+using Harborbite.Title;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
 
@@ -52,7 +53,7 @@ public sealed class SettingPanel : StandardPanel
     {
         if (IsDestroyed)
             return;
-        FaceBookConnectedBtn.Active = IsConnected || Account.IsNeedShowFaceBookBtn();
+        FaceBookConnectedBtn.Active = IsConnected || (Account.IsNeedShowFaceBookBtn() && !(Global.IsOnTitle && TitleScreen.IsFirstStart));
         accountCaption.ChangeKey(IsConnected ? ConnectedTxtKey : DisConnectTxtKey);
         connectedMark.Active = IsConnected;
         ShowTheFaceBookHeadImgIcon();

@@ -1,4 +1,5 @@
 using Harborbite.Core.Gating;
+using Harborbite.Core.Language;
 using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
 using Harborbite.Title;
@@ -36,7 +37,7 @@ public sealed class BackKey : Component
             Global.JumpSceneAsync(Common.GameStartupScene);
         else if (Scenes.Kind == SceneKind.Level)
             Interruptions.PauseLevel();
-        else if (Global.IsOnTitle && Global.Title is { IsLeaving: false })
+        else if (Global.IsOnTitle && Global.Title is { IsLeaving: false } && LanguageManager.Instance.IsLoaded)
             UIManager.OpenPanel(Common.QuitGamePanel);
         else if (Scenes.Kind is SceneKind.FestivalMap or SceneKind.WorldMap or { IsHome: true })
             Global.JumpToLastSelectCity(normalMap: true);

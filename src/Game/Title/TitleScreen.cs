@@ -20,7 +20,6 @@ public sealed class TitleScreen : Component
 {
     private const string Picture = "MainLogo/LoginAnimation";
     private const string Intro = "Assets/Prefabs/UI/GameStartAnims.prefab";
-    private const int AgeLimit = 13;
 
     [Child(Picture)] private readonly ClipPlayer LoadAnimator = null!;
     [Child(Picture + "/LocalLoginBtn/LocalLoginBtn")] private readonly Button PlayBtn = null!;
@@ -34,7 +33,8 @@ public sealed class TitleScreen : Component
     /// <summary>Play was pressed and the intro or the next scene is on its way.</summary>
     public bool IsLeaving { get; private set; }
 
-    private static bool IsFirstStart => PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_FirstEnterGame);
+    /// <summary>The player has not pressed Play yet, and so has neither confirmed the age nor accepted the terms.</summary>
+    public static bool IsFirstStart => PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_FirstEnterGame);
 
     /// <summary>
     /// Shows the play button, and the social button or the notice of the first start unless a download has to come first.
@@ -47,7 +47,7 @@ public sealed class TitleScreen : Component
         FacebookBtn.Node.Active = isPlayable && !IsFirstStart && Global.FBPFmanager.IsNeedShowFaceBookBtn();
         FacebookLoginReward.Active = PlayerRuntimeData.GetAccessToken() == "";
         PrivacyPolicyDialog.Active = isPlayable && IsFirstStart;
-        ageNotice.Text = LanguageManager.Instance.GetText(TextIds.AgeNotice, AgeLimit);
+        ageNotice.Text = LanguageManager.Instance.GetText(TextIds.AgeNotice, AgeGateSettings.AgeLimit);
     }
 
     /// <summary>Shows the player's identifier at the backend, if one is known.</summary>
@@ -69,6 +69,7 @@ public sealed class TitleScreen : Component
     {
         IsLeaving = true;
         LoadAnimator.Node.Active = settingsBtn.Active = false;
+        UIManager.CloseAllPanels();
         Node intro = Assets.Load<Template>(Intro)!.Instantiate(Node);
         intro.Require<GameStartAnimHandle>().PlayGameStartAnim(completed);
     }
@@ -89,6 +90,7 @@ public sealed class TitleScreen : Component
     {
         if (IsLeaving || PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness)
             return;
+        Global.PublisherSettings.ConfirmAge();
         PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
         PlayerRuntimeData.Save();
         VoiceManager.PlayTouch();

@@ -11,7 +11,6 @@ public static class GuideSteps
     public const int SecondCustomer = 1005;
     public const int ComboBegins = 1015;
     public const int ComboEnds = 1017;
-    public const int BurntCake = 1040;
     public const int FirstUpgrade = 1043;
 
     public const int VoyageTicket = 1024;

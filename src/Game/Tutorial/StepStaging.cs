@@ -3,7 +3,6 @@ using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
-using Harborbite.Kitchen;
 using Harborbite.Level.Control;
 using Harborbite.Level.Customers;
 using Harborbite.Save;
@@ -82,9 +81,6 @@ internal static class StepStaging
                 break;
             case GuideSteps.ComboBegins or GuideSteps.ComboEnds:
                 Common.IsTutorialCombo = id == GuideSteps.ComboBegins;
-                break;
-            case GuideSteps.BurntCake:
-                StepDisplay.FindTarget(id)?.Get<TmProductContainer>()?.SetProductBurn();
                 break;
             case GuideSteps.VoyageTicket when PlayerRuntimeData.PlayerTickets() < 1:
                 Wallet.Pay([new(Reward.Tickets, 1)]);

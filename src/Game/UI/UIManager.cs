@@ -93,8 +93,10 @@ public static partial class UIManager
     }
 
     /// <summary>Lets the open panels catch up with the time for which the game was paused.</summary>
-    public static void CatchUpOpenPanels() =>
-        State.WinDic.Values.Where(panel => panel is { IsDestroyed: false, IsOpened: true }).ToList().ForEach(panel => panel.CatchUp());
+    public static void CatchUpOpenPanels() => OpenPanels().ForEach(panel => panel.CatchUp());
+
+    /// <summary>For a show that takes the whole screen.</summary>
+    public static void CloseAllPanels() => OpenPanels().ForEach(panel => panel.Close());
 
     public static void AddPanelToWinDic(string name, WinBase panel)
     {
@@ -131,6 +133,9 @@ public static partial class UIManager
     /// <summary>A template whose name ends in "_" serves all panels that begin so and have none of their own.</summary>
     private static string TemplateOf(string name) =>
         PanelFolder + (name.IndexOf('_') is > 0 and int end && !Assets.Exists<Template>(PanelFolder + name) ? name[..(end + 1)] : name);
+
+    private static List<WinBase> OpenPanels() =>
+        [.. State.WinDic.Values.Where(panel => panel is { IsDestroyed: false, IsOpened: true })];
 
     private static WinBase? Registered(string name) => State.WinDic.GetValueOrDefault(name).Alive();
 

@@ -60,6 +60,38 @@ public sealed class LevelPanelTests : CityPanelTest
         Assert.False(PlayerRuntimeData.sIsSelectLevelUIOpened);
     }
 
+    public static TheoryData<Goals, Limits, int> Recommendations => new()
+    {
+        { new() { gold = 500 }, new(), 100201 },
+        { new() { likes = 5 }, new(), 100202 },
+        { new() { dishes = 5 }, new() { timer = 60 }, 100202 },
+        { new() { dishes = 5 }, new(), 100203 },
+        { new() { combo = 50 }, new(), 100204 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Recommendations))]
+    public void The_booster_that_helps_most_is_recommended_wherever_it_stands_in_the_row(Goals goals, Limits limits, int booster)
+    {
+        foreach (int id in new[] { 100201, 100202, 100203, 100204, 100206 })
+            PropManager.AddProp(id, 1, false);
+        Game.EnterBareCity(new LevelStart(80) { Change = level => (level.goals, level.limits) = (goals, limits) });
+        Open(Common.LevelSelectPanel);
+        List<SelectPanelItem> marked = Scenes.FindAll<SelectPanelItem>().FindAll(slot => slot.Node.Child("RecommendTip").Active);
+        Assert.Equal([booster], marked.Select(slot => slot.itemID));
+    }
+
+    [Fact]
+    public void The_chosen_boosters_are_reported_by_their_ids()
+    {
+        PropManager.AddProp(Speed, 1, false);
+        OpenLevel(9);
+        Game.TapAndSettle(SpeedSlot);
+        Game.Tap(Play);
+        Game.WaitUntil(() => Game.Events("missionStarted").Count > 0);
+        Assert.Equal($"{Speed}", Game.Events("missionStarted")[0].GetProperty("missionBoosts").GetString());
+    }
+
     [Fact]
     public void Without_a_heart_nothing_starts_and_the_choice_stays()
     {

@@ -4,6 +4,7 @@ using Harborbite.Core.Features;
 using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Customers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 
@@ -126,6 +127,25 @@ public sealed class LevelLifeTests : LevelTest
 
         Assert.Equal(0.3f * Patience, guest.Satisfaction, 0.01);
         Game.Seconds(2);
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+    }
+
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(5)]
+    public void A_continued_level_is_not_lost_to_a_customer_who_had_got_up_before(double secondsToContinue)
+    {
+        Start(Orders(8, Plain), level => level.limits = new Limits { timer = 8, noAwayVistors = true });
+        var guest = WaitForSeated(1)[0];
+        Game.WaitUntil(() => GameInstance.PlayTime > 7.5);
+        guest.ChangeSatisfaction(0);
+        Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish);
+        Assert.Equal((ECheckResult.ECR_TimeOverFail, ECustomerStatus.CS_WaitLeave), (Level.GameResult, guest.MyStatus));
+
+        Game.Seconds(secondsToContinue);
+        GameInstance.AddExtraTime += 30;
+        Level.UsePropReturnGame();
+        Game.Seconds(4);
         Assert.Equal(EGameStatus.EGSRunning, Status);
     }
 

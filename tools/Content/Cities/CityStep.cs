@@ -84,10 +84,7 @@ public sealed class CityStep : ContentStep
         var place = new SourcePlace(file);
         build.Add<Sprite>(BuildingAssets.RewardPicture(city.Id, number), picture.Data, place);
         if (building.Restaurant > 0)
-        {
-            build.Add<Sprite>(BuildingAssets.LockedDialogPicture(building.Restaurant), picture.Data, place);
             build.Add<Sprite>(CongratulatePassedLevel.PosterPath(building.Restaurant), picture.Data, place);
-        }
 
         if (build.Find<Rig>(building.Picture) is null)
             return;

@@ -13,6 +13,7 @@ namespace Harborbite.Playtest.Tutorial;
 public static class LevelLessons
 {
     private const int LostToBurning = 4, LostToBin = 5;
+    private const int ExperiencedFrom = 5;
     private const double DoubleTapGap = 0.08;
     private const string FirstTray = "Kitchen/Trays/Trays1";
 
@@ -23,12 +24,16 @@ public static class LevelLessons
         var trigger = (TriggerType)lesson.trigger;
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
-        // The cook does not plan combos, and needs help for a full one.
-        game.EnterLevel(
-            trigger == FirstMaxCombo ? start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] } : start);
-        if (trigger is RewardTip or FirstMaxCombo)
+        game.EnterLevel(trigger switch
+        {
+            // The cook does not plan combos, and needs help for a full one.
+            FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
+            OrganicFoodActive => start with { Boosters = [EProp.EP_PropGreenFood] },
+            _ => start,
+        });
+        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive)
             CookUntilTaught(game);
-        else if (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin)
+        else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
     }
 
@@ -42,6 +47,8 @@ public static class LevelLessons
         (EnterPanel, 15) or (FirstMaxCombo, _) => level.goals.combo > 0,
         (EnterPanel, 16) or (GameFail, 3) => level.limits.noAwayVistors,
         (GoalTimeLevel, _) => level.goals.time > 0,
+        (FoodBurned, _) => level is { lvl: >= ExperiencedFrom, limits.noBurn: false },
+        (OrganicFoodActive, _) => level is { lvl: >= ExperiencedFrom, goals.gold: > 0 },
         (RewardTip, _) => level.giveTips,
         (CustomeWaitLeft, _) or (GameFail, 2) => level.limits.visitors > 0 && level.lvl > 1,
         _ => false,

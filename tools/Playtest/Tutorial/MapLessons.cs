@@ -7,6 +7,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
+using Harborbite.UI;
 using static Harborbite.ConfigureTable.TriggerType;
 
 namespace Harborbite.Playtest.Tutorial;
@@ -15,6 +16,9 @@ namespace Harborbite.Playtest.Tutorial;
 public static class MapLessons
 {
     private const int EarlyLevel = 4, LevelBeforeLandmark = 20, BuildingsPerCity = 100;
+
+    /// <summary>The panels of the map and the world whose opening is reported. All others belong to levels.</summary>
+    private const int NewCity = 2, DiamondsForGold = 13;
 
     /// <summary>For each trigger, the way to it; the number is the step's parameter.</summary>
     private static readonly FrozenDictionary<TriggerType, Action<GameDriver, int>> ways =
@@ -29,12 +33,17 @@ public static class MapLessons
             [FirstGetSuperHeart] = (game, _) => OpenLandmark(game),
             [CityPassed] = FinishCity,
             [UnlockNewCity] = (game, cityBefore) => SailTo(game, cityBefore + 1),
+            [LevelUsable] = Open,
+            [FirstExchangePanel] = (game, _) => OfferExchange(game, city: 2),
+            [EnterPanel] = OpenPanel,
             [UnlockBuilding] = (game, building) => OpenFirstRestaurant(game, building / BuildingsPerCity),
         }.ToFrozenDictionary();
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    public static bool Includes(TutorialInfo lesson) => ways.ContainsKey((TriggerType)lesson.trigger);
+    public static bool Includes(TutorialInfo lesson) =>
+        ways.ContainsKey((TriggerType)lesson.trigger)
+        && (lesson.trigger != (int)EnterPanel || lesson.triggerParameter is NewCity or DiamondsForGold);
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson) => ways[(TriggerType)lesson.trigger](game, lesson.triggerParameter);
 
@@ -110,6 +119,28 @@ public static class MapLessons
     {
         game.EnterWorldMap(keys: Levels.GetCurrentCityMaxKey(city - 1));
         game.TapWhenReady($"City{city}");
+    }
+
+    private static void OpenPanel(GameDriver game, int panel)
+    {
+        if (panel == NewCity)
+        {
+            game.EnterWorldMap(keys: Levels.GetCurrentCityMaxKey(1));
+            return;
+        }
+        ComeTo(game, city: 1, EarlyLevel);
+        PlayerRuntimeData.PlayerGolds(0, IsInc: false);
+        PlayerRuntimeData.PlayerDiamons(100);
+        UIManager.OpenPanel($"{Common.DeviceUpgradePanel}1");
+        game.TapWhenReady("DeviceGroup/Device_1");
+        game.TapWhenReady($"{Common.EnterUpgradePanel}/BG/GoldUpgradeBtn");
+    }
+
+    /// <summary>The exchange is offered on the map of a new city, after its welcome.</summary>
+    private static void OfferExchange(GameDriver game, int city)
+    {
+        SailTo(game, city);
+        game.WaitForQuietMap();
     }
 
     private static void OpenFirstRestaurant(GameDriver game, int city)

@@ -3,10 +3,7 @@ namespace Harborbite.City.Buildings;
 /// <summary>The paths of what belongs to one building of one city.</summary>
 public static class BuildingAssets
 {
-    public const string LandmarkDialogPicture = "Assets/Textures/UI/LockBuildingDialog/landmark.png";
-
-    public static string LockedDialogPicture(int restaurant) => $"Assets/Textures/UI/LockBuildingDialog/{restaurant}.png";
-
+    /// <summary>The open building, for the panels that tell of it.</summary>
     public static string RewardPicture(int city, int building) =>
         $"{Folder(city)}Textures/Map/Reward/Building_Reward_{city}_{building}.png";
 

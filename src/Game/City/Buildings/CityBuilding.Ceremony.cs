@@ -30,7 +30,8 @@ public sealed partial class CityBuilding
     private BuildingUnlockAnimHandle? waitUnlockAnimHandle;
     private bool isAnimPlaying;
 
-    private int RewardPackage =>
+    /// <summary>What its opening pays.</summary>
+    public int RewardPackage =>
         IsRestaurant && CDManager.Table<CityInfoTable>().GetCityUnlockRestaurantBoxId(CityId, ShopType) is > 0 and var own ? own
         : !IsRestaurant && (CityId, Id) == (1, FirstLandmark) ? FirstLandmarkRewardsBoxID
         : CommonUnlockBuildingRewardsBoxID;

@@ -242,7 +242,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     }
 
     private void ExplainLock() =>
-        UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(buildingType, ShopType, UnlockLevel);
+        UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(this);
 
     private void ShowKeys(int keys) => TipText?.Text = $"{keys}/{UnlockLevel}";
 

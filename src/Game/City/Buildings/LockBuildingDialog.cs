@@ -24,6 +24,9 @@ public sealed class LockBuildingDialog : StandardPanel
     [Child("BG/BuildingImg")]
     private readonly Image buildingImg = null!;
 
+    [Child("BG/BuildingNameTxt")]
+    private readonly UIText nameTxt = null!;
+
     [Child("BG/KeySlider")]
     private readonly ProgressBar keySlider = null!;
 
@@ -33,15 +36,14 @@ public sealed class LockBuildingDialog : StandardPanel
     [Child("BG/ShowReward/Content")]
     private readonly Node content = null!;
 
-    public void FileInfo(CityBuilding.BuildingType type, int shopType, int unlockLevel)
+    public void FileInfo(CityBuilding building)
     {
-        bool isLandmark = type == CityBuilding.BuildingType.BT_Building;
-        titleTxt.Text = LanguageManager.Instance.GetText(BuildingRewardPanel.TitleOf(type));
-        string picture = isLandmark ? BuildingAssets.LandmarkDialogPicture : BuildingAssets.LockedDialogPicture(shopType);
-        buildingImg.Sprite = Assets.Load<Sprite>(picture);
-        Node.Child("BG/ItemSparkleYellow").Active = buildingImg.Node.Child("lockedImg").Active = isLandmark;
-        SetKeyNum(PlayerRuntimeData.PlayerKeys(), unlockLevel);
-        InitReward(CityBuilding.CommonUnlockBuildingRewardsBoxID);
+        titleTxt.Text = LanguageManager.Instance.GetText(BuildingRewardPanel.TitleOf(building.buildingType));
+        buildingImg.Sprite = Assets.Load<Sprite>(BuildingAssets.RewardPicture(PlayerRuntimeData.PlayerSelectedWorld, building.Id));
+        nameTxt.ChangeKey(building.NameId);
+        Node.Child("BG/ItemSparkleYellow").Active = buildingImg.Node.Child("lockedImg").Active = !building.IsRestaurant;
+        SetKeyNum(PlayerRuntimeData.PlayerKeys(), building.UnlockLevel);
+        InitReward(building.RewardPackage);
     }
 
     public void SetKeyNum(int curNum, int maxNum)
@@ -81,11 +83,6 @@ public sealed class LockBuildRewardItem : Component
     [Child("RewardTxt")]
     private readonly Label rewardTxt = null!;
 
-    public void FillInfo(int PropID, int Count)
-    {
-        rewardImg.Sprite = ItemIcons.Of(PropID);
-        SetRewardTxt(Count);
-    }
-
-    public void SetRewardTxt(int num) => rewardTxt.Text = $" x{num}";
+    public void FillInfo(int PropID, int Count) =>
+        (rewardImg.Sprite, rewardTxt.Text) = (ItemIcons.Of(PropID), $" {Booster.Amount(PropID, Count)}");
 }

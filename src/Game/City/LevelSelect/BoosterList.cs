@@ -17,16 +17,16 @@ public sealed class BoosterList : Component
     [Child("Viewport/Content")] private readonly RowLayout Content = null!;
     private readonly List<SelectPanelItem> selectPanelItems = [];
 
-    /// <summary>The place in the row of the booster that helps most in a level, or -1.</summary>
-    public static int RecommendedIndex(LevelInfo level) => level.Goal switch
+    /// <summary>The booster that helps most in a level; null where none does.</summary>
+    public static EProp? RecommendedFor(LevelInfo level) => level.Goal switch
     {
-        GoalType.ForGolds => 0,
+        GoalType.ForGolds => EProp.EP_PropGreenFood,
         GoalType.ForLikes when level.orders.maxWait < ShortPatience
-            && level.id >= CDManager.Table<BoosterInfoTable>().GetUsableMinLevel((int)EProp.EP_PropMusicPlayer) => 4,
-        GoalType.ForDishes when level.limits is { timer: <= 0, noAwayVistors: false } => 2,
-        GoalType.ForComboGolds => 3,
-        GoalType.Undefined => -1,
-        _ => 1,
+            && level.id >= CDManager.Table<BoosterInfoTable>().GetUsableMinLevel((int)EProp.EP_PropMusicPlayer) => EProp.EP_PropMusicPlayer,
+        GoalType.ForDishes when level.limits is { timer: <= 0, noAwayVistors: false } => EProp.EP_PropNoBurn,
+        GoalType.ForComboGolds => EProp.EP_PropFreezeCombo,
+        GoalType.Undefined => null,
+        _ => EProp.EP_PropSpeed,
     };
 
     public void InitLevelItemList(LevelInfo level)
@@ -38,7 +38,7 @@ public sealed class BoosterList : Component
         foreach (BoosterInfo booster in rows.Where(row => row.DisplayType != 0).OrderBy(row => row.minLevel))
             AddSlot(booster.id);
 
-        int recommended = RecommendedIndex(level);
+        int recommended = selectPanelItems.FindIndex(slot => slot.itemID == (int?)RecommendedFor(level));
         selectPanelItems.ElementAtOrDefault(recommended)?.SetShowRecommendTip();
         ScrollTo(recommended);
     }
@@ -61,10 +61,8 @@ public sealed class BoosterList : Component
 
     public void UseChosen()
     {
-        List<int> chosen = selectPanelItems.ConvertAll(slot => slot.IsUsed ? 1 : 0);
+        DataAnalysis.SetUsePropsBeforGame([.. selectPanelItems.Where(slot => slot.IsUsed).Select(slot => slot.itemID)]);
         selectPanelItems.ForEach(slot => slot.UseProp());
-        if (chosen.Count > 0)
-            DataAnalysis.SetUsePropsBeforGame(chosen);
     }
 
     private void AddSlot(int propID)

@@ -40,6 +40,7 @@ public sealed class LevelSelectFillInfo : Component
     [Child("RewardBubble")] private readonly Node levelSelectRewardBubbleObj = null!;
     [Child("RewardBubble/BubbleImg/MultipleText")] private readonly Label diamondMultipleText = null!;
     private WinBase ParentPanelWinbase = null!;
+    private bool hasLesson;
 
     public LevelInfo CurLevelInfo { get; private set; } = null!;
 
@@ -63,6 +64,7 @@ public sealed class LevelSelectFillInfo : Component
         foreach (ILevelPanelGuest feature in FeatureList.Of<ILevelPanelGuest>())
             feature.Dress(this);
         BeginnerGuideManager.CheckTutorial(TriggerType.SelectLevelPanle, CurLevelInfo.id);
+        hasLesson = BeginnerGuideManager.IsTutorialOpening;
         CheckUpgradRuzAndTip();
     }
 
@@ -186,9 +188,9 @@ public sealed class LevelSelectFillInfo : Component
 
     private void CheckUpgradRuzAndTip()
     {
-        // A tutorial brings a heroine of its own.
+        // A lesson brings a heroine of its own, and after one about upgrades she has said enough.
         bool isDue = Kind == LevelType.LT_Normal && !IsReplayGame && CurLevelInfo.upgradeRecom > 0 && NeedShowTip()
-            && !BeginnerGuideManager.IsTutorialOpening;
+            && !hasLesson;
         RuzAndUpTipTrans.Active = girlAnim.Active = isDue;
         UpdateBtnDuangAni(isDue);
     }

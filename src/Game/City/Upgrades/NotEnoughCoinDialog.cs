@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
@@ -10,6 +11,7 @@ using Harborbite.Items.Rewards;
 using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.City.Upgrades;
@@ -18,6 +20,9 @@ namespace Harborbite.City.Upgrades;
 public sealed class NotEnoughCoinDialog : StandardDialog
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoUpgradeItem;
+
+    /// <summary>The number by which the tutorial knows the panel where diamonds stand in for gold.</summary>
+    private const int TutorialParameter = 13;
 
     [Child("BG/Info/PropImg")] private readonly Image goldImg = null!;
     [Child("BG/Info/Text")] private readonly Label coinTxt = null!;
@@ -67,6 +72,13 @@ public sealed class NotEnoughCoinDialog : StandardDialog
             ShopPanel.Enter(EShopEnterSource.MENU_UPGRADE)?.SetCannotOpenAdsPanelAfterClose();
         IsGoShop = false;
         base.ReviveAnimFinishCallback();
+    }
+
+    public override void OpenAnimFinishCallback()
+    {
+        base.OpenAnimFinishCallback();
+        if (IsOpened && EnterBuyBtn.Node.Active)
+            BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, TutorialParameter);
     }
 
     protected override void Fill()

@@ -36,6 +36,9 @@ public sealed class LanguageManager
     /// <summary>The texts of the language in use; empty until it is loaded.</summary>
     public IReadOnlyDictionary<int, string> LanguageDic { get; private set; } = ImmutableDictionary<int, string>.Empty;
 
+    /// <summary>Until then a panel would open without its texts.</summary>
+    public bool IsLoaded => LanguageDic.Count > 0;
+
     /// <summary>Takes the language that the player chose, or else the device's; English if this machine cannot draw that one.</summary>
     public void LoadLanguageConfig()
     {
@@ -77,7 +80,7 @@ public sealed class LanguageManager
     /// <summary>The text of a key; empty if there is none.</summary>
     public string GetText(int key)
     {
-        if (!LanguageDic.TryGetValue(key, out string? text) && key > 0 && LanguageDic.Count > 0)
+        if (!LanguageDic.TryGetValue(key, out string? text) && key > 0 && IsLoaded)
             TextMissed?.Invoke(key);
         return text ?? "";
     }

@@ -60,10 +60,13 @@ public partial class GameLogicManager
     public virtual void GameLogicRerun()
     {
         PlayerLevelData.IsUseResume = true;
+
+        // Whatever was bought, the level must not be lost again at once to something that came in the same moment.
+        PlayerLevelData.ResumeLimitTarget();
         if (Thaw(EGameStatus.EGSWaitFinish))
         {
             Scenes.FindAll<TmProductContainer>().ForEach(slot => slot.UsePropReturnGame());
-            foreach (var customer in CusManager.CurOnSeatCustomer)
+            foreach (var customer in CusManager.InSceneCustomer)
                 customer.UsePropReturnGame();
             Log.Info("Game Running continue.");
         }

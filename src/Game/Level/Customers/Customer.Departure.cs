@@ -82,7 +82,8 @@ public sealed partial class Customer
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
             yield break;
         Deeds.Report(EDailyTaskType.EDTT_LoseCustomer);
-        PlayerLevelData.CurLastCustomerCount++;
+        if (!isForgiven)
+            PlayerLevelData.CurLastCustomerCount++;
         LevelScreens.CountCustomerOff();
         Log.Info("satisfaction zero, leave scene.");
         GameFailReasonPanel.Existing?.CustomerTarget = Node;

@@ -18,6 +18,7 @@ public sealed partial class Customer
 
     private bool isAnger;
     private bool isAngerMax;
+    private bool isForgiven;
 
     /// <summary>What the bar shows while it fills up after a candy.</summary>
     private float? eatSatis;
@@ -108,9 +109,10 @@ public sealed partial class Customer
         body.Cheer();
     }
 
-    /// <summary>After a second chance, nobody is about to leave.</summary>
+    /// <summary>After a second chance nobody is about to leave, and who is getting up already does not count as lost.</summary>
     public void UsePropReturnGame()
     {
+        isForgiven = MyStatus == ECustomerStatus.CS_WaitLeave;
         if (MyStatus == ECustomerStatus.CS_Waiting && Share is > 0 and <= GraceBelow)
             ChangeSatisfaction(GraceShare * MaxSatisfaction);
     }
@@ -118,7 +120,7 @@ public sealed partial class Customer
     private void ResetPatience()
     {
         Satisfaction = MaxSatisfaction = GameModeBase.MaxWaitTime;
-        (isAnger, isAngerMax, eatSatis, IsNormal, IsGetGood) = (false, false, null, false, true);
+        (isAnger, isAngerMax, isForgiven, eatSatis, IsNormal, IsGetGood) = (false, false, false, null, false, true);
         ShowPatience();
     }
 

@@ -1,9 +1,12 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Items;
+using Harborbite.Tutorial;
 
 namespace Harborbite.LevelUI.Hud;
 
@@ -24,11 +27,12 @@ public sealed class LevelDemandFlyItem : Component
     [Child] private readonly Image picture = null!;
 
     private Node? flyPsGo;
+    private DemondType kind;
 
     /// <summary>Pops where the object stands for <paramref name="delay"/> seconds, then flies for <paramref name="duration"/>.</summary>
     public void FillInfo(DemondType type, Sprite? flySpr, Node targetTrans, float duration, float delay, Action? endCb)
     {
-        (picture.Sprite, picture.Color) = (flySpr, Color.White);
+        (kind, picture.Sprite, picture.Color) = (type, flySpr, Color.White);
 
         // Beside the target and not below it, so that the target's own pop does not shake the flights that are under way.
         Node.SetParent(targetTrans.Parent, keepWorldPlace: true);
@@ -61,7 +65,12 @@ public sealed class LevelDemandFlyItem : Component
     {
         landed?.Invoke();
         target.Alive()?.Find<Particles>("HudPs")?.Play();
-        After(LingerSeconds, RecyleHudPs);
+        if (kind == DemondType.Gold && PropManager.IsUseDoubleGolds)
+            BeginnerGuideManager.CheckTutorial(TriggerType.OrganicFoodActive, null, Node, RecyleHudPs);
+
+        // A lesson about the doubled gold points at this object, and lets it go in the end.
+        if (BeginnerGuideManager.CurHighLightGo != Node)
+            After(LingerSeconds, RecyleHudPs);
     }
 
     private void RecyleHudPs()

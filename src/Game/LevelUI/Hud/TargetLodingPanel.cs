@@ -71,7 +71,12 @@ public sealed class TargetLodingPanel : WinBase
     /// <summary>Counts one customer fewer, and answers how many are left.</summary>
     public int GetCurrentRemain() => --currentRemain;
 
-    public void GameFinished() => bar.ShowRemain(0, isUrgent: false);
+    public void GameFinished()
+    {
+        bar.ShowRemain(0, isUrgent: false);
+        if (HasTimeGoal)
+            ShowKeptTime(PlayerLevelData.KeepGoalTime);
+    }
 
     /// <summary>Shows the icons of the boosters that are running. None is hidden again.</summary>
     public void ShowFlashPot()

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -18,12 +19,13 @@ public sealed class WinBoard : Component
 
     [Child("RewardArea")] private readonly Node rewardArea = null!;
     [Child("NoReward")] private readonly Node noReward = null!;
-    [Child("combotip")] private readonly Node lines = null!;
+    [Child("combotip")] private readonly ColumnLayout lines = null!;
 
     [Child("RewardArea/reward_1")] public WinRewardSlot Gold { get; private set; } = null!;
     [Child("RewardArea/reward_2")] public WinRewardSlot Diamonds { get; private set; } = null!;
     [Child("RewardArea/reward_3")] public WinRewardSlot KeyOrTicket { get; private set; } = null!;
     [Child("RewardArea/reward_4")] public WinRewardSlot Tokens { get; private set; } = null!;
+    [Child("combotip/dishes")] public WinRewardSlot Dishes { get; private set; } = null!;
     [Child("combotip/settletxt")] public WinRewardSlot Combos { get; private set; } = null!;
     [Child("combotip/tip")] public WinRewardSlot Tips { get; private set; } = null!;
 
@@ -35,11 +37,11 @@ public sealed class WinBoard : Component
 
     public void Fill(Winnings won)
     {
-        Gold.Node.Active = lines.Active = (IsComboGoal ? won.ComboGolds : won.Golds) != 0;
+        Gold.Node.Active = (IsComboGoal ? won.ComboGolds : won.Golds) != 0;
         Diamonds.Node.Active = won.Diamonds != 0;
         KeyOrTicket.Node.Active = won.Tickets > 0 || won.Keys > 0;
         Tokens.Node.Active = won.Tokens.Count > 0;
-        Tips.Node.Active = !IsComboGoal;
+        ShowSum((Dishes, won.Golds), (Combos, won.ComboGolds), (Tips, won.Tips));
         noReward.Active = ShownSlots.Count == 0;
         if (Gold.Node.Active)
             Gold.Icon.Sprite = IsComboGoal
@@ -56,7 +58,7 @@ public sealed class WinBoard : Component
     /// <summary>Takes away the lines, and these others with them.</summary>
     public void ShrinkLines(params Node[] others)
     {
-        foreach (Node line in others.Concat([Tips.Node, Combos.Node, noReward]))
+        foreach (Node line in others.Concat([Dishes.Node, Combos.Node, Tips.Node, noReward]))
         {
             Tween.StopAll(line);
             line.ScaleTo(0, ShrinkSeconds).Eased(Ease.InBack);
@@ -72,6 +74,14 @@ public sealed class WinBoard : Component
         }
     }
 
+    /// <summary>The lines tell of what the gold is the sum. Gold of a single kind needs none.</summary>
+    private void ShowSum(params (WinRewardSlot Line, int Gold)[] parts)
+    {
+        bool isSum = Gold.Node.Active && parts.Count(part => part.Gold > 0) > 1;
+        foreach ((WinRewardSlot line, int gold) in parts)
+            line.Node.Active = isSum && gold > 0;
+    }
+
     /// <summary>Gold takes all of the row that the other slots leave, and the frame is as high as its lines need.</summary>
     private void Fit()
     {
@@ -82,7 +92,7 @@ public sealed class WinBoard : Component
             float width = slot == Gold ? goldWidth : Gold.Node.Active ? SmallSlotWidth : EventSlotWidth;
             slot.Node.Size = slot.Node.Size with { X = width };
         }
-        float unused = !lines.Active ? lines.Size.Y : IsComboGoal ? lines.Size.Y / 2 : 0;
+        float unused = lines.Node.Children.Where(line => !line.Active).Sum(line => line.Size.Y + lines.Spacing);
         Node.Size -= new Vector2(0, unused);
         Node.LocalPosition -= new Vector2(0, unused / 2);
     }

@@ -115,12 +115,13 @@ public sealed class WinReveal : Component
             VoiceManager.PlayGoldDiamonFlyMoreSound();
         if (Won.IsDoubleGolds && !WinBoard.IsComboGoal)
             yield return Wait.For(PlayDoubleGolds());
+        Run(ShowLine(board.Dishes, Won.Golds));
         yield return Wait.For(Count(board.Gold, Won.Golds));
         if (betterThan.Node.Active)
             Run(Pop(betterThan.Node));
-        yield return Wait.For(ShowCombo());
-        if (!WinBoard.IsComboGoal)
-            yield return Wait.For(ShowTips());
+        yield return Wait.For(ShowLine(board.Combos, Won.ComboGolds));
+        Run(Count(board.Gold, Won.Golds + Won.ComboGolds));
+        yield return Wait.For(ShowLine(board.Tips, Won.Tips));
 
         // The video may double the total while it is being counted.
         while (board.Gold.Shown != Won.FinalGolds)
@@ -136,17 +137,12 @@ public sealed class WinReveal : Component
         yield return PopIn(board.Gold.Node.Child("DB"));
     }
 
-    private IEnumerator<Wait> ShowCombo()
+    private IEnumerator<Wait> ShowLine(WinRewardSlot line, int gold)
     {
-        yield return PopIn(board.Combos.Node);
-        yield return Wait.For(Count(board.Combos, Won.ComboGolds));
-        Run(Count(board.Gold, Won.Golds + Won.ComboGolds));
-    }
-
-    private IEnumerator<Wait> ShowTips()
-    {
-        yield return PopIn(board.Tips.Node);
-        yield return Wait.For(Count(board.Tips, Won.Tips));
+        if (!line.Node.Active)
+            yield break;
+        yield return PopIn(line.Node);
+        yield return Wait.For(Count(line, gold));
     }
 
     /// <summary>Turns the combo coins of the gold slot into the city's gold.</summary>
