@@ -1,11 +1,14 @@
 using Harborbite.City.Menu;
 using Harborbite.Events;
 using Harborbite.Events.Map;
+using Harborbite.Events.PiggyBank;
 using Harborbite.Friends;
 using Harborbite.GoldExchange;
 using Harborbite.Home;
 using Harborbite.Offers;
 using Harborbite.Retention;
+using Harborbite.Retention.Achievements;
+using Harborbite.Retention.Daily;
 
 namespace Harborbite;
 
@@ -37,7 +40,7 @@ internal static class GameFeatures
         LimitedBundleOfferDataMgr.Instance,
         SocialGift.Instance,
         JackpotLuckyWheelManager.Instance,
-        ActivityForPiggyBank.ActivityForPiggyBankManager.Instance,
+        ActivityForPiggyBankManager.Instance,
         FruitRunDataMgr.Instance,
         EventStateManager.Instance,
         BattlePassActivity.Instance,

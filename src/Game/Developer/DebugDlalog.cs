@@ -4,7 +4,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Offers;
-using Harborbite.Retention;
+using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;

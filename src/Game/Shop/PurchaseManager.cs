@@ -104,7 +104,7 @@ public static class PurchaseManager
         Initialized.Raise();
     }
 
-    /// <summary>Only its offer knows what a campaign's product holds, so that waits until the player asks for it again.</summary>
+    /// <summary>A campaign's product waits until the player asks for it again, unless its feature can grant it late.</summary>
     private static void Recover(StoreReceipt receipt)
     {
         if (PlayerRuntimeData.IsTransactionGranted(receipt.TransactionId))
@@ -113,9 +113,13 @@ public static class PurchaseManager
             return;
         }
         Owe(receipt);
-        if (ShopProduct.Find(receipt.ProductId) is not null && !State.Awaited.Contains(receipt))
+        bool isKnown = ShopProduct.Find(receipt.ProductId) is not null || SellerOf(receipt) is not null;
+        if (isKnown && !State.Awaited.Contains(receipt))
             Validate(receipt, order: null);
     }
+
+    private static ICampaignGoods? SellerOf(StoreReceipt receipt) =>
+        FeatureList.Of<ICampaignGoods>().FirstOrDefault(seller => seller.Sells(receipt.ProductId));
 
     private static void Owe(StoreReceipt receipt)
     {
@@ -160,7 +164,7 @@ public static class PurchaseManager
 
         ShopProduct? goods = ShopProduct.Find(receipt.ProductId);
         GetProductPriceAndText(receipt.ProductId, out _, out decimal price);
-        string title = order?.ItemName ?? goods!.Name;
+        string title = order?.ItemName ?? goods?.Name ?? receipt.ProductId;
         DataAnalysis.RecordTransaction(
             receipt.ProductId, title, price, Store!.Name, receipt.TransactionId, receipt.Signature,
             currencyCode: GetProductCurrencyCode(receipt.ProductId));
@@ -168,10 +172,12 @@ public static class PurchaseManager
         PlayerRuntimeData.SetTransactionGranted(receipt.TransactionId);
         if (order is { BansDialog: false } && !PurchaseItemDialog.sIsPurchasing)
             Common.OpenCommPurchaseDialog(isSuccess: true);
-        if (order is null)
-            goods!.GrantLate();
-        else
+        if (order is not null)
             order.Callback(true, receipt.ProductId, goods?.GiftID ?? 0);
+        else if (goods is not null)
+            goods.GrantLate();
+        else
+            SellerOf(receipt)!.GrantLate(receipt.ProductId);
         FinishOnceSaved(receipt);
         Global.FBPFmanager.StartToUpLoadFile();
     }

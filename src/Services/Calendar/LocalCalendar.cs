@@ -30,8 +30,11 @@ public static class LocalCalendar
     private static bool Meets(Run run, LiveRunInfo rival) =>
         new[] { run.Start, run.End }.Any(edge => DaysOf(rival, PeriodOf(rival, edge))?.Touches(run) == true);
 
+    /// <summary>The number of a week, from which the runs of weekly events have theirs.</summary>
+    public static int Week(DateTime time) => (int)(time - firstMonday).TotalDays / 7;
+
     private static int PeriodOf(LiveRunInfo row, DateTime time) => (ELiveRhythm)row.rhythm == ELiveRhythm.ELR_Weeks
-        ? (int)(time - firstMonday).TotalDays / 7
+        ? Week(time)
         : (time.Year - firstMonday.Year) * MonthsOfYear + time.Month - 1;
 
     /// <summary>The run of a week or month; null for a month that the event leaves out.</summary>

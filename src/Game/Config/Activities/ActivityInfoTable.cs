@@ -10,7 +10,17 @@ public sealed class ActivityInfoTable : ConfigTable<ActivityInfo>
     public static bool isNeedLocalStore(int type) =>
         (ELocalActType)type is ELocalActType.ELAT_DayAct or ELocalActType.ELAT_WatchAds or ELocalActType.ELAT_Uninterrupt;
 
-    public ActivityInfo? GetActivity(int id) => Rows.Find(row => row.id == id);
+    /// <summary>The map asks this every second, so it must leave nothing for the garbage collector.</summary>
+    public ActivityInfo? GetActivity(int id)
+    {
+        foreach (ActivityInfo row in Rows)
+        {
+            if (row.id == id)
+                return row;
+        }
+        return null;
+    }
+
     public int getGroupID(int id) => GetActivity(id)?.groupId ?? 0;
     public int getIncentiveGroup(int id) => GetActivity(id)?.rewardGroup ?? 0;
     public int getDiscountOff(int id) => GetActivity(id)?.discountOff ?? 0;

@@ -9,13 +9,9 @@ public static class PanelsToCome
 {
     extension(Common)
     {
-        public static string AchievementDialog => "AchievementPanel";
-        public static string AchievementShowDialog => "AchievementShowDialog";
         public static string BattlePassNoticeDialog => "BattlePassNoticeDialog";
         public static string BattlePassPurchaseDialog => "BattlePassPurchaseDialog";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
-        public static string DailyRewardPanel => "DailyRewardPanel";
-        public static string DailyTaskDialog => "DailyTaskDialog";
         public static string FacebookFriendDialog => "FacebookFriendDialog";
         public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";

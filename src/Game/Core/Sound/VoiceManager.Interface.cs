@@ -29,6 +29,8 @@ public sealed partial class VoiceManager
 
     public static void ConnonGunVoice(bool isPlay = true) => CommonPlaySound(SoundIds.ConnonGun, isPlay);
 
+    public static void PlayPiggyBank(bool isPlay = true) => CommonPlaySound(SoundIds.PiggyBank, isPlay);
+
     public static void PlayGetAchiveSound(bool isPlay = true) => CommonPlaySound(SoundIds.GetAchieve, isPlay);
 
     public static void PlayGetTicketSound(bool isPlay = true) => CommonPlaySound(SoundIds.GetTicktSound, isPlay);

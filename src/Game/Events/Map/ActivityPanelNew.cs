@@ -15,6 +15,10 @@ public sealed class ActivityPanelNew : WinBase
 
     [Child("LeftPanel")] private readonly EventColumn left = null!;
     [Child("RightPanel")] private readonly EventColumn right = null!;
+
+    /// <summary>The activities that have had their entry made.</summary>
+    private readonly HashSet<int> entered = [];
+
     private Routine? refreshing;
 
     public override void Open()
@@ -38,8 +42,11 @@ public sealed class ActivityPanelNew : WinBase
     public void RefreshInfo()
     {
         ActivityInfoTable activities = CDManager.Table<ActivityInfoTable>();
-        foreach (int activity in activities.getCurrentUsableActivity())
-            LocalActivityItem.AddTo(activities.GetActivity(activity)?.displayType == LeftEdge ? left : right, activity);
+        foreach (ActivityInfo activity in activities.Rows)
+        {
+            if (!entered.Contains(activity.id) && activities.isCurrentActivity(activity.id) && entered.Add(activity.id))
+                LocalActivityItem.AddTo(activity.displayType == LeftEdge ? left : right, activity.id);
+        }
         left.Refresh();
         right.Refresh();
     }

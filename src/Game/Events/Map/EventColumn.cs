@@ -15,8 +15,9 @@ public sealed class EventColumn : Component
 
     public void Refresh()
     {
-        foreach (Node entry in Content.Children)
-            entry.Get<EventEntry>()?.Refresh();
+        IReadOnlyList<Node> entries = Content.Children;
+        for (int i = 0; i < entries.Count; i++)
+            entries[i].Get<EventEntry>()?.Refresh();
         layout.Rebuild();
         Node.Size = Node.Size with { Y = Math.Min(layout.PreferredSize.Y, HighestView) };
     }

@@ -34,11 +34,11 @@ public sealed class LocalActivityItem : EventEntry
 
     private bool IsVideo => mActPanelName == VideoForDiamonds;
 
-    /// <summary>Makes the entry of an activity, unless it has one or has no picture.</summary>
+    /// <summary>Makes the entry of an activity, unless it has no picture.</summary>
     public static void AddTo(EventColumn column, int activity)
     {
         string name = $"activity_{activity}";
-        if (column.Content.Find(name) is not null || Assets.TryLoad<Sprite>($"{PictureFolder}{name}.png") is not { } picture)
+        if (Assets.TryLoad<Sprite>($"{PictureFolder}{name}.png") is not { } picture)
             return;
         Node entry = Assets.Load<Template>(EntryTemplate)!.Instantiate(column.Content);
         entry.Name = name;

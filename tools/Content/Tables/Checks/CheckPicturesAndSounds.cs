@@ -14,6 +14,8 @@ public sealed class CheckPicturesAndSounds : TableCheck
             Refer(Sprite.Kind, Common.PropItemIconPath + item.useImg, item);
         foreach (var head in Rows<HeadImageInfo>())
             Refer(Sprite.Kind, Common.PersonalPhotoPath + head.route, head);
+        foreach (var task in Rows<DailyTaskInfo>().Where(task => task.useImg != ""))
+            Refer(Sprite.Kind, task.useImg, task);
         foreach (var device in Rows<MachineInfo>())
             ReferToLooks(MachineInfoTable.PictureFolder, device);
         foreach (var ingredient in Rows<IngredientInfo>())

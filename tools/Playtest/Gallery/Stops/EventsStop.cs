@@ -1,6 +1,14 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engagement;
+using Harborbite.Events.PiggyBank;
 using Harborbite.Online.Gifts;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Services.Calendar;
+using Harborbite.Services.Engagement;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -19,5 +27,28 @@ public sealed class EventsStop : IGalleryStop
         EventEdges.Fill();
         game.Seconds(0.5);
         album.Take("full-map");
+        TakePiggyBank(game, album);
+    }
+
+    private static void TakePiggyBank(GameDriver game, Album album)
+    {
+        var mail = new CampaignMail();
+        Session.Find<LocalEngagement>()!.Campaigns.Find(campaign => campaign.Kind == "piggybank")!.Announce(
+            LocalCalendar.Find("piggybank", LocalCalendar.Week(Global.GetServerTimeUtc().AddDays(7)))!, mail);
+        DDNAManager.DefaultGameParameterHandler(mail.Parameters);
+        foreach ((int diamonds, string name) in new[] { (20, "empty"), (110, "filling"), (200, "full") })
+        {
+            ActivityForPiggyBankManager.Instance.CreatPiggyBankAddition(diamonds);
+            UIManager.OpenPanel(Common.ActivityForPiggyBankPanel);
+            album.TakeAfter(1.5, $"piggy-bank-{name}");
+            UIManager.ClosePanel(Common.ActivityForPiggyBankPanel);
+            game.Seconds(1);
+        }
+        album.Take("piggy-bank-map");
+
+        ActivityForPiggyBankManager.Instance.Break();
+        new EventLevel(LevelType.LT_Tournament).Win(game);
+        album.TakeAfter(3, "piggy-bank-win");
+        album.TakeAfter(2.5, "piggy-bank-counted");
     }
 }

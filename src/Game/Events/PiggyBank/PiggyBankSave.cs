@@ -2,7 +2,7 @@ using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
-namespace Harborbite.Events;
+namespace Harborbite.Events.PiggyBank;
 
 /// <summary>What the save keeps of the piggy bank. Its end is in whole seconds since the year 1.</summary>
 public static class PiggyBankSave

@@ -2,7 +2,7 @@ using Harborbite.City;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Achievements;
 
 /// <summary>Tells of a completed achievement as soon as the player is free on a map.</summary>
 public sealed class AchievementNotices : Feature<AchievementNotices>

@@ -2,12 +2,17 @@ using Harborbite.City;
 using Harborbite.Save;
 using Harborbite.UI;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Daily;
 
 /// <summary>The reward for coming back, one for each day.</summary>
 public sealed class LoginCalendar : Feature<LoginCalendar>
 {
     private const int NoForcedDay = -1;
+
+    /// <summary>Until so many levels are won, the first lessons have the player for themselves.</summary>
+    private const int LevelsBefore = 5;
+
+    public static bool IsOffered => PlayerRuntimeData.CanSelectWorld() > 1 || PlayerRuntimeData.PlayerPassedMaxLevel() >= LevelsBefore;
 
     /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
     public static void LoginHandle(int debugForceDay = NoForcedDay)
@@ -16,8 +21,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
         if (!UIManager.Exists(Common.DailyRewardPanel))
             return;
         bool isReward = debugForceDay == NoForcedDay;
-        if (isReward && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } claimed
-            && Global.GetLocalTime().Date < claimed.AddDays(1))
+        if (isReward && (!IsOffered || IsClaimed()))
             return;
         UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
         if (isReward)
@@ -26,4 +30,14 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
     }
 
     public override void MapAtRest() => LoginHandle();
+
+    private static bool IsClaimed()
+    {
+        DateTime today = Global.GetLocalTime().Date;
+        if (SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is not { } claimed)
+            return false;
+        if (claimed > today.AddDays(Common.MostDaysSetBack))
+            PlayerRuntimeData.PlayerLastLoginReward(claimed = today);
+        return today <= claimed;
+    }
 }

@@ -1,0 +1,104 @@
+using Harborbite.Analytics;
+using Harborbite.Engagement;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Win;
+using Harborbite.Save;
+using Harborbite.Shop;
+
+namespace Harborbite.Events.PiggyBank;
+
+/// <summary>
+/// The piggy bank: while it is announced, each diamond won in a level puts more into it, and the player can buy what has gathered.
+/// </summary>
+public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankManager>, ICampaignListener, IWinPanelGuest, ICampaignGoods
+{
+    public const string piggyBankEvent = "piggyBankEvent";
+
+    private const string ProductPrefix = "piggybank";
+
+    private PiggyBankInfo? announced;
+
+    /// <summary>The latest filling, for the win panel and for the map's entry.</summary>
+    public (int Original, int Addition) additionPiggyBank { get; private set; }
+
+    public int Stock => Math.Max(0, PlayerRuntimeData.GetPiggyBankStock());
+
+    /// <summary>The four pictures and prices of the bank, from empty to full.</summary>
+    public int Tier => announced is null ? 0 : TierOf(Stock);
+
+    public int SecondsLeft => (int)Math.Max(0, PlayerRuntimeData.GetPiggyBankClose() - Now);
+
+    private static double Now => InSeconds(Global.GetServerTimeUtc());
+
+    public bool GetPiggyBankState() => announced is not null && PlayerRuntimeData.GetPiggyBankClose() > Now;
+
+    public int GetPiggyBankRate() => announced?.rate ?? 0;
+
+    public int GetPiggyBankMax() => announced?.max ?? 0;
+
+    public bool GetPiggyBankIsFull() => GetPiggyBankState() && Stock >= GetPiggyBankMax();
+
+    public PiggyBankProduct? GetPiggyBankProduct(int stock) => announced?.products[TierOf(stock)];
+
+    public IReadOnlyList<int> GetPiggyBankLimits() => [.. announced?.products.Select(tier => tier.min) ?? []];
+
+    public void Announced(Announcement announcement) => announcement.Read(piggyBankEvent, SetPiggyBankInfo);
+
+    // The bank is filled in the save that pays the win, so that leaving the win panel early costs nothing.
+    public override void LevelEnded(LevelOutcome outcome)
+    {
+        if (outcome is { IsWon: true, CountsForEvents: true } && GetPiggyBankState())
+            CreatPiggyBankAddition(outcome.Diamonds * GetPiggyBankRate());
+    }
+
+    public WinWidget? WidgetFor(GameWinPanel panel) =>
+        RunningLevel.Info.CountsForEvents && GetPiggyBankState() ? new PiggyBankWinWidget(panel) : null;
+
+    /// <summary>A later end prolongs the bank; one that has closed meanwhile gives way to an empty one.</summary>
+    public void SetPiggyBankInfo(string json)
+    {
+        var info = PiggyBankInfo.Parse(json);
+        (double start, double end) = (InSeconds(info.Start()), InSeconds(info.End()));
+        announced = info;
+        double close = PlayerRuntimeData.GetPiggyBankClose();
+        if (end <= close)
+            return;
+        if (close < start)
+            PlayerRuntimeData.CreatePiggyBankData(end);
+        else
+            PlayerRuntimeData.SetPiggyBankClose(end);
+    }
+
+    /// <summary>Puts diamonds into the bank, as many as it still holds.</summary>
+    public void CreatPiggyBankAddition(int value)
+    {
+        int before = Stock;
+        int added = Math.Clamp(value, 0, Math.Max(0, GetPiggyBankMax() - before));
+        additionPiggyBank = (before, added);
+        if (added == 0)
+            return;
+        PlayerRuntimeData.SetPiggyBankStock(before + added);
+        if (TierOf(before + added) != TierOf(before))
+            DataAnalysis.RecordPiggyBankReached(before + added);
+    }
+
+    /// <summary>Pays the content and empties the bank, in the save that notes the purchase.</summary>
+    public Payment Break()
+    {
+        int content = Stock;
+        DataAnalysis.RecordPiggyBankPurchased(content);
+        PlayerRuntimeData.SetPiggyBankStock(0);
+        return Wallet.Pay([new(Reward.Diamonds, content)]);
+    }
+
+    public bool Sells(string productId) => productId.StartsWith(ProductPrefix, StringComparison.Ordinal);
+
+    /// <summary>Pays what the bank holds when the purchase is taken up again, also after its end.</summary>
+    public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Break());
+
+    private static double InSeconds(DateTime date) => date.Ticks / TimeSpan.TicksPerSecond;
+
+    private int TierOf(int stock) => Math.Max(0, announced!.products.Count(tier => tier.min <= stock) - 1);
+}

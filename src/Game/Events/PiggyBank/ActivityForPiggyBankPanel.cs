@@ -1,0 +1,94 @@
+using Harborbite.Core.Language;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Events.Map;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
+using Harborbite.Online.Outside;
+using Harborbite.Shop;
+using Harborbite.UI;
+
+namespace Harborbite.Events.PiggyBank;
+
+/// <summary>Shows the piggy bank and how full it is, and sells its content. The pig breaks once that is paid.</summary>
+public sealed class ActivityForPiggyBankPanel : StandardPanel
+{
+    private const float BreakSeconds = 1.1f;
+
+    [Child("BG/Pig")] private readonly Puppet pig = null!;
+    [Child("BG/Stock/Text")] private readonly Label stockText = null!;
+    [Child("BG/Progress")] private readonly ProgressBar bar = null!;
+    [Child("BG/StatusText")] private readonly Label statusText = null!;
+    [Child("BG/ExplainText")] private readonly Label explainText = null!;
+    [Child("BG/BuyBtn")] private readonly Button buy = null!;
+    [Child("BG/BuyBtn/Text")] private readonly Label buyText = null!;
+
+    private static ActivityForPiggyBankManager Bank => ActivityForPiggyBankManager.Instance;
+
+    public void Buy()
+    {
+        if (Bank.GetPiggyBankProduct(Bank.Stock) is not { min: > 0 } product || Common.OpenCommNetErrorDialog())
+            return;
+        buy.Interactable = false;
+        string name = LanguageManager.Instance.GetText(TextIds.PiggyBank);
+        PurchaseManager.OnPurchaseClicked(product.name, OnBought, banDialog: true, itemImage: null, name, giftImage: null);
+    }
+
+    protected override void Fill()
+    {
+        LanguageManager texts = LanguageManager.Instance;
+        int stock = Bank.Stock;
+        IReadOnlyList<int> limits = Bank.GetPiggyBankLimits();
+        if (Bank.GetPiggyBankProduct(stock) is not { } product)
+            return;
+
+        pig.Play(Bank.Tier switch
+        {
+            0 => "idle_init",
+            1 => "idle_little",
+            2 => "idle_almost",
+            _ => "idle_finish",
+        });
+        stockText.Text = $"{stock}/{Bank.GetPiggyBankMax()}";
+        (bar.MaxValue, bar.Value) = (Bank.GetPiggyBankMax(), stock);
+        statusText.Text = texts.GetText(Bank.GetPiggyBankIsFull() ? TextIds.PiggyBankFull : product.textId, limits[1]);
+        explainText.Text = texts.GetText(TextIds.PiggyBankRules, Bank.GetPiggyBankRate(), limits[1], Bank.GetPiggyBankMax());
+        buy.Interactable = false;
+        buyText.Text = texts.GetText(TextIds.OpenPiggyBank);
+        if (product.min > 0)
+            PurchaseManager.AddProductInitializePurchase(product.name, () => this.Alive()?.ShowPrice(product));
+    }
+
+    private void ShowPrice(PiggyBankProduct product)
+    {
+        PurchaseManager.GetProductPriceAndText(product.name, out string? text, out _);
+        buyText.Text = $"{LanguageManager.Instance.GetText(TextIds.OpenPiggyBank)}   {text}";
+        buy.Interactable = text is not null;
+    }
+
+    private void OnBought(bool isSuccess, string info, int giftID)
+    {
+        if (!isSuccess)
+        {
+            Common.OpenCommPurchaseDialog(isSuccess: false, isCancelled: info == IStore.Cancelled.Message);
+            this.Alive()?.Fill();
+            return;
+        }
+
+        // All is paid and saved by now; the pig only shows it.
+        Payment paid = Bank.Break();
+        pig.Play("break", playTimes: 1);
+        VoiceManager.PlayJumpBoxSound();
+        Routine breaking = Global.Instance.After(BreakSeconds, () =>
+        {
+            this.Alive()?.Close();
+            new RewardsPanel.Show().Begin(paid);
+            EventButtons.Panel?.RefreshInfo();
+        });
+        paid.HoldWhile(() => !breaking.IsDone);
+    }
+}

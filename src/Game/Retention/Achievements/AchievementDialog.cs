@@ -1,0 +1,82 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Retention.Achievements;
+
+/// <summary>Lists the achievements on two tabs, with one row for each group: the stage that is next to be collected.</summary>
+public sealed class AchievementDialog : StandardPanel
+{
+    private const string RowTemplate = Template.Folder + "Retention/AchievementItem";
+    private const int KitchenTab = 1;
+    private const int TutorialParameter = 3;
+
+    [Child("BG/KitchenToggle")] private readonly Toggle kitchenToggle = null!;
+    [Child("BG/ActivityToggle")] private readonly Toggle activityToggle = null!;
+    [Child("BG/List/Viewport/Content")] private readonly Node rows = null!;
+    [Child("BG/List")] private readonly ScrollView list = null!;
+    [Child("BG/Count")] private readonly Label mCount = null!;
+
+    private static AchievementInfoTable Table => CDManager.Table<AchievementInfoTable>();
+
+    /// <summary>The stage that a group shows: the lowest that is not collected, or its last.</summary>
+    public static AchievementInfo StageToShow(int group)
+    {
+        var stages = Table.AchievementInfos.Values.Where(row => row.groupNumber == group).OrderBy(row => row.lvl).ToList();
+        return stages.Find(stage => !PlayerRuntimeData.Completeds.Contains(stage.id)) ?? stages[^1];
+    }
+
+    public static EAchievementRuntimeStatus StatusOf(int achievement) =>
+        PlayerRuntimeData.WaitNotifications.ContainsKey(achievement) ? EAchievementRuntimeStatus.EARS_WaitNotification
+        : PlayerRuntimeData.Completeds.Contains(achievement) ? EAchievementRuntimeStatus.EARS_Completed
+        : EAchievementRuntimeStatus.EARS_Running;
+
+    /// <summary>Shows how many are collected.</summary>
+    public void ShowCount() => mCount.Text = $"{PlayerRuntimeData.Completeds.Count}/{Table.GetAllAchievementCount()}";
+
+    protected override void Init()
+    {
+        base.Init();
+        kitchenToggle.Changed.Add(_ => ShowTab());
+    }
+
+    protected override void Fill()
+    {
+        VoiceManager.PlayOpenDialogSpecial();
+        bool isPrizeElsewhere = !HasPrize(isKitchen: true) && HasPrize(isKitchen: false);
+        (isPrizeElsewhere ? activityToggle : kitchenToggle).IsOn = true;
+        ShowTab();
+        ShowCount();
+        BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, TutorialParameter);
+    }
+
+    private static IEnumerable<AchievementInfo> StagesOf(bool isKitchen) =>
+        Table.AchievementInfos.Values.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen)
+            .Select(row => row.groupNumber).Distinct().Select(StageToShow);
+
+    private static bool HasPrize(bool isKitchen) =>
+        StagesOf(isKitchen).Any(stage => StatusOf(stage.id) == EAchievementRuntimeStatus.EARS_WaitNotification);
+
+    /// <summary>What can be collected comes first, and what is done last.</summary>
+    private static int PlaceOf(EAchievementRuntimeStatus status) => status switch
+    {
+        EAchievementRuntimeStatus.EARS_WaitNotification => 0,
+        EAchievementRuntimeStatus.EARS_Running => 1,
+        _ => 2,
+    };
+
+    private void ShowTab()
+    {
+        rows.DestroyChildren();
+        Template row = Assets.Load<Template>(RowTemplate)!;
+        foreach (AchievementInfo stage in StagesOf(kitchenToggle.IsOn).OrderBy(stage => PlaceOf(StatusOf(stage.id))))
+            row.Instantiate(rows).Require<AchievementItem>().Setup(stage.id, ShowCount);
+        list.Progress = Vector2.Zero;
+    }
+}

@@ -1,0 +1,100 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Retention.Daily;
+
+/// <summary>
+/// The week of login rewards. Every way out of it collects today's first; a missed day or a full week begins a new one.
+/// </summary>
+public sealed class DailyRewardPanel : StandardPanel
+{
+    private const int NoForcedDay = -1;
+    private const float EnterSeconds = 1;
+    private const float LeaveSeconds = 0.5f;
+    private const float FlightSeconds = 1.4f;
+    private const float OffScreen = -900;
+
+    [Child("BG/Days")] private readonly Node days = null!;
+    [Child("BG/ClaimBtn")] private readonly Button claimBtn = null!;
+    [Child("GirlAnim")] private readonly Node girl = null!;
+
+    private Vector2? girlPlace;
+    private int today;
+    private int treasure;
+    private bool hasGiven;
+
+    /// <summary>What was drawn for today.</summary>
+    public IReadOnlyList<Reward> Due => Reward.Package(treasure);
+
+    private static List<int> Week => PlayerRuntimeData.GetDailyRewardList();
+
+    /// <summary>Collects today's reward, unless that is done, and then closes.</summary>
+    public override void Close()
+    {
+        if (hasGiven)
+            base.Close();
+        else if (IsOpened && !IsAnimationing)
+            OnClaimBtnClick();
+    }
+
+    public void OnClaimBtnClick()
+    {
+        if (hasGiven)
+            return;
+        hasGiven = true;
+        claimBtn.Interactable = false;
+        if (Given<Args>()?.IsReward == true)
+        {
+            // The record of the day is the proof of the payment, and is saved with it.
+            PlayerRuntimeData.AddReward2SaveData(today, treasure);
+            PlayerRuntimeData.PlayerSeqLoginDays(1, IsInc: true);
+            PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+        }
+        Node place = days.Children[today - 1];
+        Wallet.Pay(Due, Flight.From(place) with { Order = Flight.AbovePanel });
+        place.Require<DailyRewardItem>().ShowClaimed(Due);
+        After(FlightSeconds, Close);
+    }
+
+    protected override void Fill()
+    {
+        hasGiven = false;
+        claimBtn.Interactable = true;
+        int forced = Given<Args>()?.ForceDay ?? NoForcedDay;
+        today = forced == NoForcedDay ? FindToday() : (forced - 1) % Common.MaxSeqLoginDays + 1;
+        CDManager.Table<DailyBonusInfoTable>().GetTreasure(today, out _, out treasure);
+        foreach (DailyRewardItem day in days.AllBelow<DailyRewardItem>())
+        {
+            if (day.Day == today)
+                day.ShowToday(Due);
+            else if (day.Day < today && forced == NoForcedDay)
+                day.ShowClaimed(Reward.Package(Week[day.Day - 1]));
+            else
+                day.ShowClosed();
+        }
+
+        girlPlace ??= girl.AnchoredPosition;
+        girl.AnchoredPosition = girlPlace.Value + Vector2.UnitX * OffScreen;
+        girl.MoveAnchoredTo(girlPlace.Value, EnterSeconds).Eased(Ease.OutCubic);
+    }
+
+    protected override void Closing() => girl.MoveAnchoredTo(girlPlace!.Value + Vector2.UnitX * OffScreen, LeaveSeconds);
+
+    private static int FindToday()
+    {
+        bool hasMissedDay = SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } last
+            && Common.GetDaysDifference(last, Global.GetLocalTime()) > 1;
+        if (hasMissedDay || Week.Count != Common.MaxSeqLoginDays || !Week.Contains(0))
+            PlayerRuntimeData.ResetSaveDailyReward();
+        return Week.IndexOf(0) + 1;
+    }
+
+    /// <param name="ForceDay">A day that the developer's panel shows in place of the player's.</param>
+    public sealed record Args(bool IsReward, int ForceDay) : PanelArgs(Common.DailyRewardPanel);
+}

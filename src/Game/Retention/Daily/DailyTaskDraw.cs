@@ -1,0 +1,74 @@
+using Harborbite.City.Upgrades;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
+using Harborbite.Online;
+using Harborbite.Save;
+using static Harborbite.ConfigureTable.EDailyTaskType;
+
+namespace Harborbite.Retention.Daily;
+
+/// <summary>Draws the tasks of a day: some kinds in their hardest form, the others in an easier one. No kind comes twice.</summary>
+internal static class DailyTaskDraw
+{
+    private const float HardShare = 0.4f;
+    private const int MaxStars = 3;
+
+    private static int City => PlayerRuntimeData.PlayerSelectedWorld;
+
+    private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    /// <summary>The ids in ascending order; fewer than asked for when the player can do too few kinds.</summary>
+    public static List<int> Draw(int count)
+    {
+        var rows = CDManager.Table<DailyTaskInfoTable>().DailyTaskInfos.Values.Where(IsDailyTaskEnable);
+        List<List<DailyTaskInfo>> kinds = [.. rows.GroupBy(row => row.completeType).Select(kind => kind.ToList())];
+        int hard = (int)MathF.Round(count * HardShare);
+        List<int> drawn = [.. Take(hard).Select(kind => kind[^1].id), .. Take(count - hard).Select(kind => EasierOf(kind).id)];
+        drawn.Sort();
+        return drawn;
+
+        List<List<DailyTaskInfo>> Take(int number) => GameUtility.RandomList(Math.Min(number, kinds.Count), kinds);
+    }
+
+    /// <summary>The rows of a kind grow harder, and the last is left out unless it is the only one.</summary>
+    private static DailyTaskInfo EasierOf(List<DailyTaskInfo> kind) => kind[Rng.Range(0, Math.Max(1, kind.Count - 1))];
+
+    /// <summary>Whether this player can do the task today.</summary>
+    private static bool IsDailyTaskEnable(DailyTaskInfo row) =>
+        row is { flag: not ((int)EDailyTaskFlag.EDTF_Close or (int)EDailyTaskFlag.EDTF_Target), completeType: > 0 }
+        && PlayerRuntimeData.PlayerPassedMaxLevel() >= row.unlockLv
+        && Supply((EDailyTaskType)row.completeType) >= row.completeParam;
+
+    /// <summary>How much of what a task asks for is left to the player. What comes with every level has no end.</summary>
+    private static int Supply(EDailyTaskType kind) => kind switch
+    {
+        EDTT_InviteFriend or EDTT_SendHeartToFriend => Global.FBPFmanager.IsPFLogined(social: true) ? int.MaxValue : 0,
+        EDTT_CollectStar or EDTT_CompletedLevel => SumOverLevels((_, won) => MaxStars - won),
+        EDTT_Completed3StarLevel => SumOverLevels((_, won) => won < MaxStars ? 1 : 0),
+        EDTT_CollectKey => SumOverLevels((level, won) => won < Levels.GetRewardGoldenCardSubLevel(City, level) ? 1 : 0),
+        EDTT_CollectTicket => SumOverLevels((level, won) =>
+            Enumerable.Range(won + 1, MaxStars - won).Count(subLevel => Levels.GetRewardStar(City, level, subLevel) > 0)),
+        EDTT_Upgrade => UpgradesLeft(),
+        EDTT_UseProp => BoostersOwned(),
+        EDTT_PlayStageClearEvent or EDTT_WinningGoldenHat or EDTT_PlayedLuckyWheel => 0,
+        _ => int.MaxValue,
+    };
+
+    /// <summary>Hands each level of the city over with the number of its stars that are won.</summary>
+    private static int SumOverLevels(Func<int, int, int> left) =>
+        Enumerable.Range(1, Levels.GetMaxLevelInCity(City))
+            .Sum(level => left(level, Math.Clamp(PlayerRuntimeData.GetCityLevelStatus(level) - 1, 0, MaxStars)));
+
+    private static int UpgradesLeft()
+    {
+        int restaurant = PlayerRuntimeData.PlayerCanSelectShopType();
+        return Upgrade.DevicesOf(restaurant).Concat(Upgrade.IngredientsOf(restaurant))
+            .Where(upgrade => !upgrade.IsLocked).Sum(upgrade => upgrade.MaxLevel - upgrade.Level);
+    }
+
+    private static int BoostersOwned()
+    {
+        PlayerRuntimeData.GetHaveAllProp(out Dictionary<int, int> boosters);
+        return boosters.Values.Sum();
+    }
+}

@@ -1,0 +1,127 @@
+using Harborbite.City.Menu;
+using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
+
+namespace Harborbite.Retention.Daily;
+
+/// <summary>Today's tasks and the gifts for finishing them. A new day begins at midnight UTC.</summary>
+public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
+{
+    private DateTime? day;
+
+    /// <summary>The day's gifts, which count the tasks whose reward is collected.</summary>
+    public List<DailyTaskData> TargetDatas { get; } = [];
+
+    public List<DailyTaskData> DailyTaskDatas { get; } = [];
+
+    public int CompletedNum => DailyTaskDatas.Count(task => task.Status == EDailyTaskStatus.EDTS_Completed);
+
+    public DailyTaskShortcut Shortcut { get; } = new();
+
+    public TimeSpan LeftTime => Today.AddDays(1) - Global.GetServerTimeUtc();
+
+    private static DateTime Today => Global.GetServerTimeUtc().Date;
+
+    private static TmSaveData.DailyTaskInfo? Saved => PlayerRuntimeData.SaveDataRef?.DailyTasks;
+
+    public override void SaveLoaded()
+    {
+        DailyTaskDatas.Clear();
+        TargetDatas.Clear();
+        day = SaveDates.Parse(PlayerRuntimeData.PlayerLastDailyTaskTime())?.Date;
+        if (Saved is not { } saved)
+            return;
+        DailyTaskDatas.AddRange(
+            saved.Ids.Select((id, place) => new DailyTaskData(id, saved.Prog.ElementAtOrDefault(place))).DistinctBy(task => task.Id));
+        SetGifts(day ?? Today, saved.targetProg);
+        if (DailyTaskDatas.Count == 0)
+            RefreshDailyTasks();
+    }
+
+    public override void Tick()
+    {
+        if (day == Today || Saved is null)
+            return;
+
+        // On a clock that was set back, the same day is not had twice. One that was far ahead must not hold up the days to come.
+        if (day > Today.AddDays(Common.MostDaysSetBack))
+            Remember(Today);
+        else if (day is null || day < Today)
+            RefreshDailyTasks();
+    }
+
+    public override void Deed(Enum task, int amount)
+    {
+        if (task is EDailyTaskType daily)
+            CheckDailyTask(daily, amount);
+    }
+
+    public bool HasNewsIn(string panel) => panel == Common.DailyTaskDialog && IsDailyTaskWaitReward();
+
+    public bool IsDailyTaskWaitReward() => TargetDatas.Concat(DailyTaskDatas).Any(task => task.Status == EDailyTaskStatus.EDTS_WaitReward);
+
+    /// <summary>Counts a deed for the tasks that ask for it, and answers whether there is one. An amount of 0 starts them again.</summary>
+    public bool CheckDailyTask(EDailyTaskType type, int amount)
+    {
+        List<DailyTaskData> asking =
+            DailyTaskDatas.FindAll(task => task.Type == type && task.Status == EDailyTaskStatus.EDTS_Running);
+        bool hasChanged = false;
+        foreach (DailyTaskData task in asking)
+            hasChanged |= task.Set(amount == 0 ? 0 : Math.Max(0, task.Progress + amount));
+        if (hasChanged)
+            Save();
+        return asking.Count > 0;
+    }
+
+    /// <summary>Pays a finished task or a reached gift, once; null if there is nothing to pay.</summary>
+    public Payment? Claim(DailyTaskData claimed, IRewardShow show)
+    {
+        if (!claimed.Claim())
+            return null;
+        if (DailyTaskDatas.Contains(claimed))
+            Deeds.Report(EActivityTaskType.DailyTaskCompleteNum);
+        TargetDatas.ForEach(gift => gift.Set(CompletedNum));
+        Save();
+        return Wallet.Pay(claimed.Rewards, show);
+    }
+
+    /// <summary>Begins a new day. What was not collected is gone.</summary>
+    public void RefreshDailyTasks()
+    {
+        DailyTaskDatas.Clear();
+        SetGifts(Today, saved: []);
+        if (TargetDatas is [.., var last])
+            DailyTaskDatas.AddRange(DailyTaskDraw.Draw(last.Target).Select(id => new DailyTaskData(id)));
+        PropManager.AddProp(EProp.EP_PropDailyTask, -PropManager.GetPropCount((int)EProp.EP_PropDailyTask));
+        Remember(Today);
+        Save();
+        UIManager.UpdateOpendWindowInfo<DailyTaskDialog>(Common.DailyTaskDialog, dialog => dialog.RefreshPanle());
+    }
+
+    private void SetGifts(DateTime date, List<int> saved)
+    {
+        List<int> gifts = CDManager.Table<DailyTaskInfoTable>().GetGiftRewardIDByDay(date.Day);
+        TargetDatas.Clear();
+        TargetDatas.AddRange(
+            gifts.Select((id, place) => new DailyTaskData(id, saved.ElementAtOrDefault(place) < 0 ? saved[place] : CompletedNum)));
+    }
+
+    private void Remember(DateTime date)
+    {
+        day = date;
+        PlayerRuntimeData.PlayerLastDailyTaskTime(date);
+    }
+
+    private void Save()
+    {
+        if (Saved is not { } saved)
+            return;
+        saved.Ids = DailyTaskDatas.ConvertAll(task => task.Id);
+        saved.Prog = DailyTaskDatas.ConvertAll(task => task.Progress);
+        saved.targetProg = TargetDatas.ConvertAll(gift => gift.Progress);
+        PlayerRuntimeData.Save();
+    }
+}

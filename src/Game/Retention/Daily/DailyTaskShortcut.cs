@@ -1,0 +1,110 @@
+using Harborbite.City;
+using Harborbite.City.Levels;
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Save;
+using Harborbite.UI;
+using static Harborbite.ConfigureTable.EDailyTaskType;
+
+namespace Harborbite.Retention.Daily;
+
+/// <summary>The way from a task to the place where it can be done: a level, an upgrade panel or the yacht.</summary>
+public sealed class DailyTaskShortcut
+{
+    private const string UpgradePanel = "DeviceUpgradePanel_";
+    private const float ToLevelSeconds = 1;
+    private const float ToBuildingSeconds = 1.5f;
+    private const float ToShipSeconds = 2;
+
+    /// <summary>The kind of the task whose place is still to be reached; 0 for none.</summary>
+    public EDailyTaskType CurGotoDtType { get; private set; }
+
+    private static MainSceneManager? Map => MainSceneManager.instance;
+
+    /// <summary>The yacht asks this once its slot machine is ready.</summary>
+    public bool IsNeedOpenSlotInYatch() => CurGotoDtType is EDTT_PlaySlot or EDTT_SlotRewardProp;
+
+    /// <summary>The way is over, whether or not it led anywhere.</summary>
+    public void GotoSucessed() => CurGotoDtType = EDTT_Invalid;
+
+    public void GoToTaskTarget(EDailyTaskType type)
+    {
+        if (type is EDTT_Invalid or EDTT_Target)
+            return;
+        CurGotoDtType = type;
+        UIManager.ClosePanel(Common.DailyTaskDialog);
+        switch (type)
+        {
+            case EDTT_RecoverHeart or EDTT_ReplaceNewSkin or EDTT_PlaySlot or EDTT_SlotRewardProp:
+                GotoYatch();
+                break;
+            case EDTT_Upgrade or EDTT_UpgradeCostGold:
+                OpenCurDeviceUpgradePanel();
+                break;
+            case EDTT_CollectKey:
+                OpenLevel(path => path.GetContainsKeyLevel());
+                break;
+            case EDTT_CollectTicket:
+                OpenLevel(path => path.GetContainsTicketLevel());
+                break;
+            case EDTT_Completed3StarLevel:
+                OpenLevel(path => path.GetContainsStarLevel((int)ELevelStatus.LS_Passed2));
+                break;
+            case EDTT_GetGoodTimes:
+                OpenLevel(path => path.GetContainsGoalLevel(GoalType.ForLikes));
+                break;
+            case EDTT_WatchAds or EDTT_GetDiamond or EDTT_UnlockBuilding or EDTT_UnlockNewCity or EDTT_SpendDiamond or EDTT_WatchHeartAds
+                or EDTT_InviteFriend or EDTT_AddFriend or EDTT_SendHeartToFriend or > EDTT_FullSatisfaction:
+                GotoSucessed();
+                break;
+            default:
+                OpenLevel(_ => Common.InvaildLevel);
+                break;
+        }
+    }
+
+    private void GotoYatch()
+    {
+        if (PlayerRuntimeData.ShipShopType() == 0
+            || CameraHandle.Instance?.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, GoHome) != true)
+            GotoSucessed();
+    }
+
+    private void GoHome()
+    {
+        if (!Global.JumpSceneToHome() || !IsNeedOpenSlotInYatch())
+            GotoSucessed();
+    }
+
+    private void OpenCurDeviceUpgradePanel()
+    {
+        int level = PlayerRuntimeData.PlayerMaxLevel();
+        LevelInfo? newest = CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, 1);
+        if (newest is not null)
+            UIManager.OpenPanel(UpgradePanel + newest.region);
+        GotoSucessed();
+    }
+
+    /// <summary>Opens the panel of the level that suits the task best, or else of the newest that still has a star to win.</summary>
+    private void OpenLevel(Func<LevelPath, int> choose)
+    {
+        if (Map is { } map && !map.CheckFirstRestauantUnlocked()
+            && CameraHandle.Instance!.CheckContentMove(ToBuildingSeconds, GotoSucessed))
+            return;
+        int level = Map is null ? Common.InvaildLevel : choose(Map.Path);
+        if (PlayerRuntimeData.IsVaildLevel(level) && CameraHandle.Instance!.MoveToLevel(level, ToLevelSeconds, () => Open(level)))
+            return;
+        int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: false);
+        if (PlayerRuntimeData.IsVaildLevel(newest))
+            Open(newest);
+        else if (PlayerRuntimeData.CanSelectWorld() != PlayerRuntimeData.PlayerSelectedWorld)
+            Global.JumpSceneAsync(Common.GameWorldMapName);
+        GotoSucessed();
+    }
+
+    private void Open(int level)
+    {
+        UIManager.CheckOpenLevelPanel(level);
+        GotoSucessed();
+    }
+}

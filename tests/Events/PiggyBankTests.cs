@@ -1,0 +1,82 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engagement;
+using Harborbite.Events.PiggyBank;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.Events;
+
+public sealed class PiggyBankTests : IDisposable
+{
+    private const string Buy = $"{Common.ActivityForPiggyBankPanel}/BG/BuyBtn";
+    private const string Confirm = "StoreDialog/BG/EnterBtn";
+
+    private const int Text = TextIds.PiggyBankGrows;
+
+    private readonly GameDriver game = new();
+
+    public PiggyBankTests()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+    }
+
+    private static ActivityForPiggyBankManager Bank => ActivityForPiggyBankManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void It_fills_to_the_brim_and_its_stock_outlives_only_an_announcement_that_goes_on()
+    {
+        Announce(from: -1, to: 3);
+        foreach ((int added, int stock, int tier) in new[] { (30, 30, 0), (30, 60, 1), (500, 200, 3), (10, 200, 3) })
+        {
+            Bank.CreatPiggyBankAddition(added);
+            Assert.Equal((stock, tier), (Bank.Stock, Bank.Tier));
+        }
+
+        Announce(from: 1, to: 5);
+        Assert.Equal(200, Bank.Stock);
+        Announce(from: 9, to: 12);
+        Assert.Equal(0, Bank.Stock);
+
+        game.ExpectFaults(() => DDNAManager.DefaultGameParameterHandler(new Dictionary<string, object?>
+        {
+            [ActivityForPiggyBankManager.piggyBankEvent] = """{"rate":1,"max":5,"products":[{"min":0}]}""",
+        }));
+        Assert.Equal(200, Bank.GetPiggyBankMax());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_paid_for_arrives_once_even_if_the_game_is_closed_on_the_spot(bool isClosed)
+    {
+        Announce(from: -1, to: 3);
+        Bank.CreatPiggyBankAddition(130);
+        int before = PlayerRuntimeData.PlayerDiamons();
+        game.Seconds(1.5);
+        game.TapAndSettle("ActivityForPiggyBankEnter");
+        game.TapAndSettle(Buy);
+        game.Tap(Confirm);
+        if (isClosed)
+        {
+            game.Frames(3);
+            game.Restart(away: TimeSpan.FromDays(20));
+            game.EnterCity(keys: 24);
+        }
+        game.Seconds(8);
+        Assert.Equal((before + 130, 0), (PlayerRuntimeData.PlayerDiamons(), Bank.Stock));
+    }
+
+    /// <summary>Announces the bank for days that are counted from now.</summary>
+    private static void Announce(int from, int to) => Bank.SetPiggyBankInfo($$"""
+        {"startDate":"{{InDays(from)}}","endDate":"{{InDays(to)}}","rate":10,"max":200,"products":[
+            {"name":"","min":0,"textId":{{Text}}},{"name":"piggybank1","min":60,"textId":{{Text}}},
+            {"name":"piggybank2","min":120,"textId":{{Text}}},{"name":"piggybank3","min":200,"textId":{{Text}}}]}
+        """);
+
+    private static string InDays(int days) => $"{Global.GetServerTimeUtc().AddDays(days):yyyy-MM-dd HH:mm:ss}";
+}

@@ -1,0 +1,137 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Core.Gating;
+using Harborbite.Items;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Achievements;
+using Harborbite.Retention.Daily;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.Retention;
+
+public sealed class DailyLifeTests : IDisposable
+{
+    private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc) });
+
+    private static DailyTaskManager Tasks => DailyTaskManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Tasks_last_until_midnight_through_restarts_and_clocks_that_are_set_back()
+    {
+        game.WaitForTitle();
+        List<int> today = Tasks.DailyTaskDatas.ConvertAll(task => task.Id);
+        Assert.Equal((6, 6), (today.Distinct().Count(), Tasks.DailyTaskDatas.DistinctBy(task => task.Type).Count()));
+        Finish(Tasks.DailyTaskDatas[0]);
+        Assert.NotNull(Tasks.Claim(Tasks.DailyTaskDatas[0], new Silent()));
+        Assert.Null(Tasks.Claim(Tasks.DailyTaskDatas[0], new Silent()));
+
+        foreach (int hours in (int[])[10, -48, 0])
+        {
+            game.Restart(away: TimeSpan.FromHours(hours));
+            game.WaitForTitle();
+            Assert.Equal(today, Tasks.DailyTaskDatas.ConvertAll(task => task.Id));
+            Assert.Equal(1, Tasks.CompletedNum);
+        }
+
+        game.Minimise(TimeSpan.FromHours(72));
+        game.Seconds(1);
+        Assert.Equal((6, 0), (Tasks.DailyTaskDatas.Count, Tasks.CompletedNum));
+    }
+
+    [Fact]
+    public void A_day_with_too_few_tasks_begins_once_with_those_there_are()
+    {
+        game.WaitForTitle();
+        List<DailyTaskInfo> rows = CDManager.Table<DailyTaskInfoTable>().Rows;
+        CDManager.Put(new DailyTaskInfoTable { Rows = rows.FindAll(row => row.id is < 1030 or > 2000) });
+        Tasks.RefreshDailyTasks();
+        Assert.Equal(2, Tasks.DailyTaskDatas.DistinctBy(task => task.Id).Count());
+        Assert.Equal(2, Tasks.DailyTaskDatas.Count);
+    }
+
+    [Theory]
+    [InlineData(EDailyTaskType.EDTT_CollectKey, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_CollectTicket, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_Completed3StarLevel, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_OfferDish, Common.LevelSelectPanel)]
+    [InlineData(EDailyTaskType.EDTT_Upgrade, "DeviceUpgradePanel_2")]
+    [InlineData(EDailyTaskType.EDTT_WatchAds, null)]
+    public void A_shortcut_leads_to_its_place_and_leaves_nothing_locked(EDailyTaskType type, string? panel)
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        Tasks.Shortcut.GoToTaskTarget(type);
+        game.Seconds(3);
+        Assert.Equal(EDailyTaskType.EDTT_Invalid, Tasks.Shortcut.CurGotoDtType);
+        Assert.Equal("", $"{TouchEventsManager.TouchEventsDict}");
+        Assert.True(panel is null ? MultiPanelCtrl.Instance!.PanelShowListCount() == 0 : game.IsShown(panel));
+    }
+
+    [Fact]
+    public void The_login_week_goes_on_day_by_day_and_begins_anew_after_a_missed_one()
+    {
+        game.EnterCity(keys: 24);
+        PlayerRuntimeData.LastEnterMaxLevel(25);
+        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
+        (int Days, int Collected)[] visits = [(0, 1), (1, 2), (0, 2), (1, 3), (2, 1)];
+        foreach ((int days, int collected) in visits)
+        {
+            game.Restart(away: TimeSpan.FromDays(days));
+            game.WaitForTitle();
+            int before = PlayerRuntimeData.PlayerSeqLoginDays();
+            game.TapWhenReady(GameDriver.PlayButton);
+            game.WaitUntil(() => MainSceneManager.instance is not null);
+            game.Seconds(6);
+            if (game.IsShown(Common.DailyRewardPanel))
+                game.Tap($"{Common.DailyRewardPanel}/BG/CloseBtn");
+            game.WaitUntilGone(Common.DailyRewardPanel);
+            Assert.Equal(collected, PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0));
+            Assert.InRange(PlayerRuntimeData.PlayerSeqLoginDays() - before, 0, 1);
+        }
+    }
+
+    [Fact]
+    public void Both_tabs_pay_their_achievements_and_go_on_with_the_next_stage()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        foreach (AchievementInfo stage in new[] { 1, 6 }.Select(AchievementDialog.StageToShow).ToList())
+        {
+            PlayerRuntimeData.CopeAchievementDebug(stage.id);
+            CompleteCondition last = stage.completeCondition[0];
+            PlayerRuntimeData.OnEventHandler((EAchievementEventType)last.type, last.condition, 1);
+            Assert.Equal(EAchievementRuntimeStatus.EARS_WaitNotification, AchievementDialog.StatusOf(stage.id));
+
+            UIManager.OpenPanel(Common.AchievementDialog);
+            game.Seconds(1.5);
+            AchievementItem row = Scenes.FindAll<AchievementItem>().First(item => item.mAchiID == stage.id);
+            game.Tap(row.Node.Child("Body/ClaimBtn"));
+            Assert.Equal(EAchievementRuntimeStatus.EARS_Completed, AchievementDialog.StatusOf(stage.id));
+            for (int i = 0; i < 2; i++)
+            {
+                game.Seconds(2);
+                game.Tap(Common.RewardsPanel);
+            }
+            game.Seconds(3);
+            Assert.Equal(stage.id + 1, row.mAchiID);
+            UIManager.ClosePanel(Common.AchievementDialog);
+            game.Seconds(1);
+        }
+    }
+
+    private static void Finish(DailyTaskData task) => Deeds.Report(task.Type, task.Target);
+
+    private sealed class Silent : IRewardShow
+    {
+        public void Begin(Payment paid)
+        {
+        }
+    }
+}

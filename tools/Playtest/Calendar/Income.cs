@@ -1,0 +1,34 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Items;
+
+namespace Harborbite.Playtest.Calendar;
+
+/// <summary>What the live game has paid in one week.</summary>
+public sealed class Income
+{
+    private const int MostDiamonds = 100;
+    private const int MostBoosters = 40;
+    private const int MostHeartMinutes = 180;
+
+    private int gold;
+    private int diamonds;
+    private int boosters;
+    private double heartMinutes;
+
+    public bool IsTooHigh => diamonds > MostDiamonds || boosters > MostBoosters || heartMinutes > MostHeartMinutes;
+
+    public void Add(Reward reward)
+    {
+        BoosterInfoTable items = CDManager.Table<BoosterInfoTable>();
+        if (reward.Item == Reward.Gold)
+            gold += reward.Count;
+        else if (reward.Item == Reward.Diamonds)
+            diamonds += reward.Count;
+        else if ((EItemType)items.GetPropEffectType(reward.Item) == EItemType.IT_SuperHeart)
+            heartMinutes += (double)reward.Count * items.GetImmortality(reward.Item) / TimeSpan.SecondsPerMinute;
+        else if ((EItemType)items.GetPropEffectType(reward.Item) != EItemType.IT_Resource)
+            boosters += reward.Count;
+    }
+
+    public override string ToString() => $"{gold} gold, {diamonds} diamonds, {boosters} boosters, {heartMinutes:0} min of endless hearts";
+}

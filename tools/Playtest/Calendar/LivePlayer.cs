@@ -1,0 +1,251 @@
+using Harborbite.City;
+using Harborbite.City.Ship;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Calendar;
+
+/// <summary>
+/// Plays day after day: starts the game in the morning, looks after every feature on the map, cooks his wins, and quits. He changes the
+/// game only with the mouse.
+/// </summary>
+public sealed class LivePlayer(Habits habits, GameDriver game)
+{
+    private const int DaysOfWeek = 7;
+    private const int DaysAway = 21;
+    private const int FirstCityKeys = 90;
+    private const int FirstLevel = 4;
+    private const int NewLevels = 26;
+    private const int LastSubLevel = 3;
+    private const double LookSeconds = 0.5;
+    private const double QuietSeconds = 2.5;
+    private const double PatienceSeconds = 90;
+
+    private static readonly TimeSpan morning = TimeSpan.FromHours(9);
+
+    private readonly IReadOnlyList<ILiveFeature> features = Discovery.All<ILiveFeature>();
+    private readonly List<Income> weeks = [];
+    private DateTime today;
+    private int wins;
+
+    public GameDriver Game => game;
+
+    public Habits Habits => habits;
+
+    /// <summary>All that is worth telling, in the order in which it happened.</summary>
+    public List<string> Story { get; } = [];
+
+    public List<string> Faults { get; } = [];
+
+    private static Vector2 Middle => View.ScreenSize / 2;
+
+    private static WinBase? TopPanel => Aim.Hit(Middle)?.GetAbove<WinBase>() is { IsOpened: true } panel ? panel : null;
+
+    private static bool IsMapFree => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
+        && !Global.IsCityCameraMoving && !Global.IsJumpingScene && !Input.IsLocked && TopPanel is null;
+
+    private static bool IsCooking =>
+        GameLogicManager.Current is { } level && Cook.IsNeededIn(level) && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
+
+    public void Play(int days)
+    {
+        Begin();
+        for (int day = 0; day < days; day++)
+        {
+            if (day % DaysOfWeek == 0)
+                weeks.Add(new Income());
+            today = game.Options.StartUtc.Date.AddDays(day);
+            if (habits.IsTroubled && day == DaysAway)
+            {
+                Note($"stays away for {DaysAway} days");
+                day += DaysAway;
+                continue;
+            }
+            if (habits.IsTroubled && day % DaysOfWeek == 4)
+                SetClockBack();
+            Enter(today + morning);
+            CheckNetwork.IsOffline = habits.IsTroubled && day % DaysOfWeek == 2;
+            PlayDay();
+        }
+        foreach ((int index, Income week) in weeks.Index())
+        {
+            Story.Add($"{habits.Name}, week {index + 1}: {week}");
+            if (habits.IsMeasure && week.IsTooHigh)
+                Faults.Add($"{habits.Name}: week {index + 1} pays too much: {week}");
+        }
+    }
+
+    public void Note(string what) => Story.Add($"{habits.Name}, {today:yyyy-MM-dd}: {what}");
+
+    public void Fault(string what) => Faults.Add($"{habits.Name}, {today:yyyy-MM-dd}: {what}");
+
+    /// <summary>Collects something with a few taps, and holds the balances against what it should pay, once.</summary>
+    /// <param name="isRegular">Whether it counts as income of the week.</param>
+    public void Collect(string what, IReadOnlyList<Reward> due, Action taps, bool isRegular = true)
+    {
+        List<int> kept = [.. due.Select(reward => reward.Item).Where(IsKept).Distinct()];
+        List<int> before = kept.ConvertAll(Wallet.Balance);
+        taps();
+        if (habits.IsTroubled)
+            Enter(Time.UtcNow);
+        else
+            Settle();
+
+        foreach ((int item, int balance) in kept.Zip(before))
+        {
+            int paid = Wallet.Balance(item) - balance;
+            int owed = due.Where(reward => reward.Item == item).Sum(reward => reward.Count);
+            if (paid != owed)
+                Fault($"{what} paid {paid} of item {item} in place of {owed}");
+        }
+        foreach (Reward reward in due.Where(_ => isRegular))
+            weeks[^1].Add(reward);
+    }
+
+    /// <summary>Answers all that opens by itself, until the map has been the player's for a moment.</summary>
+    public void Settle()
+    {
+        List<string> introductions = [];
+        double quietSince = game.SecondsPlayed;
+        double deadline = game.SecondsPlayed + PatienceSeconds;
+        while (game.SecondsPlayed < quietSince + QuietSeconds)
+        {
+            if (game.SecondsPlayed > deadline)
+                throw game.Failure($"The map is not free after {PatienceSeconds} s.");
+            if (TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
+            {
+                string name = panel.Node.Name;
+                if (features.Any(feature => feature.Introductions.Contains(name)) && !introductions.Contains(name))
+                    introductions.Add(name);
+                Answer(panel, name);
+            }
+            game.Seconds(LookSeconds);
+            if (!IsMapFree)
+                quietSince = game.SecondsPlayed;
+        }
+        if (introductions.Count > 1)
+            Fault($"one return to the map brings {string.Join(" and ", introductions)}");
+    }
+
+    /// <summary>Hearts come by themselves, and endless ones run out.</summary>
+    private static bool IsKept(int item) => item != Reward.Hearts
+        && (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) != EItemType.IT_SuperHeart;
+
+    private void Begin()
+    {
+        Arrive(city: 1, keys: Math.Min(habits.Keys, FirstCityKeys));
+        if (habits.Keys > FirstCityKeys)
+            Arrive(city: 2, keys: habits.Keys - FirstCityKeys);
+        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
+        game.WaitForQuietMap();
+    }
+
+    private void Arrive(int city, int keys)
+    {
+        game.EnterCity(city, keys);
+        if (keys > 0)
+            PlayerRuntimeData.LastEnterMaxLevel(Math.Min(keys + 1, PlayerRuntimeData.CurentCityMaxKey()), city);
+    }
+
+    /// <summary>A player who has hardly begun finds himself in a level.</summary>
+    private void Enter(DateTime time)
+    {
+        game.Restart(time - Time.UtcNow);
+        game.WaitForTitle();
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.WaitUntil(() => !Global.IsJumpingScene && (MainSceneManager.instance is not null || IsCooking));
+        if (IsCooking)
+            CookToTheEnd();
+        Settle();
+    }
+
+    private void PlayDay()
+    {
+        Visit();
+        for (int win = 0; win < habits.WinsADay; win++)
+        {
+            CookWin();
+            Visit();
+        }
+        foreach (ILiveFeature feature in features)
+            feature.EndDay(this);
+    }
+
+    private void Visit()
+    {
+        foreach (ILiveFeature feature in features)
+            feature.Visit(this);
+    }
+
+    /// <summary>On a clock that was set back, nothing may be had a second time.</summary>
+    private void SetClockBack()
+    {
+        Enter(today.AddDays(-2) + morning);
+        Visit();
+    }
+
+    /// <summary>Plays until a level is won.</summary>
+    private void CookWin()
+    {
+        LevelStart start = ChooseLevel();
+        for (bool hasWon = false; !hasWon;)
+        {
+            Global.JumpSceneAsync(start.Prepare());
+            game.WaitUntil(() => !Global.IsJumpingScene && IsCooking);
+            hasWon = CookToTheEnd();
+            Settle();
+        }
+        wins++;
+    }
+
+    /// <summary>
+    /// A new player goes on from key to key. All others play for a third star, over and over, of a hard level: that pays a diamond.
+    /// </summary>
+    private LevelStart ChooseLevel()
+    {
+        if (habits.Keys == 0 && wins < NewLevels)
+            return new LevelStart(FirstLevel + wins) { Upgrades = Upgrades.Full };
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        int city = habits.Keys > FirstCityKeys ? 2 : 1;
+        int hard = Enumerable.Range(FirstLevel, NewLevels)
+            .First(level => levels.GetRewardDiamond(levels.GetLevelInfo(city, level, LastSubLevel)!.id) > 0);
+        return new LevelStart(hard, LastSubLevel, city) { Upgrades = Upgrades.Full };
+    }
+
+    /// <summary>Plays the level that is on screen, and answers whether it was won once the map is there.</summary>
+    private bool CookToTheEnd()
+    {
+        bool hasWon = new Cook(game, CookSkill.Good).Play().Won;
+        while (GameLogicManager.Current is not null || Global.IsJumpingScene)
+        {
+            if (TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
+                Answer(panel, panel.Node.Name);
+            game.Seconds(LookSeconds);
+        }
+        game.WaitUntil(() => MainSceneManager.instance is not null);
+        return hasWon;
+    }
+
+    private void Answer(WinBase panel, string name)
+    {
+        if (features.Any(feature => feature.Answers(name, this)))
+            return;
+        string? button = new[] { $"{name}/BG/CloseBtn", "tocontinue/Button", "LevelSelectExitBtn" }.FirstOrDefault(game.CanTap);
+        if (button is not null)
+            game.Tap(button);
+        else if (Aim.Reaching(panel.Node) is not null)
+            game.Tap(panel.Node);
+    }
+}
