@@ -3,7 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Retention;
+using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
