@@ -54,10 +54,11 @@ public sealed class Session
 
     internal void Enter() => current = this;
 
+    /// <summary>One service that fails to end must not keep the others from writing their files.</summary>
     internal void End()
     {
         for (int i = disposables.Count - 1; i >= 0; i--)
-            disposables[i].Dispose();
+            Log.Guard(disposables[i].Dispose, disposables[i]);
         current = null;
     }
 

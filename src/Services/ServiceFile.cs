@@ -13,8 +13,13 @@ public sealed class ServiceFile<T>(string name) : IDisposable
     private T? state;
     private Task writing = Task.CompletedTask;
 
-    /// <summary>Read on first use; new if the file is missing or unreadable.</summary>
-    public T State => state ??= Session.Set(this).Read();
+    /// <summary>What the disk has refused to take.</summary>
+    private volatile byte[]? unwritten;
+
+    private string BackupPath => path + ".backup";
+
+    /// <summary>Read on first use. A file that is missing or unreadable gives way to the one before it, or else to a new state.</summary>
+    public T State => state ??= Begin();
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
     public void Save()
@@ -31,18 +36,29 @@ public sealed class ServiceFile<T>(string name) : IDisposable
         writing.Wait();
     }
 
-    void IDisposable.Dispose() => writing.Wait();
+    void IDisposable.Dispose()
+    {
+        writing.Wait();
+        if (unwritten is { } content)
+            Write(content, App.Current);
+    }
 
-    private T Read()
+    private T Begin()
+    {
+        Session.Set(this);
+        return Read(path) ?? Read(BackupPath) ?? new T();
+    }
+
+    private static T? Read(string path)
     {
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Format) ?? new T() : new T();
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Format) : null;
         }
         catch (Exception error) when (error is JsonException || SafeFile.IsRefusal(error))
         {
-            Log.Warning($"The service file \"{name}\" cannot be read and begins anew: {error.Message}");
-            return new T();
+            Log.Warning($"The service file \"{Path.GetFileName(path)}\" cannot be read: {error.Message}");
+            return null;
         }
     }
 
@@ -50,10 +66,12 @@ public sealed class ServiceFile<T>(string name) : IDisposable
     {
         try
         {
-            SafeFile.Write(path, content, backupPath: path + ".backup");
+            SafeFile.Write(path, content, BackupPath);
+            unwritten = null;
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
+            unwritten = content;
             app.Post(() => Log.Warning($"The service file \"{name}\" could not be written: {error.Message}"));
         }
     }
@@ -65,7 +83,8 @@ public static class ServiceFolder
     public const string Name = "services";
 
     [ProcessWide("Read-only once used, and it caches what is costly to find out about a type.")]
-    internal static readonly JsonSerializerOptions Format = new() { IncludeFields = true, RespectNullableAnnotations = true };
+    internal static readonly JsonSerializerOptions Format =
+        new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new ForgivingLists() } };
 
     public static string PathOf(string fileName) => Path.Combine(App.Current.Options.DataFolder, Name, fileName);
 }

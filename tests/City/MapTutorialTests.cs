@@ -63,6 +63,23 @@ public sealed class MapTutorialTests : IDisposable
     }
 
     [Fact]
+    public void A_step_that_follows_the_ship_gives_the_camera_back()
+    {
+        game.EnterCity(keys: 13);
+        game.WaitForQuietMap();
+        int level = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
+        int levelId = CDManager.Table<LevelInfoTable>().GetLevelID(1, level, 1);
+        CDManager.Put(new TutorialInfoTable { Rows = [Step(2901, TriggerType.FirstBeginYacht, levelId, next: 0)] });
+        BeginnerGuideManager.Init(forceInit: true);
+
+        BeginnerGuideManager.CheckBeginYachtTutorial();
+        game.WaitUntil(() => game.TutorialStep == 2901);
+        Assert.NotNull(CameraHandle.Instance!.Camera2D.Target.Parent);
+        game.FollowTutorial();
+        Assert.False(CameraHandle.Instance.Camera2D.IsGuided);
+    }
+
+    [Fact]
     public void London_s_gold_exchange_waits_for_the_voyage_and_the_welcome_and_opens_once()
     {
         game.EnterCity(2);

@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.City.Menu;
 using Harborbite.City.Ship;
 using Harborbite.Core;
@@ -59,6 +60,14 @@ public sealed class ShipTests : IDisposable
         game.Seconds(1.6);
         Assert.Equal(
             (new Vector2(6, 5), true, 1), (game.Find("StarShipBtn").Position, game.IsShown("ShipIdle"), PlayerRuntimeData.ShipShopType()));
+    }
+
+    [Fact]
+    public void The_first_view_of_a_map_is_not_chosen_while_the_ship_sails()
+    {
+        game.BeginVoyage(city: 1, keys: 10);
+        MainSceneManager.instance!.Guide.PrepareCamera();
+        Assert.Equal(game.Find("StarShipBtn").Position, CameraHandle.Instance!.Camera2D.Target.Position);
     }
 
     [Fact]

@@ -44,6 +44,11 @@ public sealed class KitchenStepTests : IDisposable
         Assert.StartsWith(fault, Compile(Sound.Replace(right, wrong)).First());
     }
 
+    /// <summary>The last cities' restaurants have no name in the code, and the festival's number is far from the others.</summary>
+    [Fact]
+    public void Restaurants_of_every_city_and_of_the_festival_are_admitted() => Assert.All([.. Enumerable.Range(22, 9), 701],
+        number => Assert.Empty(Compile(Sound.Replace("Restaurant=\"1\"", $"Restaurant=\"{number}\""))));
+
     private IEnumerable<string> Compile(string kitchen)
     {
         Write("content/art/diner/dot.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><circle r="1"/></svg>""");

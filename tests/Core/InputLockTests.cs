@@ -34,9 +34,22 @@ public class InputLockTests : EngineTest
         Assert.Equal(lockedInTheEnd, Input.IsLocked);
 
         CheckEventsAfterTutorialEnd();
-        Assert.True(Input.IsLocked);
-        Seconds(10.1);
         Assert.Equal(lockedInTheEnd, Input.IsLocked);
+    }
+
+    [Theory]
+    [InlineData(10.1)]
+    [InlineData(1)]
+    public void A_drag_over_a_forgotten_lock_does_not_switch_clicks_off_for_good(double dragsAfter)
+    {
+        SetEventsEnable(OpenPanel, "Gone", enable: false);
+        Seconds(dragsAfter);
+        SetEventsEnable(TouchMove, "Move", enable: false, autoReset: false);
+        Seconds(1);
+        SetEventsEnable(TouchMove, "Move", enable: true, autoReset: false);
+        Seconds(10.1);
+
+        Assert.False(Input.IsLocked);
     }
 
     [Fact]

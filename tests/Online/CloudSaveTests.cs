@@ -51,13 +51,34 @@ public sealed class CloudSaveTests : AccountTest
     [InlineData("<html>")]
     [InlineData("""{"SaveTimeStamp":"1"}""")]
     [InlineData("""{"SaveTimeStamp":"1","PlayerWorldInfos":{"Worlds":[]}}""")]
-    public void A_damaged_copy_replaces_nothing(string body)
+    public void A_damaged_copy_replaces_nothing_and_is_kept_while_a_new_one_takes_its_place(string body)
     {
         Diamonds = 77;
         File.WriteAllText(Game.CloudFile, body);
         Game.Restart();
         Game.WaitForLogin();
         Assert.Equal((77, false, null), (Diamonds, Global.AfterCompareTimeStamp_NeedReplace, PlayerRuntimeData.ServerData));
+        Assert.Equal(77, CloudDiamonds);
+        Assert.Equal(body, File.ReadAllText(Assert.Single(Directory.GetFiles(Game.DataFolder, "*.cloud-*"))));
+
+        Diamonds = 78;
+        Sync();
+        Assert.Equal(78, CloudDiamonds);
+    }
+
+    [Fact]
+    public void A_copy_with_less_of_anything_never_replaces_the_save_at_a_start_unasked()
+    {
+        GoToMap();
+        PlayerRuntimeData.LastEnterMaxLevel(4, cityId: 1);
+        Diamonds = 10;
+        Game.PlayElsewhere(copy => (copy.PlayerDiamons, copy.PlayerWorldInfos[0].Keys) = (500, 2));
+
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal((10, 500, true), (Diamonds, CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
+        Game.TapWhenReady(GameDriver.PlayButton);
+        Game.WaitFor(Common.GameProgressReplaceDialog);
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
+using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Profile;
 using Harborbite.Save;
@@ -77,6 +78,7 @@ public sealed class SignInTests : AccountTest
         Game.Tap("Notice/ConfirmBtn");
         Game.WaitForScene(Common.GetCitySceneName(1));
         Assert.Equal((500, id, false), (Diamonds, Manager.GetLocalPlayFabID(), Manager.IsNeedShowFaceBookBtn()));
+        Assert.Equal(Manager.GetPlayFabSessionTicket(), HBRequestData.sessionTicket);
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.GoldExchange;
 using Harborbite.Save;
 using static Harborbite.Save.PlayerRuntimeData;
@@ -82,6 +83,27 @@ public class TimerTests : PlayerTest
         Assert.Equal((1, false), (WatchSlotMachineAdv(checkOnly: true), CheckIfCanWatchActAds()));
         MoveClock(TimeSpan.FromSeconds(2));
         Assert.Equal((0, true), (WatchSlotMachineAdv(checkOnly: true), CheckIfCanWatchActAds()));
+    }
+
+    [Fact]
+    public void What_was_done_under_a_clock_that_ran_ahead_is_not_barred_until_that_time()
+    {
+        long then = Global.GetLocalTime().Ticks;
+        PlayerLastLoginReward(Global.GetLocalTime());
+        Record.AdvertisingLocalData.lastUpdateDate = Record.AdvertisingLocalData.lastUpdateBubbleDate = SaveDates.ToText(new(then));
+        SetDoubWinPanelAdsTickes(then);
+        SetDoubCityMapFirstPopAdsTickes(then);
+        Record.PropInfos.PropInfoNodes.Add(new() { ID = 100202, endTime = then / TimeSpan.TicksPerSecond + 600 });
+
+        Game.Restart(TimeSpan.FromDays(-5000));
+
+        DateTime now = Global.GetLocalTime();
+        double seconds = now.Ticks / TimeSpan.TicksPerSecond;
+        Assert.Equal(SaveDates.ToText(now.Date), PlayerLastLoginReward());
+        Assert.Equal((seconds, seconds), (GetDoubWinPanelAdsTickes(), GetDoubCityMapFirstPopAdsTickes()));
+        var videos = Record.AdvertisingLocalData;
+        Assert.Equal((SaveDates.ToText(now), SaveDates.ToText(now)), (videos.lastUpdateDate, videos.lastUpdateBubbleDate));
+        Assert.InRange(Record.PropInfos.PropInfoNodes[^1].endTime - seconds, 599, 601);
     }
 
     protected override void PutTables()

@@ -23,7 +23,8 @@ public sealed class WorldMapTests : IDisposable
 
     [Theory]
     [InlineData(89, 2, "keys in Los Angeles")]
-    [InlineData(90, 3, "not open yet")]
+    [InlineData(90, 3, "keys in London")]
+    [InlineData(90, 4, "not open yet")]
     public void A_city_that_cannot_be_entered_says_why(int keys, int city, string reason)
     {
         game.EnterWorldMap(keys);
@@ -41,7 +42,7 @@ public sealed class WorldMapTests : IDisposable
     {
         game.EnterWorldMap(keys: 90);
 
-        game.TapAndSettle("Chart/City3");
+        game.TapAndSettle("Chart/City4");
 
         Assert.Contains("not open yet", game.Text($"{Common.CityInfoPanel}/BG/Closed/Reason"));
     }

@@ -67,10 +67,12 @@ public static class Assets
         return (T)known;
     }
 
-    /// <summary>All assets of one kind that a bundle holds, in its order.</summary>
+    /// <summary>
+    /// All assets of one kind that a bundle holds, in its order. A newer bundle may hold some that the source does not know yet.
+    /// </summary>
     public static List<T> LoadAll<T>(string bundleName) where T : class, IAsset<T> =>
-        [.. Source.EntriesOf(bundleName).Where(entry => entry.EndsWith($".{T.Kind}")).Select(entry =>
-            Load<T>(Path.ChangeExtension(entry, null))!)];
+        [.. Source.EntriesOf(bundleName).Where(entry => entry.EndsWith($".{T.Kind}"))
+            .Select(entry => TryLoad<T>(Path.ChangeExtension(entry, null))).OfType<T>()];
 
     public static bool Exists<T>(string path) where T : class, IAsset<T> =>
         State.ByEntry.ContainsKey(EntryName(path, T.Kind)) || Source.Contains(EntryName(path, T.Kind));
@@ -100,11 +102,26 @@ public static class Assets
         Dictionary<string, object>? decoded = App.Current.Options.DecodedAssets;
         if (decoded?.GetValueOrDefault(entry) is { } known)
             return known;
-        if (Source.Read(entry) is not { } data)
+        if (ReadSound<T>(path, entry) is not { } asset)
             return null;
-        T asset = T.Decode(path, data);
         decoded?[entry] = asset;
         return asset;
+    }
+
+    /// <summary>Goes back to older bundles for as long as there are any and the entry cannot be decoded.</summary>
+    private static T? ReadSound<T>(string path, string entry) where T : class, IAsset<T>
+    {
+        try
+        {
+            return Source.Read(entry) is { } data ? T.Decode(path, data) : null;
+        }
+        catch (Exception error)
+        {
+            if (Source.BundleOf(entry) is not { } bundle || !Source.SetAside(bundle))
+                throw;
+            Log.Warning($"\"{entry}\" cannot be read, so an older \"{bundle}\" takes over: {error.Message}");
+        }
+        return ReadSound<T>(path, entry);
     }
 
     private static Loader? LoaderOf(Type type) => loaders.GetOrAdd(type, static type =>

@@ -18,4 +18,10 @@ public interface IAssetSource
 
     /// <summary>The entries of the bundle of this name; none if there is no such bundle.</summary>
     IEnumerable<string> EntriesOf(string bundleName);
+
+    /// <summary>The bundle that an entry comes from, where that can be told.</summary>
+    string? BundleOf(string entry) => null;
+
+    /// <summary>Takes a bundle whose content makes no sense out of use. True if an older one now stands in its place.</summary>
+    bool SetAside(string bundleName) => false;
 }

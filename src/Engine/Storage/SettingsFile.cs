@@ -7,8 +7,14 @@ internal sealed class SettingsFile : IDisposable
 {
     public const string Name = "settings.json";
 
+    private const string BackupSuffix = ".backup";
+
     /// <summary>A slider that is being dragged changes its setting every frame.</summary>
     private const double SecondsBetweenWrites = 1;
+
+    /// <summary>Players edit this file by hand.</summary>
+    private static readonly JsonSerializerOptions forgiving =
+        new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
     private readonly string path = Path.Combine(App.Current.Options.DataFolder, Name);
     private readonly Dictionary<string, string> values;
@@ -16,7 +22,7 @@ internal sealed class SettingsFile : IDisposable
 
     public SettingsFile()
     {
-        values = Load();
+        values = Load(path) ?? Load(path + BackupSuffix) ?? [];
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
         App.Current.PauseChanged += _ => Flush();
     }
@@ -49,7 +55,7 @@ internal sealed class SettingsFile : IDisposable
             return;
         try
         {
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values));
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values), path + BackupSuffix);
             writeAt = null;
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
@@ -76,23 +82,35 @@ internal sealed class SettingsFile : IDisposable
             Flush();
     }
 
-    private Dictionary<string, string> Load()
+    /// <summary>Null if the file is missing or, after it was set aside, damaged as a whole.</summary>
+    private static Dictionary<string, string>? Load(string path)
     {
         if (!File.Exists(path))
-            return [];
+            return null;
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path), forgiving)?
+                .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
+                .Where(entry => entry.Value is not null).ToDictionary()!;
         }
-        catch (Exception error) when (error is JsonException || SafeFile.IsRefusal(error))
+        catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsRefusal(error))
         {
-            Log.Warning($"The settings cannot be read and begin anew: {error.Message}");
-            SetAside();
-            return [];
+            Log.Warning($"{Path.GetFileName(path)} cannot be read: {error.Message}");
+            SetAside(path);
+            return null;
         }
     }
 
-    private void SetAside()
+    /// <summary>All values are texts, but a number without its quotes is clear enough. Anything else costs only its own setting.</summary>
+    private static string? TextOf(string key, JsonElement value)
+    {
+        if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number)
+            return $"{value}";
+        Log.Warning($"The setting \"{key}\" is no text and is dropped.");
+        return null;
+    }
+
+    private static void SetAside(string path)
     {
         try
         {

@@ -1,9 +1,12 @@
+using System.Net;
+
 namespace Harborbite.Engine.Web;
 
 /// <summary>One request on the real network, carried out away from the main thread.</summary>
 internal sealed class HttpTransfer
 {
     private const int ChunkBytes = 64 * 1024;
+    private const int MostRedirects = 10;
 
     private readonly CancellationTokenSource cancellation = new();
     private volatile int bytesReceived;
@@ -30,14 +33,44 @@ internal sealed class HttpTransfer
         return message;
     }
 
+    /// <summary>
+    /// The request to make after a redirect; null if it leads nowhere that a request may go. The headers, where tickets travel, are for
+    /// the host that was asked, and what was asked in secret is not repeated in the open.
+    /// </summary>
+    private static WebRequest? Redirected(WebRequest request, HttpStatusCode status, string location)
+    {
+        var from = new Uri(request.Address);
+        if (!Uri.TryCreate(from, location, out Uri? to) || !Network.IsWebAddress(to.AbsoluteUri)
+            || (from.Scheme == "https" && to.Scheme != "https"))
+            return null;
+        bool asksAnew = status == HttpStatusCode.SeeOther
+            || (request.Method == HttpMethod.Post && status is HttpStatusCode.Moved or HttpStatusCode.Found);
+        return request with
+        {
+            Address = to.AbsoluteUri,
+            Method = asksAnew ? HttpMethod.Get : request.Method,
+            Body = asksAnew ? null : request.Body,
+            Headers = to.Host == from.Host ? request.Headers : [],
+        };
+    }
+
     private async Task<WebReply> Run(HttpClient client, WebRequest request)
     {
         try
         {
-            using HttpRequestMessage message = MessageFor(request);
-            using HttpResponseMessage response =
-                await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
-            return await Receive(response, request.MaxReplyBytes);
+            WebRequest? next = request;
+            for (int redirects = 0; next is not null && redirects <= MostRedirects; redirects++)
+            {
+                using HttpRequestMessage message = MessageFor(next);
+                using HttpResponseMessage response =
+                    await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
+                if (response.StatusCode is not (HttpStatusCode.Moved or HttpStatusCode.Found or HttpStatusCode.SeeOther
+                        or HttpStatusCode.TemporaryRedirect or HttpStatusCode.PermanentRedirect)
+                    || !response.Headers.TryGetValues("Location", out IEnumerable<string>? locations))
+                    return await Receive(response, request.MaxReplyBytes);
+                next = Redirected(next, response.StatusCode, locations.First());
+            }
+            return WebReply.Failed(WebFailure.BadAddress);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
         {

@@ -31,7 +31,8 @@ public sealed class WebCall : IPending
     /// <summary>From 0 to 1. Stays at 0 until the end if the server does not say how long its reply is.</summary>
     public float Progress => IsDone ? 1 : transfer is { BytesExpected: > 0 } ? (float)transfer.BytesReceived / transfer.BytesExpected : 0;
 
-    internal bool IsOnNetwork => transfer is not null;
+    /// <summary>Null for a call that is answered inside the process.</summary>
+    internal Task? NetworkReply => transfer?.Reply;
 
     private double Age => Time.Unscaled - sentAt;
 

@@ -9,7 +9,13 @@ internal sealed class WebTraffic : IDisposable
 
     public WebTraffic() => App.Current.EveryFrame(FramePhase.Input, EndDueCalls);
 
-    public bool IsWaitingForNetwork => calls.Exists(static call => call.IsOnNetwork);
+    public bool IsWaitingForNetwork => calls.Exists(static call => call.NetworkReply is not null);
+
+    public void GiveTime(TimeSpan atMost)
+    {
+        if (IsWaitingForNetwork)
+            Task.WaitAny([.. calls.Select(call => call.NetworkReply).OfType<Task>()], atMost);
+    }
 
     /// <summary>The latest server comes first, so that a test can put its own before a stand-in.</summary>
     public void Serve(string baseAddress, Func<WebRequest, WebReply> server) => localServers.Insert(0, (baseAddress, server));
@@ -31,8 +37,9 @@ internal sealed class WebTraffic : IDisposable
         client?.Dispose();
     }
 
-    /// <summary>Each call watches its own time.</summary>
-    private static HttpClient NewClient() => new() { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>Each call watches its own time and follows its own redirects.</summary>
+    private static HttpClient NewClient() =>
+        new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private void EndDueCalls()
     {

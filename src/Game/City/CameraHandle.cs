@@ -19,6 +19,9 @@ public sealed class CameraHandle : Component
     /// <summary>The widest view, in which the ship sails.</summary>
     public const float TargetCameraSize = 11;
 
+    /// <summary>What a level's button and its prizes take up.</summary>
+    private const float LevelSpace = 2.4f;
+
     private const string MapPath = "MainCity/MainCityLongBg";
 
     private static readonly PerStart<CameraHandle?> instance = new();
@@ -146,11 +149,12 @@ public sealed class CameraHandle : Component
     }
 
     public bool MoveToLevel(int levelId, float duration, Action? shown = null) =>
-        levelId > 0 && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), duration, shown);
+        levelId > 0
+            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), BuildingsAround(levelId), duration, shown);
 
     public bool MoveToActivityLevel(int levelId, float duration, Action? shown = null) =>
         levelId > 0
-            && MoveToButton($"ActBtn-{PlayerRuntimeData.PlayerSelectedWorld - Common.ActivityCityMinValue}-{levelId}", duration, shown);
+            && MoveToButton($"ActBtn-{PlayerRuntimeData.PlayerSelectedWorld - Common.ActivityCityMinValue}-{levelId}", [], duration, shown);
 
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
         MoveToFirstEnterMapCameraPos(Map?.Find("StarShipBtn"), duration, finishedTime, isFollow, shown);
@@ -202,10 +206,28 @@ public sealed class CameraHandle : Component
             && PlayerRuntimeData.GetCityLevelStatus(last) > levels.GetRewardGoldenCardSubLevel(city, last);
     }
 
-    private bool MoveToButton(string name, float duration, Action? shown)
+    /// <summary>The next building to open, the one that opened the level, and the restaurant in which it is played.</summary>
+    private static IEnumerable<CityBuilding> BuildingsAround(int level)
+    {
+        int shop = CDManager.Table<LevelInfoTable>().GetRestaurantFromMainLevel(PlayerRuntimeData.PlayerSelectedWorld, level);
+        CityBuilding?[] around =
+        [
+            Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel),
+            Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel),
+            Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop),
+        ];
+        return around.OfType<CityBuilding>();
+    }
+
+    private bool MoveToButton(string name, IEnumerable<CityBuilding> company, float duration, Action? shown)
     {
         if (Map?.Find($"LevelBtns/{name}") is { } button)
-            return MoveToTarget(button, duration, shown: shown);
+        {
+            MoveTarget = button;
+            float size = Math.Min(Camera2D.Size, MainSceneManager.UsualCameraSize);
+            var subject = Rect.Around(button.Position, new Vector2(LevelSpace));
+            return MoveToPos(MapFraming.Aim(subject, company.Select(building => building.Outline), size), duration, shown);
+        }
         Log.Warning($"[CameraHandle] MoveToLevel: Miss levelBtn! {name}");
         return false;
     }

@@ -137,7 +137,7 @@ public sealed class MapGuide(MainSceneManager map)
 
     private void CheckMapMove(float duration)
     {
-        if (Camera.CheckUnlockBuinding(duration))
+        if (Global.IsCityCameraMoving || map.Ship.IsStart || Camera.CheckUnlockBuinding(duration))
             return;
         bool huntsTicket = Global.IsCheckTicket && map.CheckFirstRestauantUnlocked();
         Global.IsCheckTicket = false;

@@ -23,6 +23,8 @@ public static partial class AssetsManager
         "city1_losangeles", "city1_losangeles_rt", "city1_losangeles_res", "gamescene1", "gamescene1_res",
     ];
 
+    internal static IReadOnlyList<string> BundlesOfEveryStart => startGameNeedABNames;
+
     private static CityInfoTable Cities => CDManager.Table<CityInfoTable>();
 
     public static List<string> GetGameSceneName(int gameSceneId) =>

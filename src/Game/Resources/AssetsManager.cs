@@ -147,9 +147,9 @@ public static partial class AssetsManager
     /// <summary>Whether the package holds what a start needs: without a download server, that is everything.</summary>
     public static bool IsPackageUsable()
     {
-        IEnumerable<string> needed = Store.Manifest.Dependencies.Keys.Where(name =>
-            !DownloadServer.IsSet || persistantABNames.Contains(name));
-        return Store.Manifest.Lists(ConfigureName)
+        var manifest = BundleManifest.ReadFrom(BundleFiles.OpenPackaged(MainABName));
+        IEnumerable<string> needed = manifest.Dependencies.Keys.Where(name => !DownloadServer.IsSet || persistantABNames.Contains(name));
+        return manifest.Lists(ConfigureName)
             && new[] { Common.VersionFileName, Common.AssetFilesName }.All(list => File.Exists(BundleFiles.Packaged(list)))
             && needed.Append(BundleFiles.BuiltIn).All(CanOpen);
     }

@@ -7,7 +7,11 @@ namespace Harborbite.Resources;
 internal sealed class BundleStore : IAssetSource, IDisposable
 {
     private readonly Dictionary<string, Bundle> open = [];
-    private IReadOnlyDictionary<string, string>? assetList;
+
+    /// <summary>
+    /// Null until start-up has checked the download folder: the splash and the title, which come before that, go by the package's list.
+    /// </summary>
+    private IReadOnlyDictionary<string, string>? newestList;
 
     /// <summary>The names of the bundles that stay for the whole run. All others make up the general cache.</summary>
     public HashSet<string> Persistent { get; } = [BundleFiles.BuiltIn];
@@ -18,23 +22,25 @@ internal sealed class BundleStore : IAssetSource, IDisposable
 
     public BundleManifest Manifest { get => field ??= ReadManifest(); private set; }
 
-    /// <summary>
-    /// The splash and the title are loaded before start-up has checked the download folder, so they go by the package's list.
-    /// </summary>
-    private IReadOnlyDictionary<string, string> ABResourceInfos => assetList ??= ReadPackageList();
+    private IReadOnlyDictionary<string, string> PackageList => field ??= ReadPackageList();
 
-    /// <summary>
-    /// Goes by this asset list and the newest manifest from now on. An empty list is a damaged one, and the package's is taken.
-    /// </summary>
+    /// <summary>Goes by this asset list and the newest manifest from now on. What the list lacks is where the package's has it.</summary>
     public void UseLists(IReadOnlyDictionary<string, string> assets)
     {
-        assetList = assets.Count > 0 ? assets : null;
+        newestList = assets;
         Manifest = ReadManifest();
     }
 
-    public bool Contains(string entry) => ABResourceInfos.ContainsKey(entry) || Get(BundleFiles.BuiltIn)?.Contains(entry) == true;
+    public bool Contains(string entry) =>
+        newestList?.ContainsKey(entry) == true || PackageList.ContainsKey(entry) || Get(BundleFiles.BuiltIn)?.Contains(entry) == true;
 
-    public byte[]? Read(string entry) => Get(ABResourceInfos.GetValueOrDefault(entry, BundleFiles.BuiltIn))?.Read(entry);
+    public byte[]? Read(string entry) => Get(BundleOf(entry))?.Read(entry);
+
+    public string BundleOf(string entry) => newestList?.GetValueOrDefault(entry) is { } name && Get(name)?.Contains(entry) != false
+        ? name
+        : PackageList.GetValueOrDefault(entry, BundleFiles.BuiltIn);
+
+    public bool SetAside(string bundleName) => BundleFiles.SetAside(bundleName);
 
     public IEnumerable<string> EntriesOf(string bundleName) => Manifest.Lists(bundleName) ? Get(bundleName)?.Entries ?? [] : [];
 
@@ -95,13 +101,17 @@ internal sealed class BundleStore : IAssetSource, IDisposable
             bundle.Dispose();
     }
 
+    /// <summary>The newest manifest, unless that is damaged or lacks a bundle that every start needs.</summary>
     private static BundleManifest ReadManifest()
     {
-        using Bundle? bundle = BundleFiles.Open(AssetsManager.MainABName);
-        if (bundle?.Read(Assets.EntryName(BundleManifest.AssetName, BundleManifest.Kind)) is { } data)
-            return BundleManifest.Decode(BundleManifest.AssetName, data);
-        Log.Warning("Can't find the manifest !");
-        return new BundleManifest(new Dictionary<string, string[]>());
+        BundleManifest package = BundleManifest.ReadFrom(BundleFiles.OpenPackaged(AssetsManager.MainABName));
+        if (!File.Exists(BundleFiles.Downloaded(AssetsManager.MainABName)))
+            return package;
+        BundleManifest newest = BundleManifest.ReadFrom(BundleFiles.Open(AssetsManager.MainABName));
+        if (AssetsManager.BundlesOfEveryStart.All(name => newest.Lists(name) || !package.Lists(name)))
+            return newest;
+        BundleFiles.SetAside(AssetsManager.MainABName);
+        return package;
     }
 
     private static OrderedDictionary<string, string> ReadPackageList()

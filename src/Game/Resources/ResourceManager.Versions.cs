@@ -120,9 +120,10 @@ public sealed partial class ResourceManager
         }
 
         (Versions.Local, Versions.Server, Versions.Difference) = (local, server, []);
-        foreach ((string name, HbAbVersionInfo entry) in server)
+        // Without a hash nothing could be checked: such lines come from a page that some other server has answered with.
+        foreach ((string name, HbAbVersionInfo entry) in server.Where(entry => entry.Value.mAbHash != ""))
         {
-            if (local.GetValueOrDefault(name)?.mAbHash == entry.mAbHash && BundleFiles.Exists(name))
+            if (BundleFiles.Exists(name) && (local.GetValueOrDefault(name)?.mAbHash == entry.mAbHash || BundleFiles.IsKnownDamaged(entry)))
                 continue;
             Log.Warning($"[ResourceManager] lack local ab:{name}");
             MarkOutdated(entry);

@@ -6,14 +6,14 @@ namespace Harborbite.Resources;
 /// <summary>The entries of a "Version.ini" by bundle name, in their order.</summary>
 public sealed class VersionList : OrderedDictionary<string, HbAbVersionInfo>
 {
-    /// <summary>The last line of a name holds. A name that could lead out of the download folder is refused.</summary>
+    /// <summary>The last line of a name holds. A name that no download may have is refused.</summary>
     /// <exception cref="FormatException">A line is damaged.</exception>
     public static VersionList Parse(IEnumerable<string> lines)
     {
         VersionList list = [];
         foreach (HbAbVersionInfo entry in lines.Where(line => !string.IsNullOrWhiteSpace(line)).Select(HbAbVersionInfo.Parse))
         {
-            if (BundleFiles.IsSafeName(entry.mAbName))
+            if (BundleFiles.IsSafeName(entry.mAbName) && entry.mAbName != BundleFiles.BuiltIn)
                 list.Put(entry);
             else
                 Log.Warning($"[ResourceManager] \"{entry.mAbName}\" is refused as the name of a bundle.");

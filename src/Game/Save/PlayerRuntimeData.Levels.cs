@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
 
@@ -219,7 +220,7 @@ public static partial class PlayerRuntimeData
         $"{LanguageManager.Instance.GetCityName((MaxLevel >> PackedCityShift) & 0xF)} "
         + $"{(MaxLevel >> PackedLevelShift) & 0xFF}-{MaxLevel & 0xF}";
 
-    public static int PlayerGetTotalStars() => SumOverCities(city => city.Levels.Sum(status => Math.Max(status - 1, 0)));
+    public static int PlayerGetTotalStars() => SumOverCities(city => StarsIn(city));
 
     /// <summary>Whether every level of a restaurant of the selected city has all three stars.</summary>
     public static bool IsPassedAllDiffFromRestautant(int restaurant) => AllLevelsReach(restaurant, LevelFinished);
@@ -239,6 +240,8 @@ public static partial class PlayerRuntimeData
             return -1;
         return OrSelected(cityId) < newest / LevelButtonsPerCity ? 0 : newest;
     }
+
+    private static int StarsIn(TmSaveData.WorldInfo city) => city.Levels.Sum(status => Math.Max(status - 1, 0));
 
     private static int? StatusOf(int cityId, int level) =>
         City(cityId) is { } city && level >= 1 && level <= city.Levels.Count ? city.Levels[level - 1] : null;

@@ -105,6 +105,11 @@ public static partial class PlayerRuntimeData
                 .Any(city => city.First.Golds != city.Second.Golds || !city.First.Levels.SequenceEqual(city.Second.Levels));
     }
 
+    /// <summary>Whether the live record has more keys, stars or diamonds than the cloud copy.</summary>
+    public static bool WouldLoseToServerData() =>
+        SaveDataRef is { } local && ServerData is { } cloud
+        && (local.PlayerDiamons > cloud.PlayerDiamons || KeysIn(local) > KeysIn(cloud) || StarsIn(local) > StarsIn(cloud));
+
     /// <summary>Makes the cloud copy the save; the progress that it replaces is kept in a file beside it.</summary>
     public static void ReplaceServerDataToLocal()
     {
@@ -124,6 +129,10 @@ public static partial class PlayerRuntimeData
         ResourceManager.ClearAllDownloader();
         FeatureList.Tell(feature => feature.PlayerChanged());
     }
+
+    private static long KeysIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => (long)city.Keys);
+
+    private static int StarsIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => StarsIn(city));
 
     private static TmSaveData.TableItem? ReadSaveFile()
     {

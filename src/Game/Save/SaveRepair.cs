@@ -25,7 +25,40 @@ internal static class SaveRepair
             item.Count = Balance(item.Count);
         for (var i = 0; i < record.PlayerWorldInfos.Count; i++)
             RepairCity(record.PlayerWorldInfos[i], i + 1);
+        TakeBackTime(record);
     }
+
+    /// <summary>
+    /// What was done at a time that is yet to come was done under a clock that ran ahead. It counts as done now, or its wait would last
+    /// until that time; and a booster that lasts for a time keeps what it had left.
+    /// </summary>
+    private static void TakeBackTime(TmSaveData.TableItem record)
+    {
+        DateTime now = Global.GetLocalTime();
+        if (SaveDates.Parse(record.LastSaveTime) is not { } lastSave || lastSave <= now)
+            return;
+
+        record.LastLoginRewardTime = NoLater(record.LastLoginRewardTime, now.Date);
+        record.LastDailyTaskTime = NoLater(record.LastDailyTaskTime, now.Date);
+        record.LastActivityTaskTime = NoLater(record.LastActivityTaskTime, now.Date);
+        record.FirstEnterDate = NoLater(record.FirstEnterDate, now.Date);
+        var videos = record.AdvertisingLocalData;
+        videos.lastUpdateDate = NoLater(videos.lastUpdateDate, Global.GetServerTimeUtc());
+        videos.lastUpdateBubbleDate = NoLater(videos.lastUpdateBubbleDate, Global.GetServerTimeUtc());
+
+        double seconds = SaveDates.SecondsBetween(DateTime.MinValue, now);
+        record.DoubEnergyBuyPlayAdsTickes = Math.Min(record.DoubEnergyBuyPlayAdsTickes, seconds);
+        record.DoubWinPanelAdsTickes = Math.Min(record.DoubWinPanelAdsTickes, seconds);
+        record.DoubCityMapFirstPopAdsTickes = Math.Min(record.DoubCityMapFirstPopAdsTickes, seconds);
+        record.DoubCityMapSecondPopAdsTickes = Math.Min(record.DoubCityMapSecondPopAdsTickes, seconds);
+
+        long setBack = SaveDates.SecondsBetween(now, lastSave);
+        foreach (var item in record.PropInfos.PropInfoNodes)
+            item.endTime = Math.Max(0, item.endTime - setBack);
+    }
+
+    private static string? NoLater(string? date, DateTime limit) =>
+        SaveDates.Parse(date) is { } parsed && parsed > limit ? SaveDates.ToText(limit) : date;
 
     private static void RepairCity(TmSaveData.WorldInfo city, int number)
     {

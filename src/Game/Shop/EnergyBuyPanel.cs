@@ -8,6 +8,7 @@ using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Shop;
 
@@ -100,7 +101,7 @@ public sealed class EnergyBuyPanel : StandardPanel
         shown = (Missing, PlayerRuntimeData.PlayerDiamons());
         title.Text = LanguageManager.Instance.GetText(held == 0 ? TextIds.OutOfHearts : TextIds.MoreHearts);
         priceText.Text = $"{cost}";
-        priceText.Color = PlayerRuntimeData.PlayerDiamons() >= cost ? Color.White : Global.NotEnoughMoney;
+        priceText.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= cost);
         hearts.DestroyChildren();
         for (int i = 0; i < Common.GetPlayerMaxEnergy(); i++)
         {

@@ -11,6 +11,7 @@ using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 using static Harborbite.ConfigureTable.StoreInfoTable;
 
 namespace Harborbite.Shop;
@@ -152,7 +153,7 @@ public sealed class MallItem : Component
         description!.Text = isForSale ? Booster.Description(row.itemId) : Booster.LockMessage(row.itemId);
         (buyButton.Active, padlock!.Active) = (isForSale, !isForSale);
         priceText.Text = $"{CostOf(row)}";
-        priceText.Color = PlayerRuntimeData.PlayerDiamons() >= CostOf(row) ? Color.White : Global.NotEnoughMoney;
+        priceText.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= CostOf(row));
     }
 
     private void BuyProduct(ShopPanel shop, ShopProduct product)

@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Level.Control;
@@ -67,7 +68,9 @@ public static partial class BeginnerGuideManager
         Log.Info($"[Tutorial]               {CurrentID} has ended");
         StepRunner.Stop();
         State.Highlights.RestoreAll();
-        (State.IsTutorialOpening, State.IsSkipDelayFindTarget) = (false, false);
+        if (State.HoldsCamera)
+            CameraHandle.Instance?.ResetCameraTarget();
+        (State.IsTutorialOpening, State.IsSkipDelayFindTarget, State.HoldsCamera) = (false, false, false);
         (State.Target, State.OtherHighLightGo, State.NextHighLightGo, State.Completed) = (null, null, null, null);
         SetEventsEnable(true);
         TouchEventsManager.SetUICanvaseRaycaster(true);

@@ -7,6 +7,10 @@ namespace Harborbite.Tutorial;
 internal sealed class GuideState
 {
     public bool IsSwitchedOff, Inited, IsTutorialOpening, IsForceLock, IsClickTrue, IsSpecial, IsSkipDelayFindTarget;
+
+    /// <summary>The map's camera follows an object for the step, until the tutorial ends.</summary>
+    public bool HoldsCamera;
+
     public int CurrentID, NextID, CurrentTextParam;
     public TmTouchData? TouchData;
     public ForcedChains Forced = new();

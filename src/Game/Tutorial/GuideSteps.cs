@@ -41,7 +41,6 @@ public static class GuideSteps
     public const int SlowPatience = 2340;
     public const int TargetReported = 2389;
 
-    public const int CityWelcome = 3032;
     public const int CurrencyActivity = 3053;
 
     /// <summary>Their dish is reported by its restaurant, not by a listener.</summary>

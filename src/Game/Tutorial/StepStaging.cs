@@ -103,8 +103,11 @@ internal static class StepStaging
         yield return Wait.For(StepDisplay.ShowPanelType(id));
     }
 
-    private static void ShowAtShip(bool follows) =>
+    private static void ShowAtShip(bool follows)
+    {
+        State.HoldsCamera |= follows;
         ShowAfter((camera, shown) => camera.MoveToShipBtn(ShipMoveSeconds, ShipMoveSeconds, follows, shown));
+    }
 
     /// <summary>Shows the step when a move of the map's camera is over, or at once if there is no such move.</summary>
     private static void ShowAfter(Func<CameraHandle, Action, bool> move)

@@ -19,17 +19,24 @@ public sealed class CloudFiles
     public static string PathOf(string accountId, string fileName) =>
         Path.Combine(FolderOf(accountId), Uri.EscapeDataString(fileName) + Extension);
 
-    public Dictionary<string, string> List(Account owner)
+    public ServiceReply<Dictionary<string, string>> List(Account owner)
     {
-        string folder = FolderOf(owner.Id);
-        Dictionary<string, string> addresses = [];
-        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
+        try
         {
-            string name = Path.GetFileNameWithoutExtension(path);
-            string address = addresses[Uri.UnescapeDataString(name)] = $"{Address}{owner.Id}/{name}";
-            pathsByAddress[address] = path;
+            string folder = FolderOf(owner.Id);
+            Dictionary<string, string> addresses = [];
+            foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
+            {
+                string name = Path.GetFileNameWithoutExtension(path);
+                string address = addresses[Uri.UnescapeDataString(name)] = $"{Address}{owner.Id}/{name}";
+                pathsByAddress[address] = path;
+            }
+            return addresses;
         }
-        return addresses;
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            return new ServiceError(500, error.Message);
+        }
     }
 
     public ServiceReply<string> Initiate(Account owner, string fileName)

@@ -37,10 +37,14 @@ public sealed class UpgradeBenefitTests : CityPanelTest
             Game.EnterBareCity(level);
             Purse = (100000, 0);
             Open(Common.DeviceUpgradePanel + restaurant);
-            Dictionary<Upgrade, (string Now, string Next)> promises = onSale.ToDictionary(upgrade => upgrade, Buy);
+
+            // One purchase may raise another ingredient too, which then waits for the next round.
+            Dictionary<Upgrade, int> levels = onSale.ToDictionary(upgrade => upgrade, upgrade => upgrade.Level);
+            Dictionary<Upgrade, (string Now, string Next)> promises =
+                onSale.Where(upgrade => upgrade.Level == levels[upgrade]).ToDictionary(upgrade => upgrade, Buy);
 
             Dictionary<Upgrade, Found> after = TryOut(level, all);
-            Assert.All(onSale, upgrade =>
+            Assert.All(promises.Keys, upgrade =>
             {
                 Assert.Equal(promises[upgrade], (before[upgrade].Numbers, after[upgrade].Numbers));
                 Assert.NotEqual(before[upgrade].Numbers, after[upgrade].Numbers);

@@ -58,6 +58,21 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_value_of_the_wrong_kind_costs_only_itself_and_a_file_that_is_damaged_gives_way_to_the_one_before()
+    {
+        string id = HostDevice.Id;
+        game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, $$"""
+            {"DeviceId": "{{id}}", "Count": 5, "Nothing": null, "Flag": true, "List": [1], /* mine */ "Name": "Ruz", }
+            """));
+        Assert.Equal((id, 5, "Ruz"), (HostDevice.Id, StoredSettings.GetInt("Count"), StoredSettings.GetString("Name")));
+        Assert.False(StoredSettings.HasKey("Nothing") || StoredSettings.HasKey("Flag") || StoredSettings.HasKey("List"));
+
+        StoredSettings.SetInt("Count", 6);
+        game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, "{\"Count\" 6}"));
+        Assert.Equal((id, "Ruz"), (HostDevice.Id, StoredSettings.GetString("Name")));
+    }
+
+    [Fact]
     public void A_secret_is_kept_for_the_owner_alone_whatever_its_name()
     {
         SecretStore.Set("../token", "s3cret");

@@ -9,9 +9,12 @@ public sealed class LoopbackServer : IDisposable
     private readonly HttpListener listener = new();
 
     /// <param name="answer">Runs on a thread of its own for each request, and closes the response when it is whole.</param>
-    public LoopbackServer(Action<HttpListenerContext> answer)
+    /// <param name="otherName">A second address of the same server, with {0} for its port.</param>
+    public LoopbackServer(Action<HttpListenerContext> answer, string? otherName = null)
     {
         listener.Prefixes.Add(Address);
+        if (otherName is not null)
+            listener.Prefixes.Add(string.Format(otherName, new Uri(Address).Port));
         listener.Start();
         _ = Task.Run(async () =>
         {

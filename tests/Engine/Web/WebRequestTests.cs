@@ -30,6 +30,34 @@ public sealed class WebRequestTests : IDisposable
         Assert.True(Ask(WebRequest.Get(server.Address)) is { Status: 404, IsHttpError: true, IsNetworkError: false });
     }
 
+    [Theory]
+    [InlineData("/next", "GET t1")]
+    [InlineData("http://localhost:{port}/next", "GET ")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("gopher://example.invalid/", null)]
+    [InlineData("/", null)]
+    public void A_redirect_takes_no_ticket_to_another_host_and_leads_only_to_the_web(string location, string? answer)
+    {
+        using var server = new LoopbackServer(http =>
+        {
+            if (http.Request.Url!.AbsolutePath == "/next")
+            {
+                http.Response.Close(
+                    Encoding.UTF8.GetBytes($"{http.Request.HttpMethod} {http.Request.Headers["authToken"]}"), willBlock: true);
+                return;
+            }
+            http.Response.StatusCode = 302;
+            http.Response.Headers["Location"] = location.Replace("{port}", $"{http.Request.Url.Port}");
+            http.Response.Close();
+        }, "http://localhost:{0}/");
+        var request = WebRequest.Form(server.Address, [new("a", "1")]);
+        request.Headers["authToken"] = "t1";
+
+        WebReply reply = Ask(request);
+
+        Assert.Equal((answer ?? "", answer is null), (reply.Text, reply.IsNetworkError));
+    }
+
     [Fact]
     public void A_download_shows_its_progress_and_fails_if_it_is_broken_off()
     {
@@ -68,6 +96,17 @@ public sealed class WebRequestTests : IDisposable
         ];
 
         Assert.All(cases, one => Assert.Equal((0, one.Failure), Ask(one.Request) is var reply ? (reply.Status, reply.Failure) : default));
+    }
+
+    [Fact]
+    public void A_real_server_that_gets_little_processor_time_does_not_run_into_a_driven_games_time_out()
+    {
+        using var server = new LoopbackServer(http =>
+        {
+            Thread.Sleep(800);
+            http.Response.Close();
+        });
+        Assert.Equal(200, Ask(WebRequest.Get(server.Address) with { TimeoutSeconds = 0.4 }).Status);
     }
 
     [Fact]

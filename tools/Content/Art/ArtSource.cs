@@ -17,6 +17,8 @@ internal sealed class ArtSource(ContentBuild build, string file)
             return [];
         var master = new Variant(Path.GetFileNameWithoutExtension(file), svg);
         HashSet<XElement> ownParts = [.. svg.DescendantsAndSelf()];
+        foreach (XAttribute mark in svg.Descendants().Attributes("data-copy").ToList())
+            CopyDrawing(mark);
         foreach (XAttribute mark in svg.Descendants().Attributes("data-base").ToList())
         {
             if (Locate($"base/{mark.Value}.svg", mark) is { } found && ReadDrawing(found) is { } shape)
@@ -34,6 +36,20 @@ internal sealed class ArtSource(ContentBuild build, string file)
 
         List<Variant> variants = [.. MasterRecipe.Derive(master, levels)];
         return board is null ? variants : [.. variants, .. variants.Select(variant => LockedLook.Of(variant, board))];
+    }
+
+    /// <summary>Puts another drawing, in the look that the mark may name, in the place of the mark.</summary>
+    private void CopyDrawing(XAttribute mark)
+    {
+        string[] words = mark.Value.Split(' ');
+        string copied = Path.Combine(Path.GetDirectoryName(file)!, $"{words[0]}.svg");
+        if (!File.Exists(copied))
+            Fault(SourcePlace.Of(file, mark), $"there is no {words[0]}.svg beside this drawing");
+        else if (ReadDrawing(copied) is { } drawing)
+        {
+            MasterRecipe.Settle(drawing, words.ElementAtOrDefault(1) ?? "");
+            mark.Parent!.ReplaceWith(drawing.Elements());
+        }
     }
 
     private void CheckMarks(XElement svg, HashSet<XElement> ownParts, int levelCount)

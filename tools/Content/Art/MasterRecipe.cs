@@ -23,6 +23,24 @@ internal static class MasterRecipe
         }
     }
 
+    /// <summary>Leaves of a drawing only one of its looks, still with the parts of every level.</summary>
+    public static void Settle(XElement svg, string look)
+    {
+        foreach (var mark in svg.Descendants().Attributes("data-in").ToList())
+        {
+            string[] words = mark.Value.Split(' ');
+            string levels = string.Join(' ', words.Where(word => int.TryParse(word, out _)));
+            if (words.Contains(look))
+                mark.Remove();
+            else if (levels == "")
+                mark.Parent!.Remove();
+            else
+                mark.Value = levels;
+        }
+        foreach (var tint in svg.Descendants().Attributes("data-" + look))
+            Tint(svg, tint);
+    }
+
     /// <summary>
     /// Puts a base shape in the place of its mark. Its ids take the master's name, so that the master can use its gradients.
     /// </summary>

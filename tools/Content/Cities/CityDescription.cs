@@ -146,6 +146,9 @@ public sealed class TravellerDescription
 
     public string? Clips { get; set; }
 
+    /// <summary>What its clips can play with PlayCarVoice, by their number from 0 on.</summary>
+    public List<string> Sounds { get; set; } = [];
+
     /// <summary>For a picture that faces right.</summary>
     public bool Flipped { get; set; }
 

@@ -6,6 +6,7 @@ using Harborbite.City.Decorations;
 using Harborbite.City.Levels;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
+using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 
@@ -65,7 +66,14 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
         traveller.Flies ? Set("layer", Common.SortLayerProduct) : null,
         Set(nameof(MapTraveller.Route), string.Join(", ", traveller.Route.Select(CityDescription.OnCanvas).Select(Text))),
         Set(nameof(MapTraveller.Speed), traveller.Speed),
-        Picture("Picture", traveller.Picture, traveller.Scale, traveller.Flipped, Moved(traveller.Clips)));
+        Picture("Picture", traveller.Picture, traveller.Scale, traveller.Flipped,
+            Moved(traveller.Clips), Heard(traveller.Sounds)));
+
+    private static IEnumerable<XElement> Heard(List<string> sounds) => sounds is [] ? [] :
+    [
+        new(nameof(LDCarAudio)),
+        .. sounds.Select(sound => Element(nameof(SoundSource), sound, Set(nameof(SoundSource.Clip), $"Assets/Audio/Sounds/{sound}"))),
+    ];
 
     private IEnumerable<XElement> MakeDecorations(DecorationDescription decoration) => decoration.At.Select(place => decoration.AtOnce
         ? Group(Path.GetFileName(decoration.Template), Set("like", decoration.Template), At(place), Depth(place.Y))

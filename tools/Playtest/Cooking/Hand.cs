@@ -16,13 +16,17 @@ internal sealed class Hand(GameDriver game, CookSkill skill, Action<double> pass
     private const double DoubleTapGap = 0.08;
 
     private readonly Random slips = new(game.Options.Seed);
-    private readonly Dictionary<Node, Vector2> aims = [];
+
+    /// <summary>Where to click a target, for as long as it stands there: a bottle goes to its machine and back.</summary>
+    private readonly Dictionary<Node, (Vector2 Place, Vector2 Aim)> aims = [];
+
     private Vector2 pointer = View.ScreenSize / 2;
 
     public void MoveTo(Node target)
     {
-        if (!aims.TryGetValue(target, out Vector2 aim))
-            aims[target] = aim = Aim.At(target);
+        if (!aims.TryGetValue(target, out var known) || known.Place != target.Position)
+            aims[target] = known = (target.Position, Aim.At(target));
+        Vector2 aim = known.Aim;
         Vector2 size = Aim.SizeOnScreen(target);
         pass(skill.ClickSeconds(Vector2.Distance(pointer, aim), Math.Min(size.X, size.Y)) - PressSeconds);
         pointer = aim;

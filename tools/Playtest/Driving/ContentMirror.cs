@@ -15,13 +15,20 @@ public sealed class ContentMirror
 
     public VersionList List { get; }
 
-    /// <summary>Publishes the bundle anew, with one entry added or replaced.</summary>
-    public void Renew(string name, string entry = "news.text", byte[]? content = null)
+    /// <summary>Publishes the bundle anew, with one entry added, replaced or removed.</summary>
+    public void Renew(string name, string entry = "news.text", byte[]? content = null, bool remove = false)
     {
         using var bundle = new Bundle(Path.Combine(package, name));
         Dictionary<string, byte[]> entries = bundle.Entries.ToDictionary(known => known, known => bundle.Read(known)!);
         entries[entry] = content ?? [1];
-        byte[] file = renewed[name] = Bundle.Pack(entries);
+        if (remove)
+            entries.Remove(entry);
+        Replace(name, Bundle.Pack(entries));
+    }
+
+    public void Replace(string name, byte[] file)
+    {
+        renewed[name] = file;
         List.Put(List[name] with { mAbHash = BundleFiles.HashOf(file), mAbLenght = file.Length });
     }
 

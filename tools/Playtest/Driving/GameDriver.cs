@@ -18,6 +18,9 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>How many game seconds a wait lasts before it fails, unless it is told otherwise.</summary>
     public const double UsualPatience = 30;
 
+    /// <summary>The real time for which a frame waits for a real server: several times its own length.</summary>
+    private static readonly TimeSpan networkPatience = TimeSpan.FromSeconds(0.1);
+
     private readonly List<string> faults = [];
     private readonly Journal journal = new();
     private int starts;
@@ -72,9 +75,8 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>Plays one frame of another length, as a slow computer would.</summary>
     public void Frame(double seconds)
     {
-        // A real server answers in real time; racing ahead would run into the request's time-out.
-        if (Network.IsBusy)
-            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        // On a computer with much else to do, even a server on this computer would not answer within the request's time-out.
+        Network.GiveTime(networkPatience);
         if (PlayFrame is null)
             App.Step(seconds);
         else

@@ -50,10 +50,10 @@ public static class MapWays
         }
     }
 
-    /// <summary>From the title to the world map, with so many keys and so much gold in the first city.</summary>
-    public static void EnterWorldMap(this GameDriver game, int keys, int gold = 0)
+    /// <summary>From the title to the world map, with so many keys and so much gold in the city where the ship lies.</summary>
+    public static void EnterWorldMap(this GameDriver game, int keys, int gold = 0, int city = 1)
     {
-        game.EnterCity(keys: keys);
+        game.EnterCity(city, keys);
         PlayerRuntimeData.PlayerGolds(gold, IsInc: false);
         Global.JumpSceneAsync(Common.GameWorldMapName);
         game.WaitForScene(Common.GameWorldMapName);

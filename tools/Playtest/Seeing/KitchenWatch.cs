@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.Description;
 using Harborbite.Level.Customers;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -63,11 +64,14 @@ public sealed class KitchenWatch
         .Where(slot => slot.IngredientGroup is { IsCanPresent: false })
         .SelectMany(slot => DishAndItems("the dish", slot.IngredientGroup!, $"on {slot.Node.Path}", Glimpse));
 
-    /// <summary>A description may draw two items as one picture, so only the whole dish has to have any.</summary>
+    /// <summary>
+    /// A description may draw two items as one picture, and all that is folded, so only the whole dish has to have any.
+    /// </summary>
     private static IEnumerable<Subject> DishAndItems(string kind, IngredientGroup dish, string place, float share) =>
     [
         new($"{kind} {string.Join(" + ", dish.Items.Select(Describe))} {place}", dish.Node, share),
-        .. dish.Items.Where(item => !item.Layers.All(layer => layer.Spec.Unless.Exists(dish.IsHaveIngredient)))
+        .. dish.Items.Where(item => dish.Place != FoodPlace.Folding)
+            .Where(item => !item.Layers.All(layer => layer.Spec.Unless.Exists(dish.IsHaveIngredient)))
             .Select(item => new Subject($"{Describe(item)} {place}", [.. item.Layers.Select(layer => layer.Node)], Glimpse)),
     ];
 

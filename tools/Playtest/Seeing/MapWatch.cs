@@ -14,6 +14,7 @@ namespace Harborbite.Playtest.Seeing;
 public sealed class MapWatch
 {
     private const int Block = 10;
+    private const float NextDoor = 9;
     private const string Scissors = "Quset";
 
     private readonly GameDriver game;
@@ -39,6 +40,8 @@ public sealed class MapWatch
             Look(Level(keys), "on entry");
             if (keys == levels)
                 break;
+            if (IsNextDoor(game.Find(LevelBtn.NameOf(city, keys)), game.Find(CityBuilding.NamePrefix + (keys / Block + 1))))
+                Look(Building(keys / Block + 1), "on entry, beside the last level before it");
             game.ReturnFromWin(keys);
             game.WaitFor(Scissors);
             Look(Building(keys / Block + 1), "when it can be opened");
@@ -52,6 +55,9 @@ public sealed class MapWatch
         }
         return [.. lookout.NeverSeen];
     }
+
+    /// <summary>Where the path turns back, the next building can stand too far away for one picture.</summary>
+    private static bool IsNextDoor(Node level, Node building) => Vector2.Distance(level.Position, building.Position) < NextDoor;
 
     private Subject Level(int level) => new($"level {level}", game.Find(LevelBtn.NameOf(city, level)), Sighting.Whole);
 

@@ -31,7 +31,7 @@ public static class LevelLessons
             OrganicFoodActive => start with { Boosters = [EProp.EP_PropGreenFood] },
             _ => start,
         });
-        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive)
+        if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
             CookUntilTaught(game);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
@@ -40,6 +40,7 @@ public static class LevelLessons
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene, var id) => level.id == id,
+        (FoodCooked, var dish) => CDManager.Table<DishInfoTable>().GetRestaurant(dish) == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,
         (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,

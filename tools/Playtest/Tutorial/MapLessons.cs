@@ -117,7 +117,7 @@ public static class MapLessons
 
     private static void SailTo(GameDriver game, int city)
     {
-        game.EnterWorldMap(keys: Levels.GetCurrentCityMaxKey(city - 1));
+        game.EnterWorldMap(keys: Levels.GetCurrentCityMaxKey(city - 1), city: city - 1);
         game.TapWhenReady($"City{city}");
     }
 

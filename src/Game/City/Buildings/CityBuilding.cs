@@ -93,6 +93,9 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     [Child("LevelBtnFlyPos")]
     public Node Middle { get; private set; } = null!;
 
+    /// <summary>What it takes up on the map, its emblem included.</summary>
+    public Rect Outline => new Rect(new Vector2(-310, 0), new Vector2(310, 680)).Transform(buildingImg.Node.ToWorld);
+
     /// <summary>Where a key lands: the count on the key tip.</summary>
     public Node? KeyTarget => TipText?.Node;
 

@@ -26,14 +26,14 @@ public sealed class JapanMapTrainCtrl : Component
     }
 }
 
-/// <summary>The sounds and the changing picture of a car, for its clip to call.</summary>
+/// <summary>The sounds and the changing picture of a car, for its clip to call. Nobody hears a car that is out of sight.</summary>
 public sealed class LDCarAudio : Component
 {
     public Sprite[] Sprites { get; set; } = [];
 
     public void PlayCarVoice(int child)
     {
-        if (VoiceManager.GetSoundSet())
+        if (VoiceManager.GetSoundSet() && new Rect(Vector2.Zero, View.ScreenSize).Contains(Node.ScreenPosition))
             Node.Children.ElementAtOrDefault(child)?.Get<SoundSource>()?.Play();
     }
 

@@ -7,6 +7,7 @@ using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.City.LevelSelect;
 
@@ -48,7 +49,7 @@ public sealed class LevelSelectEnterBuyItemPanel : StandardPanel
         infoTxt.Text = LanguageManager.Instance.GetText(
             TextIds.SpendDiamondsQuestion, pack.Cost, pack.Count, isEmpty ? "" : Booster.Name(pack.ItemID));
         price.Text = $"{pack.Cost}";
-        price.Color = PlayerRuntimeData.PlayerDiamons() < pack.Cost ? Global.NotEnoughMoney : Color.White;
+        price.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= pack.Cost);
     }
 
     private void Wish(int missing)

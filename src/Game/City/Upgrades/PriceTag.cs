@@ -3,21 +3,18 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Save;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.City.Upgrades;
 
 /// <summary>A price in gold, diamonds or both. An amount that the player does not have stands out.</summary>
 public sealed class PriceTag : Component
 {
-    [Child] private readonly Image frame = null!;
     [Child("coinImg")] private readonly Image coinImg = null!;
     [Child("GoldsTxt")] private readonly Label goldsTxt = null!;
     [Child("diamondImg")] private readonly Node diamondImg = null!;
     [Child("diamondTxt")] private readonly Label diamondTxt = null!;
     private (int Gold, int Diamonds) price;
-
-    /// <summary>Its frame turns grey while the player cannot pay.</summary>
-    public bool GreysWhenShort { get; set; }
 
     public void Show(int gold, int diamonds)
     {
@@ -34,10 +31,7 @@ public sealed class PriceTag : Component
 
     private void RefreshCostColor()
     {
-        bool lacksGold = PlayerRuntimeData.PlayerGolds() < price.Gold;
-        bool lacksDiamonds = PlayerRuntimeData.PlayerDiamons() < price.Diamonds;
-        goldsTxt.Color = lacksGold ? Global.NotEnoughMoney : Color.White;
-        diamondTxt.Color = lacksDiamonds ? Global.NotEnoughMoney : Color.White;
-        frame.Grey = GreysWhenShort && (lacksGold || lacksDiamonds) ? 1 : 0;
+        goldsTxt.MarkPrice(PlayerRuntimeData.PlayerGolds() >= price.Gold);
+        diamondTxt.MarkPrice(PlayerRuntimeData.PlayerDiamons() >= price.Diamonds);
     }
 }

@@ -27,6 +27,8 @@ public static class CDManager
 
     public static T? ExtraHandle<T>() where T : class => ExtraConfigHandles.GetValueOrDefault(typeof(T).Name) as T;
 
+    private static bool HoldsEveryTable => TableFormat.TableTypes.All(type => Configuries?.ContainsKey(type.Name) == true);
+
     public static bool IsConfigDataLoadComplete() => Configuries?.Values.All(table => table.IsLoaded) ?? false;
 
     /// <summary>Puts a table that was made in code in place, as if it had been loaded.</summary>
@@ -49,8 +51,11 @@ public static class CDManager
 
     public static bool LoadAysncPerTable(TextAsset asset) => ReadConfig(Path.GetFileNameWithoutExtension(asset.Path));
 
+    /// <summary>Ends a load. Should a table be damaged or missing, those of an older bundle are loaded in place of them all.</summary>
     public static void LoadAysncEnd()
     {
+        if (!HoldsEveryTable && LoadOlder())
+            return;
         ExpansionActivityTable();
         ForgetCipherTexts();
         FinishLoading();
@@ -63,14 +68,14 @@ public static class CDManager
         FinishLoading();
     }
 
-    /// <summary>Loads all tables at once; stops at the first that cannot be read.</summary>
+    /// <summary>Loads all tables at once. At the first that cannot be read it goes back to an older bundle, or stops.</summary>
     public static bool Load()
     {
         var assets = LoadAysncBegin();
         if (assets.Count == 0)
-            return Fail("configure is null");
+            return LoadOlder() || Fail("configure is null");
         if (!assets.TrueForAll(LoadAysncPerTable))
-            return false;
+            return LoadOlder();
         LoadAysncEnd();
         return true;
     }
@@ -91,6 +96,8 @@ public static class CDManager
         Load();
     }
 
+    private static bool LoadOlder() => Assets.Source.SetAside(TableFormat.BundleName) && Load();
+
     private static void FinishLoading()
     {
         handles.Value = new() { [nameof(ComboInfoTable)] = new ComboInfoTable() };
@@ -101,8 +108,17 @@ public static class CDManager
     {
         if (TableFormat.TypeNamed(name) is not { } type || new ConfigureData(type.Name) is var data && !data.Read(type))
             return Fail("read file error");
-        Store(data);
-        return true;
+        try
+        {
+            Store(data);
+            return true;
+        }
+        catch (Exception error)
+        {
+            // Its JSON is sound, but its rows are not what the lookups rely on.
+            Log.Error(error, name);
+            return false;
+        }
     }
 
     private static void Store(ConfigureData data)

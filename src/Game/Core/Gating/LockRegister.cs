@@ -33,6 +33,12 @@ public sealed class LockRegister
             holders.Remove((reason, owner));
     }
 
+    internal void DropExpired()
+    {
+        foreach ((TouchEventsType, string) holder in holders.Where(holder => holder.Value).Select(holder => holder.Key).ToList())
+            holders.Remove(holder);
+    }
+
     internal void Clear(TouchEventsType reason)
     {
         foreach ((TouchEventsType, string) holder in holders.Keys.Where(holder => holder.Reason == reason).ToList())

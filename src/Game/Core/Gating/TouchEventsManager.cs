@@ -19,7 +19,7 @@ public static class TouchEventsManager
     private static Locks State => Session.Get<Locks>();
 
     /// <summary>Takes (<paramref name="enable"/> false) or releases the owner's lock on input.</summary>
-    /// <param name="autoReset">Input comes back by itself after 10 s, although the owner stays listed.</param>
+    /// <param name="autoReset">Input comes back by itself after 10 s, and the owner is forgotten.</param>
     public static void SetEventsEnable(TouchEventsType reason, string owner, bool enable, bool autoReset = true)
     {
         TouchEventsDict.Set(reason, owner, held: !enable, expires: autoReset);
@@ -27,6 +27,8 @@ public static class TouchEventsManager
             || (enable ? TouchEventsDict.IsEmpty : !TouchEventsDict.Holds(TouchEventsType.OpenTutorial));
         if (takesEffect)
             SwitchInput(enable, autoReset);
+        else if (enable && TouchEventsDict.AllExpire)
+            AwaitReset();
     }
 
     /// <summary>As <see cref="SetEventsEnable"/>, after dropping all other owners of the reason.</summary>
@@ -94,12 +96,22 @@ public static class TouchEventsManager
         Input.IsLocked = !enable;
         State.Timer.CancelCalls();
         if (!enable && autoReset)
-            State.Timer.After(AutoResetSeconds, ResetEvents);
+            AwaitReset();
+    }
+
+    /// <summary>
+    /// Also begun anew when a lock without a reset, such as a drag's, has cancelled the wait of those that it leaves behind.
+    /// </summary>
+    private static void AwaitReset()
+    {
+        State.Timer.CancelCalls();
+        State.Timer.After(AutoResetSeconds, ResetEvents);
     }
 
     private static void ResetEvents()
     {
         Log.Warning($"[TouchEventsManager] Trigger ResetEvents!! {TouchEventsDict}");
+        TouchEventsDict.DropExpired();
         SwitchInput(true, autoReset: false);
     }
 

@@ -12,6 +12,7 @@ using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.LevelUI.Boosters;
 
@@ -174,7 +175,7 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         nameText.Text = Booster.Name(mPropID);
         mDescriptTxt.Text = Booster.Description(mPropID);
         mDiaCountTxt.Text = $"{mCost}";
-        mDiaCountTxt.Color = CanAfford ? Color.White : Global.NotEnoughMoney;
+        mDiaCountTxt.MarkPrice(CanAfford);
     }
 
     private void OnPurchase()

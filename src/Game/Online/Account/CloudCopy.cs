@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
@@ -20,6 +21,26 @@ public static class CloudCopy
 
     /// <summary>Whether this is the copy that this device has last sent or taken over.</summary>
     public static bool IsOurs(TmSaveData.TableItem? copy) => copy?.SaveTimeStamp is { Length: > 0 } stamp && stamp == LocalStamp;
+
+    /// <summary>
+    /// Keeps a copy that cannot be read in a file beside the save; the same one is kept once. Only then may an upload replace it.
+    /// </summary>
+    public static bool SetAside(byte[] damaged)
+    {
+        string path = $"{TmFileManager.SaveFilePath}.cloud-{Convert.ToHexStringLower(SHA256.HashData(damaged))[..8]}";
+        try
+        {
+            if (!File.Exists(path))
+                SafeFile.Write(path, damaged);
+            Log.Warning($"The cloud copy cannot be read and is kept as {Path.GetFileName(path)}.");
+            return true;
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"The damaged cloud copy could not be set aside: {error.Message}");
+            return false;
+        }
+    }
 
     /// <summary>The record in a download; a body that is no save of a begun game counts as a failed download.</summary>
     public static ServiceReply<TmSaveData.TableItem> Read(WebReply download)

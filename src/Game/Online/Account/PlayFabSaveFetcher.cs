@@ -9,7 +9,8 @@ using Harborbite.UI.Dialogs;
 namespace Harborbite.Online.Account;
 
 /// <summary>
-/// Fetches the cloud copy once, with a login of its own, and restores it: silently at start-up, by choice from the settings.
+/// Fetches the cloud copy once, with a login of its own, and restores it: by choice from the settings, and silently at start-up, where
+/// the next city map offers the choice if the player would lose by it.
 /// </summary>
 public sealed class PlayFabSaveFetcher
 {
@@ -60,8 +61,10 @@ public sealed class PlayFabSaveFetcher
 
         if (!showLoading)
         {
-            if (NeedRestore)
+            if (NeedRestore && !PlayerRuntimeData.WouldLoseToServerData())
                 PlayerRuntimeData.ReplaceServerDataToLocal();
+            else if (NeedRestore)
+                Global.AfterCompareTimeStamp_NeedReplace = true;
             yield break;
         }
 

@@ -42,10 +42,21 @@ public partial class TmFacebookPlayFabManager
         Backend?.ListFiles(Ticket, Account.PlayFabEntity, Step<Dictionary<string, string>>(playerId, stop, files =>
         {
             if (files.TryGetValue(CloudCopy.FileName, out string? address))
-                WebRequest.Get(address).Send(download => Step<TmSaveData.TableItem>(playerId, stop, Decide)(CloudCopy.Read(download)));
+                WebRequest.Get(address).Send(Take);
             else
                 StartToUpLoadFile(UpLoadReason.IsFirstLogin);
         }));
+
+        void Take(WebReply download)
+        {
+            ServiceReply<TmSaveData.TableItem> copy = CloudCopy.Read(download);
+
+            // A damaged copy would be in the way of every later one.
+            if (copy.Error == ServiceError.Unreadable && CheckIfCanGoNextStep(playerId) && CloudCopy.SetAside(download.Bytes))
+                StartToUpLoadFile(UpLoadReason.IsFirstLogin);
+            else
+                Step<TmSaveData.TableItem>(playerId, stop, Decide)(copy);
+        }
 
         void Decide(TmSaveData.TableItem copy)
         {

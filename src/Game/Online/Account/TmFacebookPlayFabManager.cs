@@ -1,5 +1,6 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 using Harborbite.UI.Dialogs;
@@ -137,6 +138,7 @@ public partial class TmFacebookPlayFabManager
         bool isOtherAccount = PlayerRuntimeData.GetPrePlayFabID() != login.PlayFabId;
         (Account.IsLoginPF, Account.isLoginType) = (true, type);
         (Account.LocalPlayFabID, Account.SessionTicket, Account.PlayFabEntity) = (login.PlayFabId, login.SessionTicket, login.Entity);
+        HBRequestData.sessionTicket = login.SessionTicket;
         PlayerRuntimeData.SetPrePlayFabID(login.PlayFabId);
         if (type == LoginType.Facebook && isOtherAccount)
             FeatureList.Tell(feature => feature.PlayerChanged());

@@ -104,7 +104,8 @@ public sealed class GuideSpeech : Component
         int number = BeginnerGuideManager.CurrentTextParam;
         object? value = step switch
         {
-            GuideSteps.CityWelcome => LanguageManager.Instance.GetCityName(PlayerRuntimeData.CanSelectWorld()),
+            _ when GuideSteps.TriggerOf(step) == TriggerType.UnlockNewCity =>
+                LanguageManager.Instance.GetCityName(PlayerRuntimeData.CanSelectWorld()),
             GuideSteps.GoalTime or GuideSteps.SuperHeart when number == 0 => null,
             GuideSteps.GoalTime => number,
             GuideSteps.SuperHeart => CDManager.Table<BoosterInfoTable>().GetImmortality(number) / TimeSpan.SecondsPerMinute,

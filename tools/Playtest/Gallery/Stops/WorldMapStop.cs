@@ -15,7 +15,7 @@ public sealed class WorldMapStop : IGalleryStop
         game.EnterWorldMap(keys: 90, gold: 1000);
         game.Seconds(1);
         album.Take("map");
-        game.TapAndSettle("Chart/City3");
+        game.TapAndSettle("Chart/City4");
         album.Take("not-open-yet");
         game.TapAndSettle($"{Common.CityInfoPanel}/BG/CloseBtn");
         album.Take("asia");

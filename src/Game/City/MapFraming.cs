@@ -1,0 +1,28 @@
+using Harborbite.Engine.Drawing;
+
+namespace Harborbite.City;
+
+/// <summary>Finds where the camera shows a place with what stands around it, clear of the bar and of the buttons at the sides.</summary>
+public static class MapFraming
+{
+    /// <summary>What the bar and the buttons cover, in pixels of the screen.</summary>
+    private static readonly Insets covered = new(200, 120, 200, 24);
+
+    /// <param name="subject">Is always in the picture.</param>
+    /// <param name="company">Joins it in this order, as far as all fits.</param>
+    /// <param name="halfHeight">The view's size, in world units.</param>
+    public static Vector2 Aim(Rect subject, IEnumerable<Rect> company, float halfHeight)
+    {
+        float pixel = 2 * halfHeight / View.ScreenSize.Y;
+        Rect view = Rect.Around(Vector2.Zero, View.ScreenSize).Inset(covered);
+        view = new Rect(view.Min * pixel, view.Max * pixel);
+        Rect seen = subject;
+        foreach (Rect other in company)
+        {
+            var both = new Rect(Vector2.Min(seen.Min, other.Min), Vector2.Max(seen.Max, other.Max));
+            if (both.Width <= view.Width && both.Height <= view.Height)
+                seen = both;
+        }
+        return Vector2.Clamp(subject.Center, seen.Max - view.Max, seen.Min - view.Min);
+    }
+}

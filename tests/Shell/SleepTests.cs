@@ -1,0 +1,51 @@
+using Harborbite.Core;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using static Harborbite.Save.PlayerRuntimeData;
+
+namespace Harborbite.Tests.Shell;
+
+public sealed class SleepTests : IDisposable
+{
+    private static readonly TimeSpan night = TimeSpan.FromHours(8);
+
+    private readonly GameDriver game = new();
+
+    public SleepTests() => game.WaitForTitle();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Hearts_clock_and_day_catch_up_when_the_computer_wakes(bool frameClockRunsOn)
+    {
+        PlayerEnergy(-5);
+        SaveDataRef!.LastResettingTime = SaveDates.ToText(Global.GetLocalTime().Date.AddDays(-1));
+        DateTime before = Global.GetServerTimeUtc();
+
+        if (frameClockRunsOn)
+            game.App.Step(night.TotalSeconds);
+        else
+            Time.ShiftCalendar(night);
+        game.Frames(2);
+
+        Assert.Equal(5, PlayerEnergy());
+        Assert.Equal(before + night, Global.GetServerTimeUtc(), TimeSpan.FromSeconds(1));
+        Assert.Equal(SaveDates.ToText(Global.GetLocalTime().Date), PlayerResettingTime());
+    }
+
+    [Fact]
+    public void A_calendar_set_back_gives_nothing_takes_nothing_and_a_night_after_it_still_counts()
+    {
+        PlayerEnergy(-5);
+        DateTime before = Global.GetServerTimeUtc();
+        Time.ShiftCalendar(TimeSpan.FromDays(-400));
+        game.Seconds(10);
+        Assert.Equal((0, 10), (PlayerEnergy(), Math.Round((Global.GetServerTimeUtc() - before).TotalSeconds)));
+
+        Time.ShiftCalendar(night);
+        game.Frames(2);
+        Assert.Equal(5, PlayerEnergy());
+    }
+}

@@ -1,0 +1,46 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>A later city: the arrival, some open buildings from near, its loading picture and its people at a counter.</summary>
+public abstract class CityVisit(EWorldType city, string name, params int[] buildings) : IGalleryStop
+{
+    private const double ArrivalSeconds = 3.5;
+
+    public string Name => name;
+
+    protected int City => (int)city;
+
+    public virtual void Visit(GameDriver game, Album album)
+    {
+        game.EnterCity(City);
+        game.Seconds(ArrivalSeconds);
+        album.Take("arrival");
+
+        int lastLevel = CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(City);
+        game.Restart();
+        game.EnterCity(City, keys: lastLevel - 1);
+        game.WaitForQuietMap();
+        foreach (int building in buildings)
+        {
+            game.LookAt($"Building{building}/LevelBtnFlyPos");
+            game.Seconds(1);
+            album.Take($"building-{building}");
+        }
+
+        Global.JumpSceneAsync(Common.GetCitySceneName(City), isAdditive: false);
+        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
+        album.Take("loading");
+
+        game.WaitUntil(() => !Global.IsJumpingScene);
+        game.EnterLevel(new LevelStart(lastLevel, City: City) { Upgrades = Upgrades.Recommended });
+        game.Seconds(14);
+        album.Take("customers");
+    }
+}
+
+public sealed class HongKongStop() : CityVisit(EWorldType.WT_HongKong, "hong-kong", 2, 5, 6, 8, 9);
