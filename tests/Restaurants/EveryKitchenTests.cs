@@ -1,3 +1,4 @@
+using Harborbite.Kitchen.Description;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Restaurants;
@@ -18,5 +19,22 @@ public sealed class EveryKitchenTests : KitchenPlay
             AssertServesEveryDish(Places.LevelOf(restaurant) with { Upgrades = upgrades });
         }
         Assert.All(Shop.Rows, row => Assert.Equal(Shop.Kitchen.SlotsOf(row.Spec)[^1], row.Slots.Count));
+    }
+
+    [Theory]
+    [MemberData(nameof(Restaurants))]
+    public void Something_stands_where_a_device_will_come_and_gives_way_to_it(int restaurant)
+    {
+        Game = GameDriver.InLevel(new LevelStart(1));
+        foreach (double progress in new[] { 0.0, 1 })
+        {
+            Game.EnterLevel(Places.LevelOf(restaurant, progress));
+            Node room = Scenes.Find(KitchenDescription.SceneObject)!;
+            foreach (var fixture in Shop.Kitchen.Stations.Concat<FixtureSpec>(Shop.Kitchen.Machines))
+            {
+                bool isCovered = Shop.Kitchen.Parts.Exists(part => part.Until == fixture.Name && room.Child(part.Name!).Active);
+                Assert.True(Shop.NodeOf(fixture) is null == isCovered, $"{fixture.Name} at {progress:P0} of the levels");
+            }
+        }
     }
 }

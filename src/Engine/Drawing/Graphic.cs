@@ -53,6 +53,9 @@ public abstract class Graphic : Component
     /// <summary>The frame in which it was last in the picture.</summary>
     internal long LastDrawn { get; set; } = -1;
 
+    /// <summary>The frame in which it was last just outside the picture.</summary>
+    internal long LastNear { get; set; } = -1;
+
     private ViewWatch? Watch { get; set; }
 
     /// <summary>Whether a point in the object's own coordinates lies on the graphic.</summary>

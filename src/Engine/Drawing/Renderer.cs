@@ -6,12 +6,24 @@ namespace Harborbite.Engine.Drawing;
 /// <summary>Draws the loaded scenes as a 16:9 picture in the middle of a surface, with bars where that has another shape.</summary>
 public sealed class Renderer : IDisposable
 {
+    /// <summary>How far outside the picture the world is made ready, as a share of the picture's size.</summary>
+    private const float Surroundings = 0.4f;
+
     private readonly DrawList list = new();
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> inView = [];
     private readonly SKPaint paint = new();
     private readonly SKRoundRect clipShape = new();
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> newcomers = [];
+    private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> approaching = [];
     private readonly SKNoDrawCanvas nowhere = new(1, 1);
+    private readonly Action rehearseNewcomers;
+    private readonly Action rehearseApproaching;
+
+    public Renderer()
+    {
+        rehearseNewcomers = () => Rehearse(newcomers);
+        rehearseApproaching = () => Rehearse(approaching);
+    }
 
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
     public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height, null);
@@ -47,16 +59,18 @@ public sealed class Renderer : IDisposable
         return SKRect.Create(MathF.Floor((width - size.X) / 2), MathF.Floor((height - size.Y) / 2), size.X, size.Y);
     }
 
-    /// <summary>Finds the graphics of which something can be seen.</summary>
+    /// <summary>Finds the graphics of which something can be seen, and those of the world that have just come near.</summary>
     private void Gather(int width, int height, Predicate<Graphic>? chosen)
     {
         Matrix3x2 screenToPixels = ScreenToPixels(width, height);
         Rect picture = new Rect(Vector2.Zero, View.ScreenSize).Transform(screenToPixels);
+        Rect surroundings = Rect.Around(picture.Center, picture.Size * (1 + 2 * Surroundings));
         Matrix3x2 worldToPixels = View.World.WorldToScreen * screenToPixels;
         Matrix3x2 interfaceToPixels = View.Interface.WorldToScreen * screenToPixels;
 
         list.Collect();
         inView.Clear();
+        approaching.Clear();
         for (int i = 0; i < list.Count; i++)
         {
             DrawItem item = list[i];
@@ -65,10 +79,21 @@ public sealed class Renderer : IDisposable
             Matrix3x2 viewToPixels = item.View == ViewKind.World ? worldToPixels : interfaceToPixels;
             Matrix3x2 toPixels = item.Graphic.Node.ToWorld * viewToPixels;
             Rect covered = item.Graphic.Bounds.Transform(toPixels);
-            if (toPixels.GetDeterminant() != 0 && covered.Overlaps(picture)
-                && (item.Clipping is null || covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels))))
+            if (toPixels.GetDeterminant() == 0
+                || (item.Clipping is not null && !covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels))))
+                continue;
+            if (covered.Overlaps(picture))
                 inView.Add((item, toPixels));
+            else if (item.View == ViewKind.World && covered.Overlaps(surroundings))
+                Approach(item, toPixels);
         }
+    }
+
+    private void Approach(in DrawItem item, in Matrix3x2 toPixels)
+    {
+        if (item.Graphic.LastNear < Time.Frame - 1)
+            approaching.Add((item, toPixels));
+        item.Graphic.LastNear = Time.Frame;
     }
 
     private void DrawFrame(SKCanvas canvas, int width, int height, Predicate<Graphic>? chosen)
@@ -101,7 +126,7 @@ public sealed class Renderer : IDisposable
         rasters.EndFrame();
     }
 
-    /// <summary>Has the pictures rendered of all that was not in the last frame.</summary>
+    /// <summary>Has the pictures rendered of all that was not in the last frame, and those begun that may be in one of the next.</summary>
     private void PrepareNewcomers(RasterCache rasters)
     {
         newcomers.Clear();
@@ -112,13 +137,16 @@ public sealed class Renderer : IDisposable
             seen.Item.Graphic.LastDrawn = Time.Frame;
         }
 
-        if (newcomers.Count == 0)
-            return;
-        rasters.RenderTogether(() =>
-        {
-            foreach ((DrawItem item, Matrix3x2 toPixels) in newcomers)
-                DrawItem(nowhere, item, toPixels);
-        });
+        if (newcomers.Count > 0)
+            rasters.RenderTogether(rehearseNewcomers);
+        if (approaching.Count > 0)
+            rasters.RenderAhead(rehearseApproaching);
+    }
+
+    private void Rehearse(List<(DrawItem Item, Matrix3x2 ToPixels)> items)
+    {
+        foreach ((DrawItem item, Matrix3x2 toPixels) in items)
+            DrawItem(nowhere, item, toPixels);
     }
 
     private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)

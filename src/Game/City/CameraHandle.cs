@@ -150,7 +150,7 @@ public sealed class CameraHandle : Component
 
     public bool MoveToLevel(int levelId, float duration, Action? shown = null) =>
         levelId > 0
-            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), BuildingsAround(levelId), duration, shown);
+            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), PlacesAround(levelId), duration, shown);
 
     public bool MoveToActivityLevel(int levelId, float duration, Action? shown = null) =>
         levelId > 0
@@ -206,27 +206,32 @@ public sealed class CameraHandle : Component
             && PlayerRuntimeData.GetCityLevelStatus(last) > levels.GetRewardGoldenCardSubLevel(city, last);
     }
 
-    /// <summary>The next building to open, the one that opened the level, and the restaurant in which it is played.</summary>
-    private static IEnumerable<CityBuilding> BuildingsAround(int level)
+    /// <summary>
+    /// The next building to open, the next level, the building that opened this one, and the restaurant in which it is played.
+    /// </summary>
+    private static IEnumerable<Rect> PlacesAround(int level)
     {
-        int shop = CDManager.Table<LevelInfoTable>().GetRestaurantFromMainLevel(PlayerRuntimeData.PlayerSelectedWorld, level);
-        CityBuilding?[] around =
+        int city = PlayerRuntimeData.PlayerSelectedWorld;
+        int shop = CDManager.Table<LevelInfoTable>().GetRestaurantFromMainLevel(city, level);
+        Rect?[] around =
         [
-            Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel),
-            Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel),
-            Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop),
+            Buildings.Where(building => building.UnlockLevel >= level).MinBy(building => building.UnlockLevel)?.Outline,
+            Map?.Find($"LevelBtns/{LevelBtn.NameOf(city, level + 1)}") is { } next ? SpaceOf(next) : null,
+            Buildings.Where(building => building.UnlockLevel < level).MaxBy(building => building.UnlockLevel)?.Outline,
+            Buildings.FirstOrDefault(building => building.IsRestaurant && building.ShopType == shop)?.Outline,
         ];
-        return around.OfType<CityBuilding>();
+        return around.OfType<Rect>();
     }
 
-    private bool MoveToButton(string name, IEnumerable<CityBuilding> company, float duration, Action? shown)
+    private static Rect SpaceOf(Node button) => Rect.Around(button.Position, new Vector2(LevelSpace));
+
+    private bool MoveToButton(string name, IEnumerable<Rect> company, float duration, Action? shown)
     {
         if (Map?.Find($"LevelBtns/{name}") is { } button)
         {
             MoveTarget = button;
             float size = Math.Min(Camera2D.Size, MainSceneManager.UsualCameraSize);
-            var subject = Rect.Around(button.Position, new Vector2(LevelSpace));
-            return MoveToPos(MapFraming.Aim(subject, company.Select(building => building.Outline), size), duration, shown);
+            return MoveToPos(MapFraming.Aim(SpaceOf(button), company, size), duration, shown);
         }
         Log.Warning($"[CameraHandle] MoveToLevel: Miss levelBtn! {name}");
         return false;

@@ -26,9 +26,10 @@ internal sealed class HandleXml
     }
 
     /// <summary>Copies of the components of a fixture or a part. A picture by level has become the list of its paths.</summary>
-    public IEnumerable<XElement> Of(object record, KitchenDescription kitchen) => byOwner[reader.PlaceOf(record)].Select(handle =>
-        AtLineOf(handle, new XElement(handle.Name, handle.Attributes().Select(setting =>
-            AtLineOf(setting, new XAttribute(setting.Name, ValueOf(setting.Value, kitchen)))))));
+    public IEnumerable<XElement> Of(object record, KitchenDescription kitchen) =>
+        (byOwner.GetValueOrDefault(reader.PlaceOf(record)) ?? []).Select(handle =>
+            AtLineOf(handle, new XElement(handle.Name, handle.Attributes().Select(setting =>
+                AtLineOf(setting, new XAttribute(setting.Name, ValueOf(setting.Value, kitchen)))))));
 
     /// <summary>Whether a setting of the fixture's components is this path.</summary>
     public bool Names(FixtureSpec fixture, string path) =>

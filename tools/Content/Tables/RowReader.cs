@@ -26,6 +26,9 @@ public sealed class RowReader(ContentBuild build, string file)
     /// <summary>Where a record that <see cref="Fill"/> has read is written.</summary>
     public SourcePlace PlaceOf(object record) => places[record];
 
+    /// <summary>Has faults of a record that no file holds reported at the one from which it follows.</summary>
+    public void Derive(object record, object from) => places[record] = places[from];
+
     /// <summary>
     /// Attributes give plain values. A child element fills the record of its name, or adds one to the list of its name or of its plural.
     /// </summary>

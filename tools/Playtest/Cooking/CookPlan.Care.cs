@@ -62,7 +62,10 @@ public sealed partial class CookPlan
         return null;
     }
 
-    /// <summary>With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them.</summary>
+    /// <summary>
+    /// With nothing else to do: starts the machines, and cooks as many bases as there are plates to take them. Where nothing burns, food
+    /// may as well wait on the heat.
+    /// </summary>
     private CookMove? Stock()
     {
         foreach (var step in menu.StockOf(controller))
@@ -75,7 +78,7 @@ public sealed partial class CookPlan
         return null;
     }
 
-    private bool HasRoomAhead(SlotRow row) => row.Spec.Onto is not [var next, ..]
+    private bool HasRoomAhead(SlotRow row) => KitchenState.NothingBurns || row.Spec.Onto is not [var next, ..]
         || row.Slots.Count(slot => !slot.IsEmpty() && !slot.ProductIsBurned()) < controller.Row(next).Slots.Count(slot => slot.IsEmpty());
 
     private CookMove? FirstOfSlots(Func<CookPlan, SlotRow, TmProductContainer, CookMove?> moveOf)

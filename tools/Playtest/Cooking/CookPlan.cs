@@ -111,7 +111,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     /// </summary>
     private CookMove? Advance(List<Job> jobs)
     {
-        bool cooksAhead = GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon;
+        bool cooksAhead = KitchenState.NothingBurns || (GameModeBase.IsCanBurned && GameModeBase.IsCanAbandon);
         foreach (var job in jobs)
         {
             var move = job.Slot is null ? MakeRoom(job.Row) : null;

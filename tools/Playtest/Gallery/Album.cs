@@ -42,14 +42,21 @@ public sealed class Album(GameDriver game, string folder, string stop, Lookout l
             using SKImage cut = SKImage.FromBitmap(frame);
             canvas.DrawImage(cut, area, SKRect.Create(i * area.Width, 0, area.Width, area.Height), SKSamplingOptions.Default);
         }
-        string file = $"{stop}-{name}.png";
-        Snapshot.Save(strip, Path.Combine(folder, file));
-        Pictures.Add(file);
+        Add(strip, $"{stop}-{name}.png");
     }
+
+    /// <summary>Writes a sheet that the stop has put together.</summary>
+    public void TakeSheet(SKBitmap sheet) => Add(sheet, $"{stop}.png");
 
     public void TakeAfter(double seconds, string name)
     {
         game.Seconds(seconds);
         Take(name);
+    }
+
+    private void Add(SKBitmap picture, string file)
+    {
+        Snapshot.Save(picture, Path.Combine(folder, file));
+        Pictures.Add(file);
     }
 }

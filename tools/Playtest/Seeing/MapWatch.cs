@@ -15,6 +15,9 @@ public sealed class MapWatch
 {
     private const int Block = 10;
     private const float NextDoor = 9;
+
+    /// <summary>What the view shows between the bar and its lower edge, in world units.</summary>
+    private const float PictureHeight = 9.5f;
     private const string Scissors = "Quset";
 
     private readonly GameDriver game;
@@ -56,8 +59,13 @@ public sealed class MapWatch
         return [.. lookout.NeverSeen];
     }
 
-    /// <summary>Where the path turns back, the next building can stand too far away for one picture.</summary>
-    private static bool IsNextDoor(Node level, Node building) => Vector2.Distance(level.Position, building.Position) < NextDoor;
+    /// <summary>Where the path turns back or crosses the water, the next building can stand too far away for one picture.</summary>
+    private static bool IsNextDoor(Node level, Node building)
+    {
+        Rect outline = building.Require<CityBuilding>().Outline;
+        float height = Math.Max(outline.Max.Y, level.Position.Y) - Math.Min(outline.Min.Y, level.Position.Y);
+        return Vector2.Distance(level.Position, building.Position) < NextDoor && height < PictureHeight;
+    }
 
     private Subject Level(int level) => new($"level {level}", game.Find(LevelBtn.NameOf(city, level)), Sighting.Whole);
 

@@ -52,6 +52,13 @@ internal sealed class Raster
 
     public void ForgetIfEmpty() => IsInUse = Array.Exists(tiles, tile => tile is { IsMade: true });
 
+    /// <summary>Gives up what was begun ahead and no frame has needed.</summary>
+    public void Abandon()
+    {
+        foreach (Tile? tile in tiles)
+            tile?.Abandon();
+    }
+
     /// <summary>The pixels of an area; null where nothing is drawn, so that empty sky costs neither memory nor time.</summary>
     public SKImage? Render(SKRectI area)
     {
@@ -85,6 +92,8 @@ internal sealed class Tile(Raster raster, SKRectI area)
 {
     /// <summary>Whoever needs the pixels first renders them: the frame, or the thread that works ahead of it.</summary>
     private Lazy<SKImage?>? ahead;
+    private Task? rendering;
+    private volatile bool isAbandoned;
 
     public SKRectI Area => area;
     public bool IsMade { get; private set; }
@@ -95,10 +104,8 @@ internal sealed class Tile(Raster raster, SKRectI area)
     /// <summary>Has the pixels made on another thread, for a frame that will soon need them.</summary>
     public void RenderAhead()
     {
-        if (IsMade || ahead is not null)
-            return;
-        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
-        Task.Run(() => pixels.Value);
+        if (!IsMade && ahead is null)
+            Begin();
     }
 
     public void Render()
@@ -112,5 +119,27 @@ internal sealed class Tile(Raster raster, SKRectI area)
         Image?.Dispose();
         (Image, IsMade) = (null, false);
         raster.ForgetIfEmpty();
+    }
+
+    /// <summary>For a tile that is never asked for again: its pixels are not begun any more, or freed once they are done.</summary>
+    public void Abandon()
+    {
+        if (ahead is not { } pixels)
+            return;
+        isAbandoned = true;
+        ahead = null;
+        rendering!.ContinueWith(
+            _ =>
+            {
+                if (pixels.IsValueCreated)
+                    pixels.Value?.Dispose();
+            },
+            TaskScheduler.Default);
+    }
+
+    private void Begin()
+    {
+        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
+        rendering = Task.Run(() => isAbandoned ? null : pixels.Value);
     }
 }

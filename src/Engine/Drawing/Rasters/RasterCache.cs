@@ -36,6 +36,7 @@ internal sealed class RasterCache : IDisposable
     private double now;
     private double before;
     private long frame;
+    private bool isForLater;
 
     public RasterCache()
     {
@@ -118,13 +119,29 @@ internal sealed class RasterCache : IDisposable
         }
     }
 
+    /// <summary>Begins on other threads what a rehearsal of some drawing asks for, which a later frame may need.</summary>
+    public void RenderAhead(Action rehearsal)
+    {
+        IsRehearsing = isForLater = true;
+        try
+        {
+            rehearsal();
+        }
+        finally
+        {
+            IsRehearsing = isForLater = false;
+        }
+    }
+
     /// <summary>The tile's pixels, rendered now if need be; null if it is empty.</summary>
     public SKImage? ImageOf(Tile tile)
     {
         tile.LastFrame = frame;
         if (IsRehearsing)
         {
-            if (!tile.IsMade && !wanted.Contains(tile))
+            if (isForLater)
+                tile.RenderAhead();
+            else if (!tile.IsMade && !wanted.Contains(tile))
                 wanted.Add(tile);
             return null;
         }
@@ -166,6 +183,11 @@ internal sealed class RasterCache : IDisposable
     {
         made.ForEach(Free);
         made.Clear();
+        foreach (Raster?[] steps in rasters.Values)
+        {
+            foreach (Raster? raster in steps)
+                raster?.Abandon();
+        }
         rasters.Clear();
     }
 

@@ -49,6 +49,10 @@ public sealed class PartSpec
 
     public Vector2 At { get; set; }
     public float Scale { get; set; } = 1;
+
+    /// <summary>Its picture's size, if not the native one.</summary>
+    public Vector2? Size { get; set; }
+
     public PartTime When { get; set; }
     public PartDepth Depth { get; set; }
 

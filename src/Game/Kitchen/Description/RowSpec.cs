@@ -24,7 +24,7 @@ public sealed class RowSpec : SourceSpec
     public Vector2 CoverAt { get; set; }
 
     /// <summary>The covers are there before the device is.</summary>
-    public bool CoversEarly { get; set; }
+    public bool CoversEarly { get; set; } = true;
 
     /// <summary>The slot's picture is an empty cup or bowl, which gives way to the dish.</summary>
     public bool GivesWay { get; set; }

@@ -103,7 +103,8 @@ public partial class GameLogicManager
         UIManager.ClosePanel(Common.PlayerInfoPanel);
         LevelOutcome win = End(LevelEnding.Won);
         GameModeBase.GameWin = true;
-        LevelScreens.OpneGameWinPanel(win);
+        // Paying the rewards is work enough for one frame.
+        After(0, () => LevelScreens.OpneGameWinPanel(win));
     }
 
     /// <summary>A level of the festival map has no panel for its loss.</summary>

@@ -1,0 +1,55 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>Lets the average cook play the levels that each booster is meant for, with it and without.</summary>
+public sealed class BoostersVerb : IVerb
+{
+    private const int UsualPlays = 300;
+
+    /// <summary>A booster that raises the wins by less than this is not worth having.</summary>
+    private const double LeastGain = 0.08;
+
+    private static readonly EProp[] boosters =
+    [
+        EProp.EP_PropSnack, EProp.EP_PropCandy, EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink,
+        EProp.EP_PropGreenFood, EProp.EP_PropSpeed, EProp.EP_PropNoBurn, EProp.EP_PropFreezeCombo, EProp.EP_PropMusicPlayer,
+    ];
+
+    public string Name => "boosters";
+
+    public string Usage => "--restaurant N [--only NAME] [--plays P] [--seed S]";
+
+    public string Summary => "How much each booster helps in the levels that it is meant for; fails on one that hardly does.";
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        int restaurant = arguments.Number<int>("--restaurant");
+        int plays = arguments.Number<int>("--plays", UsualPlays);
+        List<LevelInfo> rows = Places.Read(() =>
+            CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row.region == restaurant && IsClose(row)));
+        using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
+        List<string> weak = [];
+        foreach (EProp booster in arguments.Only(boosters, booster => $"{booster}"))
+        {
+            List<LevelInfo> meant = rows.FindAll(row => BoosterSense.Suits(booster, row));
+            if (meant is [])
+                continue;
+            double without = Wins(meant, CookTrial.Average), with = Wins(meant, CookTrial.Average with { Booster = booster });
+            output.WriteLine($"{booster,-20}{meant.Count,3} levels  {without,4:P0} without, {with,4:P0} with it");
+            if (with - without < LeastGain)
+                weak.Add($"{booster}");
+        }
+        string names = weak is [] ? "" : $" ({string.Join(", ", weak)})";
+        return new Verdict(weak is [], $"{weak.Count} hardly help{names}; {rehearsals.Count} plays");
+
+        double Wins(List<LevelInfo> meant, CookTrial trial) => SideBySide
+            .Run(Enumerable.Range(0, plays), number => rehearsals.Play(meant[number % meant.Count], trial, number))
+            .Average(shift => shift.Won ? 1 : 0);
+    }
+
+    /// <summary>Hard levels and third stars can go either way.</summary>
+    private static bool IsClose(LevelInfo row) => row.subLvl == LevelTable.SubLevelCount || row.diff > 0;
+}
