@@ -4,8 +4,9 @@ namespace Harborbite.Engine.Drawing.Rasters;
 
 /// <summary>Decides at which scale each picture is turned into pixels, and keeps those pixels within a budget.</summary>
 /// <remarks>
-/// Scales come in steps counted from the one that the window and a resting camera give, so a picture at its native size is drawn pixel
-/// for pixel. A new step is only made once it has been asked for steadily: a picture that grows or pulses is stretched from the pixels it has.
+/// Scales come in steps counted from the one that the window and a resting camera give, so a picture at its native size is drawn
+/// pixel for pixel. A new step is only made once it has been asked for steadily: a picture that grows or pulses is stretched from the
+/// pixels it has.
 /// </remarks>
 internal sealed class RasterCache : IDisposable
 {
