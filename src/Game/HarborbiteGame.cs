@@ -2,6 +2,7 @@ using System.Collections.Immutable;
 using Harborbite.Developer;
 using Harborbite.Engine.Loading;
 using Harborbite.Resources;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Shell;
 using Harborbite.Title;
 
@@ -46,7 +47,7 @@ public static class HarborbiteGame
     public static Task AvoidHitches()
     {
         Scenes.Entered += _ => GC.Collect();
-        return ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly);
+        return Task.WhenAll(ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly), Task.Run(SaveJson.Rehearse));
     }
 
     /// <summary>Begins the game in the engine made by <see cref="Create"/>.</summary>

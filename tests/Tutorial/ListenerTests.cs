@@ -2,8 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
-using Harborbite.Engine.Loading;
-using Harborbite.Engine.Templates;
 using Harborbite.Playtest.Driving;
 using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
@@ -14,7 +12,9 @@ namespace Harborbite.Tests.Tutorial;
 public sealed class ListenerTests : GuideFixture
 {
     private const int Id = 2001;
-    private const string Sofa = """<YachtItem name="Target" ItemID="7"><HitArea Radius="1"/></YachtItem>""";
+    private const string Sofa = """
+        <YachtItem name="Target" ItemID="7001001"><HitArea Radius="1"/><Image name="Picture"/><Node name="Dust"/></YachtItem>
+        """;
 
     private static readonly Vector2 middle = new(960, 540), aside = new(1400, 540);
 
@@ -22,7 +22,6 @@ public sealed class ListenerTests : GuideFixture
     public void A_long_press_counts_after_a_whole_second_on_the_furniture_and_opens_its_skins()
     {
         EnterScene("Fixture", inWorld: Sofa);
-        Assets.Put(Template.FullPath($"Main/{Common.HomeSkinDialog}"), Template.Parse("""<HomeItemSkinDialog like="Parts/Panel"/>"""));
         Show(FinishCondition.ClickBtn, TriggerAction.LongPressTipsForBubble, HandType.LongTouch);
 
         Game.Drag(middle, middle, seconds: 0.9);
@@ -34,10 +33,10 @@ public sealed class ListenerTests : GuideFixture
         }
         Input.Feed.Release(middle);
         Game.Frames();
-        Assert.Equal((Id, false), (Game.TutorialStep, UIManager.CheckPanelOpeningByName(Common.HomeSkinDialog)));
+        Assert.Equal((Id, false), (Game.TutorialStep, UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog)));
 
         Game.Drag(middle, middle, seconds: 1.1);
-        Assert.Equal((false, true), (IsTutorialOpening, UIManager.CheckPanelOpeningByName(Common.HomeSkinDialog)));
+        Assert.Equal((false, true), (IsTutorialOpening, UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog)));
     }
 
     [Theory]

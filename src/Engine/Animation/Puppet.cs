@@ -144,7 +144,7 @@ public sealed class Puppet : Graphic
     protected internal override void Draw(in DrawContext context)
     {
         if (Rig is not null)
-            Painter().Draw(context, this, poser!.Poses, FromDrawing(Rig));
+            Painter().Draw(context with { IsStill = false }, this, poser!.Poses, FromDrawing(Rig));
     }
 
     private Rect PartBounds() => Painter().Bounds(poser!.Poses, FromDrawing(Rig!) * Matrix3x2.CreateScale(1, -1));

@@ -11,6 +11,9 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view, in world units.</summary>
     public float HalfHeight { get; set; } = View.Interface.HalfHeight;
 
+    /// <summary>The half height at which the view rests most. Pictures are made to be sharp, and copied unchanged, at this one.</summary>
+    public float RestingHalfHeight { get; set; } = View.Interface.HalfHeight;
+
     public View View => new(Node.Position, HalfHeight);
 
     protected override void Activated() => running.Value.Add(this);

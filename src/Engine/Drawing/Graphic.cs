@@ -10,6 +10,12 @@ namespace Harborbite.Engine.Drawing;
 /// <param name="PixelsPerUnit">The window's pixels in one of the object's units.</param>
 public readonly record struct DrawContext(SKCanvas Canvas, SKPaint Paint, float Opacity, float PixelsPerUnit)
 {
+    /// <summary>How many times their native size the view shows pictures while it rests.</summary>
+    public float RestingZoom { get; init; } = 1;
+
+    /// <summary>Whether the graphic has stood still for a while, so that its picture may be moved onto whole pixels.</summary>
+    public bool IsStill { get; init; }
+
     /// <summary>Sets the paint so that the pictures drawn with it are multiplied by the colour, greyed and lit.</summary>
     public void Tint(Color color, float grey = 0, float highlight = 0)
     {
@@ -56,10 +62,21 @@ public abstract class Graphic : Component
     /// <summary>The frame in which it was last just outside the picture.</summary>
     internal long LastNear { get; set; } = -1;
 
+    /// <summary>The frame since which it has been at the same place in the picture.</summary>
+    internal long StillSince { get; private set; }
+
+    private Matrix3x2 Place { get; set; }
+
     private ViewWatch? Watch { get; set; }
 
     /// <summary>Whether a point in the object's own coordinates lies on the graphic.</summary>
     public virtual bool Contains(Vector2 point) => Bounds.Contains(point);
 
     protected internal abstract void Draw(in DrawContext context);
+
+    internal void NotePlace(in Matrix3x2 toPixels)
+    {
+        if (Place != toPixels)
+            (Place, StillSince) = (toPixels, Time.Frame);
+    }
 }

@@ -9,6 +9,9 @@ public sealed class Renderer : IDisposable
     /// <summary>How far outside the picture the world is made ready, as a share of the picture's size.</summary>
     private const float Surroundings = 0.4f;
 
+    /// <summary>Long enough that the turning points of a slow movement are not taken for a rest.</summary>
+    private const int FramesToRest = 15;
+
     private readonly DrawList list = new();
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> inView = [];
     private readonly SKPaint paint = new();
@@ -130,11 +133,12 @@ public sealed class Renderer : IDisposable
     private void PrepareNewcomers(RasterCache rasters)
     {
         newcomers.Clear();
-        foreach ((DrawItem Item, Matrix3x2) seen in inView)
+        foreach ((DrawItem Item, Matrix3x2 ToPixels) seen in inView)
         {
             if (seen.Item.Graphic.LastDrawn < Time.Frame - 1)
                 newcomers.Add(seen);
             seen.Item.Graphic.LastDrawn = Time.Frame;
+            seen.Item.Graphic.NotePlace(seen.ToPixels);
         }
 
         if (newcomers.Count > 0)
@@ -156,7 +160,13 @@ public sealed class Renderer : IDisposable
         paint.Reset();
         try
         {
-            item.Graphic.Draw(new DrawContext(canvas, paint, item.Opacity, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant()))));
+            item.Graphic.Draw(new DrawContext(canvas, paint, item.Opacity, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())))
+            {
+                RestingZoom = item.View == ViewKind.World && Camera.Main is { } camera
+                    ? View.Interface.HalfHeight / camera.RestingHalfHeight
+                    : 1,
+                IsStill = item.View == ViewKind.World && Time.Frame - item.Graphic.StillSince >= FramesToRest,
+            });
         }
         catch (Exception exception)
         {

@@ -267,7 +267,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
     private void PrepareShipButton()
     {
         starShipBtn.Clicked.Set(OnClickStarShip);
-        starShipBtn.Interactable = Scenes.Exists(Common.YachtSceneName);
+        starShipBtn.Interactable = Global.IsYachtOpen;
         starShipBtn.Node.Child("ShipBtnImg").Active = starShipBtn.Interactable;
     }
 }

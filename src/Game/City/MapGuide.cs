@@ -38,7 +38,9 @@ public sealed class MapGuide(MainSceneManager map)
         };
         Camera.SetScreenSizeLimite(widest, closest);
         float inVenice = map.IsFirstEnterMap ? VeniceFirstView : closest;
-        Camera.UpdateScreenSize(map.CurrentCityID == (int)EWorldType.WT_Venice ? inVenice : MainSceneManager.UsualCameraSize);
+        float size = map.CurrentCityID == (int)EWorldType.WT_Venice ? inVenice : MainSceneManager.UsualCameraSize;
+        Camera.Camera2D.RestingSize = size;
+        Camera.UpdateScreenSize(size);
         CheckMapMove(0);
     }
 

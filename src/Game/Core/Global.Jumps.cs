@@ -12,9 +12,10 @@ public sealed partial class Global
 
     private static readonly IReadOnlyList<int> petItems = [101401, 101402];
 
-    private static bool IsPetTutorialDue =>
-        PlayerRuntimeData.Owns(PetHomeItem) && petItems.Any(PlayerRuntimeData.Owns)
-            && !PlayerRuntimeData.IsOptionalBegginerGuideFinished(PetTutorialStep);
+    /// <summary>The player has a cat, and a basket for it on the yacht.</summary>
+    internal static bool HasPetAtHome => PlayerRuntimeData.Owns(PetHomeItem) && petItems.Any(PlayerRuntimeData.Owns);
+
+    private static bool IsPetTutorialDue => HasPetAtHome && !PlayerRuntimeData.IsOptionalBegginerGuideFinished(PetTutorialStep);
 
     /// <summary>Refused while another jump runs, and for a restaurant whose bundles are missing.</summary>
     /// <param name="isAdditive">False drops the present scene at once, in place of leaving that to the loading scene.</param>
@@ -44,7 +45,8 @@ public sealed partial class Global
     {
         if (floorIndex == -1 && !IsPetTutorialDue)
             floorIndex = Common.GetFloorIndexByRoomId(PlayerRuntimeData.SaveDataRef?.YachtInfo?.LastUnlockedRoom() ?? 1);
-        return JumpSceneAsync(floorIndex < 2 ? Common.YachtSceneName : $"{Common.YachtSceneName}{floorIndex}");
+        string floor = Common.GetYachtSceneName(floorIndex);
+        return JumpSceneAsync(Scenes.Exists(floor) ? floor : Common.YachtSceneName);
     }
 
     /// <summary>Loads the present scene anew.</summary>

@@ -33,6 +33,9 @@ public sealed class DebugDlalog : DeveloperPanel
         new("Camera drag", "factor", text => Scenes.Find<CameraHandle>()?.SetMoveMulti(float.Parse(text))),
         new("Globe speed", "degrees a second", text => SetGlobeSpeed(float.Parse(text))),
         new("Yacht drag", "least distance", text => HomeTouchAction.OfMainCamera?.MinDistance = float.Parse(text)),
+        Number("Yacht tasks", "done up to id", CompleteTask),
+        Number("Yacht item", "id", YachtItemManager.Instance.ActivateYachtItem),
+        Flag("Yacht open", () => Global.IsYachtOpen, on => Global.IsYachtOpen = on),
         Switch("Clear ad waits", ClearAdWaits),
         Flag("Trash allowed", () => PropManager.IsCanTrash, on => PropManager.IsCanTrash = on),
         Flag("Fast pass", () => Global.IsSetFastPassLv, on => Global.IsSetFastPassLv = on),
@@ -42,6 +45,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Switch("Skip first tutorials", ProgressCommands.JumpBeginner) with { IsLast = true },
         Switch("Skip all tutorials", ProgressCommands.JumpAllBeginner) with { IsLast = true },
         Number("Go to city", "1 to 9", ProgressCommands.changeToSelectCity) with { IsLast = true },
+        Number("Go to yacht", "floor", floor => Global.JumpSceneToHome(floor)) with { IsLast = true },
         Number("Daily reward", "day", ShowDailyReward) with { IsLast = true },
         Pair("Go to level", "level[-status]", ProgressCommands.JumpLevel) with { IsLast = true },
         Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
@@ -77,6 +81,12 @@ public sealed class DebugDlalog : DeveloperPanel
     {
         if (CDManager.Table<BoosterInfoTable>().GetInfoItem(id) is not null)
             Wallet.Pay([new(id, 1)]);
+    }
+
+    private static void CompleteTask(int last)
+    {
+        foreach (TaskInfo task in CDManager.Table<TaskInfoTable>().Rows.Where(task => task.id <= last))
+            YachtTaskManager.Instance.TaskFinalStep(task.id);
     }
 
     private static void ReducePropTime(int id, int? seconds) =>

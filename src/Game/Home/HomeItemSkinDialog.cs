@@ -1,14 +1,173 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.GameAds;
+using Harborbite.Shop;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Home;
 
-/// <summary>The skins of a piece of furniture.</summary>
-[NotYet]
-public sealed class HomeItemSkinDialog : WinBase
+/// <summary>The skins of a piece of furniture, which shows each on itself before the player decides.</summary>
+public sealed class HomeItemSkinDialog : StandardPanel
 {
-    public IReadOnlyList<Node> SkinItems => [];
+    private const AdPlacement Placement = AdPlacement.RewardedVideoYachtUnlockItem;
 
-    public void FillInfo(int itemId)
+    [Child("BG/Skins")] private readonly Node skinsParent = null!;
+    [Child("BG/NameTxt")] private readonly UIText nameTxt = null!;
+    [Child("BG/OkBtn")] private readonly Node okBtn = null!;
+    [Child("BG/BuyBtn")] private readonly Node buyBtn = null!;
+    [Child("BG/BuyBtn/Price/Text")] private readonly Label priceTxt = null!;
+    [Child("BG/VideoBtn")] private readonly Node videoBtn = null!;
+    [Child("BG/VideoBtn/Text")] private readonly Label videoTxt = null!;
+
+    private int itemID;
+    private int taskID;
+    private int chosen;
+    private Action? picked;
+
+    public IReadOnlyList<Node> SkinItems => [.. skinsParent.Children.Where(skin => skin.Active)];
+
+    private static YachtDecoInfoTable Table => CDManager.Table<YachtDecoInfoTable>();
+
+    private static YachtItemManager Items => YachtItemManager.Instance;
+
+    private YachtItem? Piece => HomeSceneManager.Current?.ItemOf(itemID);
+
+    /// <summary>Shows the skins of a piece. While a task places it, the player has to choose one.</summary>
+    public void FillInfo(int itemId, int taskId = 0)
     {
+        (itemID, taskID) = (itemId, taskId);
+        nameTxt.ChangeKey(NameOf(itemId));
+        CloseBtn?.Node.Active = taskId == 0;
+        foreach ((int i, HomeSkinCard card) in skinsParent.AllBelow<HomeSkinCard>(includeHidden: true).Index())
+            card.Fill(itemId, i + 1);
+        Choose(Math.Max(1, Items.SkinOf(itemId)));
     }
+
+    public void Choose(int skin)
+    {
+        if (skin != chosen)
+            Piece?.Preview(skin);
+        chosen = skin;
+        foreach (HomeSkinCard card in skinsParent.AllBelow<HomeSkinCard>())
+            card.ShowChosen(card.Skin == skin);
+        bool isOwned = Items.HasSkin(itemID, skin);
+        okBtn.Active = isOwned;
+        buyBtn.Active = !isOwned;
+        videoBtn.Active = !isOwned && AdsManager.IsRewardedAdReady(Placement);
+        priceTxt.Text = $"{Table.GetSkinCost(itemID, skin)}";
+        videoTxt.Text = $"{Items.VideosWatched(itemID, skin)}/{AdvertisingData.GetMaxYachtDecoWatchCount()}";
+    }
+
+    public void Confirm()
+    {
+        if (!IsOpened || !Items.HasSkin(itemID, chosen))
+            return;
+        PutOn(diamonds: 0);
+    }
+
+    public void Buy()
+    {
+        int price = Table.GetSkinCost(itemID, chosen);
+        if (!IsOpened)
+            return;
+        if (Items.BuySkin(itemID, chosen))
+            PutOn(price);
+        else
+            ShopPanel.Enter(EShopEnterSource.BUTTON_DIAMOND_HUD);
+    }
+
+    public void Watch()
+    {
+        (int item, int skin) = (itemID, chosen);
+        AdsManager.SetRewardAdsHandlers(() => HasWatched(item, skin), null);
+        AdsManager.ShowRewardedAd(Placement);
+    }
+
+    /// <summary>A piece that is being placed needs a skin.</summary>
+    public override bool TakeEscape() => taskID > 0;
+
+    public override void ReviveAnimFinishCallback()
+    {
+        base.ReviveAnimFinishCallback();
+        (Action? then, picked) = (picked, null);
+        then?.Invoke();
+    }
+
+    protected override void Fill()
+    {
+        if (Given<Args>() is not { } args)
+            return;
+        picked = args.Picked;
+        chosen = 0;
+        FillInfo(args.Item, args.Task);
+        if (args.Task == 0 && Piece is { } piece)
+            City.CameraHandle.Instance?.MoveToPos(piece.Place, 0.5f);
+    }
+
+    /// <summary>Whoever leaves without a choice keeps what the piece had on.</summary>
+    protected override void Closing() => Piece?.Preview(Items.SkinOf(itemID));
+
+    private static int NameOf(int item) => CDManager.Table<TaskInfoTable>().Rows.Find(task => task.targets.Exists(step =>
+        step.type == (int)ETaskActionType.TAT_ActivateItem && step.param == item))?.textId ?? 0;
+
+    /// <summary>Pays for the watched video even if the dialog has closed meanwhile.</summary>
+    private void HasWatched(int item, int skin)
+    {
+        if (Items.CountVideo(item, skin) && IsOpened && item == itemID && skin == chosen)
+            PutOn(diamonds: 0);
+        else if (!IsDestroyed && IsOpened)
+            Choose(chosen);
+    }
+
+    private void PutOn(int diamonds)
+    {
+        bool isChanged = taskID > 0 || Items.SkinOf(itemID) != chosen;
+        Items.UseSkin(itemID, chosen);
+        if (isChanged)
+        {
+            Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
+            Deeds.Report(EActivityTaskType.ReplaceSkin);
+            DataAnalysis.RecordDecoChanged(itemID, chosen, diamonds);
+            if (Piece is { } piece)
+                ReplaceSkinAnimHandle.PlayReplaceSkinAnim(piece);
+        }
+
+        Close();
+        BeginnerGuideManager.CheckTutorial(TriggerType.FinishHomeTask);
+    }
+
+    /// <param name="Item">The piece.</param>
+    /// <param name="Task">The task that places it; 0 for a later change.</param>
+    /// <param name="Picked">Runs when the dialog has closed.</param>
+    public sealed record Args(int Item, int Task = 0, Action? Picked = null) : PanelArgs(Common.HomeItemSkinDialog);
+}
+
+/// <summary>One skin in the dialog.</summary>
+public sealed class HomeSkinCard : Component
+{
+    [Child("Icon")] private readonly Image icon = null!;
+    [Child("Chosen")] private readonly Node frame = null!;
+    [Child("Price")] private readonly Node price = null!;
+    [Child("Price/Text")] private readonly Label priceTxt = null!;
+
+    public int Skin { get; private set; }
+
+    public void Fill(int item, int skin)
+    {
+        YachtDecoInfoTable table = CDManager.Table<YachtDecoInfoTable>();
+        Skin = skin;
+        Node.Active = skin <= table.GetHomeItemSkinCount(item);
+        if (!Node.Active)
+            return;
+        icon.Sprite = YachtItem.PictureOf(item, skin);
+        price.Active = !YachtItemManager.Instance.HasSkin(item, skin);
+        priceTxt.Text = $"{table.GetSkinCost(item, skin)}";
+    }
+
+    public void ShowChosen(bool isChosen) => frame.Active = isChosen;
 }

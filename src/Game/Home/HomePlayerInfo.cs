@@ -1,12 +1,10 @@
-using Harborbite.UI;
+using Harborbite.Items;
+using Harborbite.StatusBar;
 
 namespace Harborbite.Home;
 
-/// <summary>The status bar of the yacht.</summary>
-[NotYet]
-public sealed class HomePlayerInfo : WinBase, IStatusBar
+/// <summary>The status bar of the yacht: that of the maps, with the yacht's own gold.</summary>
+public sealed class HomePlayerInfo : PlayerInfoPanel
 {
-    public void SetInfoBtnsActive(bool isenable)
-    {
-    }
+    protected override int GoldItem => Reward.YachtGold;
 }

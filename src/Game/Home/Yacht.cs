@@ -12,7 +12,7 @@ public sealed class Yacht : Feature<Yacht>, IHomeLessons
 
     private static YachtTaskManager Tasks => YachtTaskManager.Instance;
 
-    private static HomeItemSkinDialog? SkinDialog => UIManager.GetExistencePanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog);
+    private static HomeItemSkinDialog? SkinDialog => UIManager.GetExistencePanelByName<HomeItemSkinDialog>(Common.HomeItemSkinDialog);
 
     public override void SaveLoaded()
     {
@@ -42,13 +42,17 @@ public sealed class Yacht : Feature<Yacht>, IHomeLessons
             Items.OnTouchYachtItem(item.ItemID);
     }
 
-    public void ShowHold(bool isHeld) => HomeTouchAction.OfMainCamera?.ShowPressArrowAnim(isHeld);
+    public void ShowHold(bool isHeld)
+    {
+        if (isHeld)
+            HomeTouchAction.OfMainCamera?.ShowPressArrowAnim();
+        else
+            HomeTouchAction.OfMainCamera?.HidePressArrowAnim();
+    }
 
     public void OpenSkinsOf(Node thing)
     {
-        if (thing.Get<YachtItem>() is not { } item)
-            return;
-        UIManager.GetPanelByName<HomeItemSkinDialog>(Common.HomeSkinDialog)?.FillInfo(item.ItemID);
-        UIManager.OpenPanel(Common.HomeSkinDialog);
+        if (thing.Get<YachtItem>() is { } item)
+            UIManager.Open(new HomeItemSkinDialog.Args(item.ItemID));
     }
 }

@@ -1,8 +1,99 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Tutorial;
+
 namespace Harborbite.Home;
 
-/// <summary>A piece of the yacht's furniture.</summary>
-[NotYet]
-public sealed class YachtItem : Component
+/// <summary>A piece of the yacht's furniture, or a heap of junk. A tap uses it, and a hold opens its skins.</summary>
+public sealed class YachtItem : Component, IPressHandler, IClickHandler
 {
+    private const float EffectSeconds = 3;
+    private const float RoomForSkins = 1;
+    private const float VanishSeconds = 0.6f;
+
+    [Child("Picture")] private readonly Image picture = null!;
+    [Child("Dust")] private readonly Node dust = null!;
+
+    private Node? playing;
+
     public int ItemID { get; set; }
+
+    /// <summary>What is seen on the piece for a moment when it is tapped.</summary>
+    public Template? Effect { get; set; }
+
+    /// <summary>The panel that a tap opens.</summary>
+    public string? Window { get; set; }
+
+    /// <summary>The middle of the picture, also while the piece is not there yet.</summary>
+    public Vector2 Middle => Node.Position
+        + new Vector2(0, (PictureOf(ItemID, IsJunk ? 0 : 1)?.Size.Y ?? 0) / 2 * Node.WorldScale.Y);
+
+    /// <summary>What the camera looks at so that the piece stands above its skins.</summary>
+    public Vector2 Place => Middle - new Vector2(0, RoomForSkins);
+
+    private static YachtDecoInfoTable Table => CDManager.Table<YachtDecoInfoTable>();
+
+    public bool IsJunk => Table.GetInitial(ItemID);
+
+    public static string PicturePath(string skin) => $"Assets/Home/Textures/HomeItems/{skin}";
+
+    /// <summary>A skin's picture, which also serves as its icon. Junk has only one, of the number 0.</summary>
+    public static Sprite? PictureOf(int item, int skin) =>
+        (skin > 0 ? Table.GetSkinIconName(item, skin) : Table.GetHomeItemSourceSkinName(item)) is { } name
+            ? Assets.Load<Sprite>(PicturePath(name))
+            : null;
+
+    /// <summary>Shows a skin without putting it on; 0 takes the piece away.</summary>
+    public void Preview(int skin)
+    {
+        Node.Active = skin > 0 || IsJunk;
+        if (!Node.Active)
+            return;
+        picture.Sprite = PictureOf(ItemID, IsJunk ? 0 : skin);
+        picture.Node.Size = picture.Sprite?.Size ?? default;
+    }
+
+    public void Bounce() => picture.Node.ScaleThrough([(1.08f, 0.1f), (0.96f, 0.1f), (1.03f, 0.08f), (1, 0.08f)]);
+
+    public void PopUp()
+    {
+        picture.Node.Scale = new Vector2(0.3f);
+        picture.Node.ScaleThrough([(1.12f, 0.25f), (0.95f, 0.12f), (1, 0.1f)]);
+    }
+
+    /// <summary>Takes junk away in a cloud of dust.</summary>
+    public void Vanish()
+    {
+        VoiceManager.PlayReplaceSkin();
+        dust.Active = true;
+        picture.Node.ShakeTurn(4, VanishSeconds / 2);
+        picture.Node.ScaleThrough([(1.06f, VanishSeconds / 2), (0, VanishSeconds / 2)]);
+    }
+
+    /// <summary>Plays what the piece does when it is used.</summary>
+    public void Act()
+    {
+        if (Effect is not null && playing.Alive() is null)
+            After(EffectSeconds, (playing = Effect.Instantiate(Node)).Destroy);
+    }
+
+    void IPressHandler.PointerDown(PointerEvent pointer)
+    {
+        if (!IsJunk && !BeginnerGuideManager.IsTutorialOpening)
+            HomeTouchAction.OfMainCamera?.BeginHold(this);
+    }
+
+    void IPressHandler.PointerUp(PointerEvent pointer) => HomeTouchAction.OfMainCamera?.EndHold();
+
+    void IClickHandler.PointerClicked(PointerEvent pointer)
+    {
+        VoiceManager.PlayHomeItemClick();
+        Bounce();
+        YachtItemManager.Instance.OnTouchYachtItem(ItemID);
+    }
 }

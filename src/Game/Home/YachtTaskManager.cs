@@ -1,18 +1,9 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
 namespace Harborbite.Home;
-
-/// <summary>The chain of home tasks that unlocks the yacht's rooms.</summary>
-[NotYet]
-public sealed class YachtTaskManager : Singleton<YachtTaskManager>
-{
-    public bool Load() => false;
-
-    /// <summary>Runs in every save, to put the running tasks into the record.</summary>
-    public bool Save() => false;
-
-    public bool IsHadCompletedTheTask(int taskId) => false;
-
-    public ETaskStatus GetTaskStatus(int taskId) => ETaskStatus.ETS_None;
-}
 
 /// <summary>Where a home task stands.</summary>
 public enum ETaskStatus
@@ -20,6 +11,146 @@ public enum ETaskStatus
     /// <summary>It is not running.</summary>
     ETS_None = 0,
 
+    /// <summary>It is the next one to pay for.</summary>
+    ETS_Usable = 1,
+
     /// <summary>It is paid for and only waits to be finished.</summary>
     ETS_WaitFinish = 5,
+}
+
+/// <summary>The chain of home tasks that unlocks the yacht's rooms and furnishes them.</summary>
+public sealed class YachtTaskManager : Singleton<YachtTaskManager>
+{
+    private readonly OrderedDictionary<int, ETaskStatus> running = [];
+
+    /// <summary>The task that is paid for, or else the next one to pay for; null when all are done.</summary>
+    public int? CurrentTask => running.Count == 0 ? null
+        : running.FirstOrDefault(task => task.Value == ETaskStatus.ETS_WaitFinish, running.GetAt(0)).Key;
+
+    public int CompletedCount => Table.Rows.Count(task => IsHadCompletedTheTask(task.id));
+
+    /// <summary>The next task can be paid for at once.</summary>
+    public bool CanPay => CurrentTask is { } task && GetTaskStatus(task) == ETaskStatus.ETS_Usable
+        && PlayerRuntimeData.PlayerTickets() >= Table.GetTaskAllTargetUsableStar(task);
+
+    private static TaskInfoTable Table => CDManager.Table<TaskInfoTable>();
+
+    private static TmSaveData.TableItem? Record => PlayerRuntimeData.SaveDataRef;
+
+    /// <summary>Takes the running tasks out of the save, and sees to it that the chain goes on. Unknown tasks are passed over.</summary>
+    public bool Load()
+    {
+        running.Clear();
+        if (Record is not { } record)
+            return false;
+        foreach (TmSaveData.TaskInfoNode node in record.ActivedTask.TaskInfoNodes)
+        {
+            if (Table.TaskInfos.ContainsKey(node.ID) && !IsHadCompletedTheTask(node.ID))
+                running[node.ID] = node.Status == (int)ETaskStatus.ETS_WaitFinish ? ETaskStatus.ETS_WaitFinish : ETaskStatus.ETS_Usable;
+        }
+
+        foreach (int task in record.CompletedTaskIDs)
+            OpenRoomOf(task);
+        ContinueChain();
+        return true;
+    }
+
+    /// <summary>Runs in every save, to put the running tasks into the record.</summary>
+    public bool Save()
+    {
+        if (Record is not { } record || running.Count == 0)
+            return false;
+        record.ActivedTask.TaskInfoNodes =
+        [
+            .. running.Select(task => new TmSaveData.TaskInfoNode
+            {
+                ID = task.Key,
+                Status = (int)task.Value,
+                TargetProgress = [.. new int[Math.Max(0, Table.GetTaskTargetCount(task.Key))]],
+            }),
+        ];
+        return true;
+    }
+
+    public bool IsHadCompletedTheTask(int taskId) => Record?.CompletedTaskIDs.Contains(taskId) == true;
+
+    public ETaskStatus GetTaskStatus(int taskId) => running.GetValueOrDefault(taskId);
+
+    /// <summary>All heaps of junk have left the room.</summary>
+    public bool IsTidy(int room) => TasksOf(room, ETaskActionType.TAT_RemoveItem).All(IsHadCompletedTheTask);
+
+    /// <summary>Whether a heap of junk was cleared away.</summary>
+    public bool IsRemoved(int item) => Table.Rows.Exists(task =>
+        Table.GetTaskActionType(task.id, 1) == (int)ETaskActionType.TAT_RemoveItem && Table.GetTaskParam(task.id, 1) == item
+            && IsHadCompletedTheTask(task.id));
+
+    /// <summary>Takes the tickets and notes that the task is paid for, in one save. Answers false if the tickets do not suffice.</summary>
+    public bool Pay(int task)
+    {
+        if (GetTaskStatus(task) != ETaskStatus.ETS_Usable || !CanPay)
+            return false;
+        running[task] = ETaskStatus.ETS_WaitFinish;
+        PlayerRuntimeData.PlayerTickets(-Table.GetTaskAllTargetUsableStar(task));
+        return true;
+    }
+
+    /// <summary>Completes a task, with its room or piece, and goes on to the next ones. All of it enters one save.</summary>
+    public void TaskFinalStep(int taskId)
+    {
+        if (Record is not { } record || !Table.TaskInfos.ContainsKey(taskId))
+            return;
+        if (IsHadCompletedTheTask(taskId))
+        {
+            Log.Warning($"The home task {taskId} is already done");
+            return;
+        }
+
+        record.CompletedTaskIDs.Add(taskId);
+        running.Remove(taskId);
+        OpenRoomOf(taskId);
+        if (Table.GetTaskActionType(taskId, 1) == (int)ETaskActionType.TAT_ActivateItem)
+            YachtItemManager.Instance.ActivateYachtItem(Table.GetTaskParam(taskId, 1));
+        ContinueChain();
+        PlayerRuntimeData.CompleteMainTask(taskId);
+        PlayerRuntimeData.Save();
+    }
+
+    /// <summary>Pays the gifts that the finished tasks have earned, and notes in the same save that the player has them.</summary>
+    public bool PayGifts(IRewardShow show)
+    {
+        if (Record is not { } record)
+            return false;
+        int done = CompletedCount;
+        List<stageItem> due =
+        [
+            .. CDManager.Table<YachtRewardsPhaseInfoTable>().Rows.SelectMany(phase => phase.Stage)
+                .Where(stage => stage.TasksCount <= done && !record.ReceivedYachtGiftIDs.Contains(stage.stageID)),
+        ];
+        if (due.Count == 0)
+            return false;
+        record.ReceivedYachtGiftIDs.AddRange(due.Select(stage => stage.stageID));
+        Wallet.Pay(due.SelectMany(stage => Reward.Package(stage.giftID)), show, PayTerms.ToHighestCity);
+        return true;
+    }
+
+    private static IEnumerable<int> TasksOf(int room, ETaskActionType action) => Table.Rows
+        .Where(task => TaskInfoTable.GetRoomId(task.id) == room && Table.GetTaskActionType(task.id, 1) == (int)action)
+        .Select(task => task.id);
+
+    private static void OpenRoomOf(int task)
+    {
+        if (Table.GetTaskActionType(task, 1) == (int)ETaskActionType.TAT_UnlockRoom)
+            Record?.YachtInfo?.UnlockRoom(Table.GetTaskParam(task, 1));
+    }
+
+    /// <summary>Lets every task run whose forerunners are done, also one that the tables have gained since.</summary>
+    private void ContinueChain()
+    {
+        foreach (TaskInfo task in Table.Rows)
+        {
+            if (!running.ContainsKey(task.id) && !IsHadCompletedTheTask(task.id)
+                && (task.preTaskIds ?? []).TrueForAll(IsHadCompletedTheTask))
+                running[task.id] = ETaskStatus.ETS_Usable;
+        }
+    }
 }

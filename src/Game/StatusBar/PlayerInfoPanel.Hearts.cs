@@ -17,7 +17,7 @@ using Harborbite.UI;
 namespace Harborbite.StatusBar;
 
 // The hearts, their countdown, and the letter that tells of friends' hearts.
-public sealed partial class PlayerInfoPanel
+public partial class PlayerInfoPanel
 {
     private const string HeartIcon = "UI/Icons/Common/hud_xin";
     private const string SuperHeartIcon = "UI/Icons/Common/hud_max";

@@ -20,7 +20,7 @@ namespace Harborbite.StatusBar;
 public sealed record TemporaryHUDInfo(int propID, Node HUDGo, Image Img, Label Txt);
 
 /// <summary>The status bar of maps and restaurants. <see cref="HiddenTopUI"/> chooses which of its counters are seen.</summary>
-public sealed partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
+public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
 {
     private const float AwayY = 107;
     private const float SlideSeconds = 0.3f;
@@ -43,9 +43,12 @@ public sealed partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
     /// <summary>The bar was opened in a restaurant.</summary>
     public bool IsInTheRest { get; private set; }
 
+    /// <summary>The currency that the gold's counter counts.</summary>
+    protected virtual int GoldItem => Reward.Gold;
+
     /// <summary>This scene's bar, while it is open.</summary>
     public static PlayerInfoPanel? Shown =>
-        UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel) is { IsOpened: true } bar ? bar : null;
+        UIManager.GetExistencePanelByName<PlayerInfoPanel>(UIManager.StatusBarPanel) is { IsOpened: true } bar ? bar : null;
 
     /// <summary>No reward is on its way and no counter is counting, so every counter that is seen shows the wallet's balance.</summary>
     public static bool AreCountersAtRest =>
@@ -137,8 +140,8 @@ public sealed partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
         base.Init();
         MoveToLayer(EUIRootType.EURT_Top);
         BGImg.AnchoredPosition = new Vector2(0, AwayY);
-        GoldsImg.Sprite = ItemIcons.Gold();
-        ItemCounter.Attach(GoldsTxt, Reward.Gold);
+        GoldsImg.Sprite = ItemIcons.Of(GoldItem);
+        ItemCounter.Attach(GoldsTxt, GoldItem);
         ItemCounter.Attach(DiamonsTxt, Reward.Diamonds);
         ItemCounter.Attach(TicketTxt, Reward.Tickets);
         ShowHearts();

@@ -42,8 +42,7 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The status bar's buttons are off while a panel is on its way onto the stack.</summary>
     public void SetHUDInfoBtnsEnable(bool isEnable)
     {
-        string name = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
-        if (UIManager.GetExistencePanelByName<WinBase>(name) is { IsOpened: true } and IStatusBar bar)
+        if (UIManager.GetExistencePanelByName<WinBase>(UIManager.StatusBarPanel) is { IsOpened: true } and IStatusBar bar)
             bar.SetInfoBtnsActive(isEnable);
     }
 
@@ -96,7 +95,7 @@ public sealed class MultiPanelCtrl : Component
 
     private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
     {
-        string bar = IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+        string bar = UIManager.StatusBarPanel;
         bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
         if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
             return;

@@ -5,6 +5,9 @@ public static partial class UIManager
 {
     private static bool IsOnMap => Scenes.Kind.IsMap;
 
+    /// <summary>The panel that is the status bar of the present scene.</summary>
+    public static string StatusBarPanel => Scenes.Kind == SceneKind.Yacht ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
+
     /// <summary>Opens the status bar and the side menu of a map.</summary>
     public static void ShowPanelsInCity()
     {

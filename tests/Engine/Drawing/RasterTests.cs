@@ -58,6 +58,18 @@ public sealed class RasterTests : DrawingTest
         Assert.Equal(0, Cache.Bytes);
     }
 
+    [Fact]
+    public void A_still_picture_of_the_world_is_copied_onto_whole_pixels_at_the_size_at_which_the_camera_rests()
+    {
+        new Node("Camera").Add<Camera>(camera => camera.HalfHeight = camera.RestingHalfHeight = 6.75f);
+        Sprite halfWhite = SpriteOf(100, 100, "<rect width='50' height='100'/><rect x='50' width='50' height='100' fill='#FFF'/>");
+        new Node("House") { LocalPosition = new Vector2(0.005f) }.Add<WorldSprite>(house => house.Sprite = halfWhite);
+
+        Assert.Equal(".?W", Seen((-1, 0), (0, 0), (1, 0)));
+        Frames(20);
+        Assert.Equal(".WW", Seen((-1, 0), (0, 0), (1, 0)));
+    }
+
     private void Play(double seconds)
     {
         using var nowhere = new SKNoDrawCanvas(1920, 1080);

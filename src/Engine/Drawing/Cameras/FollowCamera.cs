@@ -27,6 +27,13 @@ public sealed class FollowCamera : Component
         set => camera.HalfHeight = value;
     }
 
+    /// <inheritdoc cref="Camera.RestingHalfHeight"/>
+    public float RestingSize
+    {
+        get => camera.RestingHalfHeight;
+        set => camera.RestingHalfHeight = value;
+    }
+
     /// <summary>The game is moving or resizing the view, so the player should not.</summary>
     public bool IsGuided => Target.Parent is not null || resizing is { IsDone: false } || Tween.IsRunning(Target);
 

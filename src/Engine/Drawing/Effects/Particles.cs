@@ -82,7 +82,7 @@ public sealed partial class Particles : Graphic
             var placed = new SKMatrix(cos * width, sin * height, particle.Place.X, -sin * width, cos * height, -particle.Place.Y, 0, 0, 1);
             canvas.SetMatrix(own.PreConcat(placed));
             context.Tint(Color * particle.Color * Ramp.At(ColorOverLife, share), Grey, Highlight);
-            Sprite.Draw(context, new SKRect(-half.Width, -half.Height, half.Width, half.Height));
+            Sprite.Draw(context with { IsStill = false }, new SKRect(-half.Width, -half.Height, half.Width, half.Height));
         }
     }
 

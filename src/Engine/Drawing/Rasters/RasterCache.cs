@@ -4,8 +4,9 @@ namespace Harborbite.Engine.Drawing.Rasters;
 
 /// <summary>Decides at which scale each picture is turned into pixels, and keeps those pixels within a budget.</summary>
 /// <remarks>
-/// Scales come in steps counted from the window's own, so a picture at its native size is drawn pixel for pixel. A new step is only
-/// made once it has been asked for steadily: a picture that grows or pulses is stretched from the pixels it has.
+/// Scales come in steps counted from the one that the window and a resting camera give, so a picture at its native size is drawn
+/// pixel for pixel. A new step is only made once it has been asked for steadily: a picture that grows or pulses is stretched from the
+/// pixels it has.
 /// </remarks>
 internal sealed class RasterCache : IDisposable
 {
@@ -29,7 +30,7 @@ internal sealed class RasterCache : IDisposable
     private const long BaseBudget = 48 << 20;
     private const int BudgetInScreens = 6;
 
-    private readonly Dictionary<Sprite, Raster?[]> rasters = [];
+    private readonly Dictionary<(Sprite Sprite, float RestingZoom), Raster?[]> rasters = [];
     private readonly List<Tile> made = [];
     private readonly List<Tile> wanted = [];
     private float windowScale = 1;
@@ -79,13 +80,15 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>The raster to draw from when one unit of the sprite covers <paramref name="shown"/> pixels.</summary>
-    public Raster Choose(Sprite sprite, float shown)
+    /// <param name="restingZoom">How many times its native size the sprite's view shows it while it rests.</param>
+    public Raster Choose(Sprite sprite, float shown, float restingZoom)
     {
-        if (!rasters.TryGetValue(sprite, out var steps))
-            rasters[sprite] = steps = new Raster?[HighestStep - LowestStep + 1];
+        float native = windowScale * restingZoom;
+        if (!rasters.TryGetValue((sprite, restingZoom), out var steps))
+            rasters[(sprite, restingZoom)] = steps = new Raster?[HighestStep - LowestStep + 1];
 
-        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / windowScale) * StepsPerDoubling - Slack), LowestStep, HighestStep);
-        var ideal = At(sprite, steps, step);
+        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, HighestStep);
+        var ideal = At(sprite, steps, step, native);
         if (ideal.IsInUse)
             return ideal;
 
@@ -93,7 +96,7 @@ internal sealed class RasterCache : IDisposable
             ideal.AskedSince = now;
         ideal.LastAsked = now;
         double steady = now - ideal.AskedSince;
-        var chosen = steady >= SteadySeconds ? ideal : StandIn(sprite, steps, step, shown) ?? ideal;
+        var chosen = steady >= SteadySeconds ? ideal : StandIn(sprite, steps, step, shown, native) ?? ideal;
         if (chosen != ideal && steady >= AheadSeconds && !ideal.IsTiled)
             ideal.TileAt(0, 0).RenderAhead();
         chosen.IsInUse = true;
@@ -194,7 +197,7 @@ internal sealed class RasterCache : IDisposable
     public void Dispose() => Clear();
 
     /// <summary>Pixels good enough while the scale may still be changing.</summary>
-    private Raster? StandIn(Sprite sprite, Raster?[] steps, int step, float shown)
+    private static Raster? StandIn(Sprite sprite, Raster?[] steps, int step, float shown, float native)
     {
         for (int larger = step + 1; larger <= HighestStep; larger++)
         {
@@ -209,14 +212,14 @@ internal sealed class RasterCache : IDisposable
         }
 
         // What first appears small is most often about to grow to its native size. Tiles are too costly to be made on a guess.
-        return step < 0 && At(sprite, steps, 0) is { IsTiled: false } native ? native : null;
+        return step < 0 && At(sprite, steps, 0, native) is { IsTiled: false } resting ? resting : null;
     }
 
     private static bool Suits(Raster raster, float shown) =>
         shown <= raster.Scale * MostEnlargement && (!raster.IsTiled || raster.Scale <= shown * MostReductionOfTiles);
 
-    private Raster At(Sprite sprite, Raster?[] steps, int step) =>
-        steps[step - LowestStep] ??= new Raster(sprite.Picture, sprite.Size, windowScale * MathF.Pow(2, step / StepsPerDoubling));
+    private static Raster At(Sprite sprite, Raster?[] steps, int step, float native) =>
+        steps[step - LowestStep] ??= new Raster(sprite.Picture, sprite.Size, native * MathF.Pow(2, step / StepsPerDoubling));
 
     private void Render(List<Tile> missing)
     {

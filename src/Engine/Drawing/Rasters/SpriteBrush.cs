@@ -11,6 +11,9 @@ internal readonly ref struct SpriteBrush
     /// <summary>A picture no further than this from the screen's own pixels is copied, not smoothed.</summary>
     private const float PixelTolerance = 0.05f;
 
+    /// <summary>By how much a raster's size may differ from the picture's, which need not be whole pixels.</summary>
+    private const float MostRounding = 0.51f;
+
     private readonly SKCanvas canvas;
     private readonly SKPaint paint;
     private readonly RasterCache cache;
@@ -18,18 +21,19 @@ internal readonly ref struct SpriteBrush
     private readonly SKMatrix matrix;
     private readonly SKSamplingOptions smoothing;
     private readonly Vector2 size;
+    private readonly bool isStill;
 
     /// <param name="scale">The canvas's units to one unit of the sprite.</param>
     public SpriteBrush(in DrawContext context, Sprite sprite, Vector2 scale)
     {
-        (canvas, paint, size) = (context.Canvas, context.Paint, sprite.Size);
+        (canvas, paint, size, isStill) = (context.Canvas, context.Paint, sprite.Size, context.IsStill);
         cache = Session.Get<RasterCache>();
         matrix = canvas.TotalMatrix;
         Vector2 shown = scale * new Vector2(float.Hypot(matrix.ScaleX, matrix.SkewY), float.Hypot(matrix.SkewX, matrix.ScaleY));
         if (!(shown.X > 0 && shown.Y > 0))
             return;
         float largest = Math.Max(shown.X, shown.Y);
-        raster = cache.Choose(sprite, largest);
+        raster = cache.Choose(sprite, largest, context.RestingZoom);
         smoothing =
             new SKSamplingOptions(SKFilterMode.Linear, largest < raster.Scale * MipmapsBelow ? SKMipmapMode.Linear : SKMipmapMode.None);
         paint.IsAntialias = false;
@@ -42,7 +46,7 @@ internal readonly ref struct SpriteBrush
         // Only an outer edge may be softened: between slices or tiles it would show as a seam.
         if (!IsUpright && raster is { IsTiled: false })
             paint.IsAntialias = true;
-        Draw(SKRect.Create(size.X, size.Y), into);
+        Draw(SKRect.Create(size.X, size.Y), isStill ? OnWholePixels(into) : into);
     }
 
     /// <param name="part">In the sprite's units, from its upper left corner.</param>
@@ -93,6 +97,20 @@ internal readonly ref struct SpriteBrush
                 canvas.DrawImage(image, piece, place, sampling, paint);
             }
         }
+    }
+
+    /// <summary>Moves a picture that has as many pixels as it covers by less than one, so that it can be copied.</summary>
+    private SKRect OnWholePixels(SKRect into)
+    {
+        if (raster is null || !IsUpright
+            || Math.Abs(into.Width * matrix.ScaleX - raster.Width) > MostRounding
+            || Math.Abs(into.Height * matrix.ScaleY - raster.Height) > MostRounding)
+            return into;
+        float left = MathF.Floor(into.Left * matrix.ScaleX + matrix.TransX + 0.5f);
+        float top = MathF.Floor(into.Top * matrix.ScaleY + matrix.TransY + 0.5f);
+        return SKRect.Create(
+            (left - matrix.TransX) / matrix.ScaleX, (top - matrix.TransY) / matrix.ScaleY,
+            raster.Width / matrix.ScaleX, raster.Height / matrix.ScaleY);
     }
 
     private bool MatchesScreen(SKRect pixels, SKRect into) =>

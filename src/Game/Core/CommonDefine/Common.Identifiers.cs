@@ -69,5 +69,8 @@ public static partial class Common
     public static int GetFloorIndexByRoomId(int room) =>
         Enumerable.Range(1, YachtFoolrList.Count).FirstOrDefault(floor => YachtFoolrList[floor - 1].Contains(room), InvalidValue);
 
+    /// <summary>Any number below 2 is the first floor.</summary>
+    public static string GetYachtSceneName(int floor) => floor < 2 ? YachtSceneName : $"{YachtSceneName}{floor}";
+
     public static bool ContainsAll<T>(IEnumerable<T> all, IEnumerable<T> wanted) => wanted.All(all.Contains);
 }

@@ -17,9 +17,6 @@ public static class PanelsToCome
         public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";
         public static string GoldenHatLevelBeginRemindPanel => "GoldenHatLevelBeginRemindPanel";
         public static string GrowthPackagePanel => "GrowthPackagePanel";
-        public static string HomeMenuPanel => "HomeMenuPanel";
-        public static string HomePlayerInfoPanel => "HomePlayerInfoPanel";
-        public static string HomeSkinDialog => "HomeItemSkinDialog";
         public static string LeaderBoardDialog => "LeaderBoardDialog";
         public static string LimitedTimeOfferPanel => "LimitedTimeOfferPanel";
         public static string LuckyWheelIntroducePanel => "LuckyWheelIntroducePanel";

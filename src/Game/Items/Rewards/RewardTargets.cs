@@ -36,5 +36,5 @@ public static class RewardTargets
     /// <summary>Null in a scene that has no place for the item.</summary>
     public static Node? Of(int item) =>
         Scenes.FindAll<IRewardTarget>().Select(taker => taker.TargetOf(item)).FirstOrDefault(target => target is not null)
-        ?? (UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel) as IRewardBar)?.TargetOf(item);
+        ?? (UIManager.GetExistencePanelByName<WinBase>(UIManager.StatusBarPanel) as IRewardBar)?.TargetOf(item);
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -41,6 +42,9 @@ public static class SaveJson
             throw new JsonException("The text is scrambled.");
         return JsonSerializer.Deserialize<TmSaveData.TableItem>(json, Options) ?? throw new JsonException("The text holds no record.");
     }
+
+    /// <summary>Writes and reads an empty record, so that the code for it is made now and not in the frame that first needs it.</summary>
+    public static void Rehearse() => Read(Encoding.UTF8.GetString(Write(new TmSaveData.TableItem())));
 
     private static JavaScriptEncoder CreateEncoder()
     {

@@ -11,6 +11,7 @@ namespace Harborbite.Playtest.Bench.Measurements;
 public sealed class MapMeasurement : IMeasurement
 {
     private const double Megabyte = 1024 * 1024;
+    private const int RestingFrames = 121;
 
     public string Name => "map";
 
@@ -19,10 +20,11 @@ public sealed class MapMeasurement : IMeasurement
         using var game = new GameDriver();
         game.EnterCity(keys: 89);
         game.WaitForQuietMap();
+        using var surface = SKSurface.Create(new SKImageInfo((int)View.ScreenSize.X, (int)View.ScreenSize.Y));
+        Figure resting = DrawingAtRest(game, surface.Canvas);
         game.Wheel(-10, "SelBtn-1-90");
         game.Seconds(1);
 
-        using var surface = SKSurface.Create(new SKImageInfo((int)View.ScreenSize.X, (int)View.ScreenSize.Y));
         foreach (Vector2 way in new Vector2[] { new(600, 0), new(600, 0), new(0, 400), new(-600, 0), new(-300, -200) })
         {
             game.Drag(View.ScreenSize / 2, View.ScreenSize / 2 + way);
@@ -32,6 +34,17 @@ public sealed class MapMeasurement : IMeasurement
         // The surf and the gulls start a sound now and then, and each is a new voice in the mixer.
         VoiceManager.ChangeSoundSet(false, changeSound: true);
         using var process = Process.GetCurrentProcess();
-        return [Figure.AtMost("memory", process.WorkingSet64 / Megabyte, 500, "MB"), .. FrameFigures.Of(game)];
+        return [Figure.AtMost("memory", process.WorkingSet64 / Megabyte, 500, "MB"), resting, .. FrameFigures.Of(game)];
+    }
+
+    /// <summary>What a frame costs where no graphics card fills the pixels, at the size at which the map opens.</summary>
+    private static Figure DrawingAtRest(GameDriver game, SKCanvas canvas)
+    {
+        double milliseconds = Timing.Median(RestingFrames, () =>
+        {
+            game.Frames();
+            return Timing.Of(() => Renderer.Draw(canvas, (int)View.ScreenSize.X, (int)View.ScreenSize.Y)).TotalMilliseconds;
+        });
+        return Figure.AtMost("drawing at rest without a graphics card", milliseconds, 28, "ms") with { IsJudged = false };
     }
 }

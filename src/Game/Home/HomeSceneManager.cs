@@ -1,0 +1,101 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Retention.Achievements;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Home;
+
+/// <summary>The conductor of one floor of the yacht.</summary>
+public sealed class HomeSceneManager : Component
+{
+    /// <summary>Half the height of the view onto a room, and onto one piece.</summary>
+    public const float UsualCameraSize = 4.4f, PieceCameraSize = 3.4f;
+
+    private const float WidestCameraSize = 9, ClosestCameraSize = 2.8f;
+
+    private const string HeroinePath = "Assets/Animations/DragonBones/Map/Ruz/Ruz.prefab";
+    private const float HeroineSize = 2.9f;
+    private const float RestSeconds = 0.5f;
+    private const int Entered = 2, EnteredWithPet = 4;
+
+    private static readonly PerStart<HomeSceneManager?> current = new();
+
+    [Child("../HomeCanvas/Ship/Rooms")] private readonly Node roomsParent = null!;
+    private Node? heroine;
+
+    public static HomeSceneManager? Current => current.Value.Alive();
+
+    public IReadOnlyList<YachtRoom> Rooms => field ??= roomsParent.AllBelow<YachtRoom>();
+
+    public HomeTaskFlow Flow { get; private set; } = null!;
+
+    protected override int StepOrder => -10;
+
+    /// <summary>The room that the player is furnishing, or else the newest one of this floor.</summary>
+    private YachtRoom? NewestRoom => Rooms.LastOrDefault(room => room.IsUnlocked) ?? (Rooms is [var first, ..] ? first : null);
+
+    public YachtRoom? RoomOf(int room) => Rooms.FirstOrDefault(one => one.RoomId == room);
+
+    public YachtItem? ItemOf(int item) => Rooms.SelectMany(room => room.Items).FirstOrDefault(one => one.ItemID == item);
+
+    /// <summary>Shows everything as the save has it.</summary>
+    public void Refresh()
+    {
+        foreach (YachtRoom room in Rooms)
+            room.Refresh();
+        if (NewestRoom is { } newest)
+            newest.Welcome(heroine);
+    }
+
+    /// <summary>Shows the next task, if the player can pay for it.</summary>
+    public void OfferNextTask()
+    {
+        if (YachtTaskManager.Instance.CanPay && MultiPanelCtrl.Instance?.PanelShowListCount() == 0
+            && !BeginnerGuideManager.IsTutorialOpening)
+            UIManager.OpenPanel(Common.TaskDialog);
+    }
+
+    protected override void Created()
+    {
+        current.Value = this;
+        Flow = new HomeTaskFlow(this);
+        Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
+        int visits = PlayerRuntimeData.GetEnterHomeCount();
+        PlayerRuntimeData.SetEnterHomeCount(visits + 1);
+        if (visits <= 0)
+            Global.IsNeedOpenLevelPanel = true;
+        heroine = Assets.Load<Template>(HeroinePath)?.Instantiate(roomsParent, active: false);
+        heroine?.Scale = new Vector2(HeroineSize);
+    }
+
+    protected override void Start()
+    {
+        Refresh();
+        CameraHandle camera = CameraHandle.Instance!;
+        camera.SetScreenSizeLimite(WidestCameraSize, ClosestCameraSize);
+        camera.UpdateScreenSize(UsualCameraSize);
+        if (NewestRoom is { } room)
+            camera.MoveToPos(room.Node.Position, 0);
+        VoiceManager.StopAll();
+        VoiceManager.PlayCityBg();
+        UIManager.OpenPanel(Common.HomePlayerInfoPanel);
+        UIManager.OpenPanel(Common.HomeMenuPanel);
+        Run(Arrive());
+    }
+
+    private IEnumerator<Wait> Arrive()
+    {
+        yield return Wait.Seconds(RestSeconds);
+        BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, Entered);
+        if (Global.HasPetAtHome)
+            BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, EnteredWithPet);
+        if (!BeginnerGuideManager.IsTutorialOpening)
+            yield return Wait.For(Flow.Resume());
+        AchievementNotices.NoticeAchievementCompleted();
+    }
+}

@@ -1,0 +1,140 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Inputs;
+using Harborbite.Items.Rewards;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Home;
+
+/// <summary>
+/// What is seen of a task between its payment and its end. The save knows only these two, so a player who leaves in between
+/// sees it again. A tap hurries every step.
+/// </summary>
+public sealed class HomeTaskFlow(HomeSceneManager home)
+{
+    private const string Owner = "HomeTask";
+    private const float ApproachSeconds = 1.2f;
+    private const float ShowSeconds = 0.9f;
+
+    private bool isGiftOpen;
+
+    /// <summary>A paid task is being carried out.</summary>
+    public bool IsBusy { get; private set; }
+
+    private static TaskInfoTable Table => CDManager.Table<TaskInfoTable>();
+
+    private static YachtTaskManager Tasks => YachtTaskManager.Instance;
+
+    /// <summary>Pays for a task and carries it out. Answers false, and takes nothing, if the tickets do not suffice.</summary>
+    public bool Begin(int task)
+    {
+        if (IsBusy || !Tasks.Pay(task))
+            return false;
+        home.Run(Resume());
+        return true;
+    }
+
+    /// <summary>Carries out the task that is paid for, if there is one, on whichever floor it is.</summary>
+    public IEnumerator<Wait> Resume()
+    {
+        if (IsBusy || Tasks.CurrentTask is not { } task || Tasks.GetTaskStatus(task) != ETaskStatus.ETS_WaitFinish)
+            yield break;
+        int room = TaskInfoTable.GetRoomId(task);
+        if (home.RoomOf(room) is not { } place)
+        {
+            Global.JumpSceneToHome(Common.GetFloorIndexByRoomId(room));
+            yield break;
+        }
+
+        IsBusy = true;
+        SetLocked(true);
+        yield return Wait.For(Play(task, place));
+        Tasks.TaskFinalStep(task);
+        isGiftOpen = Tasks.PayGifts(new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => isGiftOpen = false });
+        home.Refresh();
+        SetLocked(false);
+        IsBusy = false;
+        Report(task, room);
+        while (isGiftOpen)
+            yield return Wait.Frame;
+        if (!HomeTaskAdsDialog.OpenIfDue())
+            home.OfferNextTask();
+    }
+
+    private static void SetLocked(bool locked)
+    {
+        TouchEventsManager.SetEventsEnable(TouchEventsType.Home, Owner, enable: !locked, autoReset: false);
+        TouchEventsManager.SetMoveable(TouchEventsType.Home, Owner, enable: !locked);
+    }
+
+    private static void Report(int task, int room)
+    {
+        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
+        if (Table.GetTaskActionType(task, 1) == (int)ETaskActionType.TAT_UnlockRoom)
+            BeginnerGuideManager.CheckTutorial(TriggerType.UnlockHome, room);
+        else
+            BeginnerGuideManager.CheckTutorial(TriggerType.UnlockYachtItem, Table.GetTaskParam(task, 1));
+    }
+
+    /// <summary>Lets some time pass, until the player taps.</summary>
+    private static IEnumerator<Wait> Pause(float seconds)
+    {
+        double end = Time.Now + seconds;
+        yield return Wait.Frame;
+        while (Time.Now < end && !Input.WentDown)
+            yield return Wait.Frame;
+    }
+
+    private IEnumerator<Wait> Play(int task, YachtRoom room)
+    {
+        int subject = Table.GetTaskParam(task, 1);
+        YachtItem? item = home.ItemOf(subject);
+        yield return Wait.For(Approach(item?.Place ?? room.Node.Position, item is null));
+        switch ((ETaskActionType)Table.GetTaskActionType(task, 1))
+        {
+            case ETaskActionType.TAT_UnlockRoom:
+                VoiceManager.PlayReplaceSkin();
+                room.Unveil();
+                yield return Wait.For(Pause(ShowSeconds));
+                break;
+            case ETaskActionType.TAT_RemoveItem when item is not null:
+                item.Vanish();
+                yield return Wait.For(Pause(ShowSeconds));
+                if (room.Items.Count(other => other.IsJunk && other.Node.Active) <= 1)
+                {
+                    room.Polish();
+                    yield return Wait.For(Pause(ShowSeconds));
+                }
+                break;
+            case ETaskActionType.TAT_ActivateItem when item is not null:
+                item.Preview(Math.Max(1, YachtItemManager.Instance.SkinOf(subject)));
+                ReplaceSkinAnimHandle.PlayReplaceSkinAnim(item);
+                yield return Wait.For(Pause(ShowSeconds));
+                SetLocked(false);
+                yield return Wait.For(PickSkin(subject, task));
+                SetLocked(true);
+                break;
+        }
+    }
+
+    private static IEnumerator<Wait> Approach(Vector2 place, bool isWide)
+    {
+        CameraHandle camera = CameraHandle.Instance!;
+        float size = isWide ? HomeSceneManager.UsualCameraSize : HomeSceneManager.PieceCameraSize;
+        camera.UpdateScreenSize(size, ApproachSeconds);
+        camera.MoveToPos(place, ApproachSeconds);
+        yield return Wait.For(Pause(ApproachSeconds));
+        if (!Global.IsCityCameraMoving)
+            yield break;
+        camera.UpdateScreenSize(size);
+        camera.MoveToPos(place, 0);
+    }
+
+    private static IEnumerator<Wait> PickSkin(int item, int task)
+    {
+        yield return Wait.UntilCalled(picked => UIManager.Open(new HomeItemSkinDialog.Args(item, task, picked)));
+    }
+}
