@@ -6,13 +6,15 @@ namespace Harborbite.Engine.Drawing.Rasters;
 /// <remarks>
 /// Left alone, the C library of Linux learns to keep large blocks, in a pool for each thread that ever rendered a tile: over a
 /// hundred scene changes the process doubled in size. With a fixed threshold every large block is mapped and unmapped by itself.
-/// By then the library has also raised how much free room each pool may keep, so that limit is set back too.
+/// By then the library has also raised how much free room each pool may keep, so that limit is set back too, and few pools are shared.
 /// </remarks>
 internal static class PixelMemory
 {
     private const int TrimThresholdOption = -1;
     private const int MapThresholdOption = -3;
+    private const int MostPoolsOption = -8;
     private const int LargeBlockBytes = 128 * 1024;
+    private const int MostPools = 2;
 
     private delegate int SetAllocatorOption(int option, int value);
 
@@ -23,5 +25,6 @@ internal static class PixelMemory
         var setOption = Marshal.GetDelegateForFunctionPointer<SetAllocatorOption>(function);
         setOption(MapThresholdOption, LargeBlockBytes);
         setOption(TrimThresholdOption, LargeBlockBytes);
+        setOption(MostPoolsOption, MostPools);
     }
 }
