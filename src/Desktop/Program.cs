@@ -1,7 +1,9 @@
 using Harborbite.Desktop;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Rasters;
 using SDL;
 
+PixelMemory.ReturnWhenFreed();
 try
 {
     var options = LaunchOptions.Parse(args);

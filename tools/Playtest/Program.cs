@@ -1,3 +1,5 @@
+using Harborbite.Engine.Drawing.Rasters;
 using Harborbite.Playtest.Commands;
 
+PixelMemory.ReturnWhenFreed();
 return CommandLine.Run(args, Console.Out);

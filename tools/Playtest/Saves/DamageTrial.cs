@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -68,9 +69,13 @@ public static class DamageTrial
         return isIntact ? null : "a damaged file passed for a sound one";
     }
 
-    /// <summary>Not the whole record: the managers add today's tasks and the like as they load.</summary>
-    private static byte[] Progress(TmSaveData.TableItem record) =>
-        SaveJson.Write(new() { LocalName = record.LocalName, PlayerWorldInfos = record.PlayerWorldInfos, PropInfos = record.PropInfos });
+    /// <summary>Not the whole record: the managers add today's tasks and the like as they load, and the day's points begin anew.</summary>
+    private static byte[] Progress(TmSaveData.TableItem record) => SaveJson.Write(new()
+    {
+        LocalName = record.LocalName,
+        PlayerWorldInfos = record.PlayerWorldInfos,
+        PropInfos = new() { PropInfoNodes = [.. record.PropInfos.PropInfoNodes.Where(item => item.ID != (int)EProp.EP_PropDailyTask)] },
+    });
 
     private static string? FaultInPlay(GameDriver game)
     {

@@ -8,7 +8,7 @@ namespace Harborbite.Engine.Drawing.Rasters;
 /// hundred scene changes the process doubled in size. With a fixed threshold every large block is mapped and unmapped by itself.
 /// By then the library has also raised how much free room each pool may keep, so that limit is set back too, and few pools are shared.
 /// </remarks>
-internal static class PixelMemory
+public static class PixelMemory
 {
     private const int TrimThresholdOption = -1;
     private const int MapThresholdOption = -3;
@@ -18,6 +18,7 @@ internal static class PixelMemory
 
     private delegate int SetAllocatorOption(int option, int value);
 
+    /// <summary>To be called before anything else, as a pool that a thread already has is not given up.</summary>
     public static void ReturnWhenFreed()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint function))

@@ -41,7 +41,6 @@ internal sealed class RasterCache : IDisposable
 
     public RasterCache()
     {
-        PixelMemory.ReturnWhenFreed();
         Scenes.Unloaded += _ => Clear();
     }
 

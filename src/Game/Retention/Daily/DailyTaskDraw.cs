@@ -69,6 +69,6 @@ internal static class DailyTaskDraw
     private static int BoostersOwned()
     {
         PlayerRuntimeData.GetHaveAllProp(out Dictionary<int, int> boosters);
-        return boosters.Values.Sum();
+        return (int)Math.Min(int.MaxValue, boosters.Values.Sum(count => (long)count));
     }
 }

@@ -13,9 +13,9 @@ public abstract class CityVisit(EWorldType city, string name, params int[] build
 
     public string Name => name;
 
-    protected int City => (int)city;
+    private int City => (int)city;
 
-    public virtual void Visit(GameDriver game, Album album)
+    public void Visit(GameDriver game, Album album)
     {
         game.EnterCity(City);
         game.Seconds(ArrivalSeconds);
