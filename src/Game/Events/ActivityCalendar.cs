@@ -24,10 +24,13 @@ public static class ActivityCalendar
     extension(ActivityInfoTable table)
     {
         public List<int> getCurrentUsableActivity() =>
-            [.. table.Rows.Select(row => row.id).Where(id => table.isCurrentActivity(id) && (id != WatchAdsID || MayWatchAds()))];
+            [.. table.Rows.Select(row => row.id).Where(id => table.IsUsable(id))];
 
         public int getCurrentUsableActivity(int actType) =>
             table.Rows.Find(row => row.type == actType && table.isCurrentActivity(row.id))?.id ?? 0;
+
+        /// <summary>Whether it runs and this player has come far enough for it.</summary>
+        public bool IsUsable(int id) => table.isCurrentActivity(id) && (id != WatchAdsID || MayWatchAds());
 
         public bool isCurrentActivity(int id)
         {

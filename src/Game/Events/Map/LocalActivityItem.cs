@@ -21,9 +21,8 @@ public sealed class LocalActivityItem : EventEntry
 
     private int activity;
 
-    public override bool IsOffered => Activities.isCurrentActivity(activity) && (IsVideo
-        ? PlayerRuntimeData.CheckIfCanWatchActAds() && AdsManager.IsRewardedAdReady(Placement)
-        : UIManager.Exists(mActPanelName));
+    public override bool IsOffered =>
+        Activities.IsUsable(activity) && (IsVideo ? AdsManager.IsRewardedAdReady(Placement) : UIManager.Exists(mActPanelName));
 
     /// <summary>The panel to open.</summary>
     public string mActPanelName => Activities.getIconAddress(activity);
