@@ -10,10 +10,13 @@ namespace Harborbite.Tests.City;
 
 public sealed class CitiesTests
 {
+    public static TheoryData<int> Cities => [.. Places.Ask(Places.Cities)];
+
+    /// <summary>In the first city the buildings stand further from their levels.</summary>
+    public static TheoryData<int> LaterCities => [.. Places.Ask(() => Places.Cities().Except([1]))];
+
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
+    [MemberData(nameof(Cities))]
     public void Every_level_button_can_be_reached_and_nothing_covers_it(int city)
     {
         using var game = new GameDriver();
@@ -27,9 +30,7 @@ public sealed class CitiesTests
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
+    [MemberData(nameof(Cities))]
     public void Every_key_sign_can_be_brought_clear_of_the_side_buttons_in_the_widest_view(int city)
     {
         using var game = new GameDriver();
@@ -47,8 +48,7 @@ public sealed class CitiesTests
     }
 
     [Theory]
-    [InlineData(2)]
-    [InlineData(3)]
+    [MemberData(nameof(LaterCities))]
     public void A_building_and_its_first_level_are_whole_on_the_screen_and_below_the_bar_whichever_the_camera_looks_at(int city)
     {
         using var game = new GameDriver();

@@ -22,8 +22,7 @@ internal sealed class PuppetPainter(Rig rig)
             if (Shown(i, poses) is not { } sprite)
                 continue;
             RigPiece piece = rig.Pieces[i];
-            Rect one = new Rect(piece.TopLeft, piece.TopLeft + sprite.Size).Transform(places[piece.Part]);
-            all = new Rect(Vector2.Min(all.Min, one.Min), Vector2.Max(all.Max, one.Max));
+            all = all.Union(new Rect(piece.TopLeft, piece.TopLeft + sprite.Size).Transform(places[piece.Part]));
         }
         return all;
     }

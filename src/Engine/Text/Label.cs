@@ -138,7 +138,7 @@ public class Label : Graphic, IHasPreferredSize
                 continue;
             Rect box = ToLocal(layout.BoxOf(letter));
             if (letter.Line == line)
-                boxes[^1] = new Rect(Vector2.Min(boxes[^1].Min, box.Min), Vector2.Max(boxes[^1].Max, box.Max));
+                boxes[^1] = boxes[^1].Union(box);
             else
                 boxes.Add(box);
             line = letter.Line;

@@ -19,7 +19,7 @@ public static class MapFraming
         Rect seen = subject;
         foreach (Rect other in company)
         {
-            var both = new Rect(Vector2.Min(seen.Min, other.Min), Vector2.Max(seen.Max, other.Max));
+            Rect both = seen.Union(other);
             if (both.Width <= view.Width && both.Height <= view.Height)
                 seen = both;
         }

@@ -6,6 +6,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Resources;
 using Harborbite.Save;
 
 namespace Harborbite.World;
@@ -65,7 +66,7 @@ public sealed class CityPin : Component
     public string KeysText => $"{Math.Max(0, PlayerRuntimeData.PlayerKeysInCity(City))}/{KeysOf(City)}";
 
     private bool IsInGame => Scenes.Exists(Common.GetCitySceneName(City))
-        && Scenes.Exists(Common.GameScenePreName + CDManager.Table<LevelInfoTable>().GetFirstRestaurant(City));
+        && AssetsManager.HasRestaurant(CDManager.Table<LevelInfoTable>().GetFirstRestaurant(City));
 
     public void Choose() => Node.GetAbove<TheEarthCtrl>()!.Choose(this);
 

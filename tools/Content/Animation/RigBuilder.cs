@@ -105,8 +105,7 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
             int part = names.IndexOf(NameOf(piece.Group));
             (string sprite, Rect area) = sprites.Add(piece.Svg, AnimationXml.PlaceOf(source.Own));
             pieces.Add(new RigPiece(part, piece.Picture, sprite, area.Min));
-            Rect before = areas.GetValueOrDefault(part, area);
-            areas[part] = new Rect(Vector2.Min(before.Min, area.Min), Vector2.Max(before.Max, area.Max));
+            areas[part] = areas.GetValueOrDefault(part, area).Union(area);
         }
     }
 

@@ -5,7 +5,7 @@ using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.TmTouch;
-using static Harborbite.Content.Kitchens.SceneXml;
+using static Harborbite.Content.Templates.SceneXml;
 
 namespace Harborbite.Content.Kitchens;
 

@@ -1,5 +1,5 @@
+using Harborbite.City;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Loading;
 using Harborbite.Kitchen.Description;
 
@@ -22,8 +22,7 @@ public static class Places
     /// <summary>Reads a sequence to its end while that game still runs.</summary>
     public static List<T> Ask<T>(Func<IEnumerable<T>> question) => Read(() => question().ToList());
 
-    public static IEnumerable<int> Cities() =>
-        Levels.Select(level => level.cityId).Distinct().Where(city => Scenes.Exists(Common.GetCitySceneName(city)));
+    public static IEnumerable<int> Cities() => Levels.Select(level => level.cityId).Distinct().Where(MainSceneManager.CanShow);
 
     /// <summary>The restaurants that have a kitchen, also those whose levels are not written yet.</summary>
     public static List<int> Restaurants() =>

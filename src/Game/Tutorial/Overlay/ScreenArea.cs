@@ -20,7 +20,7 @@ public static class ScreenArea
         for (int i = 0; i < node.Children.Count; i++)
         {
             if (node.Children[i].Active && Pictures(node.Children[i]) is { } part)
-                all = all is { } others ? new Rect(Vector2.Min(others.Min, part.Min), Vector2.Max(others.Max, part.Max)) : part;
+                all = all?.Union(part) ?? part;
         }
         return all;
     }

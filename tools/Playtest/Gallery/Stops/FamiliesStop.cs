@@ -21,7 +21,7 @@ public sealed class FamiliesStop : IGalleryStop
     {
         game.WaitForTitle();
         var levels = CDManager.Table<LevelInfoTable>().Rows
-            .Where(level => level.region < Common.ActivityRegionMinValue && Scenes.Exists($"GameScene{level.region}")).ToList();
+            .Where(level => level.region < Common.ActivityRegionMinValue && AssetsManager.HasRestaurant(level.region)).ToList();
 
         Sheet("world", BuiltInPictures("world/"), Show);
         foreach (int restaurant in levels.Select(level => level.region).Distinct())

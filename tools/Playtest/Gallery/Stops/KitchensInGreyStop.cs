@@ -29,7 +29,7 @@ public sealed class KitchensInGreyStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitForTitle();
-        List<int> restaurants = [.. Places.Restaurants()];
+        List<int> restaurants = Places.Restaurants();
         int rows = (restaurants.Count + Columns - 1) / Columns;
         using var sheet = new SKBitmap(Columns * (tile.Width + Gap) - Gap, rows * (tile.Height + Gap) - Gap);
         using var canvas = new SKCanvas(sheet);

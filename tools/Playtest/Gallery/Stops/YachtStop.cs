@@ -78,7 +78,7 @@ public sealed class YachtStop : IGalleryStop
     {
         Node bars = game.Find("UICanvas");
         bars.Active = false;
-        CameraHandle.Instance!.UpdateScreenSize(11);
+        CameraHandle.Instance!.UpdateMaxScreenSize(0);
         foreach (string end in new[] { "stern", "bow" })
         {
             CameraHandle.Instance.MoveToPos(new Vector2(end == "bow" ? ShipEnd : -ShipEnd, 0), 0);

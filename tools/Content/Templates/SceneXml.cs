@@ -1,6 +1,6 @@
 using System.Xml.Linq;
 
-namespace Harborbite.Content.Kitchens;
+namespace Harborbite.Content.Templates;
 
 /// <summary>Writes the XML of a scene from anonymous objects: each property that is not null becomes an attribute.</summary>
 internal static class SceneXml
