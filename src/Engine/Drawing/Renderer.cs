@@ -19,14 +19,6 @@ public sealed class Renderer : IDisposable
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> newcomers = [];
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> approaching = [];
     private readonly SKNoDrawCanvas nowhere = new(1, 1);
-    private readonly Action rehearseNewcomers;
-    private readonly Action rehearseApproaching;
-
-    public Renderer()
-    {
-        rehearseNewcomers = () => Rehearse(newcomers);
-        rehearseApproaching = () => Rehearse(approaching);
-    }
 
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
     public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height, null);
@@ -141,16 +133,19 @@ public sealed class Renderer : IDisposable
             seen.Item.Graphic.NotePlace(seen.ToPixels);
         }
 
-        if (newcomers.Count > 0)
-            rasters.RenderTogether(rehearseNewcomers);
-        if (approaching.Count > 0)
-            rasters.RenderAhead(rehearseApproaching);
+        Rehearse(newcomers, rasters);
+        rasters.RenderWanted();
+        Rehearse(approaching, rasters);
+        rasters.BeginWanted();
     }
 
-    private void Rehearse(List<(DrawItem Item, Matrix3x2 ToPixels)> items)
+    /// <summary>Goes through the drawing of these graphics, so that the cache learns which pixels it takes.</summary>
+    private void Rehearse(List<(DrawItem Item, Matrix3x2 ToPixels)> items, RasterCache rasters)
     {
+        rasters.IsRehearsing = true;
         foreach ((DrawItem item, Matrix3x2 toPixels) in items)
             DrawItem(nowhere, item, toPixels);
+        rasters.IsRehearsing = false;
     }
 
     private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)

@@ -102,14 +102,14 @@ public static class Assets
         Dictionary<string, object>? decoded = App.Current.Options.DecodedAssets;
         if (decoded?.GetValueOrDefault(entry) is { } known)
             return known;
-        if (ReadSound<T>(path, entry) is not { } asset)
+        if (ReadIntact<T>(path, entry) is not { } asset)
             return null;
         decoded?[entry] = asset;
         return asset;
     }
 
     /// <summary>Goes back to older bundles for as long as there are any and the entry cannot be decoded.</summary>
-    private static T? ReadSound<T>(string path, string entry) where T : class, IAsset<T>
+    private static T? ReadIntact<T>(string path, string entry) where T : class, IAsset<T>
     {
         try
         {
@@ -121,7 +121,7 @@ public static class Assets
                 throw;
             Log.Warning($"\"{entry}\" cannot be read, so an older \"{bundle}\" takes over: {error.Message}");
         }
-        return ReadSound<T>(path, entry);
+        return ReadIntact<T>(path, entry);
     }
 
     private static Loader? LoaderOf(Type type) => loaders.GetOrAdd(type, static type =>

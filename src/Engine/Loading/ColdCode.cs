@@ -9,8 +9,6 @@ namespace Harborbite.Engine.Loading;
 /// <remarks>Left until it is called, a panel that opens for the first time would compile fifty such methods within one frame.</remarks>
 public static class ColdCode
 {
-    private const int MethodSpecTable = (int)TableIndex.MethodSpec << 24;
-
     public static Task Compile(params IReadOnlyList<Assembly> assemblies) => Task.Run(() =>
     {
         foreach (Assembly assembly in assemblies)
@@ -30,7 +28,7 @@ public static class ColdCode
                 Prepare(assembly.ManifestModule, MetadataTokens.GetToken(handle));
         }
         for (int row = 1; row <= reader.GetTableRowCount(TableIndex.MethodSpec); row++)
-            Prepare(assembly.ManifestModule, MethodSpecTable | row);
+            Prepare(assembly.ManifestModule, MetadataTokens.GetToken(MetadataTokens.MethodSpecificationHandle(row)));
     }
 
     private static void Prepare(Module module, int token)

@@ -15,14 +15,16 @@ public readonly struct CampaignJson(JsonElement json)
     public static bool IsBadValue(Exception error) =>
         error is JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException;
 
+    /// <summary>A date and time in UTC.</summary>
+    public static DateTime ToDate(string? text) => SaveDates.Parse(text) ?? throw new FormatException($"\"{text}\" is no date.");
+
     public bool Has(string member) => json.TryGetProperty(member, out _);
 
     public string Text(string member) => json.GetProperty(member).ToString();
 
     public int Number(string member) => int.Parse(Text(member), CultureInfo.InvariantCulture);
 
-    /// <summary>A date and time in UTC.</summary>
-    public DateTime Date(string member) => SaveDates.Parse(Text(member)) ?? throw new FormatException($"\"{member}\" is no date.");
+    public DateTime Date(string member) => ToDate(Text(member));
 
     /// <summary>The first object of a list.</summary>
     public CampaignJson First(string member) => new(json.GetProperty(member).EnumerateArray().First());

@@ -3,7 +3,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Home;
 
-/// <summary>Keeps the yacht's furniture and tasks in step with the save and the day.</summary>
+/// <summary>Keeps the yacht's furniture and tasks in step with the save.</summary>
 public sealed class Yacht : Feature<Yacht>, IHomeLessons
 {
     public IEnumerable<Node>? OfferedSkins => SkinDialog?.SkinItems;
@@ -20,13 +20,7 @@ public sealed class Yacht : Feature<Yacht>, IHomeLessons
         Tasks.Load();
     }
 
-    public override void BeforeSave()
-    {
-        Tasks.Save();
-        Items.Save();
-    }
-
-    public override void NewDay() => Items.ResetAllActivedYachtItemUsableCount();
+    public override void BeforeSave() => Tasks.Save();
 
     public bool IsWaitingForFinish(int task)
     {

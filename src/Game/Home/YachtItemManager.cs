@@ -20,22 +20,11 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
     private static YachtInfo? Record => PlayerRuntimeData.SaveDataRef?.YachtInfo;
 
     /// <summary>Brings the pieces of the save in line with the tables. What those do not know stays in the save, unseen.</summary>
-    public bool Load()
+    public void Load()
     {
         Record?.InitializeRooms();
         foreach (YachtItemData item in Record?.ActivatedYachtItems ?? [])
             item.Activate();
-        return true;
-    }
-
-    /// <summary>Runs in every save. The record is changed in place, so there is nothing to collect.</summary>
-    public void Save()
-    {
-    }
-
-    /// <summary>The uses of a day are marks with its date, so a new day has them all.</summary>
-    public void ResetAllActivedYachtItemUsableCount()
-    {
     }
 
     /// <summary>The skin that a piece has on; 0 while the player does not have the piece.</summary>

@@ -38,11 +38,11 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
     private static TmSaveData.TableItem? Record => PlayerRuntimeData.SaveDataRef;
 
     /// <summary>Takes the running tasks out of the save, and sees to it that the chain goes on. Unknown tasks are passed over.</summary>
-    public bool Load()
+    public void Load()
     {
         running.Clear();
         if (Record is not { } record)
-            return false;
+            return;
         foreach (TmSaveData.TaskInfoNode node in record.ActivedTask.TaskInfoNodes)
         {
             if (Table.TaskInfos.ContainsKey(node.ID) && !IsHadCompletedTheTask(node.ID))
@@ -52,14 +52,13 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
         foreach (int task in record.CompletedTaskIDs)
             OpenRoomOf(task);
         ContinueChain();
-        return true;
     }
 
     /// <summary>Runs in every save, to put the running tasks into the record.</summary>
-    public bool Save()
+    public void Save()
     {
         if (Record is not { } record || running.Count == 0)
-            return false;
+            return;
         record.ActivedTask.TaskInfoNodes =
         [
             .. running.Select(task => new TmSaveData.TaskInfoNode
@@ -69,7 +68,6 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
                 TargetProgress = [.. new int[Math.Max(0, Table.GetTaskTargetCount(task.Key))]],
             }),
         ];
-        return true;
     }
 
     public bool IsHadCompletedTheTask(int taskId) => Record?.CompletedTaskIDs.Contains(taskId) == true;

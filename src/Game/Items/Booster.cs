@@ -25,6 +25,9 @@ public static class Booster
 
     public static string Description(int id) => LanguageManager.Instance.GetText(Table.GetPropExplainID(id));
 
+    /// <summary>Whether the item is gold, diamonds or the like, and no booster.</summary>
+    public static bool IsCurrency(int id) => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_Resource;
+
     /// <summary>An amount as players read it: endless hearts are counted in minutes, all else in pieces.</summary>
     public static string Amount(int id, int count, string sign = "x") => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_SuperHeart
         ? LanguageManager.Instance.GetText(TextIds.Minutes, count * Table.GetImmortality(id) / TimeSpan.SecondsPerMinute)

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -29,9 +28,5 @@ internal static class ItemList
         entry?.GetBelow<Label>()?.Text = caption;
     }
 
-    private static string AmountOf(Reward item)
-    {
-        bool isCurrency = (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item.Item) == EItemType.IT_Resource;
-        return Booster.Amount(item.Item, item.Count, sign: isCurrency ? "" : "×");
-    }
+    private static string AmountOf(Reward item) => Booster.Amount(item.Item, item.Count, sign: Booster.IsCurrency(item.Item) ? "" : "×");
 }

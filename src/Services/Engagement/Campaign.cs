@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Online.Outside;
 using Harborbite.Services.Calendar;
 
@@ -22,14 +23,12 @@ public abstract class Campaign(string kind)
 /// <summary>What goes to the game when a scene is entered.</summary>
 public sealed class CampaignMail
 {
-    private const string DateForm = "yyyy-MM-dd HH:mm:ss";
-
     public Dictionary<string, object?> Parameters { get; } = [];
 
     /// <summary>By the mark of their run. The game gets each once in a start, and keeps it for as long.</summary>
     public Dictionary<string, ImageMessage> Messages { get; } = [];
 
-    public static string Date(DateTime time) => time.ToString(DateForm, CultureInfo.InvariantCulture);
+    public static string Date(DateTime time) => time.ToString(Common.DateTimeFormat, CultureInfo.InvariantCulture);
 
     /// <summary>Adds a game parameter, whose value is the JSON text of an object. Dates in it are written by <see cref="Date"/>.</summary>
     public void Add(string parameter, object value) => Parameters[parameter] = JsonSerializer.Serialize(value);

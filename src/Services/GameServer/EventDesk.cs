@@ -2,6 +2,7 @@ using System.Text.Json;
 using Harborbite.Core;
 using Harborbite.Items;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
 using Harborbite.Services.Calendar;
 using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 
@@ -44,7 +45,7 @@ internal sealed class EventDesk : IServerDesk
         return now < run.End ? "ACTIVE" : now < run.Results ? "PENDING" : "RESULT_READY";
     }
 
-    private static long Seconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
+    private static long Seconds(DateTime time) => (long)SaveDates.SecondsSince1970(time);
 
     private static Dictionary<int, int> ItemsOf(int package) =>
         Reward.Package(package).ToDictionary(reward => reward.Item, reward => reward.Count);

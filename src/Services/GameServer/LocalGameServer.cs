@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Web;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
@@ -35,7 +36,7 @@ public sealed class LocalGameServer
         {
             [ApiCalls.GetUserProfile] = call => new GetUserProfileResult(ProfileOf(accounts.ById(call.Path.FirstOrDefault()))),
             [ApiCalls.UpdateUserAvatarFrame] = UpdateAvatarFrame,
-            [ApiCalls.GetServerTime] = _ => new GetServerTimeResult(Time.UtcNow.ToString("yyyy-MM-dd HH:mm:ss")),
+            [ApiCalls.GetServerTime] = _ => new GetServerTimeResult(Time.UtcNow.ToString(Common.DateTimeFormat)),
             [ApiCalls.CommitError] = _ => null,
         };
         foreach ((string call, Func<ServerCall, object?> answer) in Parts.All<IServerDesk>().SelectMany(desk => desk.Routes))

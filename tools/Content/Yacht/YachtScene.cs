@@ -11,11 +11,13 @@ internal static class YachtScene
 {
     private static Vector2 ShipSize => new(6600, 2200);
 
-    public static XElement Make(string name, IEnumerable<RoomDescription> rooms) => Element("Scene",
+    public static XElement Make(string name, IEnumerable<RoomDescription> rooms) => Element(
+        "Scene",
         new { name, like = "Parts/YachtFloor" },
         Group("HomeCanvas", Group("Ship", Group("Rooms", rooms.Select(MakeRoom)))));
 
-    private static XElement MakeRoom(RoomDescription room) => Element(nameof(YachtRoom),
+    private static XElement MakeRoom(RoomDescription room) => Element(
+        nameof(YachtRoom),
         new
         {
             name = $"Room{room.Id}",

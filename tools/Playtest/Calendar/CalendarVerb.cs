@@ -7,8 +7,6 @@ namespace Harborbite.Playtest.Calendar;
 /// <summary>Weeks of the live game, day by day, for each kind of player.</summary>
 public sealed class CalendarVerb : IVerb
 {
-    private const int DaysOfWeek = 7;
-
     public string Name => "calendar";
 
     public string Usage => "--weeks N [--start DATE] [--seed S] [--only PLAYER]";
@@ -38,7 +36,7 @@ public sealed class CalendarVerb : IVerb
         var player = new LivePlayer(habits, game);
         try
         {
-            player.Play(weeks * DaysOfWeek);
+            player.Play(weeks);
         }
         catch (Exception exception)
         {

@@ -26,7 +26,7 @@ public sealed class Income
             diamonds += reward.Count;
         else if ((EItemType)items.GetPropEffectType(reward.Item) == EItemType.IT_SuperHeart)
             heartMinutes += (double)reward.Count * items.GetImmortality(reward.Item) / TimeSpan.SecondsPerMinute;
-        else if ((EItemType)items.GetPropEffectType(reward.Item) != EItemType.IT_Resource)
+        else if (!Booster.IsCurrency(reward.Item))
             boosters += reward.Count;
     }
 

@@ -3,10 +3,8 @@ using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
@@ -49,20 +47,13 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     public List<string> Faults { get; } = [];
 
-    private static Vector2 Middle => View.ScreenSize / 2;
-
-    private static WinBase? TopPanel => Aim.Hit(Middle)?.GetAbove<WinBase>() is { IsOpened: true } panel ? panel : null;
-
     private static bool IsMapFree => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
-        && !Global.IsCityCameraMoving && !Global.IsJumpingScene && !Input.IsLocked && TopPanel is null;
+        && !Global.IsCityCameraMoving && !Global.IsJumpingScene && !Input.IsLocked && Aim.TopPanel is null;
 
-    private static bool IsCooking =>
-        GameLogicManager.Current is { } level && Cook.IsNeededIn(level) && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
-
-    public void Play(int days)
+    public void Play(int weekCount)
     {
         Begin();
-        for (int day = 0; day < days; day++)
+        for (int day = 0; day < weekCount * DaysOfWeek; day++)
         {
             if (day % DaysOfWeek == 0)
                 weeks.Add(new Income());
@@ -124,7 +115,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         {
             if (game.SecondsPlayed > deadline)
                 throw game.Failure($"The map is not free after {PatienceSeconds} s.");
-            if (TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
+            if (Aim.TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
             {
                 string name = panel.Node.Name;
                 if (features.Any(feature => feature.Introductions.Contains(name)) && !introductions.Contains(name))
@@ -165,8 +156,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         game.Restart(time - Time.UtcNow);
         game.WaitForTitle();
         game.TapWhenReady(GameDriver.PlayButton);
-        game.WaitUntil(() => !Global.IsJumpingScene && (MainSceneManager.instance is not null || IsCooking));
-        if (IsCooking)
+        game.WaitUntil(() => !Global.IsJumpingScene && (MainSceneManager.instance is not null || Cook.IsNeeded));
+        if (Cook.IsNeeded)
             CookToTheEnd();
         Settle();
     }
@@ -203,7 +194,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         for (bool hasWon = false; !hasWon;)
         {
             Global.JumpSceneAsync(start.Prepare());
-            game.WaitUntil(() => !Global.IsJumpingScene && IsCooking);
+            game.WaitUntil(() => !Global.IsJumpingScene && Cook.IsNeeded);
             hasWon = CookToTheEnd();
             Settle();
         }
@@ -230,7 +221,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         bool hasWon = new Cook(game, CookSkill.Good).Play().Won;
         while (GameLogicManager.Current is not null || Global.IsJumpingScene)
         {
-            if (TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
+            if (Aim.TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
                 Answer(panel, panel.Node.Name);
             game.Seconds(LookSeconds);
         }

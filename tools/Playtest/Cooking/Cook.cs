@@ -55,6 +55,10 @@ public sealed class Cook
     private IEnumerable<Customer> Noticed => kitchen.CusManager.CurOnSeatCustomer
         .Where(customer => orderedAt.TryGetValue(customer, out double since) && game.SecondsPlayed >= since + skill.NoticeSeconds);
 
+    /// <summary>A level has begun, and is still to be decided.</summary>
+    public static bool IsNeeded =>
+        GameLogicManager.Current is { } level && IsNeededIn(level) && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
+
     /// <summary>Whether the level is still to be decided. One that was lost and continued keeps its old result while it runs.</summary>
     public static bool IsNeededIn(GameLogicManager level) => level.GameResult switch
     {

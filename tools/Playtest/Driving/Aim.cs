@@ -1,5 +1,6 @@
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -8,6 +9,9 @@ public static class Aim
 {
     /// <summary>Where to try across an object, as shares of its width and height; the middle first.</summary>
     private static readonly IReadOnlyList<float> shares = [0.5f, 0.3f, 0.7f, 0.1f, 0.9f];
+
+    /// <summary>The open panel that a tap on the middle of the screen lands on.</summary>
+    public static WinBase? TopPanel => Hit(View.ScreenSize / 2)?.GetAbove<WinBase>() is { IsOpened: true } panel ? panel : null;
 
     /// <summary>A point at which a tap reaches the object or, if there is none, its middle.</summary>
     public static Vector2 At(Node node) => Reaching(node) ?? ToScreen(node, AreaOf(node).Center);

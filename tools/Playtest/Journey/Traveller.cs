@@ -8,7 +8,6 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
@@ -44,17 +43,12 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private static Vector2 Middle => View.ScreenSize / 2;
 
-    private static WinBase? TopPanel => Aim.Hit(Middle)?.GetAbove<WinBase>() is { IsOpened: true } panel ? panel : null;
-
     private static int City => PlayerRuntimeData.GetLastActiveCity();
 
     private static int Keys => PlayerRuntimeData.PlayerKeysInCity(City);
 
-    private static bool IsCooking =>
-        GameLogicManager.Current is { } level && Cook.IsNeededIn(level) && GameInstance.GetGameStatus() > EGameStatus.EGSPresent;
-
     private static bool IsMapAtRest => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
-        && !Global.IsCityCameraMoving && TopPanel is null;
+        && !Global.IsCityCameraMoving && Aim.TopPanel is null;
 
     private static bool IsCityFinished => Keys == PlayerRuntimeData.CurentCityMaxKey() && !PlayerRuntimeData.IsCityRewardDue(City);
 
@@ -104,11 +98,11 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private void Act()
     {
-        if (IsCooking)
+        if (Cook.IsNeeded)
             PlayLevel();
         else if (BeginnerGuideManager.IsTutorialOpening)
             game.TryTutorialStep();
-        else if (TopPanel is { } panel)
+        else if (Aim.TopPanel is { } panel)
             Answer(panel);
         else if (IsMapAtRest)
             ChooseOnMap();

@@ -37,7 +37,6 @@ internal sealed class RasterCache : IDisposable
     private double now;
     private double before;
     private long frame;
-    private bool isForLater;
 
     public RasterCache()
     {
@@ -48,7 +47,7 @@ internal sealed class RasterCache : IDisposable
     public long Budget { get; private set; }
 
     /// <summary>Whether nothing is drawn at present, and only what drawing would need is asked for.</summary>
-    public bool IsRehearsing { get; private set; }
+    public bool IsRehearsing { get; set; }
 
     /// <summary>How many images have been rendered so far.</summary>
     public int Renderings { get; private set; }
@@ -103,36 +102,23 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>
-    /// Renders side by side what a rehearsal of some drawing asks for. One after the other, the pictures of a customer who walks in, or
-    /// of a panel that opens, would make their first frame late.
+    /// Renders side by side what a rehearsal has asked for. One after the other, the pictures of a customer who walks in, or of a panel
+    /// that opens, would make their first frame late.
     /// </summary>
-    public void RenderTogether(Action rehearsal)
+    public void RenderWanted()
     {
-        IsRehearsing = true;
-        try
-        {
-            rehearsal();
-        }
-        finally
-        {
-            IsRehearsing = false;
-            Render(wanted);
-            wanted.Clear();
-        }
+        if (wanted.Count == 0)
+            return;
+        Parallel.ForEach(wanted, static tile => tile.Render());
+        wanted.ForEach(Keep);
+        wanted.Clear();
     }
 
-    /// <summary>Begins on other threads what a rehearsal of some drawing asks for, which a later frame may need.</summary>
-    public void RenderAhead(Action rehearsal)
+    /// <summary>Begins on other threads what a rehearsal has asked for, which a later frame may need.</summary>
+    public void BeginWanted()
     {
-        IsRehearsing = isForLater = true;
-        try
-        {
-            rehearsal();
-        }
-        finally
-        {
-            IsRehearsing = isForLater = false;
-        }
+        wanted.ForEach(static tile => tile.RenderAhead());
+        wanted.Clear();
     }
 
     /// <summary>The tile's pixels, rendered now if need be; null if it is empty.</summary>
@@ -141,9 +127,7 @@ internal sealed class RasterCache : IDisposable
         tile.LastFrame = frame;
         if (IsRehearsing)
         {
-            if (isForLater)
-                tile.RenderAhead();
-            else if (!tile.IsMade && !wanted.Contains(tile))
+            if (!tile.IsMade && !wanted.Contains(tile))
                 wanted.Add(tile);
             return null;
         }
@@ -177,8 +161,7 @@ internal sealed class RasterCache : IDisposable
             }
         }
 
-        Render(wanted);
-        wanted.Clear();
+        RenderWanted();
     }
 
     public void Clear()
@@ -219,14 +202,6 @@ internal sealed class RasterCache : IDisposable
 
     private static Raster At(Sprite sprite, Raster?[] steps, int step, float native) =>
         steps[step - LowestStep] ??= new Raster(sprite.Picture, sprite.Size, native * MathF.Pow(2, step / StepsPerDoubling));
-
-    private void Render(List<Tile> missing)
-    {
-        if (missing.Count == 0)
-            return;
-        Parallel.ForEach(missing, static tile => tile.Render());
-        missing.ForEach(Keep);
-    }
 
     private void Keep(Tile tile)
     {

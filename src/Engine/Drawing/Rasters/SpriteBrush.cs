@@ -57,10 +57,16 @@ internal readonly ref struct SpriteBrush
         Vector2 density = raster.PixelsPerUnit;
         var pixels = new SKRect(part.Left * density.X, part.Top * density.Y, part.Right * density.X, part.Bottom * density.Y);
         SKSamplingOptions sampling = MatchesScreen(pixels, into) ? default : smoothing;
-        if (raster.IsTiled && !cache.IsRehearsing)
+        if (!raster.IsTiled)
+        {
+            if (cache.ImageOf(raster.TileAt(0, 0)) is { } image)
+                canvas.DrawImage(image, pixels, into, sampling, paint);
+        }
+        else if (!cache.IsRehearsing)
+        {
+            // Tiles need no rehearsal: those in view are always made side by side.
             DrawTiles(raster, pixels, into, sampling);
-        else if (!raster.IsTiled && cache.ImageOf(raster.TileAt(0, 0)) is { } image)
-            canvas.DrawImage(image, pixels, into, sampling, paint);
+        }
     }
 
     private static SKRect Map(SKRect rect, SKRect from, SKRect to)

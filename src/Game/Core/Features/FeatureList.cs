@@ -11,16 +11,7 @@ public static class FeatureList
     public static void Tell(Action<Feature> moment)
     {
         foreach (Feature feature in features.Value)
-        {
-            try
-            {
-                moment(feature);
-            }
-            catch (Exception fault)
-            {
-                Log.Error(fault, feature);
-            }
-        }
+            Log.Guard(() => moment(feature), feature);
     }
 
     /// <summary>The features that answer a kind of question. Who asks declares the interface, in its own folder.</summary>

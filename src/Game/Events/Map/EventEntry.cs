@@ -37,8 +37,7 @@ public abstract class EventEntry : Component
     /// <summary>Shows how the event stands now. The panel asks for it every second, also while the entry is hidden.</summary>
     public void Refresh()
     {
-        if (Node.Active != IsOffered)
-            Node.Active = !Node.Active;
+        Node.Active = IsOffered;
         if (!Node.Active)
             return;
         timeText.Text = Remark ?? (SecondsLeft is { } left ? Common.GetActivityRemainTimeTxt(Math.Max(0, left)) : "");

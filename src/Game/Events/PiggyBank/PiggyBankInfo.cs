@@ -19,9 +19,9 @@ public sealed record PiggyBankInfo(string startDate, string endDate, int rate, i
             : throw new JsonException("The piggy bank has no rate, no room or too few tiers.");
     }
 
-    public DateTime Start() => CampaignJson.Parse($$"""{"date":"{{startDate}}"}""").Date("date");
+    public DateTime Start() => CampaignJson.ToDate(startDate);
 
-    public DateTime End() => CampaignJson.Parse($$"""{"date":"{{endDate}}"}""").Date("date");
+    public DateTime End() => CampaignJson.ToDate(endDate);
 }
 
 /// <summary>What the content costs from a certain stock on.</summary>

@@ -65,7 +65,8 @@ public sealed class AchievementItem : Component
     private void Refresh()
     {
         EAchievementRuntimeStatus status = AchievementDialog.StatusOf(mAchiID);
-        (int goal, int done) = (Table.GetCondiMaxNum(mAchiID, 0), DoneOf(status));
+        int goal = Table.GetCondiMaxNum(mAchiID, 0);
+        int done = DoneOf(status, goal);
         titleTxt.Text = LanguageManager.Instance.GetText(Table.GetNameID(mAchiID));
         explainTxt.Text = LanguageManager.Instance.GetText(Table.GetDescribeID(mAchiID), Table.GetCompleteCondiNum(mAchiID, 0));
         (progress.MaxValue, progress.Value, progressTxt.Text) = (goal, done, $"{done}/{goal}");
@@ -77,9 +78,8 @@ public sealed class AchievementItem : Component
         (claimBtn.Node.Active, completeImg.Active, progress.Node.Active) = (!isCompleted, isCompleted, !isCompleted);
     }
 
-    private int DoneOf(EAchievementRuntimeStatus status)
+    private int DoneOf(EAchievementRuntimeStatus status, int goal)
     {
-        int goal = Table.GetCondiMaxNum(mAchiID, 0);
         if (status != EAchievementRuntimeStatus.EARS_Running
             || PlayerRuntimeData.Runnings.GetValueOrDefault(mAchiID)?.Data.FirstOrDefault() is not { Status: 0 } open)
             return goal;

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -38,14 +37,11 @@ public sealed class DailyRewardItem : Component
     /// <summary>Tells what a booster does.</summary>
     public void OnClickItem()
     {
-        if (rewards.FirstOrDefault(reward => !IsCurrency(reward.Item)) is not { Item: > 0 } booster)
+        if (rewards.FirstOrDefault(reward => !Booster.IsCurrency(reward.Item)) is not { Item: > 0 } booster)
             return;
         UIManager.GetPanelByName<PropInfoPanel>(Common.PropInfoPanel)?.SetPropID(booster.Item, false);
         UIManager.OpenPanel(Common.PropInfoPanel);
     }
-
-    private static bool IsCurrency(int item) =>
-        (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) == EItemType.IT_Resource;
 
     private void Show(IReadOnlyList<Reward> items)
     {

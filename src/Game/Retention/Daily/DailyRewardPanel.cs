@@ -14,7 +14,6 @@ namespace Harborbite.Retention.Daily;
 /// </summary>
 public sealed class DailyRewardPanel : StandardPanel
 {
-    private const int NoForcedDay = -1;
     private const float EnterSeconds = 1;
     private const float LeaveSeconds = 0.5f;
     private const float FlightSeconds = 1.4f;
@@ -49,7 +48,7 @@ public sealed class DailyRewardPanel : StandardPanel
             return;
         hasGiven = true;
         claimBtn.Interactable = false;
-        if (Given<Args>()?.IsReward == true)
+        if (Given<Args>() is { ForcedDay: null })
         {
             // The record of the day is the proof of the payment, and is saved with it.
             PlayerRuntimeData.AddReward2SaveData(today, treasure);
@@ -66,14 +65,14 @@ public sealed class DailyRewardPanel : StandardPanel
     {
         hasGiven = false;
         claimBtn.Interactable = true;
-        int forced = Given<Args>()?.ForceDay ?? NoForcedDay;
-        today = forced == NoForcedDay ? FindToday() : (forced - 1) % Common.MaxSeqLoginDays + 1;
+        int? forced = Given<Args>()?.ForcedDay;
+        today = forced is { } chosen ? (chosen - 1) % Common.MaxSeqLoginDays + 1 : FindToday();
         CDManager.Table<DailyBonusInfoTable>().GetTreasure(today, out _, out treasure);
         foreach (DailyRewardItem day in days.AllBelow<DailyRewardItem>())
         {
             if (day.Day == today)
                 day.ShowToday(Due);
-            else if (day.Day < today && forced == NoForcedDay)
+            else if (day.Day < today && forced is null)
                 day.ShowClaimed(Reward.Package(Week[day.Day - 1]));
             else
                 day.ShowClosed();
@@ -95,6 +94,6 @@ public sealed class DailyRewardPanel : StandardPanel
         return Week.IndexOf(0) + 1;
     }
 
-    /// <param name="ForceDay">A day that the developer's panel shows in place of the player's.</param>
-    public sealed record Args(bool IsReward, int ForceDay) : PanelArgs(Common.DailyRewardPanel);
+    /// <param name="ForcedDay">A day that the developer's panel shows in place of the player's. It is not counted as collected.</param>
+    public sealed record Args(int? ForcedDay = null) : PanelArgs(Common.DailyRewardPanel);
 }

@@ -7,23 +7,21 @@ namespace Harborbite.Retention.Daily;
 /// <summary>The reward for coming back, one for each day.</summary>
 public sealed class LoginCalendar : Feature<LoginCalendar>
 {
-    private const int NoForcedDay = -1;
-
     /// <summary>Until so many levels are won, the first lessons have the player for themselves.</summary>
     private const int LevelsBefore = 5;
 
     public static bool IsOffered => PlayerRuntimeData.CanSelectWorld() > 1 || PlayerRuntimeData.PlayerPassedMaxLevel() >= LevelsBefore;
 
     /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
-    public static void LoginHandle(int debugForceDay = NoForcedDay)
+    public static void LoginHandle(int? debugForceDay = null)
     {
         // Without the calendar the reward could never be claimed, and its reminder would come on every entry.
         if (!UIManager.Exists(Common.DailyRewardPanel))
             return;
-        bool isReward = debugForceDay == NoForcedDay;
+        bool isReward = debugForceDay is null;
         if (isReward && (!IsOffered || IsClaimed()))
             return;
-        UIManager.Open(new DailyRewardPanel.Args(isReward, debugForceDay));
+        UIManager.Open(new DailyRewardPanel.Args(debugForceDay));
         if (isReward)
             MapNotices.RemindOfSocialLogin();
         PlayerRuntimeData.ReSetClearWatchAdsFlag();

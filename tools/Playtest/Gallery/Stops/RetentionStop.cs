@@ -28,7 +28,7 @@ public sealed class RetentionStop : IGalleryStop
         PlayerRuntimeData.ResetSaveDailyReward();
         for (int day = 1; day <= 3; day++)
             PlayerRuntimeData.AddReward2SaveData(day, 8100001 + 10 * day);
-        UIManager.Open(new DailyRewardPanel.Args(IsReward: true, ForceDay: -1));
+        UIManager.Open(new DailyRewardPanel.Args());
         album.TakeAfter(2, "login");
         game.Tap($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         album.TakeAfter(0.8, "login-collected");
