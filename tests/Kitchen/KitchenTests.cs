@@ -6,30 +6,22 @@ using Harborbite.Kitchen.Devices;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
-using Harborbite.Restaurants;
 using Harborbite.Save;
+using Harborbite.Tests.Restaurants;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Tests.Kitchen;
 
-public sealed class KitchenTests : IDisposable
+public sealed class KitchenTests : KitchenPlay
 {
     private const int CookSeconds = 6;
     private const int BurnSeconds = 10;
 
-    /// <summary>Every station is there, nothing is upgraded or forbidden, and no customer comes to end the level.</summary>
-    private static LevelStart Quiet => new(10)
-    {
-        Change = level => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 }),
-    };
+    /// <summary>Every station is there, and nothing is upgraded.</summary>
+    public KitchenTests() => Open(10);
 
-    private GameDriver game = GameDriver.InLevel(Quiet);
-
-    private KitchenController Shop => (KitchenController)game.Level;
     private IReadOnlyList<TmProductContainer> Trays => Shop.Row("Trays").Slots;
     private IReadOnlyList<TmProductContainer> Plates => Shop.Row("Plates").Slots;
-
-    public void Dispose() => game.Dispose();
 
     [Theory]
     [InlineData(1, Upgrades.AsSaved, "2 1 2", "Batter")]
@@ -40,9 +32,9 @@ public sealed class KitchenTests : IDisposable
         Restart(new LevelStart(level) { Upgrades = upgrades });
 
         Assert.Equal(slots,
-            string.Join(' ', Shop.Kitchen.Rows.Select(row => game.Find($"Kitchen/{row.Name}").AllBelow<TmProductContainer>().Count)));
+            string.Join(' ', Shop.Kitchen.Rows.Select(row => Game.Find($"Kitchen/{row.Name}").AllBelow<TmProductContainer>().Count)));
         Assert.Equal(stations,
-            string.Join(' ', Shop.Kitchen.Stations.Select(station => station.Name).Where(name => game.CanTap($"Kitchen/{name}"))));
+            string.Join(' ', Shop.Kitchen.Stations.Select(station => station.Name).Where(name => Game.CanTap($"Kitchen/{name}"))));
     }
 
     [Theory]
@@ -54,10 +46,10 @@ public sealed class KitchenTests : IDisposable
     [InlineData("Chocolate Cherries", 6010106)]
     public void Toppings_follow_their_rules_and_every_plate_can_be_thrown_away(string taps, int dish)
     {
-        Tap("Batter Trays1");
+        Play("Batter Trays1");
         Assert.True(Plates[0].IsEmpty());
-        game.Seconds(CookSeconds);
-        Tap($"Trays1 {taps}");
+        Game.Seconds(CookSeconds);
+        Play($"Trays1 {taps}");
         Assert.Equal(dish, Plates[0].GetIngredientGroupID());
 
         DoubleTap("Plates1");
@@ -68,7 +60,7 @@ public sealed class KitchenTests : IDisposable
     [Fact]
     public void No_plate_that_taps_can_reach_is_off_the_menu()
     {
-        var served = Shop.Kitchen.ReachablePlates().FindAll(plate => plate.Row.Serves);
+        var served = ServedPlates();
 
         Assert.Equal(6, served.Count);
         Assert.All(served, plate => Assert.Contains(Shop.Kitchen.Dishes, plate.Is));
@@ -80,9 +72,9 @@ public sealed class KitchenTests : IDisposable
     public void Only_the_combo_lesson_begins_with_two_cakes_and_a_juice(bool tutorial, string plates)
     {
         const int ComboLesson = 1013;
-        game.Dispose();
-        game = GameDriver.InLevel(new LevelStart(4) { Change = _ => FinishEarlierLessons() }, new DriverOptions { Tutorial = tutorial });
-        game.Seconds(0.2);
+        Game.Dispose();
+        Game = GameDriver.InLevel(new LevelStart(4) { Change = _ => FinishEarlierLessons() }, new DriverOptions { Tutorial = tutorial });
+        Game.Seconds(0.2);
 
         Assert.Equal(plates, string.Join(' ', Plates.Select(plate => plate.GetIngredientGroupID())));
         Assert.Equal(tutorial, Shop.Row("Cups").Slots[0].IsReady);
@@ -99,46 +91,46 @@ public sealed class KitchenTests : IDisposable
     [Fact]
     public void A_press_is_answered_in_its_own_frame()
     {
-        Input.Feed.Press(Aim.At(game.Find("Batter")));
-        game.Frames();
+        Input.Feed.Press(Aim.At(Game.Find("Batter")));
+        Game.Frames();
 
         Assert.True(Trays[0].IsWorking());
-        Assert.NotEqual(Vector2.One, game.Find("Batter/Body").Scale);
+        Assert.NotEqual(Vector2.One, Game.Find("Batter/Body").Scale);
     }
 
     [Fact]
     public void Food_cooks_and_burns_only_while_the_level_runs()
     {
-        Tap("Batter");
+        Play("Batter");
         DoubleTap("Trays1");
         Pause(60);
-        Tap("Batter");
+        Play("Batter");
         Assert.True(Trays[0].IsWorking());
 
-        game.Seconds(CookSeconds + BurnSeconds - 2);
+        Game.Seconds(CookSeconds + BurnSeconds - 2);
         Pause(60);
         Assert.True(Trays[0].IsReady);
-        game.Seconds(5);
-        Tap("Trays1");
+        Game.Seconds(5);
+        Play("Trays1");
         Assert.True(Trays[0].ProductIsBurned() && Plates[0].IsEmpty());
         Assert.Equal(2, PlayerLevelData.CurBurnedCount);
 
         DoubleTap("Trays1");
-        Tap("Batter");
+        Play("Batter");
         Assert.True(Trays[0].IsWorking());
     }
 
     [Fact]
     public void Boosters_finish_the_cooking_and_stop_the_burning()
     {
-        Tap("Batter");
+        Play("Batter");
         PropManager.IsUseCutDownCookTime = true;
-        Tap("Batter");
+        Play("Batter");
         Assert.All(Trays, tray => Assert.True(tray.IsReady));
 
-        game.Seconds(BurnSeconds - 1);
+        Game.Seconds(BurnSeconds - 1);
         PropManager.IsUseNoBurn = true;
-        game.Seconds(60);
+        Game.Seconds(60);
         Assert.All(Trays, tray => Assert.True(tray.IsReady));
     }
 
@@ -147,8 +139,8 @@ public sealed class KitchenTests : IDisposable
     [InlineData(1.1, 1.1)]
     public void Continuing_gives_time_back_only_to_food_that_is_about_to_burn(double left, double afterwards)
     {
-        Tap("Batter");
-        game.WaitUntil(() => Trays[0].SecondsUntilBurnt <= left);
+        Play("Batter");
+        Game.WaitUntil(() => Trays[0].SecondsUntilBurnt <= left);
         Trays[0].UsePropReturnGame();
 
         Assert.Equal(afterwards, Trays[0].SecondsUntilBurnt!.Value, 0.03);
@@ -158,12 +150,12 @@ public sealed class KitchenTests : IDisposable
     public void Food_that_must_be_turned_waits_for_it_without_burning()
     {
         Shop.Kitchen.Ingredient(1).Turns = true;
-        Tap("Batter");
-        game.Seconds(60);
+        Play("Batter");
+        Game.Seconds(60);
         Assert.True(Trays[0].ProductNeedChangeSide);
 
-        Tap("Trays1");
-        game.Seconds(CookSeconds / 2.0);
+        Play("Trays1");
+        Game.Seconds(CookSeconds / 2.0);
         Assert.True(Trays[0].IsReady);
     }
 
@@ -171,9 +163,9 @@ public sealed class KitchenTests : IDisposable
     public void A_cup_emptied_while_it_fills_fills_again_and_nothing_unburnable_counts_as_burnt()
     {
         var cup = Shop.Row("Cups").Slots[0];
-        game.WaitUntil(cup.IsWorking);
+        Game.WaitUntil(cup.IsWorking);
         cup.DestroyCurrentProduct(IsDouble: true);
-        game.Seconds(CookSeconds + 0.1);
+        Game.Seconds(CookSeconds + 0.1);
         cup.SetProductBurn();
 
         Assert.True(cup.IsReady);
@@ -190,9 +182,9 @@ public sealed class KitchenTests : IDisposable
         Pause(60);
         Assert.Equal(0, batches);
 
-        game.Seconds(5);
-        Assert.Contains("Mill machine worktime error", Assert.Single(game.ExpectFaults(() => machine.Begin(-1, () => batches++))));
-        game.Frames();
+        Game.Seconds(5);
+        Assert.Contains("Mill machine worktime error", Assert.Single(Game.ExpectFaults(() => machine.Begin(-1, () => batches++))));
+        Game.Frames();
         Assert.Equal((2, false), (batches, machine.IsWorking));
     }
 
@@ -205,35 +197,19 @@ public sealed class KitchenTests : IDisposable
     {
         Restart(new LevelStart(9, 2) { Upgrades = Upgrades.Recommended });
 
-        Assert.True(new Cook(game, CookSkill.Good).Play().Won);
+        Assert.True(new Cook(Game, CookSkill.Good).Play().Won);
     }
 
     private void Restart(LevelStart level)
     {
-        game.Dispose();
-        game = GameDriver.InLevel(level);
-    }
-
-    private void Tap(string names)
-    {
-        foreach (string name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            game.Tap(name);
-            game.Seconds(0.25);
-        }
-    }
-
-    private void DoubleTap(string name)
-    {
-        game.Tap(name);
-        game.Seconds(0.1);
-        Tap(name);
+        Game.Dispose();
+        Game = GameDriver.InLevel(level);
     }
 
     private void Pause(double seconds)
     {
         Shop.GameLogicPauseClick(true);
-        game.Seconds(seconds);
+        Game.Seconds(seconds);
         Shop.PausedContinueClick();
     }
 }

@@ -5,11 +5,10 @@ using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
 using Harborbite.Playtest.Driving;
-using Harborbite.Restaurants.London;
 
 namespace Harborbite.Tests.Restaurants;
 
-public sealed class AfternoonTeaTests : IDisposable
+public sealed class AfternoonTeaTests : KitchenPlay
 {
     private const int Mousse = 6020701;
     private const int JamScone = 6020705;
@@ -20,7 +19,7 @@ public sealed class AfternoonTeaTests : IDisposable
     private static readonly IReadOnlyList<int> fullTower = [Mousse, JamScone, CucumberSandwich];
 
     /// <summary>Everything is upgraded and nothing forbidden; the customers want tea, a full tower and champagne.</summary>
-    private readonly GameDriver game = GameDriver.InLevel(new LevelStart(89, City: 2)
+    public AfternoonTeaTests() => Game = GameDriver.InLevel(new LevelStart(89, City: 2)
     {
         Upgrades = Upgrades.Full,
         Change = level =>
@@ -31,10 +30,7 @@ public sealed class AfternoonTeaTests : IDisposable
     });
 
     private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
-    private AfternoonTeaGameLogicManager Shop => (AfternoonTeaGameLogicManager)game.Level;
     private AfternoonTeaTower Tower => Shop.Tower!;
-
-    public void Dispose() => game.Dispose();
 
     [Theory]
     [InlineData("CakePlate1 SconePlates1 SandwichPlates1")]
@@ -43,11 +39,11 @@ public sealed class AfternoonTeaTests : IDisposable
     public void The_tower_sorts_one_finished_plate_of_each_kind_and_is_served_as_one_dish(string taps)
     {
         MakePlates();
-        Tap(taps);
+        Play(taps);
         Assert.Equal(fullTower, Tower.Plates);
         Assert.Equal(fullTower.Reverse(), Tower.Places.Select(place => place.GetIngredientGroupID()));
 
-        Tap("Kitchen/Tower");
+        Play("Tower");
 
         Assert.Equal((0, 1), (Tower.TowerCount, PlayerLevelData.CurProductCount));
         Assert.Equal(fullTower.Sum(plate => Dishes.GetDishPrice(7, plate)), PlayerLevelData.CurEarnGolds);
@@ -57,10 +53,10 @@ public sealed class AfternoonTeaTests : IDisposable
     public void A_tower_that_nobody_wants_stays_until_each_plate_is_thrown_away()
     {
         MakePlates();
-        Tap("CakePlate1 SconePlates2 SandwichPlates1 Kitchen/Tower");
+        Play("CakePlate1 SconePlates2 SandwichPlates1 Tower");
         Assert.Equal(3, Tower.TowerCount);
 
-        DoubleTap("Kitchen/Tower");
+        DoubleTap("Tower");
 
         Assert.Equal((0, 3), (Tower.TowerCount, PlayerLevelData.CurAbandonCount));
     }
@@ -69,13 +65,13 @@ public sealed class AfternoonTeaTests : IDisposable
     public void The_booster_serves_the_tower_to_its_own_entry_and_leaves_nothing_flying()
     {
         MakePlates();
-        Tap("CakePlate1 SconePlates1 SandwichPlates1");
+        Play("CakePlate1 SconePlates1 SandwichPlates1");
         var customer = Shop.CusManager.CurOnSeatCustomer.First(seated => seated.DemandList.Count == 2);
         int tower = customer.DemandList.Index().First(demand => demand.Item.DemandProductID != Champagne).Index;
 
         Shop.AutoServer();
         Assert.Equal(3, FlyingPlates());
-        game.Seconds(2.5);
+        Game.Seconds(2.5);
 
         Assert.Equal(1, PlayerLevelData.CurProductCount);
         Assert.Equal((false, true), (customer.Menu.Children[tower].Active, customer.Menu.Children[1 - tower].Active));
@@ -85,12 +81,12 @@ public sealed class AfternoonTeaTests : IDisposable
     [Fact]
     public void Tea_goes_only_into_the_cups_that_were_empty_at_the_start()
     {
-        Tap("Urn");
-        game.Seconds(3);
+        Play("Urn");
+        Game.Seconds(3);
         DoubleTap("Cups1");
-        Tap("Urn");
+        Play("Urn");
         DoubleTap("Cups2");
-        game.Seconds(3);
+        Game.Seconds(3);
 
         Assert.Equal([Tea, 0, Tea], Shop.Row("Cups").Slots.Select(cup => cup.GetIngredientGroupID()));
     }
@@ -101,14 +97,14 @@ public sealed class AfternoonTeaTests : IDisposable
     public void A_scone_in_the_oven_is_thrown_away_only_when_burnt(bool nothingBurns)
     {
         PropManager.IsUseNoBurn = nothingBurns;
-        Tap("Dough Dough Dough");
-        game.Seconds(3);
-        Tap("Trays1 Trays2 Trays3 Dough");
-        game.Seconds(3);
+        Play("Dough Dough Dough");
+        Game.Seconds(3);
+        Play("Trays1 Trays2 Trays3 Dough");
+        Game.Seconds(3);
         DoubleTap("Trays1");
         Assert.True(Shop.Row("Trays").Slots[0].IsReady);
 
-        game.Seconds(11);
+        Game.Seconds(11);
         DoubleTap("Trays1");
         Assert.Equal(!nothingBurns, Shop.Row("Trays").Slots[0].IsEmpty());
     }
@@ -131,24 +127,8 @@ public sealed class AfternoonTeaTests : IDisposable
     /// <summary>A mousse, a jam scone beside a plain one, and a cucumber sandwich beside two without a filling.</summary>
     private void MakePlates()
     {
-        Tap("Dough Dough Slicer Cabinet");
-        game.Seconds(8);
-        Tap("Trays1 Trays2 Jam Cucumbers");
-    }
-
-    private void Tap(string names)
-    {
-        foreach (string name in names.Split(' '))
-        {
-            game.Tap(name);
-            game.Seconds(0.25);
-        }
-    }
-
-    private void DoubleTap(string name)
-    {
-        game.Tap(name);
-        game.Seconds(0.1);
-        Tap(name);
+        Play("Dough Dough Slicer Cabinet");
+        Game.Seconds(8);
+        Play("Trays1 Trays2 Jam Cucumbers");
     }
 }

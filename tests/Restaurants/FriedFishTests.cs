@@ -40,7 +40,7 @@ public sealed class FriedFishTests() : KitchenPlay(London)
     {
         Game = GameDriver.InLevel(new LevelStart(LastLevel - 1, City: London) { Upgrades = Upgrades.Recommended });
 
-        Assert.DoesNotContain(Shop.Kitchen.ReachablePlates(), plate => plate.Row.Serves && !Shop.Kitchen.Dishes.Any(plate.Is));
+        Assert.DoesNotContain(ServedPlates(), plate => !Shop.Kitchen.Dishes.Any(plate.Is));
         Assert.True(new Cook(Game, CookSkill.Good).Play().Won);
     }
 }

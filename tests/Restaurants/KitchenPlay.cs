@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Rules;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
@@ -45,6 +46,10 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
     protected string Contents(string row) => string.Join('|', Shop.Row(row).Slots.Select(slot => slot.Food));
 
     protected int Filled(string row) => Shop.Row(row).Slots.Count(slot => !slot.IsEmpty());
+
+    /// <summary>Everything that some order of taps puts where it can be served, with all devices and stations there.</summary>
+    protected List<Plate> ServedPlates() =>
+        [.. new KitchenFlow(Shop.Kitchen.Rules, Shop.Kitchen.Rules.Steps).Plates.Where(plate => plate.Row.Serves)];
 
     /// <summary>Taps by name, and waits for a number of seconds or, at "wait", until anything is cooked.</summary>
     protected void Play(string steps) => Game.PlayKitchen($"{steps.Replace("wait", CookSeconds)} 0", TapSeconds);

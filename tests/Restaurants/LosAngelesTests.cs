@@ -19,15 +19,8 @@ public sealed class LosAngelesTests : KitchenPlay
     [InlineData(Snacks, "Buns Cheese Patties wait PattyPans1 Lettuce", "BurgerPlates", "1 2 4")]
     [InlineData(Snacks, "Patties wait PattyPans1 Buns", "BurgerPlates", "1")]
     [InlineData(Snacks, "Sausages Rolls Ketchup wait SausagePans1 Mustard", "HotDogPlates", "5 6 8")]
-    public void Taps_build_a_plate_that_can_be_thrown_away(int level, string taps, string row, string ingredients)
-    {
-        Open(level);
-        Play(taps);
-        Assert.Equal(ingredients, string.Join(' ', Shop.Row(row).Slots[0].Held.Order()));
-
-        DoubleTap($"{row}1");
-        Assert.Equal(0, Filled(row));
-    }
+    public void Taps_build_a_plate_that_can_be_thrown_away(int level, string taps, string row, string ingredients) =>
+        AssertFillsAndEmpties(level, taps, row, ingredients);
 
     [Theory]
     [InlineData(Steaks, "")]
@@ -36,7 +29,7 @@ public sealed class LosAngelesTests : KitchenPlay
     public void Only_bare_buns_are_off_the_menu_and_the_cook_wins_by_taps(int level, string offTheMenu)
     {
         Game = GameDriver.InLevel(new LevelStart(level - 1) { Upgrades = Upgrades.Recommended });
-        var unsold = Shop.Kitchen.ReachablePlates().Where(plate => plate.Row.Serves && !Shop.Kitchen.Dishes.Any(plate.Is));
+        var unsold = ServedPlates().Where(plate => !Shop.Kitchen.Dishes.Any(plate.Is));
 
         Assert.Equal(offTheMenu, string.Join(' ', unsold.SelectMany(plate => plate.Held)));
         Assert.True(new Cook(Game, CookSkill.Good).Play().Won);

@@ -1,3 +1,4 @@
+using Harborbite.Content.Templates;
 using Harborbite.Core;
 
 namespace Harborbite.Content.Cities;
@@ -52,7 +53,7 @@ public sealed class CityDescription
     public IEnumerable<int> Restaurants => Building.Select(building => building.Restaurant).Where(restaurant => restaurant > 0);
 
     /// <summary>A place of the drawing in the units of the map's canvas: from its middle, y up.</summary>
-    public static Vector2 OnCanvas(Vector2 place) => new(place.X - Size.X / 2, Size.Y / 2 - place.Y);
+    public static Vector2 OnCanvas(Vector2 place) => SceneXml.FromMiddle(place, Size);
 }
 
 /// <summary>A restaurant or a landmark. A puppet of its picture's name, if there is one, moves it once it is open.</summary>

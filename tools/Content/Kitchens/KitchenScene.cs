@@ -22,7 +22,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     public static string NameOf(KitchenDescription kitchen) => $"GameScene{kitchen.Restaurant}";
 
     public XElement Build(ContentBuild build) => Element("Scene", new { name = NameOf(kitchen), like = SceneOfCity(build) },
-        Element("Node", new { name = "GameManagerSlotObject" },
+        Group("GameManagerSlotObject",
             Element(kitchen.Controller, new { name = "GameLogicManagerObj" })),
         Element("Node", new { name = KitchenDescription.SceneObject, scale = 0.01, layer = Common.SortLayerContainer },
             Element("Image", new { name = "Back", layer = Common.SortLayerBackground, Sprite = kitchen.PicturePath(kitchen.Back) }),
@@ -170,7 +170,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private XElement BodyPicture(FixtureSpec fixture) => fixture.Working is null
         ? Look("Picture", fixture.Picture, fixture.Puppet)
             .With(null, fixture.LevelOf > 0 ? Element(nameof(TmEmpty), new { IngredientGameID = fixture.LevelOf }) : null)
-        : Element("Node", new { name = "Picture" },
+        : Group("Picture",
             Look("Idle", fixture.Picture, null),
             Look("Working", fixture.Working, null).With(new { active = false }));
 

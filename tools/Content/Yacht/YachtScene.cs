@@ -43,9 +43,4 @@ internal static class YachtScene
             task.Window,
         });
     }
-
-    private static XElement Group(string name, params object?[] content) => Element("Node", new { name }, content);
-
-    /// <summary>A place of a drawing in the units of its object: from the middle, y up.</summary>
-    private static Vector2 FromMiddle(Vector2 place, Vector2 size) => new(place.X - size.X / 2, size.Y / 2 - place.Y);
 }

@@ -123,8 +123,5 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public int FirstLevelOf(DishSpec dish, GroupSpec group) =>
         dish.Of.Select(FirstLevelOf).Concat(group.Devices.Select(device => Device(device).From)).Append(dish.From).Max();
 
-    /// <summary>Everything that some order of taps puts into a slot, with all devices and stations there.</summary>
-    public List<Plate> ReachablePlates() => [.. new KitchenFlow(Rules, Rules.Steps).Plates];
-
     private int FirstLevelOf(int ingredient) => ingredient == 0 ? 0 : Ingredient(ingredient).From;
 }
