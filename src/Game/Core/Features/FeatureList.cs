@@ -11,7 +11,17 @@ public static class FeatureList
     public static void Tell(Action<Feature> moment)
     {
         foreach (Feature feature in features.Value)
-            Log.Guard(() => moment(feature), feature);
+        {
+            // Not Log.Guard: a moment comes in every frame, and its callback would be a new object for each feature.
+            try
+            {
+                moment(feature);
+            }
+            catch (Exception fault)
+            {
+                Log.Error(fault, feature);
+            }
+        }
     }
 
     /// <summary>The features that answer a kind of question. Who asks declares the interface, in its own folder.</summary>
