@@ -1,11 +1,15 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Events;
 using Harborbite.Items;
+using Harborbite.Online;
+using Harborbite.Online.Legacy;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Save;
 
 namespace Harborbite.Tests.Events;
 
@@ -77,6 +81,35 @@ public sealed class LocalActivityTests : IDisposable
         game.Tap("PropSockBtn");
         Assert.Equal((own, false, false), (PropManager.GetPropCount(Snack), Booster.IsLent(Snack), Booster.IsLent(ExtraTime)));
         Assert.Equal($"{own}", game.Text("PropSockBtn/CountBg/Count"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void At_midnight_the_open_panel_and_its_button_go_but_not_what_was_lent(bool isInLevel)
+    {
+        End(LevelEnding.Won);
+        game.Restart(away: TimeSpan.FromHours(38.99));
+        Arrive();
+        if (isInLevel)
+            game.EnterLevel(new LevelStart(22));
+        else
+            game.TapAndSettle("activity_100014");
+        Assert.Equal(!isInLevel, game.IsShown(Common.PassedLevelDialog));
+        game.Seconds(60);
+        Assert.Equal((0, isInLevel), (Step, Booster.IsLent(Snack)));
+        Assert.False(game.IsShown(Common.PassedLevelDialog) || game.IsShown("activity_100014"));
+    }
+
+    [Fact]
+    public void A_cooking_contest_begins_without_points_and_is_explained()
+    {
+        PlayerRuntimeData.EventProgress(50, isInc: false);
+        Global.ServerEvents.Add(new ServerEvent(7, ActType: 2, Flag: 0, Status: 1, StartDate: "03/01/2027", EndDate: "03/09/2027"));
+        game.Seconds(1.5);
+        game.TapAndSettle("ScoreRankBtn");
+        Assert.True(game.IsShown(Common.Rank5ActivityBeforeDialog));
+        Assert.Equal((7, 0), (PlayerRuntimeData.EventID(), PlayerRuntimeData.EventProgress()));
     }
 
     private static void End(LevelEnding ending)
