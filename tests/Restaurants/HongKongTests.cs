@@ -42,10 +42,4 @@ public sealed class HongKongTests : KitchenPlay
         Assert.Equal(bottles.Spec.At.Select(KitchenDescription.ToScene), bottles.Slots.Select(bottle => bottle.Node.LocalPosition));
         Assert.False(Game.IsShown("TeaMachine/Tea"));
     }
-
-    private void Visit(int restaurant)
-    {
-        Game = GameDriver.InLevel(new LevelStart(1));
-        Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
-    }
 }

@@ -87,7 +87,8 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
         double seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
             ? TimeBatch(Shop.NodeOf(maker)!)
-            : slots.Max(slot => slot.GetDeviceWorkTime());
+            : Shop.Rows.Where(row => KitchenDescription.TimerOf(row.Spec) == device)
+                .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
         int portions = Shop.Rows.Max(row => row.Spec.Device == device ? row.Slots.Count : 0);
         return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{portions}")), look);
     }
