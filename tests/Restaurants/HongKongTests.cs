@@ -1,5 +1,4 @@
 using Harborbite.Kitchen.Description;
-using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants.HongKong;
 
 namespace Harborbite.Tests.Restaurants;
