@@ -9,6 +9,7 @@ using Harborbite.Offers;
 using Harborbite.Retention;
 using Harborbite.Retention.Achievements;
 using Harborbite.Retention.Daily;
+using Harborbite.Retention.Slots;
 
 namespace Harborbite;
 

@@ -5,6 +5,7 @@ using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.Retention.Daily;
+using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;
@@ -35,6 +36,7 @@ public sealed class DebugDlalog : DeveloperPanel
         new("Yacht drag", "least distance", text => HomeTouchAction.OfMainCamera?.MinDistance = float.Parse(text)),
         Number("Yacht tasks", "done up to id", CompleteTask),
         Number("Yacht item", "id", YachtItemManager.Instance.ActivateYachtItem),
+        Number("Slot symbol", "1 to 9, or 0", symbol => SlotMachine.Instance.Odds.WantedSymbol = symbol),
         Flag("Yacht open", () => Global.IsYachtOpen, on => Global.IsYachtOpen = on),
         Switch("Clear ad waits", ClearAdWaits),
         Flag("Trash allowed", () => PropManager.IsCanTrash, on => PropManager.IsCanTrash = on),
