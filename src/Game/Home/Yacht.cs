@@ -6,7 +6,9 @@ namespace Harborbite.Home;
 /// <summary>Keeps the yacht's furniture and tasks in step with the save.</summary>
 public sealed class Yacht : Feature<Yacht>, IHomeLessons
 {
-    public IEnumerable<Node>? OfferedSkins => SkinDialog?.SkinItems;
+    public IEnumerable<Node>? OfferedSkins => SkinDialog?.SkinItems.Where(card => card.Require<HomeSkinCard>().IsOwned);
+
+    public bool IsUntouched => Tasks.CompletedCount == 0 && Tasks.CurrentTask is { } first && Tasks.GetTaskStatus(first) == ETaskStatus.ETS_Usable;
 
     private static YachtItemManager Items => YachtItemManager.Instance;
 

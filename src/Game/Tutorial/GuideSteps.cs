@@ -13,6 +13,7 @@ public static class GuideSteps
     public const int ComboEnds = 1017;
     public const int FirstUpgrade = 1043;
 
+    public const int VoyageBegins = 1022;
     public const int VoyageTicket = 1024;
     public const int VoyageLeavesHome = 1027;
     public const int VoyageShipButton = 1029;
