@@ -36,7 +36,7 @@ public sealed class SlotMachineTests : IDisposable
         Assert.Equal(0.45, Share(results, result => result.Symbols.Distinct().Count() == 2), tolerance: 0.012);
         Assert.DoesNotContain(results, result => !result.IsTriple && result.Symbols[1] == result.Symbols[2]);
         Assert.All(results, result => Assert.Equal(
-            result.Symbols.Distinct().Count() switch { 1 => SlotOdds.Items[result.Symbols[0] - 1], _ => Reward.YachtGold }, result.Prize.Item));
+            result.IsTriple ? SlotOdds.Items[result.Symbols[0] - 1] : Reward.YachtGold, result.Prize.Item));
         Assert.True(LongestDrought(results) <= 10);
     }
 
@@ -88,7 +88,9 @@ public sealed class SlotMachineTests : IDisposable
         game.TapWhenReady(Button);
         Assert.Equal(0, PlayerRuntimeData.PlayerDiamons());
         game.WaitFor("RewardPanel");
-        Assert.Equal(["CREDITS", "REWARD_VIDEO", "DIAMONDS"], game.Events("slotPlayed").Select(played => played.GetProperty("slotCost").GetString()));
+        Assert.Equal(
+            ["CREDITS", "REWARD_VIDEO", "DIAMONDS"],
+            game.Events("slotPlayed").Select(played => played.GetProperty("slotCost").GetString()));
     }
 
     [Fact]

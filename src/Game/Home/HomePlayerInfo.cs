@@ -9,7 +9,7 @@ using Harborbite.UI.Texts;
 
 namespace Harborbite.Home;
 
-/// <summary>The status bar of the yacht: that of the maps, with the yacht's own gold. A city's gold is shown only while some arrives.</summary>
+/// <summary>The status bar of the yacht: that of the maps, with the yacht's gold. A city's is shown only while some arrives.</summary>
 public sealed class HomePlayerInfo : PlayerInfoPanel
 {
     private const float AwayY = 300;

@@ -16,7 +16,7 @@ public sealed class SlotReel : Component
     /// <summary>How many whole strips pass before the reel stops.</summary>
     private const int contCycle = 6;
 
-    /// <summary>The reel moves in steps, 60 a second on any display, and each is longer the nearer it is to the middle of the way.</summary>
+    /// <summary>The reel moves in steps, 60 a second on any display. They are longest in the middle of the way.</summary>
     private const float StepsPerSecond = 60;
     private const float contInitSpeed = 20;
     private const float contIncSpeed = 800;

@@ -66,7 +66,8 @@ public sealed class SlotMachineStop : IGalleryStop
     /// <summary>What the button asks for, when it is no longer free.</summary>
     private static void TakePrices(GameDriver game, Album album)
     {
-        foreach ((string name, int yachtGold, int diamonds) in new[] { ("yacht-gold", 100, 0), ("video", 0, 0), ("diamonds", 0, 10), ("nothing", 0, 0) })
+        (string, int, int)[] purses = [("yacht-gold", 100, 0), ("video", 0, 0), ("diamonds", 0, 10), ("nothing", 0, 0)];
+        foreach ((string name, int yachtGold, int diamonds) in purses)
         {
             PlayerRuntimeData.SaveDataRef!.SlotMachineFreeTimes = 0;
             PlayerRuntimeData.YachtGolds(yachtGold, IsInc: false);
