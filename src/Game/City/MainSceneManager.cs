@@ -152,7 +152,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         if (CheckFirstRestauantUnlocked())
             Path.UpdateActivityLevel(0, playAnim: false);
         RefreshRuzPos();
-        PrepareShipButton();
+        starShipBtn.Clicked.Set(OnClickStarShip);
         PlayerRuntimeData.PlayerBlueBtnLevel = Common.InvaildLevel;
         Guide.PrepareCamera();
         VoiceManager.StopAll();
@@ -264,10 +264,4 @@ public sealed class MainSceneManager : Component, IShowsFriends
             PlayerRuntimeData.UnlockNewWatchMaxLevels();
     }
 
-    private void PrepareShipButton()
-    {
-        starShipBtn.Clicked.Set(OnClickStarShip);
-        starShipBtn.Interactable = Global.IsYachtOpen;
-        starShipBtn.Node.Child("ShipBtnImg").Active = starShipBtn.Interactable;
-    }
 }

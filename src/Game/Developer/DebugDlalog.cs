@@ -36,7 +36,6 @@ public sealed class DebugDlalog : DeveloperPanel
         new("Yacht drag", "least distance", text => HomeTouchAction.OfMainCamera?.MinDistance = float.Parse(text)),
         Number("Yacht tasks", "done up to id", CompleteTask),
         Number("Yacht item", "id", YachtItemManager.Instance.ActivateYachtItem),
-        Flag("Yacht open", () => Global.IsYachtOpen, on => Global.IsYachtOpen = on),
         Switch("Clear ad waits", ClearAdWaits),
         Flag("Trash allowed", () => PropManager.IsCanTrash, on => PropManager.IsCanTrash = on),
         Flag("Fast pass", () => Global.IsSetFastPassLv, on => Global.IsSetFastPassLv = on),

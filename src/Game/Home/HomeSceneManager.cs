@@ -107,8 +107,9 @@ public sealed class HomeSceneManager : Component
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, Entered);
         if (Global.HasPetAtHome)
             BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, EnteredWithPet);
-        if (!BeginnerGuideManager.IsTutorialOpening)
-            yield return Wait.For(Flow.Resume());
+        if (BeginnerGuideManager.IsOptTutorialOpen(TriggerType.EnterHomeScene))
+            yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
+        yield return Wait.For(Flow.Resume());
         GetSlotGameCallBack();
         AchievementNotices.NoticeAchievementCompleted();
     }

@@ -28,10 +28,12 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
 
     private static YachtTaskManager Tasks => YachtTaskManager.Instance;
 
-    /// <summary>Pays for a task and carries it out. Answers false, and takes nothing, if the tickets do not suffice.</summary>
+    /// <summary>
+    /// Pays for a task, unless that is done, and carries it out. Answers false, and takes nothing, if the tickets do not suffice.
+    /// </summary>
     public bool Begin(int task)
     {
-        if (IsBusy || !Tasks.Pay(task))
+        if (IsBusy || (!Tasks.IsPaid && !Tasks.Pay(task)))
             return false;
         home.Run(Resume());
         return true;
@@ -40,7 +42,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     /// <summary>Carries out the task that is paid for, if there is one, on whichever floor it is.</summary>
     public IEnumerator<Wait> Resume()
     {
-        if (IsBusy || Tasks.CurrentTask is not { } task || Tasks.GetTaskStatus(task) != ETaskStatus.ETS_WaitFinish)
+        if (IsBusy || !Tasks.IsPaid || Tasks.CurrentTask is not { } task)
             yield break;
         int room = TaskInfoTable.GetRoomId(task);
         if (home.RoomOf(room) is not { } place)

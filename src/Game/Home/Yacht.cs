@@ -8,7 +8,9 @@ public sealed class Yacht : Feature<Yacht>, IHomeLessons
 {
     public IEnumerable<Node>? OfferedSkins => SkinDialog?.SkinItems.Where(card => card.Require<HomeSkinCard>().IsOwned);
 
-    public bool IsUntouched => Tasks.CompletedCount == 0 && Tasks.CurrentTask is { } first && Tasks.GetTaskStatus(first) == ETaskStatus.ETS_Usable;
+    public bool IsUntouched => !HasFurniture && !Tasks.IsPaid;
+
+    public bool HasFurniture => Tasks.CompletedCount > 0;
 
     private static YachtItemManager Items => YachtItemManager.Instance;
 

@@ -133,7 +133,7 @@ public static partial class BeginnerGuideManager
     public static void FinishedActTutorialsByType(TriggerType trigger, bool saveToData) => State.Activity.FinishAll(trigger, saveToData);
 
     /// <summary>The pending step of the first voyage, or -1.</summary>
-    public static int GetBeginYachtTutorial() => Global.IsYachtOpen ? FirstVoyage.Pending.FirstOrDefault(GuideSteps.None) : GuideSteps.None;
+    public static int GetBeginYachtTutorial() => FirstVoyage.Pending.FirstOrDefault(GuideSteps.None);
 
     public static void CheckBeginYachtTutorial()
     {

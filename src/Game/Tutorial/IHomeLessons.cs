@@ -11,6 +11,9 @@ public interface IHomeLessons
     /// <summary>Nothing was ever paid for on the yacht.</summary>
     bool IsUntouched { get; }
 
+    /// <summary>The first piece has its skin.</summary>
+    bool HasFurniture { get; }
+
     /// <summary>Whether a task is paid for and only waits to be finished.</summary>
     bool IsWaitingForFinish(int task);
 

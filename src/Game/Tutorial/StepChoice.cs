@@ -52,7 +52,6 @@ internal static class StepChoice
             EnterHomeScene => report.Parameter is HomeEntered or HomeEnteredWithPet && wanted == report.Parameter,
             FinishHomeTask => IsWaitingForFinish(wanted),
             SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
-            TicketCount or FirstBeginYacht when !Global.IsYachtOpen => false,
             TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
             CustomeWaitLeft => wanted >= report.Parameter,
             FirstBeginYacht => HasReached(id),
@@ -87,7 +86,8 @@ internal static class StepChoice
                 State.Forced.FinishGroupOf(id);
                 return false;
             case EnterHomeScene when id == GuideSteps.VoyageBegins && !IHomeLessons.Current.IsUntouched:
-                State.Forced.FinishGroupOf(id);
+                State.Forced.SkipTo(IHomeLessons.Current.HasFurniture ? GuideSteps.VoyageBackHome : GuideSteps.VoyageSkins);
+                BeginnerGuideManager.CheckForceBind();
                 return false;
             default:
                 return true;

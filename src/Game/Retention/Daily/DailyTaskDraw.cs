@@ -54,7 +54,6 @@ internal static class DailyTaskDraw
             Enumerable.Range(won + 1, MaxStars - won).Count(subLevel => Levels.GetRewardStar(City, level, subLevel) > 0)),
         EDTT_Upgrade => UpgradesLeft(),
         EDTT_UseProp => BoostersOwned(),
-        EDTT_PlaySlot or EDTT_SlotRewardProp or EDTT_ReplaceNewSkin when !Global.IsYachtOpen => 0,
         EDTT_PlaySlot => SlotMachine.PullsInHand,
         EDTT_SlotRewardProp => SlotMachine.PullsInHand / PullsPerBooster,
         EDTT_ReplaceNewSkin => PlayerRuntimeData.SaveDataRef?.YachtInfo.ActivatedYachtItems.Count > 0 ? int.MaxValue : 0,

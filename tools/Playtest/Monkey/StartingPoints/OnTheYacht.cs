@@ -15,7 +15,6 @@ public sealed class OnTheYacht : IStartingPoint
     public void Reach(GameDriver game)
     {
         game.WaitForTitle();
-        Global.IsYachtOpen = true;
         game.EnterYacht(tasksDone: new Random(game.Options.Seed).Next(MostTasks), tickets: 60);
         PlayerRuntimeData.PlayerDiamons(50);
     }
