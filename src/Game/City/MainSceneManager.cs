@@ -263,5 +263,4 @@ public sealed class MainSceneManager : Component, IShowsFriends
         else if (PlayerRuntimeData.PlayerMaxLevel() < LevelPath.LevelsPerBlock)
             PlayerRuntimeData.UnlockNewWatchMaxLevels();
     }
-
 }

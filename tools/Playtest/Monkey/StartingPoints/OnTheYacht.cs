@@ -1,4 +1,3 @@
-using Harborbite.Core;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
