@@ -2,7 +2,7 @@ using Harborbite.Save;
 
 namespace Harborbite.Home;
 
-/// <summary>Something that stands in a room of the yacht as soon as the player owns one of its items, as the cat and its basket do.</summary>
+/// <summary>Something that stands in a room as soon as the player owns one of its items, as the cat and its basket do.</summary>
 public sealed class YachtGuest : Component
 {
     public int[] Items { get; set; } = [];
