@@ -5,6 +5,7 @@ using Harborbite.Online.Outside;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Daily;
 using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -105,6 +106,17 @@ public sealed class SlotMachineTests : IDisposable
         game.TapAndSettle($"{Common.ShopPanel}/BG/CloseBtn");
         game.WaitFor(Common.SlotMachineDialog);
         Assert.Equal(9, PlayerRuntimeData.PlayerDiamons());
+    }
+
+    [Fact]
+    public void A_daily_task_leads_from_the_map_to_the_machine()
+    {
+        game.EnterCity(keys: 12);
+        game.WaitForQuietMap();
+        DailyTaskShortcut way = DailyTaskManager.Instance.Shortcut;
+        way.GoToTaskTarget(EDailyTaskType.EDTT_PlaySlot);
+        game.WaitFor(Common.SlotMachineDialog);
+        Assert.Equal(EDailyTaskType.EDTT_Invalid, way.CurGotoDtType);
     }
 
     private void Open()
