@@ -85,7 +85,7 @@ public sealed class SlotMachineTests : IDisposable
         game.WaitFor("RewardPanel");
         game.Seconds(1);
         game.Press(Key.Back);
-        game.Seconds(2);
+        game.TapWhenReady($"{Common.NotificationsSetPanel}/BG/CanleBtn");
         game.TapWhenReady(Button);
         Assert.Equal(0, PlayerRuntimeData.PlayerDiamons());
         game.WaitFor("RewardPanel");

@@ -134,10 +134,9 @@ public sealed class SlotMachineDialog : StandardPanel
             return;
         shown = null;
         VoiceManager.PlayEarnReward();
-        (Flight.From(prizeImg.Node) with { Order = Flight.AboveAll, Landed = () => Hud?.ShowTheCityGlodHUD(false) }).Begin(pull.Paid);
+        (Flight.From(prizeImg.Node) with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
         star.Active = rewardPanel.Active = false;
         ChangeBtnState();
-        AskForReminders();
     }
 
     protected override void Init()
@@ -263,8 +262,7 @@ public sealed class SlotMachineDialog : StandardPanel
         showering = null;
         shown = null;
         shower.Stop();
-        (Flight.Scattered with { Order = Flight.AboveAll }).Begin(pull.Paid);
-        AskForReminders();
+        (Flight.Scattered with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
     }
 
     private void ChangeBtnState()
@@ -301,10 +299,11 @@ public sealed class SlotMachineDialog : StandardPanel
         Close();
     }
 
-    /// <summary>Asks, after the first pull of all, whether the player wants to be told of free ones.</summary>
-    private static void AskForReminders()
+    /// <summary>Asks once, while no other pull is under way, whether the player wants to be told of free ones.</summary>
+    private void PrizeArrived()
     {
-        if (StoredSettings.GetInt(AskedKey) == 1 || !UIManager.Exists(Common.NotificationsSetPanel))
+        Hud?.ShowTheCityGlodHUD(false);
+        if (isWorking || !IsOpened || StoredSettings.GetInt(AskedKey) == 1)
             return;
         StoredSettings.SetInt(AskedKey, 1);
         Common.CheckNotification(GameNotificationType.GNT_SlotMachine);

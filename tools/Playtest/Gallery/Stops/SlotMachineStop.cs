@@ -50,6 +50,7 @@ public sealed class SlotMachineStop : IGalleryStop
         album.TakeAfter(0.3, "lever");
         album.TakeAfter(0.7, "reels");
         TakePrize(game, album, "first-prize");
+        game.TapWhenReady($"{Common.NotificationsSetPanel}/BG/CanleBtn");
 
         SlotMachine.Instance.Odds.WantedSymbol = GoldSymbol;
         game.TapWhenReady(Pull);
