@@ -140,7 +140,9 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             Require(kitchen.SlotsOf(row).Count >= kitchen.Device(row.Device).Portions.Count, row, "Slots has an entry for each level");
             Require(row.At.Count >= kitchen.SlotsOf(row).Max(), row, "At needs a place for each of the device's Portions");
-            Require((!row.Cooks && row.Finishes == Trigger.Never) || row.Seconds > 0 || HasWorkTime(KitchenDescription.TimerOf(row)), row, "its device needs CookSeconds from 1 up");
+            bool works = row.Cooks || row.Finishes != Trigger.Never;
+            Require(!works || row.Seconds > 0 || HasWorkTime(KitchenDescription.TimerOf(row)), row,
+                "its device needs CookSeconds from 1 up");
         }
         foreach (var machine in kitchen.Machines.Where(machine => machine is { Makes: > 0, Clock: not null } or { Gauge: not null }))
             Require(HasWorkTime(machine.Device), machine, "its device needs CookSeconds from 1 up");

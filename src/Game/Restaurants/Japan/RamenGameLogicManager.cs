@@ -5,19 +5,11 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants.Japan;
 
-/// <summary>The ramen booth. It tells the tutorials when noodles want a stir, when prawns are served out, and when tea lacks a cup.</summary>
+/// <summary>The ramen booth. It tells the tutorials when prawns are served out, and when tea lacks a cup.</summary>
 public sealed class RamenGameLogicManager : KitchenController
 {
-    private const int Ramen = 6051501;
     private const int PrawnsServedOut = 10150421;
     private const int TeaHasNoCup = 1508;
-
-    public override void Initialize()
-    {
-        base.Initialize();
-        foreach (var pot in Row("Pots").Slots)
-            pot.changeSideCallBack.Add(() => BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, Ramen));
-    }
 
     protected override bool Carry(Step step, TmProductContainer? slot)
     {

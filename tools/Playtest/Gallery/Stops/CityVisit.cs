@@ -44,3 +44,5 @@ public abstract class CityVisit(EWorldType city, string name, params int[] build
 }
 
 public sealed class HongKongStop() : CityVisit(EWorldType.WT_HongKong, "hong-kong", 2, 5, 6, 8, 9);
+
+public sealed class JapanStop() : CityVisit(EWorldType.WT_Japan, "japan", 2, 5, 6, 8, 10);
