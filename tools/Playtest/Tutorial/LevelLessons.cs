@@ -3,6 +3,7 @@ using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants;
 using Harborbite.Tutorial;
 using static Harborbite.ConfigureTable.TriggerType;
 
@@ -15,6 +16,7 @@ public static class LevelLessons
 {
     private const int LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
+    private const int DevicesPerRestaurant = 100;
     private const int FirstLevelId = 10_000_000;
     private const double DoubleTapGap = 0.08;
     private const string FirstTray = "Kitchen/Trays/Trays1";
@@ -39,13 +41,15 @@ public static class LevelLessons
             TapDevicesUntilTaught(game);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
+        else if (trigger == AddFirewood)
+            game.Tap(((KitchenController)game.Level).Gauges[0].Node);
     }
 
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene or FoodCooked, var id) when level.id == id => true,
-        (FoodCooked, var food) => food < FirstLevelId && food / 100 % 100 == level.region,
-        (UnableGoToNextCooking, var step) => step / 100 == level.region,
+        (FoodCooked, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region,
+        (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,
         (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,
