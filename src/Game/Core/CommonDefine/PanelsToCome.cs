@@ -22,7 +22,6 @@ public static class PanelsToCome
         public static string LuckyWheelIntroducePanel => "LuckyWheelIntroducePanel";
         public static string MaxEnergyDialog => "MaxEnergyDialog";
         public static string NoticeGiftDialog => "NoticeGiftDialog";
-        public static string NotificationsSetPanel => "NotificationsSetPanel";
         public static string StageClearEventDialog => "StageClearEventDialog";
     }
 }

@@ -62,7 +62,10 @@ public sealed class PauseBgPanel : StandardDialog
         foreach (PausePanelItem item in items)
         {
             if (item.ReadyToUse() && !isOver)
-                PropManager.UseProp(item.ItemID, BoostUsedLocation.LEVEL_PAUSE, 1, PropManager.GetInfinitePropStatus(item.ItemID));
+            {
+                bool isFree = PropManager.GetInfinitePropStatus(item.ItemID) || Booster.TakeLent(item.ItemID);
+                PropManager.UseProp(item.ItemID, BoostUsedLocation.LEVEL_PAUSE, Force: isFree);
+            }
             item.Node.Destroy();
         }
         items.Clear();
@@ -83,15 +86,15 @@ public sealed class PauseBgPanel : StandardDialog
     private void InitLevelItemList()
     {
         ClearItems();
-        ShowHeading(null);
         CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay(
             (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
             AddItem(booster.id);
+        ShowHeading(null);
     }
 
-    private void ShowHeading(string? explanation) =>
-        heading.Text = explanation ?? LanguageManager.Instance.GetText(TextIds.BoosterInvitation);
+    private void ShowHeading(string? explanation) => heading.Text = explanation ?? LanguageManager.Instance.GetText(
+        items is [] || items.Exists(item => Booster.IsUnlocked(item.ItemID)) ? TextIds.BoosterInvitation : TextIds.BoostersToCome);
 
     private void AddItem(int booster)
     {

@@ -32,7 +32,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private bool IsForCombos => plan.Goal is LevelGoal.Combo or LevelGoal.TimedCombo;
     private bool IsOnWayToKey => subLevel <= plan.KeySubLevel;
     private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && IsOnWayToKey;
-    private bool IsSteady => plan.Goal == LevelGoal.Gold;
+    private bool IsSteady => plan.Goal == LevelGoal.Gold && recipe.EasedPatience > 0;
     private float PaceShare => !IsOnWayToKey ? 1 : IsClockCut ? recipe.CutPace : IsSteady ? recipe.SteadyPace : 1;
     private float PaceLeeway => IsSteady ? 0 : recipe.Leeway;
     private int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
