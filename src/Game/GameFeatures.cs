@@ -32,6 +32,7 @@ internal static class GameFeatures
         EventButtons.Instance,
         TournamentActivity.Instance,
         GoldenHatActivity.Instance,
+        PackSeller.Instance,
         WelcomeOffer.Instance,
         BeCtrlGiftShopManager.Instance,
         BeCtrlMysteryShopManager.Instance,
