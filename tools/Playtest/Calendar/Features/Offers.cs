@@ -32,7 +32,8 @@ public sealed class Offers : ILiveFeature
         if (PlayerRuntimeData.GetDailyRewardIsReceived().Count(day => day == 0) == 1)
             due.AddRange(GrowthPackageDataMgr.FinalRewards(package));
         player.Game.TapAndSettle(GrowthEntry);
-        player.Collect($"day {GrowthPackageDataMgr.CurrentDay} of the growth package", due, () => player.Game.Tap(Collect), isRegular: false);
+        string day = $"day {GrowthPackageDataMgr.CurrentDay} of the growth package";
+        player.Collect(day, due, () => player.Game.Tap(Collect), isRegular: false);
     }
 
     public void EndDay(LivePlayer player)
