@@ -25,11 +25,6 @@ public sealed class DebugDlalog : DeveloperPanel
         Switch("Fill energy", FillEnergy),
         Number("Nearly achieve", "id", id => PlayerRuntimeData.CopeAchievementDebug(id, debugType: 1)),
         Number("Offer ends in", "seconds", seconds => PlayerRuntimeData.SetNoticeGiftEndTime(seconds)),
-        Number("Growth days", "let pass", GrowthPackageDataMgr.ChangeDayTest),
-        Number("Growth days", "let pass, claimed", GrowthPackageDataMgr.ChangeDayAndReceivedTest),
-        Number("Growth time", "seconds", GrowthPackageDataMgr.ChangeSecondTest),
-        Number("Growth time", "seconds, claimed", GrowthPackageDataMgr.ChangeSecondAndReceivedTest),
-        Switch("Growth package anew", GrowthPackageDataMgr.ResetData),
         Number("Add item", "id", AddProp),
         Pair("Shorten item", "id-seconds", ReducePropTime),
         Pair("Upgrade restaurant", "number[-level]", ProgressCommands.UpgradeShopDevice),
@@ -56,6 +51,11 @@ public sealed class DebugDlalog : DeveloperPanel
         Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
         Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.HideTopUi()) with { IsLast = true },
         new DeveloperCommand("Open panel", "name", panel => UIManager.OpenIfBuilt(panel)) { IsLast = true },
+        Number("Growth days", "let pass", GrowthPackageDataMgr.ChangeDayTest),
+        Number("Growth days", "let pass, claimed", GrowthPackageDataMgr.ChangeDayAndReceivedTest),
+        Number("Growth time", "seconds", GrowthPackageDataMgr.ChangeSecondTest),
+        Number("Growth time", "seconds, claimed", GrowthPackageDataMgr.ChangeSecondAndReceivedTest),
+        Switch("Growth package anew", GrowthPackageDataMgr.ResetData),
     ];
 
     /// <summary>What F12 does. It is the only way to the panel, and only in a program that was started for a developer.</summary>
