@@ -24,7 +24,8 @@ public sealed class WorldMapTests : IDisposable
     [Theory]
     [InlineData(89, 2, "keys in Los Angeles")]
     [InlineData(90, 3, "keys in London")]
-    [InlineData(90, 4, "not open yet")]
+    [InlineData(90, 4, "keys in Hong Kong")]
+    [InlineData(90, 9, "not open yet")]
     public void A_city_that_cannot_be_entered_says_why(int keys, int city, string reason)
     {
         game.EnterWorldMap(keys);
@@ -40,6 +41,10 @@ public sealed class WorldMapTests : IDisposable
     [Fact]
     public void A_city_with_a_map_but_without_its_first_kitchen_is_not_open_yet()
     {
+        game.WaitForTitle();
+        var levels = CDManager.Table<LevelInfoTable>();
+        levels.Rows.RemoveAll(level => level.cityId == 4);
+        levels.MakeDirectory();
         game.EnterWorldMap(keys: 90);
 
         game.TapAndSettle("Chart/City4");

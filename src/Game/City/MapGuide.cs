@@ -37,8 +37,8 @@ public sealed class MapGuide(MainSceneManager map)
             _ => (8, 4),
         };
         Camera.SetScreenSizeLimite(widest, closest);
-        float inVenice = map.IsFirstEnterMap ? VeniceFirstView : closest;
-        float size = map.CurrentCityID == (int)EWorldType.WT_Venice ? inVenice : MainSceneManager.UsualCameraSize;
+        bool isArrival = map.IsFirstEnterMap && map.CurrentCityID == (int)EWorldType.WT_Venice;
+        float size = isArrival ? VeniceFirstView : MainSceneManager.UsualCameraSize;
         Camera.Camera2D.RestingSize = size;
         Camera.UpdateScreenSize(size);
         CheckMapMove(0);

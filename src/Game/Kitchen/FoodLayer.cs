@@ -77,6 +77,8 @@ public sealed class FoodLayer : Image
     public void Arrange(IngredientGroup dish, PlaceSpec? place)
     {
         var held = dish.Numbers;
+        if (Spec.StaysPut || Spec.IsPlate)
+            place = null;
         var shift = Spec.Shifts.Find(shift => shift.With.TrueForAll(held.Contains) && !shift.Without.Exists(held.Contains));
         Vector2 at = Spec.At + Spec.OffsetPos.Take(level).LastOrDefault() + (shift?.By ?? default);
         float scale = place?.Scale ?? 1;
@@ -90,7 +92,8 @@ public sealed class FoodLayer : Image
 
     private bool IsSeenIn(IngredientGroup dish) =>
         (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] ? dish.Place != FoodPlace.Folding : Spec.In.Contains(dish.Place))
-            && !Spec.Unless.Exists(dish.IsHaveIngredient) && Spec.With.TrueForAll(dish.IsHaveIngredient);
+            && !Spec.Unless.Exists(dish.IsHaveIngredient) && Spec.With.TrueForAll(dish.IsHaveIngredient)
+            && (Spec.AnyOf is [] || Spec.AnyOf.Exists(dish.IsHaveIngredient));
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch
     {

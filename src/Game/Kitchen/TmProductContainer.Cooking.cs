@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 
@@ -11,6 +12,8 @@ public sealed partial class TmProductContainer
     /// <summary>The share of the burn time that a continued level gives back.</summary>
     private const float ContinueGrace = 0.14f;
 
+    private const float SlideSeconds = 0.2f;
+
     /// <summary>The item whose count-down runs: the one that was last put in to cook.</summary>
     private TmProduct? timed;
 
@@ -19,6 +22,11 @@ public sealed partial class TmProductContainer
 
     /// <summary>For how long its finished food has been lying here.</summary>
     public float SecondsLying { get; private set; }
+
+    /// <summary>It has slid into its oven, with its food.</summary>
+    public bool IsInOven { get; private set; }
+
+    private Vector2 outside;
 
     protected override void Update(float seconds)
     {
@@ -56,6 +64,18 @@ public sealed partial class TmProductContainer
         StartWork(timed);
     }
 
+    /// <summary>Slides out of its oven with its food, done or burnt, which burns no further; false while that cooks.</summary>
+    public bool TakeOut()
+    {
+        if (!IsInOven || Working)
+            return false;
+        StopScorching();
+        Slide(into: false);
+        if (!ProductIsBurned())
+            IngredientGroup!.LieIn(FoodPlace.Plate);
+        return true;
+    }
+
     public void ChangeWorkingState(bool isWorking) =>
         workState = isWorking ? EProductContainerStatus.EPCS_Working : EProductContainerStatus.EPCS_Pause;
 
@@ -86,6 +106,8 @@ public sealed partial class TmProductContainer
         ShowState();
         KitchenState.ReportCooked(timed);
         Done.Raise();
+        if (KitchenState.NothingBurns)
+            TakeOut();
     }
 
     /// <summary>Burns what can burn, unless the no-burn booster is on.</summary>
@@ -108,6 +130,7 @@ public sealed partial class TmProductContainer
     private void StartWork(TmProduct item)
     {
         (timed, Working, isScorching) = (item, true, false);
+        Slide(into: true);
         item.SetCountDown(WorkSeconds / (item.IsNeedChangeSide && Cooks ? 2 : 1));
         if (KitchenState.CooksAtOnce || WorkSeconds <= 0)
         {
@@ -133,16 +156,30 @@ public sealed partial class TmProductContainer
     private void Scorch(TmProduct item, float seconds)
     {
         if (KitchenState.NothingBurns)
-        {
-            isScorching = false;
-            foreach (var each in Items)
-                each.UseNoBurnProp();
-            Clock?.Hide();
-        }
+            StopScorching();
         else if (item.Count(seconds))
             SetProductBurn();
         else
             Clock?.ShowBurning(item.GetRateCicle());
+    }
+
+    private void StopScorching()
+    {
+        isScorching = false;
+        foreach (var each in Items)
+            each.UseNoBurnProp();
+        Clock?.Hide();
+    }
+
+    private void Slide(bool into)
+    {
+        if (Oven is not { } way || IsInOven == into)
+            return;
+        Tween.StopAll(Node, complete: true);
+        if (into)
+            outside = Node.LocalPosition;
+        IsInOven = into;
+        Node.MoveLocalTo(into ? outside + way : outside, SlideSeconds);
     }
 
     private void Burn(bool countsEach)

@@ -37,6 +37,9 @@ public sealed partial class TmProductContainer : Component
     /// <summary>The time of its work, if not the device's.</summary>
     public float OwnSeconds { get; set; }
 
+    /// <summary>How far it slides into an oven when its food begins to cook.</summary>
+    public Vector2? Oven { get; set; }
+
     /// <summary>How fast its food cooks. At 0 it does not burn either.</summary>
     public float Speed { get; set; } = 1;
 
@@ -139,6 +142,7 @@ public sealed partial class TmProductContainer : Component
         (IngredientGroup, timed, Working, isScorching, SecondsLying) = (null, null, false, false, 0);
         FreshIngredientList.Clear();
         AskForTurn(false);
+        Slide(into: false);
         Clock?.Hide();
         smoke?.Active = false;
         FadeBowl(1);

@@ -14,7 +14,11 @@ public abstract partial class KitchenController
         foreach (var row in rows.Values)
         {
             for (int i = 0; row.Spec.Serves && i < row.Slots.Count; i++)
+            {
+                if (row.Slots[i].IsReady)
+                    row.Slots[i].TakeOut();
                 Serve(row, row.Slots[i], isAuto: true);
+            }
         }
         if (Tower is not null)
             PassTower2Customer(isAuto: true);

@@ -36,6 +36,7 @@ public abstract partial class KitchenController
         (StepKind.Make, _) => StartMachine(step, (MachineSpec)step.Source),
         (_, null) => GiveAtOnce(step),
         (StepKind.Move, _) => Move(Row(step.Source.Name), slot, step),
+        (StepKind.TakeOut, _) => slot.TakeOut(),
         (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
         (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
         _ => Row(step.To).Accepts(step, slot) && WorkOn(step, slot),

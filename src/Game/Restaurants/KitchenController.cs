@@ -108,7 +108,7 @@ public abstract partial class KitchenController : GameLogicManager
         else if (machine.IsHandle)
             OpenHandle(row!, node);
         else
-            Answer(node, () => TapSource(machine));
+            Answer(node, () => TapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()));
     }
 
     private void OpenHandle(SlotRow row, Node node)

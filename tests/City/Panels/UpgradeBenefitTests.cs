@@ -6,6 +6,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
 
@@ -85,11 +86,27 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         List<TmProductContainer> slots = [.. Shop.Rows.Where(row => row.Spec.Device == device).SelectMany(row => row.Slots)];
         List<MachineSpec> machines = Shop.Kitchen.Machines.FindAll(machine => machine.Device == device);
         string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
-        double seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
-            ? TimeBatch(Shop.NodeOf(maker)!)
-            : slots.Max(slot => slot.GetDeviceWorkTime());
         int portions = Shop.Rows.Max(row => row.Spec.Device == device ? row.Slots.Count : 0);
+        double seconds;
+        if (machines.Find(machine => machine.Gauge is not null) is { } fire)
+            return new Found(Describe(("How long it lasts", $"{TimeFire(Shop.NodeOf(fire)!):0}s")), look);
+        if (Shop.Kitchen.Stations.Find(station => station.Chore?.Device == device)?.Chore is { } tub)
+            (seconds, portions) = (tub.Seconds[KitchenState.DeviceLevel(device) - 1], tub.Uses[KitchenState.DeviceLevel(device) - 1]);
+        else
+        {
+            seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
+                ? TimeBatch(Shop.NodeOf(maker)!)
+                : slots.Max(slot => slot.GetDeviceWorkTime());
+        }
         return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{portions}")), look);
+    }
+
+    private double TimeFire(Node wood)
+    {
+        Game.Tap(wood);
+        double start = Game.SecondsPlayed;
+        Game.WaitUntil(() => wood.Require<Gauge>().Left <= 0, patience: 100);
+        return Game.SecondsPlayed - start;
     }
 
     private double TimeBatch(Node machine)

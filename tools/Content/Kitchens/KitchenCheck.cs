@@ -120,7 +120,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
             RequirePictures(item, item.Icon);
         foreach (var fixture in kitchen.Fixtures)
-            RequirePictures(fixture, fixture.Picture, fixture.Working, (fixture as RowSpec)?.Cover);
+            RequirePictures(
+                fixture, [fixture.Picture, fixture.Working, (fixture as RowSpec)?.Cover, .. (fixture as SourceSpec)?.Chore?.Looks ?? []]);
         foreach (var part in kitchen.Fixtures.SelectMany(fixture => fixture.Parts).Concat(kitchen.Parts))
             RequirePictures(part, part.Picture);
     }
@@ -131,7 +132,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (string path in layer.Puppet is null ? [] : kitchen.PathsByLevel(layer.Puppet))
             build.Refer(Rig.Kind, path, reader.PlaceOf(layer));
         RequireDevices(layer, Named(layer.LevelOfDevice, layer.SecondLevelOfDevice));
-        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless, .. layer.With]);
+        RequireIngredients(layer, [.. Named(layer.LevelOf, layer.SecondLevelOf), .. layer.Unless, .. layer.With, .. layer.AnyOf]);
     }
 
     private void CheckDevices()

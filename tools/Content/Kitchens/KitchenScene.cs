@@ -100,16 +100,17 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 DeviceID = row.Device,
                 row.Cooks,
                 row.KeepsRaw,
-                IsProduct = row.Serves,
+                IsProduct = row is { Serves: true, Oven: null },
+                Oven = row.Oven is { } way ? KitchenDescription.Upright(way) : (Vector2?)null,
                 IsMulityCanBurn = row.BurnsEach,
                 CtrProduct = !row.TimedByMachine,
-                ShowCompleteVoice = row is { Cooks: true, Refills: [] } or { Cooks: true, Serves: false },
+                ShowCompleteVoice = row is { Cooks: true, Refills: [] } || row.IsStove,
                 OwnSeconds = row.Seconds,
                 WorkAudioIndex = row.Sound,
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
-            row is { Cooks: true, Serves: false } ? CookingSigns(dishAt, row.DishScale) : null);
+            row.IsStove ? CookingSigns(dishAt, row.DishScale) : null);
         return slot.With(new { name = $"{row.Name}{index + 1}" });
     }
 
@@ -130,7 +131,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private XElement Fixture(FixtureSpec fixture, Vector2 place, int index, params object?[] own)
     {
         var parts = fixture.Parts.Index().ToLookup(part => part.Item.Depth == PartDepth.Behind, part => Part(part.Item, part.Index));
-        bool hasBody = (fixture.Picture ?? fixture.Puppet) is not null;
+        bool hasBody = (fixture.Picture ?? fixture.Puppet) is not null || fixture is SourceSpec { Chore.Looks: not [] };
         return Element("Node", new { name = fixture.Name, at = KitchenDescription.ToScene(place), active = false },
             Element(nameof(TmDevice), new { HightLightList = PartsAt(fixture, PartTime.NoBurn) }),
             UsualHandles(fixture, hasBody),
@@ -167,7 +168,9 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         ];
     }
 
-    private XElement BodyPicture(FixtureSpec fixture) => fixture.Working is null
+    private XElement BodyPicture(FixtureSpec fixture) => fixture is SourceSpec { Chore.Looks: [_, ..] looks }
+        ? Group("Picture", looks.Select((picture, left) => Look($"Left{left}", picture, null).With(new { active = false })))
+        : fixture.Working is null
         ? Look("Picture", fixture.Picture, fixture.Puppet)
             .With(null, fixture.LevelOf > 0 ? Element(nameof(TmEmpty), new { IngredientGameID = fixture.LevelOf }) : null)
         : Group("Picture",
@@ -178,7 +181,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     {
         StationSpec => (ETouchObjectType.ETObjIngredientPlate, ETouchItemType.ETIT_Slot),
         MachineSpec => (ETouchObjectType.ETObjDrinkMachine, ETouchItemType.ETIT_Device),
-        RowSpec { Cooks: true, Serves: false } => (ETouchObjectType.ETObjMeatPan, ETouchItemType.ETIT_DeviceContainer),
+        RowSpec { IsStove: true } => (ETouchObjectType.ETObjMeatPan, ETouchItemType.ETIT_DeviceContainer),
         _ => (ETouchObjectType.ETObjBreadPlate, ETouchItemType.ETIT_Container),
     };
 

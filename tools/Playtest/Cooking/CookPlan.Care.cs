@@ -17,7 +17,7 @@ public sealed partial class CookPlan
     {
         { ProductNeedChangeSide: true } => Turn(row, slot),
         { SecondsUntilBurnt: { } left, Speed: > 0 } when left < skill.SecondsPerTap * TapsOfSafety =>
-            MoveOn(row, slot, onlyToEmpty: false) ?? (GameModeBase.IsCanBurned ? null : ThrowAway(row, slot)),
+            TakeOut(row, slot) ?? MoveOn(row, slot, onlyToEmpty: false) ?? (GameModeBase.IsCanBurned ? null : ThrowAway(row, slot)),
         _ => null,
     };
 
@@ -43,12 +43,15 @@ public sealed partial class CookPlan
 
     private CookMove? Tidy() => FirstOfSlots(static (plan, row, slot) => plan.Tidy(row, slot));
 
-    private CookMove? Tidy(SlotRow row, TmProductContainer slot) => slot switch
+    private CookMove? Tidy(SlotRow row, TmProductContainer slot) => TakeOut(row, slot) ?? slot switch
     {
         _ when slot.ProductIsBurned() => ThrowAway(row, slot),
         { SecondsUntilBurnt: not null } => MoveOn(row, slot, onlyToEmpty: false),
         _ => slot.Cooks && !claims.ContainsKey(slot) && row.Spec.Ripens is [] ? MoveOn(row, slot, onlyToEmpty: true) : null,
     };
+
+    private static CookMove? TakeOut(SlotRow row, TmProductContainer slot) =>
+        slot is { IsInOven: true, Working: false } ? Tap(row, slot) : null;
 
     private CookMove? MoveOn(SlotRow row, TmProductContainer slot, bool onlyToEmpty)
     {

@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Restaurants;
 using Harborbite.Tutorial;
 using static Harborbite.ConfigureTable.TriggerType;
 
@@ -14,6 +15,7 @@ public static class LevelLessons
 {
     private const int LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
+    private const int DevicesPerRestaurant = 100;
     private const double DoubleTapGap = 0.08;
     private const string FirstTray = "Kitchen/Trays/Trays1";
 
@@ -35,11 +37,14 @@ public static class LevelLessons
             CookUntilTaught(game);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
+        else if (trigger == AddFirewood)
+            game.Tap(((KitchenController)game.Level).Gauges[0].Node);
     }
 
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene, var id) => level.id == id,
+        (AddFirewood, var device) => device / DevicesPerRestaurant == level.region,
         (FoodCooked, var dish) => CDManager.Table<DishInfoTable>().GetRestaurant(dish) == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,

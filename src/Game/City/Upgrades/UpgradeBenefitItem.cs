@@ -41,7 +41,7 @@ public sealed class UpgradeBenefitItem : Component
         nextTxt.Text = $"{nextMsg}{unit}";
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
         if (nameTxt.Node.Active)
-            nameTxt.ChangeKey(names[(int)benefit]);
+            nameTxt.ChangeKey(benefit == EBenefit.EB_CookTime && IsGrowing() ? TextIds.HowLongItLasts : names[(int)benefit]);
         icon.Sprite = benefit switch
         {
             _ when upgredeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),
@@ -52,5 +52,8 @@ public sealed class UpgradeBenefitItem : Component
             _ => null,
         };
         icon.Enabled = icon.Sprite is not null;
+
+        // Nothing is upgraded to cook more slowly: such a time is that of a fire.
+        bool IsGrowing() => isMax ? nowMsg > nextMsg : nowMsg < nextMsg;
     }
 }

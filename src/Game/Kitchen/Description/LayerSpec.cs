@@ -63,6 +63,12 @@ public sealed class LayerSpec
     /// <summary>Only seen in a dish with all of these: a topping, which looks different while it waits in its store.</summary>
     public List<int> With { get; set; } = [];
 
+    /// <summary>Only seen in a dish with one of these.</summary>
+    public List<int> AnyOf { get; set; } = [];
+
+    /// <summary>No layout moves it: the side of the bowl that holds all items.</summary>
+    public bool StaysPut { get; set; }
+
     /// <summary>Only in an order bubble and in flight: the plate or glass that otherwise belongs to the slot.</summary>
     public bool IsPlate { get; set; }
 

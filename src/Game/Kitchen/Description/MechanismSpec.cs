@@ -16,6 +16,9 @@ public sealed class ChoreSpec
 
     public bool BeginsDue { get; set; }
 
+    /// <summary>The fixture's pictures while it has none, one, two and more of its uses left, in place of its own.</summary>
+    public List<string> Looks { get; set; } = [];
+
     /// <summary>The sound of each tap.</summary>
     [RefersToSound]
     public int Sound { get; set; }

@@ -59,8 +59,8 @@ public sealed class PartSpec
     /// <summary>For a part that shows what is left: it is only seen above the first share and up to the second.</summary>
     public Vector2? Between { get; set; }
 
-    /// <summary>Only the share that is left of its picture is seen, from below.</summary>
-    public bool Drains { get; set; }
+    /// <summary>How much of its picture is seen, from below, when nothing and when all is left.</summary>
+    public Vector2? Drains { get; set; }
 
     /// <summary>Its angles when nothing and when all is left.</summary>
     public Vector2? Swings { get; set; }

@@ -44,6 +44,12 @@ public sealed class RowSpec : SourceSpec
     /// <summary>What is put here takes the device's time, and then burns unless the row serves.</summary>
     public bool Cooks { get; set; }
 
+    /// <summary>
+    /// How far its slots slide into an oven when their food begins to cook. Done food waits there, and may burn, until a tap takes it out;
+    /// only then is it served.
+    /// </summary>
+    public Vector2? Oven { get; set; }
+
     /// <summary>The time of its work, if not the device's.</summary>
     public float Seconds { get; set; }
 
@@ -90,6 +96,9 @@ public sealed class RowSpec : SourceSpec
 
     public Throwing Throws { get; set; }
 
+    /// <summary>The fewest ingredients that are worth a throw: a bare pizza base may as well stay.</summary>
+    public int ThrowsFrom { get; set; }
+
     /// <summary>The ingredients with which a tap fills an empty slot.</summary>
     public List<int> Fills { get; set; } = [];
 
@@ -98,6 +107,9 @@ public sealed class RowSpec : SourceSpec
 
     /// <summary>The daily task that each dish served from here advances.</summary>
     public EDailyTaskType? Task { get; set; }
+
+    /// <summary>Food is cooked here, not only kept or poured.</summary>
+    public bool IsStove => Cooks && (!Serves || Oven is not null);
 
     public Vector2 PlaceOf(int index, int level) =>
         (level == 1 ? AtLevel1 : level == 2 ? AtLevel2 : At) is var places && index < places.Count ? places[index] : At[index];

@@ -48,6 +48,9 @@ public abstract class DeviceHandle : Component
 
     protected abstract void ShowRest();
 
+    /// <summary>Answers whether a tap on its machine, which could do nothing else, moved it: a door that slides.</summary>
+    protected internal virtual bool TakeTap() => false;
+
     /// <summary>Reports a work time that is none.</summary>
     protected bool IsWorkTime(float seconds)
     {

@@ -14,6 +14,7 @@ public sealed class Chore : Component
 
     private readonly WorkTimer timer = new();
     private List<PartLook> parts = [];
+    private IReadOnlyList<Node> looks = [];
     private CountDownItem? clock;
     private ChoreSpec spec = null!;
     private int level;
@@ -26,8 +27,11 @@ public sealed class Chore : Component
 
     protected override void Update(float seconds)
     {
-        if (timer.Step(seconds))
+        if (timer.Step(seconds) || (KitchenState.CooksAtOnce && Taps == 0 && usesLeft < Uses))
+        {
             Renew();
+            KitchenEffects.Squash(Node.Require<TmDevice>().Body);
+        }
         else if (timer.IsRunning)
             clock?.ShowCooking(timer.Share);
     }
@@ -36,6 +40,7 @@ public sealed class Chore : Component
     public void Begin(ChoreSpec chore, int upgradeLevel)
     {
         (spec, level, parts, clock) = (chore, upgradeLevel, PartLook.Of(Node), Node.Find<CountDownItem>("CountDown"));
+        looks = spec.Looks is [] ? [] : Node.Find("Body/Picture")!.Children;
         Renew();
         while (spec.BeginsDue && !IsDue)
             Use();
@@ -86,5 +91,7 @@ public sealed class Chore : Component
     {
         PartLook.Show(parts, PartTime.Left, true, (float)usesLeft / Uses);
         PartLook.Show(parts, PartTime.Due, IsDue, Taps == 0 ? 0 : (float)tapsLeft / Taps);
+        for (int i = 0; i < looks.Count; i++)
+            looks[i].Active = i == usesLeft;
     }
 }

@@ -1,3 +1,4 @@
+using Harborbite.Core.Sound;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 
@@ -23,6 +24,9 @@ public sealed class Gauge : Component
     /// <summary>It has run out, and what it kept must be thrown away.</summary>
     public bool IsSpoilt { get; private set; }
 
+    /// <summary>Raised when it has sunk to nothing.</summary>
+    public Signal RanOut { get; } = new();
+
     /// <summary>What it keeps can be used.</summary>
     public bool IsFresh => !IsSpoilt && !restocking.IsRunning;
 
@@ -32,6 +36,9 @@ public sealed class Gauge : Component
     private CountDownItem? clock;
     private float lasts;
     private float restockSeconds;
+    private float loudness;
+
+    private bool IsFire => Slots.Count > 0;
 
     protected override void Update(float seconds)
     {
@@ -39,9 +46,15 @@ public sealed class Gauge : Component
             Restore();
         else if (restocking.IsRunning)
             clock?.ShowCooking(restocking.Share);
+        else if (IsFire && KitchenState.CooksAtOnce)
+            Set(1);
         else if (!KitchenState.IsHeld && Left > 0 && !(Kept.Count > 0 && KitchenState.NothingBurns))
-            Set(Math.Max(0, Left - seconds / lasts));
+            Sink(seconds);
+        if (IsFire)
+            Crackle(KitchenState.IsHeld ? 0 : SpeedAt(Left));
     }
+
+    protected override void Deactivated() => Crackle(0);
 
     /// <summary>A fire begins cold and lasts its device's cook time. A freezer stocks up for that time, and lasts the burn time.</summary>
     public void Begin(IReadOnlyList<TmProductContainer> slots, IReadOnlyList<Node> kept, float cookSeconds, float burnSeconds)
@@ -71,12 +84,32 @@ public sealed class Gauge : Component
         Set(0);
     }
 
+    private static float SpeedAt(float left) => left > Low ? 1 : left > 0 ? 0.5f : 0;
+
+    private void Sink(float seconds)
+    {
+        Set(Math.Max(0, Left - seconds / lasts));
+        if (Left <= 0)
+            RanOut.Raise();
+    }
+
+    /// <summary>A fire is heard as long as it burns, and less once it is low.</summary>
+    private void Crackle(float volume)
+    {
+        if (volume == loudness)
+            return;
+        loudness = volume;
+        VoiceManager.PlayFireWood(false, 0);
+        if (volume > 0)
+            VoiceManager.PlayFireWood(true, volume);
+    }
+
     private void Set(float left)
     {
         Left = left;
         IsSpoilt = left <= 0 && Kept.Count > 0 && !restocking.IsRunning;
         for (int i = 0; i < Slots.Count; i++)
-            Slots[i].Speed = left > Low ? 1 : left > 0 ? 0.5f : 0;
+            Slots[i].Speed = SpeedAt(left);
         PartLook.Show(parts, PartTime.Left, true, left);
         PartLook.Show(parts, PartTime.Due, left <= Low && IsFresh);
         PartLook.Show(keptParts, PartTime.Filled, IsFresh);

@@ -11,8 +11,8 @@ public sealed class PartLook : Component
     /// <summary>It is only seen while the share that is left lies above the first of these, and at most at the second.</summary>
     public Vector2 Between { get; set; } = new(-1, 1);
 
-    /// <summary>Only that share of its picture is seen, from below.</summary>
-    public bool Drains { get; set; }
+    /// <summary>How much of its picture is seen, from below, when nothing and when all is left.</summary>
+    public Vector2? Drains { get; set; }
 
     /// <summary>Its angles when nothing and when all is left: a needle.</summary>
     public Vector2 Swings { get; set; }
@@ -33,7 +33,7 @@ public sealed class PartLook : Component
     {
         Node.Active = isShown && share > Between.X && share <= Between.Y;
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
-        if (Drains && Node.Get<Image>() is { } picture)
-            (picture.FillMethod, picture.Fill) = (FillMethod.BottomToTop, share);
+        if (Drains is { } drains && Node.Get<Image>() is { } picture)
+            (picture.FillMethod, picture.Fill) = (FillMethod.BottomToTop, float.Lerp(drains.X, drains.Y, share));
     }
 }

@@ -31,11 +31,11 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
     /// <summary>Of a pile only the top is, or the bottom while it is empty.</summary>
     public bool IsWithinReach(TmProductContainer slot) => !spec.Piled || slot == (slots.FindLast(each => !each.IsEmpty()) ?? slots[0]);
 
-    public bool CanServe(TmProductContainer slot) => slot.IsReady && IsWithinReach(slot) && !IsShut;
+    public bool CanServe(TmProductContainer slot) => slot is { IsReady: true, IsInOven: false } && IsWithinReach(slot) && !IsShut;
 
     public bool CanMoveOn(TmProductContainer slot) => IsAtRest(slot) && IsWithinReach(slot) && !IsShut && rules.CanMoveOn(PlateIn(slot));
 
-    public bool CanThrow(TmProductContainer slot) => !slot.IsEmpty() && IsWithinReach(slot) && spec.Throws switch
+    public bool CanThrow(TmProductContainer slot) => IsWorthThrowing(slot) && IsWithinReach(slot) && spec.Throws switch
     {
         Throwing.UnlessCooking => !slot.Working,
         Throwing.Burnt => slot.ProductIsBurned(),
@@ -67,6 +67,9 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
 
     /// <summary>The slots that go with one: all of a row that keeps together.</summary>
     public IReadOnlyList<TmProductContainer> With(TmProductContainer slot) => spec.Together ? slots : [slot];
+
+    private bool IsWorthThrowing(TmProductContainer slot) =>
+        !slot.IsEmpty() && !slot.IsInOven && slot.Food.Count >= spec.ThrowsFrom;
 
     private static bool IsAtRest(TmProductContainer slot) => !slot.Working && !slot.ProductIsBurned();
 }

@@ -26,6 +26,7 @@ public sealed class KitchenRules(KitchenDescription kitchen)
         StepKind.Finish when before.Doneness == Doneness.Raw && IsWhole(before) => new Plate(before.Row, before.Food),
         StepKind.Ripen when before.Doneness == Doneness.Done && step.Allows(before.Food) =>
             new Plate(before.Row, before.Food - step.Needs + step.Gives),
+        StepKind.TakeOut when before.Doneness == Doneness.InOven => new Plate(before.Row, before.Food),
         StepKind.Put or StepKind.Make or StepKind.Fill or StepKind.Move => Added(step, before, moved + step.Gives),
         _ => null,
     };
@@ -44,7 +45,7 @@ public sealed class KitchenRules(KitchenDescription kitchen)
     private static bool HasRoomOn(Step step, Plate before) => before switch
     {
         { Food.IsEmpty: true } => !step.Afterwards,
-        _ when step.Kind == StepKind.Fill || before.Doneness == Doneness.Halfway => false,
+        _ when step.Kind == StepKind.Fill || before.Doneness is Doneness.Halfway or Doneness.InOven => false,
         { Row.KeepsRaw: true } => step.Afterwards == (before.Doneness == Doneness.Done),
 
         // A pan or a store holds one thing, unless something is meant to go on top of it.
@@ -59,6 +60,8 @@ public sealed class KitchenRules(KitchenDescription kitchen)
             return null;
         var doneness = row.KeepsRaw && !step.Afterwards ? Doneness.Raw : row.Cooks && added.HasAny(turning)
             ? Doneness.Halfway
+            : row.Oven is not null && held.IsEmpty
+            ? Doneness.InOven
             : Doneness.Done;
         return new Plate(row, held + added, doneness);
     }

@@ -12,6 +12,9 @@ public enum Doneness
 
     /// <summary>It stops for a second step.</summary>
     Halfway,
+
+    /// <summary>It waits in an oven.</summary>
+    InOven,
 }
 
 /// <summary>What lies in a slot of a row, as the rules see it.</summary>

@@ -26,6 +26,9 @@ public enum StepKind
     /// <summary>An ingredient that is left lying becomes the next.</summary>
     Ripen,
 
+    /// <summary>Food that waits in an oven comes out of it.</summary>
+    TakeOut,
+
     Serve,
 
     /// <summary>A dish goes onto the tower.</summary>

@@ -43,6 +43,8 @@ internal sealed class StepList(KitchenDescription kitchen)
             yield return new Step(StepKind.Finish, row, row) { ByItself = row.Finishes == Trigger.ByItself };
         foreach (var (unripe, ripe) in row.Ripens.Zip(row.Ripens.Skip(1)))
             yield return new Step(StepKind.Ripen, row, row) { Needs = Food.Of(unripe), Gives = Food.Of(ripe), ByItself = true };
+        if (row.Oven is not null)
+            yield return new Step(StepKind.TakeOut, row, row);
         if (row.Serves)
             yield return new Step(StepKind.Serve, row, row);
         if (row.Stacks)

@@ -1,6 +1,7 @@
 using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Online;
 using Harborbite.Playtest.Driving;
@@ -9,7 +10,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>Every voyage of the first two cities, each as a strip of pictures.</summary>
+/// <summary>Every voyage of every city, each as a strip of pictures.</summary>
 public sealed class VoyagesStop : IGalleryStop
 {
     private const double SecondsBetweenPictures = 2.5;
@@ -18,7 +19,10 @@ public sealed class VoyagesStop : IGalleryStop
 
     public void Visit(GameDriver game, Album album)
     {
-        foreach ((int city, int keys) in new[] { (1, 0), (1, 10), (1, 40), (1, 70), (1, 90), (2, 0), (2, 30), (2, 60), (2, 90) })
+        // The first comes in from the sea, and each of the others begins at the end of a restaurant.
+        game.WaitForTitle();
+        var voyages = Places.Cities().SelectMany(city => LastLevelsOf(city).Prepend(0), (city, keys) => (city, keys)).ToList();
+        foreach ((int city, int keys) in voyages)
         {
             game.BeginVoyage(city, keys);
             game.Seconds(SecondsBetweenPictures);
@@ -29,6 +33,9 @@ public sealed class VoyagesStop : IGalleryStop
             }
         }
     }
+
+    private static IEnumerable<int> LastLevelsOf(int city) => CDManager.Table<LevelInfoTable>().Rows.Where(level => level.cityId == city)
+        .GroupBy(level => level.region, (_, levels) => levels.Max(level => level.lvl));
 }
 
 /// <summary>What a level button shows beyond its key: a third star, a ticket's flight, friends, and a campaign's lock.</summary>
