@@ -8,7 +8,7 @@ using Harborbite.Services.Calendar;
 namespace Harborbite.Services.Engagement;
 
 /// <summary>Writes the packs of an offer as their campaigns announce them. What they hold is content.</summary>
-internal static class PackMail
+public static class PackMail
 {
     private const int NoRefresh = -1;
 

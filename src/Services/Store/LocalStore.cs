@@ -25,6 +25,7 @@ public sealed class LocalStore : IStore, IReceiptValidator
         ["limitedpacktier1"] = 1.99m,
         ["limitedpacktier2"] = 4.99m,
         ["limitedpacktier3"] = 9.99m,
+        ["festivalpacktier2"] = 4.99m,
         ["dailyloginpack"] = 4.99m,
         ["piggybank1"] = 0.99m,
         ["piggybank2"] = 1.99m,

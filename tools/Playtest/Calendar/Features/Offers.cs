@@ -23,6 +23,16 @@ public sealed class Offers : ILiveFeature
     public IReadOnlyList<string> Introductions { get; } =
         [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel, Common.GrowthPackagePanel];
 
+    /// <summary>Takes the welcome offer when it comes up.</summary>
+    public bool Answers(string panel, LivePlayer player)
+    {
+        if (panel != Common.NoticeGiftDialog || !player.Game.CanTap(Buy))
+            return false;
+        player.Note("takes the welcome offer");
+        player.Collect("the welcome offer", WelcomeOffer.Pack.Goods, () => Pay(player), isRegular: false);
+        return true;
+    }
+
     public void Visit(LivePlayer player)
     {
         if (!GrowthPackageDataMgr.HasRewardToday || !player.Game.CanTap(GrowthEntry))
@@ -64,13 +74,13 @@ public sealed class Offers : ILiveFeature
     {
         player.Note($"buys from {run}");
         player.Game.TapAndSettle(entry);
-        player.Collect(run, goods, Pay, isRegular: false);
+        player.Collect(run, goods, () => Pay(player), isRegular: false);
+    }
 
-        void Pay()
-        {
-            player.Game.TapWhenReady(Buy);
-            player.Game.TapWhenReady(Confirm);
-            player.Game.Frames(3);
-        }
+    private static void Pay(LivePlayer player)
+    {
+        player.Game.TapWhenReady(Buy);
+        player.Game.TapWhenReady(Confirm);
+        player.Game.Frames(3);
     }
 }

@@ -24,10 +24,12 @@ public sealed class OffersStop : IGalleryStop
         Announcing.Begin("welcome");
         for (int turn = 0; turn < Turns; turn++)
             Announcing.Begin("offer", turn);
+        Announcing.Sell("festival", "Christmas");
         Announcing.Begin("growth");
 
         Take(() => UIManager.OpenPanel(Common.NoticeGiftDialog), "welcome");
         Take(() => BeCtrlGiftShopManager.OpenGiftPanel($"{TextIds.WeekendPack}"), "sale-pack");
+        Take(() => BeCtrlGiftShopManager.OpenGiftPanel($"{TextIds.FestivalPack}"), "festival-pack");
         Take(BeCtrlMysteryShopManager.OpenMysteryMerchPanel, "merchant");
         Take(() => UIManager.OpenPanel(Common.LimitedTimeOfferPanel), "limited-bundles");
         Take(() => UIManager.OpenPanel(Common.GrowthPackagePanel), "growth-package");
