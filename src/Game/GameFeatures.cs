@@ -5,6 +5,7 @@ using Harborbite.Events.PiggyBank;
 using Harborbite.Friends;
 using Harborbite.GoldExchange;
 using Harborbite.Home;
+using Harborbite.Notices;
 using Harborbite.Offers;
 using Harborbite.Retention;
 using Harborbite.Retention.Achievements;
@@ -28,7 +29,9 @@ internal static class GameFeatures
         WinningStreak.Instance,
         ExchangeLastCityGoldManager.Instance,
         LocalActivityManager.Instance,
+        OctoberSpider.Instance,
         TopActivityManager.Instance,
+        Notifications.Instance,
         EventButtons.Instance,
         TournamentActivity.Instance,
         GoldenHatActivity.Instance,

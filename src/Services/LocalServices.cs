@@ -5,6 +5,7 @@ using Harborbite.Services.Analytics;
 using Harborbite.Services.AppServices;
 using Harborbite.Services.Engagement;
 using Harborbite.Services.GameServer;
+using Harborbite.Services.Notifications;
 using Harborbite.Services.Store;
 
 namespace Harborbite.Services;
@@ -28,5 +29,6 @@ public static class LocalServices
         Session.Set<IEngagement>(Session.Set(new LocalEngagement(events)));
         Session.Set<IAppServices>(Session.Set(new LocalAppServices()));
         Session.Set<IAdNetwork>(new LocalAds());
+        Session.Set<INotificationCenter>(new LocalNotifications());
     }
 }

@@ -10,14 +10,16 @@ public sealed class ActivityTableTests : EngineTest
 
     /// <summary>The tests begin on Monday, 1 March 2027, at ten.</summary>
     [Theory]
-    [InlineData(EActivityOpenType.EAOT_Week, "1", "4", 3 * Day - 1)]
-    [InlineData(EActivityOpenType.EAOT_Week, "6", "2", UntilMidnight)]
+    [InlineData(EActivityOpenType.EAOT_Week, "1", "4", 3 * Day + UntilMidnight)]
+    [InlineData(EActivityOpenType.EAOT_Week, "6", "2", Day + UntilMidnight)]
     [InlineData(EActivityOpenType.EAOT_Week, "1", "1", UntilMidnight)]
     [InlineData(EActivityOpenType.EAOT_Week, "2", "7", -1)]
     [InlineData(EActivityOpenType.EAOT_Date, "03/01/2027 10:00:00", "03/02/2027 10:00:00", Day)]
     [InlineData(EActivityOpenType.EAOT_Date, "02/01/2027 00:00:00", "03/01/2027 10:00:00", -1)]
     [InlineData(EActivityOpenType.EAOT_Date, "soon", "later", -1)]
     [InlineData(EActivityOpenType.EAOT_GameCall, "", "3", -1)]
+    [InlineData(EActivityOpenType.EAOT_Year, "0228", "0302", Day + UntilMidnight + 1)]
+    [InlineData(EActivityOpenType.EAOT_Year, "1024", "1031", -1)]
     public void An_activity_runs_between_its_dates_or_weekdays(EActivityOpenType kind, string start, string end, int secondsLeft)
     {
         var activities = CDManager.Put(new ActivityInfoTable

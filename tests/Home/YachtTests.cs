@@ -123,6 +123,19 @@ public sealed class YachtTests : IDisposable
     }
 
     [Fact]
+    public void A_tapped_rocking_chair_rocks_and_comes_to_rest()
+    {
+        game.EnterYacht(tasksDone: 1000, floor: 2);
+        game.LookAt("Room12");
+        Node chair = game.Find("7012003/Picture");
+        game.Tap("7012003/Picture");
+        game.Seconds(0.3);
+        Assert.NotEqual(0, chair.Rotation, tolerance: 1f);
+        game.Seconds(3);
+        Assert.Equal(0, chair.Rotation, tolerance: 0.01f);
+    }
+
+    [Fact]
     public void Tasks_rooms_and_pieces_that_the_tables_do_not_know_are_passed_over()
     {
         game.EnterCity(keys: 1);

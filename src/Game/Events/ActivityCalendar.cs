@@ -30,7 +30,9 @@ public static class ActivityCalendar
             table.Rows.Find(row => row.type == actType && table.isCurrentActivity(row.id))?.id ?? 0;
 
         /// <summary>Whether it runs and this player has come far enough for it.</summary>
-        public bool IsUsable(int id) => table.isCurrentActivity(id) && (id != WatchAdsID || MayWatchAds());
+        public bool IsUsable(int id) => table.isCurrentActivity(id)
+            && table.GetActivity(id)!.keys <= Math.Max(0, PlayerRuntimeData.PlayerAllKeys())
+            && (id != WatchAdsID || MayWatchAds());
 
         public bool isCurrentActivity(int id)
         {
@@ -41,6 +43,7 @@ public static class ActivityCalendar
                 EActivityOpenType.EAOT_Date => IsWithinDates(row),
                 EActivityOpenType.EAOT_Week => IsWithinWeekdays(row),
                 EActivityOpenType.EAOT_GameCall => LocalSeconds < OfferEnd(KindOfOffer(id)),
+                EActivityOpenType.EAOT_Year => IsWithinYear(row),
                 _ => false,
             };
         }
@@ -54,6 +57,7 @@ public static class ActivityCalendar
             {
                 EActivityOpenType.EAOT_Week => SecondsUntilWeekday(int.Parse(row.endDate)),
                 EActivityOpenType.EAOT_GameCall => SecondsOfOffer(row),
+                EActivityOpenType.EAOT_Year => SecondsUntilDayOfYear(int.Parse(row.endDate)),
                 _ => (DateTime.Parse(row.endDate) - Global.GetLocalTime()).TotalSeconds,
             });
         }
@@ -80,9 +84,17 @@ public static class ActivityCalendar
 
     private static int DaysBetween(int weekday, int laterWeekday) => (laterWeekday - weekday + DaysPerWeek) % DaysPerWeek;
 
-    private static double SecondsUntilWeekday(int lastWeekday) => DaysBetween(Weekday, lastWeekday) is var days and >= 2
-        ? days * SecondsPerDay - 1
-        : SecondsPerDay - 1 - Global.GetLocalTime().TimeOfDay.TotalSeconds;
+    /// <summary>Until the end of that day.</summary>
+    private static double SecondsUntilWeekday(int lastWeekday) =>
+        (DaysBetween(Weekday, lastWeekday) + 1) * SecondsPerDay - 1 - Global.GetLocalTime().TimeOfDay.TotalSeconds;
+
+    /// <summary>A day of each year is written as month and day: 1031 is the last of October.</summary>
+    private static bool IsWithinYear(ActivityInfo row) =>
+        int.TryParse(row.startDate, out int first) && int.TryParse(row.endDate, out int last)
+        && Global.GetLocalTime() is var now && now.Month * 100 + now.Day is var today && first <= today && today <= last;
+
+    private static double SecondsUntilDayOfYear(int lastDay) =>
+        (new DateTime(Global.GetLocalTime().Year, lastDay / 100, lastDay % 100).AddDays(1) - Global.GetLocalTime()).TotalSeconds;
 
     private static double SecondsOfOffer(ActivityInfo row)
     {

@@ -1,63 +1,115 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Events;
 
-/// <summary>The small activities of the activity table.</summary>
-[NotYet]
+/// <summary>
+/// How far the player has come in the activities of the activity table. The uninterrupted wins also lend boosters: each step has its own,
+/// and they are there for one level.
+/// </summary>
 public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoosterLender
 {
-    public override void SaveLoaded()
-    {
-        Load();
-        Setup();
-    }
+    public const int LastStep = 10;
 
-    public override void LevelBegan(LevelInfo level) => InitTmpPackage();
+    /// <summary>What the steps of the uninterrupted wins lend. The last one has only the glory.</summary>
+    private static readonly IReadOnlyList<IReadOnlyList<EProp>> lentBySteps =
+    [
+        [EProp.EP_PropSnack],
+        [EProp.EP_PropCandy, EProp.EP_PropAddTime],
+        [EProp.EP_PropCandy],
+        [EProp.EP_PropSnack, EProp.EP_PropGreenFood],
+        [EProp.EP_PropAutoServer, EProp.EP_PropSpeed],
+        [EProp.EP_PropAutoServer, EProp.EP_PropNoBurn],
+        [EProp.EP_PropAddTime, EProp.EP_PropOnlyDrink, EProp.EP_PropNoBurn],
+        [EProp.EP_PropAddCustomer, EProp.EP_PropAutoServer, EProp.EP_PropSpeed],
+        [EProp.EP_PropSnack, EProp.EP_PropAddTime, EProp.EP_PropGreenFood],
+    ];
+
+    /// <summary>What is lent for the running level and not yet used. It stays the player's over the activity's end.</summary>
+    private readonly List<int> lent = [];
+
+    private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
+
+    private static List<TmSaveData.LocalActivityDataNode> Records => PlayerRuntimeData.SaveDataRef?.LActData.LocalActs ?? [];
+
+    /// <summary>The boosters of a step of the uninterrupted wins; none for 0 and the last.</summary>
+    public static IEnumerable<int> LentAt(int step) => (lentBySteps.ElementAtOrDefault(step - 1) ?? []).Cast<int>();
+
+    public override void SaveLoaded() => Renew();
+
+    public override void LevelBegan(LevelInfo level)
+    {
+        lent.Clear();
+        lent.AddRange(LentAt(GetProgress(ELocalActType.ELAT_Uninterrupt)));
+        lent.ForEach(item => Wallet.Announce(item));
+    }
 
     public override void LevelEnded(LevelOutcome outcome)
     {
-        if (outcome.Ending == LevelEnding.Lost && !BeginnerGuideManager.IsTutorialOpening)
+        lent.Clear();
+        if (outcome is { IsWon: true, IsCityLevel: true })
+        {
+            Advance(ELocalActType.ELAT_DayAct, 1);
+            Advance(ELocalActType.ELAT_Uninterrupt, 1);
+        }
+        else if (outcome.Ending == LevelEnding.Lost && !BeginnerGuideManager.IsTutorialOpening)
+        {
             Advance(ELocalActType.ELAT_Uninterrupt, -1);
-        if (outcome is not { IsWon: true, IsCityLevel: true })
+        }
+    }
+
+    /// <summary>The step that the player has reached; 0 also if nothing of this kind runs.</summary>
+    public static int GetProgress(ELocalActType atype) => RecordOf(atype)?.progress ?? 0;
+
+    /// <summary>Whole seconds; −1 if nothing of this kind runs.</summary>
+    public static int GetActivityRemainSec(ELocalActType atype) => Activities.getRemainTime(Activities.getIDFromType((int)atype));
+
+    /// <summary>Makes the first step of an activity that the player only looks at.</summary>
+    public static void ActionActivity(ELocalActType atype)
+    {
+        if (GetProgress(atype) == 0)
+            Advance(atype, 1);
+    }
+
+    public bool IsHaveItemInTmpPackage(int itemID) => LentAt(GetProgress(ELocalActType.ELAT_Uninterrupt)).Contains(itemID);
+
+    public bool IsHaveItemInLevelTmpPackage(int itemID) => lent.Contains(itemID);
+
+    public bool UseItemAtTmpPackage(int itemID) => lent.Remove(itemID);
+
+    /// <summary>Moves a running activity by so many steps. Whoever has made the last one stays there.</summary>
+    private static void Advance(ELocalActType kind, int steps)
+    {
+        if (RecordOf(kind) is not { progress: < LastStep } record)
             return;
-        for (var kind = ELocalActType.ELAT_None; kind <= ELocalActType.ELAT_Drink; kind++)
-            Advance(kind, 1);
+        record.progress = Math.Clamp(record.progress + steps, 0, LastStep);
+        PlayerRuntimeData.Save();
     }
 
-    public bool Load() => false;
-
-    /// <summary>Joins the once-per-second queue.</summary>
-    public void Setup()
+    private static TmSaveData.LocalActivityDataNode? RecordOf(ELocalActType kind)
     {
+        Renew();
+        return Records.Find(record => Activities.getActivityType(record.Id) == (int)kind);
     }
 
-    public void InitTmpPackage()
+    /// <summary>Lets the record of an activity end with its run, and begin with the next one.</summary>
+    private static void Renew()
     {
-    }
-
-    public bool IsUsableActivity(ELocalActType atype) => false;
-
-    public int GetActivityIDFromType(ELocalActType atype) => -1;
-
-    public bool IsFinishedActivity(int id) => false;
-
-    public void UpdateActivityProgress(int id, int value, bool isInc)
-    {
-    }
-
-    public bool IsHaveItemInLevelTmpPackage(int itemID) => false;
-
-    public bool UseItemAtTmpPackage(int itemID) => false;
-
-    public bool IsHaveItemInTmpPackage(int itemID) => false;
-
-    /// <summary>Moves an activity on, if one of this kind runs and is not finished.</summary>
-    private void Advance(ELocalActType kind, int by)
-    {
-        int id = GetActivityIDFromType(kind);
-        if (IsUsableActivity(kind) && !IsFinishedActivity(id))
-            UpdateActivityProgress(id, by, true);
+        DateTime now = Global.GetLocalTime();
+        Records.RemoveAll(record => !Activities.isCurrentActivity(record.Id) || SaveDates.Parse(record.NextUsableDateTime) <= now);
+        foreach (ActivityInfo activity in Activities.Rows)
+        {
+            if (ActivityInfoTable.isNeedLocalStore(activity.type) && Activities.IsUsable(activity.id)
+                && !Records.Exists(record => record.Id == activity.id))
+                Records.Add(new()
+                {
+                    Id = activity.id,
+                    EndDate = activity.endDate,
+                    NextUsableDateTime = SaveDates.ToText(now.AddSeconds(Activities.getRemainTime(activity.id))),
+                });
+        }
     }
 }

@@ -74,7 +74,7 @@ public sealed class WatchAdsRewardsPanel : WinBase
         base.Close();
         Node.Active = false;
         base.ReviveAnimFinishCallback();
-        if (StoredSettings.GetInt(FirstWatchSetting) == 1 || !UIManager.Exists(Common.NotificationsSetPanel))
+        if (StoredSettings.GetInt(FirstWatchSetting) == 1)
             return;
         StoredSettings.SetInt(FirstWatchSetting, 1);
         Common.CheckNotification(GameNotificationType.GNT_Advertising);

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
@@ -78,6 +79,8 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     /// <summary>Plays what the piece does when it is used.</summary>
     public void Act()
     {
+        if (Node.Get<ClipPlayer>() is { IsPlaying: false } motion)
+            motion.Play();
         if (Effect is not null && playing.Alive() is null)
             After(EffectSeconds, (playing = Effect.Instantiate(Node)).Destroy);
     }

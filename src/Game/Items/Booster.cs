@@ -25,6 +25,18 @@ public static class Booster
 
     public static string Description(int id) => LanguageManager.Instance.GetText(Table.GetPropExplainID(id));
 
+    /// <summary>Whether a feature lends one for the next level.</summary>
+    public static bool IsLentForNextLevel(int id) => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInTmpPackage(id));
+
+    /// <summary>Whether one is lent for the running level and not yet used.</summary>
+    public static bool IsLent(int id) => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInLevelTmpPackage(id));
+
+    /// <summary>Takes a lent one, which costs the player none of his own; false if there is none.</summary>
+    public static bool TakeLent(int id) => FeatureList.Of<IBoosterLender>().Any(lender => lender.UseItemAtTmpPackage(id));
+
+    /// <summary>How many the player can use in the running level.</summary>
+    public static int CountInLevel(int id) => PropManager.GetPropCount(id) + (IsLent(id) ? 1 : 0);
+
     /// <summary>Whether the item is gold, diamonds or the like, and no booster.</summary>
     public static bool IsCurrency(int id) => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_Resource;
 

@@ -4,16 +4,20 @@ using Harborbite.UI;
 
 namespace Harborbite.Notices;
 
-/// <summary>Asks once for each kind of notification.</summary>
+/// <summary>Asks for each kind of reminder whether the player wants it.</summary>
 public static class NotificationQuestion
 {
     extension(Common)
     {
-        /// <summary>Asks whether the player wants this kind of notification, unless that was asked before.</summary>
+        /// <summary>Asks, unless the player has already agreed.</summary>
         public static void CheckNotification(GameNotificationType type)
         {
-            if (StoredSettings.GetInt($"{nameof(GameNotificationType)}_{type}") != 1)
+            if (StoredSettings.GetInt(SettingOf(type)) != 1)
                 UIManager.Open(new NotificationsSetPanel.Args(type));
         }
     }
+
+    internal static void RememberYes(GameNotificationType type) => StoredSettings.SetInt(SettingOf(type), 1);
+
+    private static string SettingOf(GameNotificationType type) => $"{nameof(GameNotificationType)}_{type}";
 }

@@ -31,6 +31,7 @@ public sealed class Interruptions : Component
             PlayerRuntimeData.Save();
         }
         PauseLevel();
+        FeatureList.Tell(feature => feature.GameLeft());
     }
 
     protected override void AppFocused(bool focused)
@@ -51,6 +52,7 @@ public sealed class Interruptions : Component
         CommitSuperHeart();
         if (Common.TicketCount != 0)
             PlayerRuntimeData.PlayerTickets(Common.TicketCount);
+        FeatureList.Tell(feature => feature.GameLeft());
     }
 
     private static void CommitSuperHeart() => PropManager.SuperHeartCtl(true);
@@ -59,6 +61,7 @@ public sealed class Interruptions : Component
     {
         PlayerRuntimeData.InitLiveTime();
         UIManager.CatchUpOpenPanels();
+        FeatureList.Tell(feature => feature.GameResumed());
     }
 
     internal static void PauseLevel()

@@ -65,6 +65,9 @@ public sealed class TaskDescription
     /// <summary>A template that plays on the piece when it is tapped.</summary>
     public string? Effect { get; set; }
 
+    /// <summary>Clips of its object "Picture", the first of which plays when it is tapped.</summary>
+    public string? Motion { get; set; }
+
     /// <summary>The panel that a tap opens.</summary>
     public string? Window { get; set; }
 

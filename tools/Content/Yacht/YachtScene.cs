@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Templates;
 using Harborbite.Home;
 using static Harborbite.Content.Templates.SceneXml;
@@ -32,15 +33,18 @@ internal static class YachtScene
     private static XElement MakeItem(RoomDescription room, TaskDescription task)
     {
         int id = YachtRows.ItemId(room, task);
-        return Element(nameof(YachtItem), new
-        {
-            name = id,
-            like = "Yacht/Item",
-            ItemID = id,
-            at = FromMiddle(task.At, RoomDescription.Size),
-            order = task.Flat ? 1 : (int)task.At.Y,
-            Effect = task.Effect is { } effect ? Template.FullPath(effect) : null,
-            task.Window,
-        });
+        return Element(
+            nameof(YachtItem),
+            new
+            {
+                name = id,
+                like = "Yacht/Item",
+                ItemID = id,
+                at = FromMiddle(task.At, RoomDescription.Size),
+                order = task.Flat ? 1 : (int)task.At.Y,
+                Effect = task.Effect is { } effect ? Template.FullPath(effect) : null,
+                task.Window,
+            },
+            task.Motion is { } clips ? Element(nameof(ClipPlayer), new { Clips = clips, AutoPlay = "false" }) : null);
     }
 }

@@ -56,7 +56,7 @@ public sealed class SelectPanelItem : Component
     private static bool isCity => Scenes.Kind != SceneKind.Level;
 
     /// <summary>A winning streak gives one for the next level.</summary>
-    private bool IsGranted => FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInTmpPackage(itemID));
+    private bool IsGranted => Booster.IsLentForNextLevel(itemID);
 
     private int Available => PropManager.GetPropCount(itemID) + (IsGranted ? 1 : 0);
 

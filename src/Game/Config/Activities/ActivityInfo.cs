@@ -34,12 +34,12 @@ public sealed class ActivityInfo
     /// <summary>An <see cref="EActivityOpenType"/>.</summary>
     public int dateType { get; init; }
 
-    /// <summary>A date (MM/dd/yyyy HH:mm:ss) or a weekday, 1 for Monday to 7.</summary>
+    /// <summary>A date (MM/dd/yyyy HH:mm:ss), a weekday, 1 for Monday to 7, or a day of each year (1024 for 24 October).</summary>
     public string startDate { get; init; } = "";
 
     public string startTime { get; init; } = "";
 
-    /// <summary>A date (exclusive), a weekday (inclusive) or a number of days.</summary>
+    /// <summary>A date (exclusive), a weekday or a day of each year (both inclusive), or a number of days.</summary>
     public string endDate { get; init; } = "";
 
     public string endTime { get; init; } = "";
@@ -53,14 +53,20 @@ public sealed class ActivityInfo
 
     /// <summary>1 the left column of the event panel, otherwise the right.</summary>
     public int displayType { get; init; }
+
+    /// <summary>The keys, in all cities, from which on it is there for a player.</summary>
+    public int keys { get; init; }
 }
 
-/// <summary>How an activity's run time is given: by dates, by weekdays, or by the game when it starts an offer.</summary>
+/// <summary>
+/// How an activity's run time is given: by dates, by weekdays, by the game when it starts an offer, or by days of each year.
+/// </summary>
 public enum EActivityOpenType
 {
     EAOT_Date = 1,
     EAOT_Week = 2,
     EAOT_GameCall = 3,
+    EAOT_Year = 4,
 }
 
 /// <summary>The kinds of local activities.</summary>
@@ -80,4 +86,5 @@ public enum ELocalActType
     ELAT_NoticeLeDialog = 12,
     ELAT_Uninterrupt = 1000,
     ELAT_Fruit = 1001,
+    ELAT_Spider = 1002,
 }

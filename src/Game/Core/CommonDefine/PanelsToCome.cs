@@ -19,7 +19,6 @@ public static class PanelsToCome
         public static string LeaderBoardDialog => "LeaderBoardDialog";
         public static string LuckyWheelIntroducePanel => "LuckyWheelIntroducePanel";
         public static string MaxEnergyDialog => "MaxEnergyDialog";
-        public static string NotificationsSetPanel => "NotificationsSetPanel";
         public static string StageClearEventDialog => "StageClearEventDialog";
     }
 }

@@ -27,6 +27,16 @@ public abstract class Feature
     {
     }
 
+    /// <summary>The program is minimised or ends. It may come more than once.</summary>
+    public virtual void GameLeft()
+    {
+    }
+
+    /// <summary>The program is no longer minimised, and the clocks have caught up.</summary>
+    public virtual void GameResumed()
+    {
+    }
+
     /// <summary>Other progress or another account has taken the place of the one that was played.</summary>
     public virtual void PlayerChanged()
     {

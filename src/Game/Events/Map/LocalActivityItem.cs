@@ -50,7 +50,7 @@ public sealed class LocalActivityItem : EventEntry
         if (IsVideo)
             WatchVideo();
         else
-            UIManager.OpenPanel(mActPanelName);
+            UIManager.Open(new ActivityDescriptionPanel.Args(mActPanelName, activity));
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, EntersPanel);
     }
 

@@ -35,7 +35,7 @@ public sealed class LevelBoosters(GameLogicManager level)
             LevelScreens.Boosters?.UseCandySingle(customer, isCandy);
         }
         if (takers.Count > 0)
-            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, 1, false);
+            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, Force: Booster.TakeLent(PropID));
     }
 
     /// <summary>After a second chance that brought extra customers, lets the first of them come at once.</summary>

@@ -26,7 +26,6 @@ public sealed class CustomerManager : Component
     private readonly List<Template> absent = [];
     private readonly List<Customer> inScene = [];
     private readonly List<Customer> seated = [];
-    private int customerSuffixId;
     private bool isNotTheFirstCustomer;
 
     /// <summary>The people who come here. None of them is ever in the room twice.</summary>
@@ -47,6 +46,9 @@ public sealed class CustomerManager : Component
     public IReadOnlyList<Customer> InSceneCustomer => inScene;
 
     public bool HasCustomers => inScene.Count > 0;
+
+    /// <summary>How many customers have come in since the level began.</summary>
+    public int CustomerSuffixID { get; private set; }
 
     /// <summary>How many of the next customers order nothing but drinks.</summary>
     public int OnlyDrinkNum { get; private set; }
@@ -92,7 +94,7 @@ public sealed class CustomerManager : Component
 
         var side = IsVeryFirstCustomer() ? 0 : SimpleRandomPresentIdx();
         (customer.Node.Position, customer.WillExitPosition) = (CustomerPresentPositions[side], CustomerPresentPositions[1 - side]);
-        customer.ID = customerSuffixId++;
+        customer.ID = CustomerSuffixID++;
         customer.Node.Name = $"Customer{customer.ID}";
         customer.Body.Node.Order = Common.CustomerSortOrder - customer.ID;
         inScene.Add(customer);

@@ -41,7 +41,7 @@ public sealed class PropItem : Component
 
     public void RefreshPropCount(bool isAnima)
     {
-        int count = PropManager.GetPropCount(PropID);
+        int count = Booster.CountInLevel(PropID);
         (PlusSign.Active, PropCountTxt.Node.Active) = (count == 0, count != 0);
         PropCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
         if (!isAnima)
@@ -80,7 +80,7 @@ public sealed class PropItem : Component
         if (RunningLevel.IsDecided || LockImg.Node.Active)
             return;
         VoiceManager.PlayTouch();
-        if (PropManager.HaveProp(PropID))
+        if (Booster.CountInLevel(PropID) > 0)
             Use();
         else
             OfferQuickBuy();
@@ -144,7 +144,8 @@ public sealed class PropItem : Component
         if ((EProp)PropID is EProp.EP_PropSnack or EProp.EP_PropCandy)
             GameLogicManager.Current?.Boosters.UsePropInRestaurant(PropID);
         else
-            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD);
+            PropManager.UseProp(PropID, BoostUsedLocation.LEVEL_HUD, Force: Booster.TakeLent(PropID));
+        RefreshPropCount(false);
         switch ((EProp)PropID)
         {
             case EProp.EP_PropAddMoreTip:

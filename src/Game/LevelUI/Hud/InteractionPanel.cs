@@ -39,6 +39,9 @@ public sealed class InteractionPanel : WinBase
         propArr.ForEach(booster => booster.BtnBeAnbled(isCan));
     }
 
+    /// <summary>Where a snack that was found in the room flies to.</summary>
+    public Node GetPropSockBtnTrans() => PropSockBtn.Node;
+
     public void ChangeTipBtnStatus(int custom) => PropTipBtn.MoreTipsTextCtrl(custom);
 
     public void ChangeOnlyDrinkBtnStatus(bool IsInteractable) => PropOnlyDrikBtn.Button.Interactable = IsInteractable;

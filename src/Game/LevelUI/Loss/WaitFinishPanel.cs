@@ -39,7 +39,6 @@ public sealed class WaitFinishPanel : StandardDialog
     [Child("RemindReset")] private readonly ResetReminder reminder = null!;
 
     private Rescue rescue = null!;
-    private bool mIsForceUse;
     private bool IsUsePropReturnGame;
 
     /// <summary>What the main button does.</summary>
@@ -53,7 +52,7 @@ public sealed class WaitFinishPanel : StandardDialog
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
-    private bool IsOwned => mIsForceUse || PropManager.HaveProp(rescue.Booster);
+    private bool IsOwned => Booster.CountInLevel(rescue.Booster) > 0;
 
     private BuyItemContentType Content => IsOwned ? BuyItemContentType.Use
         : PlayerRuntimeData.PlayerDiamons() >= rescue.Price ? BuyItemContentType.Buy
@@ -74,11 +73,10 @@ public sealed class WaitFinishPanel : StandardDialog
 
         // First, since its step gives the booster.
         BeginnerGuideManager.CheckTutorial(TriggerType.GameFail, rescue.TutorialStep);
-        mIsForceUse = FeatureList.Of<IBoosterLender>().Any(lender => lender.IsHaveItemInLevelTmpPackage(rescue.Booster));
         ItemIconImg.Sprite = Booster.BigIcon(rescue.Booster);
         MessageTxt_1.Text = LanguageManager.Instance.GetText(rescue.Title);
         MessageTxt_2.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
-        ItemCountTxt.Text = $"×{(mIsForceUse ? 1 : PropManager.GetPropCount(rescue.Booster))}";
+        ItemCountTxt.Text = $"×{Booster.CountInLevel(rescue.Booster)}";
         ItemCountTxt.Node.Parent!.Active = IsOwned;
         CheckBuyItemBtnContent(Content);
     }
@@ -193,9 +191,7 @@ public sealed class WaitFinishPanel : StandardDialog
 
     private void OnUseItemClick()
     {
-        PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, 1, mIsForceUse);
-        foreach (IBoosterLender lender in FeatureList.Of<IBoosterLender>())
-            lender.UseItemAtTmpPackage(rescue.Booster);
+        PropManager.UseProp(rescue.Booster, BoostUsedLocation.LEVEL_FAIL, Force: Booster.TakeLent(rescue.Booster));
         DataAnalysis.RecordMissionFailedContinue($"{GameResult}", BeginnerGuideManager.IsTutorialOpening);
         GoOn();
     }

@@ -62,7 +62,10 @@ public sealed class PauseBgPanel : StandardDialog
         foreach (PausePanelItem item in items)
         {
             if (item.ReadyToUse() && !isOver)
-                PropManager.UseProp(item.ItemID, BoostUsedLocation.LEVEL_PAUSE, 1, PropManager.GetInfinitePropStatus(item.ItemID));
+            {
+                bool isFree = PropManager.GetInfinitePropStatus(item.ItemID) || Booster.TakeLent(item.ItemID);
+                PropManager.UseProp(item.ItemID, BoostUsedLocation.LEVEL_PAUSE, Force: isFree);
+            }
             item.Node.Destroy();
         }
         items.Clear();

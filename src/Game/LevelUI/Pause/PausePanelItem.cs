@@ -47,7 +47,7 @@ public sealed class PausePanelItem : Component
 
     public int ItemCost { get; private set; }
 
-    private int Owned => PropManager.GetPropCount(ItemID);
+    private int Owned => Booster.CountInLevel(ItemID);
 
     public void SetupItem(int storeID, int itemID, int count, int cost)
     {

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -21,25 +22,19 @@ public sealed class YachtStop : IGalleryStop
     {
         game.EnterYacht(tickets: 500);
         TakeShip(game, album, "ship-before");
-        foreach (YachtRoom room in HomeSceneManager.Current!.Rooms)
-            TakeRoom(game, album, room, "before");
-
+        TakeRoom(game, album, HomeSceneManager.Current!.Rooms[0], "before");
         TakeFirstTask(game, album);
+        TakeOpenedRooms(game, album);
         game.EnterYacht(tasksDone: 1000, tickets: 500);
         TakeShip(game, album, "ship-after");
         CameraHandle.Instance!.UpdateScreenSize(HomeSceneManager.PieceCameraSize);
         game.LookAt("7003002/Picture");
         game.Tap("7003002/Picture");
         album.TakeAfter(0.5, "faucet");
-        for (int skin = 1; skin <= 3; skin++)
-        {
-            foreach (YachtRoom room in HomeSceneManager.Current!.Rooms)
-            {
-                foreach (YachtItem item in room.Items.Where(item => item.Node.Active))
-                    item.Preview(skin);
-                TakeRoom(game, album, room, $"skin-{skin}");
-            }
-        }
+        TakeSkins(game, album);
+        game.ReturnToYacht(floor: 2);
+        TakeShip(game, album, "upper-deck");
+        TakeSkins(game, album);
     }
 
     /// <summary>A piece from its task to its skin, and what stands in the way: a locked room, too few tickets.</summary>
@@ -86,6 +81,36 @@ public sealed class YachtStop : IGalleryStop
         }
 
         bars.Active = true;
+    }
+
+    /// <summary>Each room on the day on which it is opened.</summary>
+    private static void TakeOpenedRooms(GameDriver game, Album album)
+    {
+        TaskInfoTable tasks = CDManager.Table<TaskInfoTable>();
+        foreach ((int before, TaskInfo task) in tasks.Rows.Index().ToList())
+        {
+            if (tasks.GetTaskActionType(task.id, 1) != (int)ETaskActionType.TAT_UnlockRoom)
+                continue;
+            int room = TaskInfoTable.GetRoomId(task.id);
+            game.EnterYacht(tasksDone: before + 1, floor: Common.GetFloorIndexByRoomId(room));
+            TakeRoom(game, album, HomeSceneManager.Current!.RoomOf(room)!, "before");
+        }
+    }
+
+    private static void TakeSkins(GameDriver game, Album album)
+    {
+        for (int skin = 1; skin <= 3; skin++)
+        {
+            foreach (YachtItem item in HomeSceneManager.Current!.Rooms.SelectMany(room => room.Items).Where(item => item.Node.Active))
+                item.Preview(skin);
+            TakeRooms(game, album, $"skin-{skin}");
+        }
+    }
+
+    private static void TakeRooms(GameDriver game, Album album, string name)
+    {
+        foreach (YachtRoom room in HomeSceneManager.Current!.Rooms)
+            TakeRoom(game, album, room, name);
     }
 
     private static void TakeRoom(GameDriver game, Album album, YachtRoom room, string name)

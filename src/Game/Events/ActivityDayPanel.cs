@@ -1,0 +1,25 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+
+namespace Harborbite.Events;
+
+/// <summary>Counts the levels won on the busy days.</summary>
+public sealed class ActivityDayPanel : ActivityDescriptionPanel
+{
+    [Child("BG/Progress")] private readonly ProgressBar bar = null!;
+    [Child("BG/Progress/Text")] private readonly Label count = null!;
+    [Child("BG/DescriptionTxt")] private readonly Label description = null!;
+
+    protected override void Fill()
+    {
+        base.Fill();
+        int won = LocalActivityManager.GetProgress(ELocalActType.ELAT_DayAct);
+        (bar.MaxValue, bar.Value) = (LocalActivityManager.LastStep, won);
+        count.Text = $"{won}/{LocalActivityManager.LastStep}";
+        description.Text = LanguageManager.Instance.GetText(
+            won < LocalActivityManager.LastStep ? TextIds.BusyDaysInvitation : TextIds.BusyDaysDone, LocalActivityManager.LastStep);
+    }
+}

@@ -1,0 +1,90 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Templates;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Level.Control;
+using Harborbite.LevelUI.Hud;
+using Harborbite.UI;
+
+namespace Harborbite.Events;
+
+/// <summary>
+/// A spider that drops in after every eighth customer and hangs there for a moment. A tap sends it up at once; a happy one then leaves a
+/// booster behind.
+/// </summary>
+public sealed class HallowenSpiderCtrl : Component
+{
+    public const float RewardChance = 0.17f;
+
+    private const int rewardID = (int)EProp.EP_PropSnack;
+    private const int resposerCustomerNum = 8;
+    private const float IdleTime = 5.1f;
+
+    [Child("Elements")] private readonly Node ElementsTrans = null!;
+    [Child("Elements/ani")] private readonly Puppet SpineAnim = null!;
+
+    private Vector2 lastPlace;
+    private bool isTapped;
+
+    /// <summary>Where it can hang, in the room. It never takes the same place twice in a row.</summary>
+    public IReadOnlyList<Vector2> Places { get; set; } = [];
+
+    /// <summary>Whether it can be tapped now.</summary>
+    public bool IsHanging { get; private set; }
+
+    /// <summary>Whether it carries a booster.</summary>
+    public bool IsHappy { get; private set; }
+
+    private static int CustomersSoFar => GameLogicManager.Current?.CusManager.CustomerSuffixID ?? 0;
+
+    public void OnClick() => isTapped = IsHanging;
+
+    protected override void Start()
+    {
+        ElementsTrans.Active = false;
+        Run(Visits());
+    }
+
+    /// <summary>If it is back before the next customer has come, it stays away for the rest of the level.</summary>
+    private IEnumerator<Wait> Visits()
+    {
+        for (int lastVisit = 0; ;)
+        {
+            while ((CustomersSoFar + 1) % resposerCustomerNum != 0)
+                yield return Wait.Frame;
+            if (CustomersSoFar <= lastVisit)
+                yield break;
+            lastVisit = CustomersSoFar;
+            IsHappy = Rng.Value < RewardChance;
+            string mood = IsHappy ? "kaixin_idle" : Rng.Range(0, 2) == 0 ? "idle1" : "idle2";
+            ElementsTrans.LocalPosition = lastPlace = Rng.Pick(Places.Where(place => place != lastPlace).ToList());
+            ElementsTrans.Active = true;
+            yield return Play(IsHappy ? "kaixin_DOWN" : "xialuo");
+
+            (IsHanging, isTapped) = (true, false);
+            SpineAnim.Play(mood);
+            for (float left = IdleTime; left > 0 && !isTapped; left -= Time.Delta)
+                yield return Wait.Frame;
+            IsHanging = false;
+            if (isTapped && IsHappy)
+                GiveBooster();
+            yield return Play(isTapped ? "chijing" : IsHappy ? "kaixin_UP" : $"{mood}_UP");
+            ElementsTrans.Active = false;
+        }
+    }
+
+    private Wait Play(string clip)
+    {
+        SpineAnim.Play(clip, playTimes: 1);
+        return Wait.Seconds(SpineAnim.Duration(clip) ?? 0);
+    }
+
+    private void GiveBooster()
+    {
+        VoiceManager.PlayGetAchiveSound();
+        Node? goal = UIManager.GetExistencePanelByName<InteractionPanel>(Common.InteractionPanel)?.GetPropSockBtnTrans();
+        Wallet.Pay([new Reward(rewardID, 1)], Flight.From(ElementsTrans) with { TargetOf = _ => goal, Order = Flight.AbovePanel });
+    }
+}

@@ -1,0 +1,37 @@
+using Harborbite.Online;
+using Harborbite.Online.Legacy;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Events.Map;
+
+/// <summary>The cooking contest of the older user server, for as long as that announces one.</summary>
+public sealed class ScoreRankEntry : EventEntry
+{
+    private const int Running = 1;
+    private const int FewPoints = 2;
+    private const string RunningDialog = "Rank5ActivityRunningDialog";
+
+    public override bool IsOffered => Contest is { Status: Running };
+
+    protected override int? SecondsLeft =>
+        SaveDates.Parse(Contest?.EndDate) is { } end ? (int)SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end) : null;
+
+    private static ServerEvent? Contest => Global.ServerEvents is [var first, ..] ? first : null;
+
+    /// <summary>Explains the contest until the player has points in it, and then shows the ranking.</summary>
+    public override void Enter()
+    {
+        if (Contest is not { } contest)
+            return;
+        if (contest.ID != PlayerRuntimeData.EventID())
+        {
+            PlayerRuntimeData.EventID(contest.ID);
+            PlayerRuntimeData.EventProgress(0, isInc: false);
+        }
+        if (PlayerRuntimeData.EventProgress() < FewPoints)
+            UIManager.Open(new ActivityDescriptionPanel.Args(Common.Rank5ActivityBeforeDialog, Activity: 0));
+        else if (!Common.OpenCommNetErrorDialog(isRankScreen: true))
+            UIManager.OpenIfBuilt(RunningDialog);
+    }
+}

@@ -1,0 +1,127 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Events;
+using Harborbite.Items;
+using Harborbite.Online;
+using Harborbite.Online.Legacy;
+using Harborbite.Level.Control;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.Events;
+
+public sealed class LocalActivityTests : IDisposable
+{
+    private const int Snack = (int)EProp.EP_PropSnack;
+    private const int ExtraTime = (int)EProp.EP_PropAddTime;
+
+    private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 6, 9, 0, 0, DateTimeKind.Utc) });
+
+    public LocalActivityTests() => Arrive();
+
+    private static int Step => LocalActivityManager.GetProgress(ELocalActType.ELAT_Uninterrupt);
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("activity_100014", Common.PassedLevelDialog, 0)]
+    [InlineData("activity_100001", Common.ActivityDayDialog, 2)]
+    public void A_button_opens_the_panel_that_its_row_names_and_leads_into_a_level(string button, string panel, int daysLater)
+    {
+        game.Restart(away: TimeSpan.FromDays(daysLater));
+        Arrive();
+        game.TapAndSettle(button);
+        Assert.True(game.IsShown(panel));
+        game.TapAndSettle($"{panel}/BG/EnterBtn");
+        game.WaitFor(Common.LevelSelectPanel);
+    }
+
+    [Fact]
+    public void Uninterrupted_wins_go_up_with_each_win_and_down_with_a_loss_and_begin_anew_each_weekend()
+    {
+        (LevelEnding Ending, int Step)[] levels =
+        [
+            (LevelEnding.Won, 1), (LevelEnding.Won, 2), (LevelEnding.Won, 3), (LevelEnding.Lost, 2), (LevelEnding.Lost, 1),
+            (LevelEnding.Lost, 0), (LevelEnding.Lost, 0), (LevelEnding.Won, 1),
+        ];
+        foreach ((LevelEnding ending, int step) in levels)
+        {
+            End(ending);
+            Assert.Equal(step, Step);
+        }
+
+        (double Days, int Step)[] visits = [(1, 1), (-1, 1), (7, 0)];
+        foreach ((double days, int step) in visits)
+        {
+            game.Restart(away: TimeSpan.FromDays(days));
+            game.WaitForTitle();
+            Assert.Equal(step, Step);
+        }
+        for (int win = 0; win < 12; win++)
+            End(LevelEnding.Won);
+        End(LevelEnding.Lost);
+        Assert.Equal(LocalActivityManager.LastStep, Step);
+    }
+
+    [Fact]
+    public void The_boosters_of_a_step_are_lent_for_one_level_and_used_before_the_players_own()
+    {
+        End(LevelEnding.Won);
+        PropManager.AddProp(Snack, 1, false);
+        int own = PropManager.GetPropCount(Snack);
+        game.EnterLevel(new LevelStart(22));
+        game.Seconds(1);
+        Assert.Equal($"{own + 1}", game.Text("PropSockBtn/CountBg/Count"));
+
+        game.WaitUntil(() => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count > 0, patience: 30);
+        game.Seconds(1);
+        game.Tap("PropSockBtn");
+        Assert.Equal((own, false, false), (PropManager.GetPropCount(Snack), Booster.IsLent(Snack), Booster.IsLent(ExtraTime)));
+        Assert.Equal($"{own}", game.Text("PropSockBtn/CountBg/Count"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void At_midnight_the_open_panel_and_its_button_go_but_not_what_was_lent(bool isInLevel)
+    {
+        End(LevelEnding.Won);
+        game.Restart(away: TimeSpan.FromHours(38.99));
+        Arrive();
+        if (isInLevel)
+            game.EnterLevel(new LevelStart(22));
+        else
+            game.TapAndSettle("activity_100014");
+        Assert.Equal(!isInLevel, game.IsShown(Common.PassedLevelDialog));
+        game.Seconds(60);
+        Assert.Equal((0, isInLevel), (Step, Booster.IsLent(Snack)));
+        Assert.False(game.IsShown(Common.PassedLevelDialog) || game.IsShown("activity_100014"));
+    }
+
+    [Fact]
+    public void A_cooking_contest_begins_without_points_and_is_explained()
+    {
+        PlayerRuntimeData.EventProgress(50, isInc: false);
+        Global.ServerEvents.Add(new ServerEvent(7, ActType: 2, Flag: 0, Status: 1, StartDate: "03/01/2027", EndDate: "03/09/2027"));
+        game.Seconds(1.5);
+        game.TapAndSettle("ScoreRankBtn");
+        Assert.True(game.IsShown(Common.Rank5ActivityBeforeDialog));
+        Assert.Equal((7, 0), (PlayerRuntimeData.EventID(), PlayerRuntimeData.EventProgress()));
+    }
+
+    private static void End(LevelEnding ending)
+    {
+        LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 22, 1)!;
+        FeatureList.Tell(feature => feature.LevelEnded(new LevelOutcome(level, ending)));
+    }
+
+    private void Arrive()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        game.Seconds(1.5);
+    }
+}

@@ -1,0 +1,49 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Events;
+using Harborbite.Items;
+using Harborbite.Level.Control;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+
+namespace Harborbite.Tests.Events;
+
+public sealed class OctoberSpiderTests
+{
+    private const int Snack = (int)EProp.EP_PropSnack;
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(7, true)]
+    public void It_comes_with_the_seventh_customer_and_a_happy_one_gives_a_snack_when_it_is_tapped(int seed, bool isHappy)
+    {
+        using GameDriver game = Enter("2027-10-28", seed);
+        HallowenSpiderCtrl spider = game.Find<HallowenSpiderCtrl>("Spider");
+        game.WaitFor("Spider/Elements", patience: 90);
+        Assert.Equal((7, isHappy), (GameLogicManager.Current!.CusManager.CustomerSuffixID, spider.IsHappy));
+        game.WaitUntil(() => spider.IsHanging);
+
+        int before = PropManager.GetPropCount(Snack);
+        game.Tap("Spider/Elements");
+        game.Frames(3);
+        Assert.False(spider.IsHanging);
+        Assert.Equal(isHappy ? 1 : 0, PropManager.GetPropCount(Snack) - before);
+    }
+
+    [Theory]
+    [InlineData("2027-10-23", false)]
+    [InlineData("2040-10-31", true)]
+    public void It_lives_in_the_last_days_of_October(string day, bool isThere)
+    {
+        using GameDriver game = Enter(day, seed: 1);
+        Assert.Equal(isThere, game.IsShown("Spider"));
+    }
+
+    private static GameDriver Enter(string day, int seed)
+    {
+        DateTime morning = DateTime.SpecifyKind(DateTime.Parse(day), DateTimeKind.Utc).AddHours(9);
+        var game = new GameDriver(new DriverOptions { Seed = seed, StartUtc = morning });
+        game.EnterCity(keys: 24);
+        game.EnterLevel(new LevelStart(22));
+        return game;
+    }
+}

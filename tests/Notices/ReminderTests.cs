@@ -1,0 +1,72 @@
+using Harborbite.Analytics;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Notices;
+using Harborbite.Online.Outside;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.Services.Notifications;
+
+namespace Harborbite.Tests.Notices;
+
+public sealed class ReminderTests : IDisposable
+{
+    private const string Question = Common.NotificationsSetPanel;
+
+    private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 5, 22, 30, 0, DateTimeKind.Utc) });
+
+    public ReminderTests()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+    }
+
+    private static IReadOnlyList<Reminder> Planned => ((LocalNotifications)Session.Find<INotificationCenter>()!).Scheduled;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Leaving_the_game_plans_when_the_hearts_are_full_again_and_not_twice()
+    {
+        PlayerRuntimeData.PlayerEnergy(-3);
+        int secondsLeft = Global.CurrPowerRevTime;
+        for (int i = 0; i < 2; i++)
+            Notifications.Instance.GameLeft();
+        Assert.Equal(3, Planned.Count);
+        Assert.Equal(secondsLeft + 3600, (Planned[0].Due - Time.LocalNow).TotalSeconds, tolerance: 1);
+    }
+
+    [Fact]
+    public void A_yes_plans_the_reminder_at_once_and_each_time_that_the_game_is_left_and_is_not_asked_for_again()
+    {
+        Common.CheckNotification(GameNotificationType.GNT_SlotMachine);
+        game.Seconds(1);
+        game.TapAndSettle($"{Question}/BG/SureBtn");
+        Assert.Equal(91, (Planned.Single().Due - Time.LocalNow).TotalMinutes, tolerance: 1);
+
+        Notifications.Instance.GameLeft();
+        Assert.Equal(3, Planned.Count);
+        Common.CheckNotification(GameNotificationType.GNT_SlotMachine);
+        game.Seconds(1);
+        Assert.False(game.IsShown(Question));
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(30, true)]
+    public void What_has_fallen_due_is_one_line_on_return(int hours, bool isDue)
+    {
+        game.Minimise(TimeSpan.FromHours(hours));
+        game.Seconds(2);
+        Assert.Equal(isDue, game.IsShown(Common.ReminderPanel));
+        game.Seconds(6);
+        Assert.False(game.IsShown(Common.ReminderPanel));
+
+        game.Restart(away: TimeSpan.FromHours(hours));
+        game.EnterCity(keys: 24);
+        game.Seconds(1);
+        Assert.Equal(isDue, game.IsShown(Common.ReminderPanel));
+        Assert.Empty(Planned);
+    }
+}
