@@ -83,6 +83,10 @@ public sealed class BubbleTests : IDisposable
         game.Tap(Common.WatchAdsRewardsPanel);
         game.WaitUntilGone(Common.WatchAdsRewardsPanel);
 
+        // The first video of all is followed by the question about reminders.
+        game.TapWhenReady($"{Common.NotificationsSetPanel}/BG/CanleBtn");
+        game.WaitUntilGone(Common.NotificationsSetPanel);
+
         ThePop purse = Scenes.FindAll<ThePop>().Single();
         game.LookAt(purse.Node.Path);
         game.Seconds(1);
