@@ -1,5 +1,4 @@
 using Harborbite.Kitchen.Description;
-using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants.HongKong;
 
 namespace Harborbite.Tests.Restaurants;
@@ -41,11 +40,5 @@ public sealed class HongKongTests : KitchenPlay
         Play("wait");
         Assert.Equal(bottles.Spec.At.Select(KitchenDescription.ToScene), bottles.Slots.Select(bottle => bottle.Node.LocalPosition));
         Assert.False(Game.IsShown("TeaMachine/Tea"));
-    }
-
-    private void Visit(int restaurant)
-    {
-        Game = GameDriver.InLevel(new LevelStart(1));
-        Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
     }
 }

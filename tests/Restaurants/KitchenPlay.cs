@@ -40,6 +40,13 @@ public abstract class KitchenPlay(int city = 1) : IDisposable
         }
     }
 
+    /// <summary>Does the same in any kitchen, with all upgrades and also before it has levels.</summary>
+    protected void Visit(int restaurant)
+    {
+        Game = GameDriver.InLevel(new LevelStart(1));
+        Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
+    }
+
     protected static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
 
     /// <summary>The ingredients in each slot of a row: "1 2|1|".</summary>

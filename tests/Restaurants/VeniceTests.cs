@@ -1,7 +1,6 @@
 using Harborbite.Items;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Level;
-using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants.Venice;
 
 namespace Harborbite.Tests.Restaurants;
@@ -110,11 +109,5 @@ public sealed class VeniceTests : KitchenPlay
 
         Play("2.2 LeftDoor");
         Assert.Equal((true, true), (Game.IsShown("Kitchen/Knife"), Game.Find<IceCreamMachineDoorCtrl>("LeftDoor").IsAtNormalPos));
-    }
-
-    private void Visit(int restaurant)
-    {
-        Game = GameDriver.InLevel(new LevelStart(1));
-        Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
     }
 }

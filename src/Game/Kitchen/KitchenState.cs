@@ -45,7 +45,12 @@ public static class KitchenState
             show();
     }
 
-    public static void ReportTurnDue() => BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, TurnTutorial);
+    public static void ReportTurnDue(TmProduct item)
+    {
+        BeginnerGuideManager.CheckTutorial(
+            TriggerType.FoodCooked, IngredientInfoTable.MakeIngredientTableID(item.Kitchen.Restaurant, item.IngredientGameID));
+        BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, TurnTutorial);
+    }
 
     public static void ReportCooked(TmProduct item)
     {

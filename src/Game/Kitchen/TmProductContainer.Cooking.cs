@@ -90,7 +90,7 @@ public sealed partial class TmProductContainer
         {
             timed.OnHalfDone();
             AskForTurn(true);
-            KitchenState.ReportTurnDue();
+            KitchenState.ReportTurnDue(timed);
             changeSideCallBack.Raise();
             return;
         }

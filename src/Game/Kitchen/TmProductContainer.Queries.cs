@@ -80,7 +80,7 @@ public sealed partial class TmProductContainer
 
     public int GetDeviceLevel() => PlayerRuntimeData.PlayerDeviceLevel(PlayerRuntimeData.LevelRegion, DeviceID);
 
-    public int GetDeviceWorkTime() => Cooks ? Machines.GetDeviceProductTime(GetDeviceTableId(), GetDeviceLevel()) : 0;
+    public int GetDeviceWorkTime() => Cooks || KeepsRaw ? Machines.GetDeviceProductTime(GetDeviceTableId(), GetDeviceLevel()) : 0;
 
     public float GetRemainWorkTime() => Working ? timed!.CountDown : 0;
 }

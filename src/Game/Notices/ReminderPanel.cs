@@ -5,7 +5,7 @@ using Harborbite.UI.Texts;
 
 namespace Harborbite.Notices;
 
-/// <summary>A line that comes in from above, stays for a moment and takes no clicks from what is below it.</summary>
+/// <summary>A line that comes in from below, stays for a moment and takes no clicks from what is below it.</summary>
 public sealed class ReminderPanel : CoverPanel
 {
     private const float MoveSeconds = 0.5f;
@@ -24,10 +24,11 @@ public sealed class ReminderPanel : CoverPanel
     private IEnumerator<Wait> ComeAndGo()
     {
         Vector2 rest = note.AnchoredPosition;
-        note.AnchoredPosition = rest + new Vector2(0, 2 * note.Size.Y);
+        Vector2 hidden = rest - new Vector2(0, 2 * note.Size.Y);
+        note.AnchoredPosition = hidden;
         yield return Wait.For(note.MoveAnchoredTo(rest, MoveSeconds).Eased(Ease.OutBack));
         yield return Wait.Seconds(HoldSeconds);
-        yield return Wait.For(note.MoveAnchoredTo(rest + new Vector2(0, 2 * note.Size.Y), MoveSeconds).Eased(Ease.InBack));
+        yield return Wait.For(note.MoveAnchoredTo(hidden, MoveSeconds).Eased(Ease.InBack));
         note.AnchoredPosition = rest;
         Close();
     }

@@ -18,6 +18,11 @@ public abstract partial class KitchenController
         && node.Get<Chore>() is not { IsDue: true }
         && KeeperOf(node) is not { IsFresh: false };
 
+    /// <summary>Whether what a workbench is to finish could then move on, if the bench minds.</summary>
+    public bool HasRoomAfter(Step step, TmProductContainer slot) =>
+        step is not { Kind: StepKind.Finish, Source.NeedsRoom: true } || steps.Exists(next =>
+            next.Kind == StepKind.Move && next.Source == step.Source && Row(next.To).TargetOf(next, slot.Food) is not null);
+
     protected override void FixedStep()
     {
         if (KitchenState.IsHeld)
@@ -39,7 +44,7 @@ public abstract partial class KitchenController
         (StepKind.TakeOut, _) => slot.TakeOut(),
         (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
         (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
-        _ => Row(step.To).Accepts(step, slot) && WorkOn(step, slot),
+        _ => Row(step.To).Accepts(step, slot) && HasRoomAfter(step, slot) && WorkOn(step, slot),
     };
 
     private static void ShowGiving(SourceSpec source, Node node, float seconds)

@@ -14,7 +14,7 @@ namespace Harborbite.World;
 /// <summary>What a city is to the player.</summary>
 public enum CityState
 {
-    /// <summary>The game does not have this city's map or its first kitchen yet.</summary>
+    /// <summary>The game lacks the map or the first kitchen of this city, or of one before it.</summary>
     NotOpenYet,
 
     /// <summary>Keys of the city before it are missing.</summary>
@@ -51,7 +51,7 @@ public sealed class CityPin : Component
     public Vector2 Berth => Route[^1];
 
     public CityState State =>
-        !IsInGame ? CityState.NotOpenYet
+        !Enumerable.Range(1, City).All(IsInGame) ? CityState.NotOpenYet
         : City <= PlayerRuntimeData.EnableWorldMapCity() ? CityState.Reached
         : City <= PlayerRuntimeData.CanSelectWorld() || PlayerRuntimeData.PlayerKeysInCity(City - 1) >= KeysOf(City - 1) ? CityState.Ready
         : CityState.Locked;
@@ -65,8 +65,8 @@ public sealed class CityPin : Component
     /// <summary>The keys that the player has won there, out of all.</summary>
     public string KeysText => $"{Math.Max(0, PlayerRuntimeData.PlayerKeysInCity(City))}/{KeysOf(City)}";
 
-    private bool IsInGame => Scenes.Exists(Common.GetCitySceneName(City))
-        && AssetsManager.HasRestaurant(CDManager.Table<LevelInfoTable>().GetFirstRestaurant(City));
+    private static bool IsInGame(int city) => Scenes.Exists(Common.GetCitySceneName(city))
+        && AssetsManager.HasRestaurant(CDManager.Table<LevelInfoTable>().GetFirstRestaurant(city));
 
     public void Choose() => Node.GetAbove<TheEarthCtrl>()!.Choose(this);
 

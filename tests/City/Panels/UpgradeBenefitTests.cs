@@ -96,7 +96,8 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         {
             seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
                 ? TimeBatch(Shop.NodeOf(maker)!)
-                : slots.Max(slot => slot.GetDeviceWorkTime());
+                : Shop.Rows.Where(row => KitchenDescription.TimerOf(row.Spec) == device)
+                    .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
         }
         return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{portions}")), look);
     }

@@ -85,7 +85,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {
-            RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also]);
+            RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also, .. source.Prefers]);
             RequireDevices(source, Named(source.Chore?.Device ?? 0));
         }
         foreach (var station in kitchen.Stations)
@@ -95,7 +95,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         }
         foreach (var row in kitchen.Rows)
         {
-            RequireDevices(row, [row.Device]);
+            RequireDevices(row, Named(row.Device, row.TimeOf));
             RequireRows(row, [.. row.Onto]);
             RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.Ripens, .. Named(row.TurnAdds)]);
             RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
@@ -141,7 +141,9 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             Require(kitchen.SlotsOf(row).Count >= kitchen.Device(row.Device).Portions.Count, row, "Slots has an entry for each level");
             Require(row.At.Count >= kitchen.SlotsOf(row).Max(), row, "At needs a place for each of the device's Portions");
-            Require(!row.Cooks || row.Seconds > 0 || HasWorkTime(row.Device), row, "its device needs CookSeconds from 1 up");
+            bool works = row.Cooks || row.Finishes != Trigger.Never;
+            Require(!works || row.Seconds > 0 || HasWorkTime(KitchenDescription.TimerOf(row)), row,
+                "its device needs CookSeconds from 1 up");
         }
         foreach (var machine in kitchen.Machines.Where(machine => machine is { Makes: > 0, Clock: not null } or { Gauge: not null }))
             Require(HasWorkTime(machine.Device), machine, "its device needs CookSeconds from 1 up");

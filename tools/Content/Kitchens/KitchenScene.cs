@@ -97,7 +97,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             Element(nameof(TmDevice), new { DeviceGameID = row.Device, IsJustCtrlSpr = hasMachine }),
             Element(nameof(TmProductContainer), new
             {
-                DeviceID = row.Device,
+                DeviceID = KitchenDescription.TimerOf(row),
                 row.Cooks,
                 row.KeepsRaw,
                 IsProduct = row is { Serves: true, Oven: null },

@@ -162,7 +162,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         if (step.ByItself || slot is null)
             return null;
         if (step.Source is RowSpec)
-            return row.Accepts(step, slot) ? Tap(row, slot) : null;
+            return row.Accepts(step, slot) && controller.HasRoomAfter(step, slot) ? Tap(row, slot) : null;
         return controller.IsFree(step.Source) && Reaches(step, default, slot) ? new CookMove(controller.NodeOf(step.Source)!) : null;
     }
 

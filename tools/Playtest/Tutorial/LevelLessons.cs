@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -16,6 +17,7 @@ public static class LevelLessons
     private const int LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
     private const int DevicesPerRestaurant = 100;
+    private const int FirstLevelId = 10_000_000;
     private const double DoubleTapGap = 0.08;
     private const string FirstTray = "Kitchen/Trays/Trays1";
 
@@ -35,6 +37,8 @@ public static class LevelLessons
         });
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
             CookUntilTaught(game);
+        else if (trigger == UnableGoToNextCooking)
+            TapDevicesUntilTaught(game);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood)
@@ -43,9 +47,9 @@ public static class LevelLessons
 
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
-        (EnterGameScene, var id) => level.id == id,
-        (AddFirewood, var device) => device / DevicesPerRestaurant == level.region,
-        (FoodCooked, var dish) => CDManager.Table<DishInfoTable>().GetRestaurant(dish) == level.region,
+        (EnterGameScene or FoodCooked, var id) when level.id == id => true,
+        (FoodCooked, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region,
+        (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,
         (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,
@@ -65,6 +69,17 @@ public static class LevelLessons
         var cook = new Cook(game, CookSkill.Good);
         while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
             cook.Act();
+    }
+
+    /// <summary>Uses every device, with nothing prepared that its food could go to.</summary>
+    private static void TapDevicesUntilTaught(GameDriver game)
+    {
+        var devices = Scenes.FindAll<TouchResponser>().FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot);
+        for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
+        {
+            game.Tap(devices[tap % devices.Count].Node);
+            game.Seconds(0.5);
+        }
     }
 
     private static void BurnCupcake(GameDriver game, bool binsIt)

@@ -58,6 +58,9 @@ public abstract class SourceSpec : FixtureSpec
     /// <summary>The slot must hold this many ingredients.</summary>
     public int AtLeast { get; set; }
 
+    /// <summary>Slots that hold one of these come before all others.</summary>
+    public List<int> Prefers { get; set; } = [];
+
     /// <summary>It goes onto what a workbench has finished, not onto its raw food.</summary>
     public bool Afterwards { get; set; }
 
@@ -66,6 +69,9 @@ public abstract class SourceSpec : FixtureSpec
 
     /// <summary>Every slot that takes it gets a portion.</summary>
     public bool FillsAll { get; set; }
+
+    /// <summary>A machine or a workbench only starts while there is room for what it makes.</summary>
+    public bool NeedsRoom { get; set; }
 
     public ChoreSpec? Chore { get; set; }
 }
@@ -99,9 +105,6 @@ public sealed class MachineSpec : SourceSpec
 
     /// <summary>It starts by itself whenever its row is empty.</summary>
     public bool Repeats { get; set; }
-
-    /// <summary>It only starts while its row has room.</summary>
-    public bool NeedsRoom { get; set; }
 
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>
     public float FallSeconds { get; set; }

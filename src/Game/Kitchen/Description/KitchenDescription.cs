@@ -104,7 +104,10 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     /// <summary>The slots of a row that are open at each level of its device.</summary>
     public List<int> SlotsOf(RowSpec row) => row.Slots is [] ? Device(row.Device).Portions : row.Slots;
 
-    public bool Burns(RowSpec row) => row.IsStove && Device(row.Device).BurnSeconds.Max() > 0;
+    /// <summary>The number of the device that gives a row's cook and burn seconds.</summary>
+    public static int TimerOf(RowSpec row) => row.TimeOf > 0 ? row.TimeOf : row.Device;
+
+    public bool Burns(RowSpec row) => row.IsStove && Device(TimerOf(row)).BurnSeconds.Max() > 0;
 
     /// <summary>What takes a fixture's taps: itself or, for a row without a tap area, its machine. Null if nothing does.</summary>
     public SourceSpec? HandleOf(SourceSpec fixture) =>

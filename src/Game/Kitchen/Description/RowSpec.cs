@@ -53,6 +53,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>The time of its work, if not the device's.</summary>
     public float Seconds { get; set; }
 
+    /// <summary>The device that gives its cook and burn seconds, if not its own: the stove under a row of pans.</summary>
+    public int TimeOf { get; set; }
+
     /// <summary>The ingredient that joins its food when that is turned: a sauce.</summary>
     public int TurnAdds { get; set; }
 

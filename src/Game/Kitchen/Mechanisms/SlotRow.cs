@@ -53,17 +53,22 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
     /// <summary>The first slot on which a step can act now.</summary>
     public TmProductContainer? TargetOf(Step step, Food moved = default, bool joins = false)
     {
+        TmProductContainer? first = null;
         foreach (var slot in slots)
         {
-            if (Accepts(step, slot, moved, joins))
+            if (!Accepts(step, slot, moved, joins))
+                continue;
+            if (step.Prefers.IsEmpty || slot.Food.HasAny(step.Prefers))
                 return slot;
+            first ??= slot;
         }
-        return null;
+        return first;
     }
 
     /// <summary>The slots on which a step would act now.</summary>
-    public List<TmProductContainer> TargetsOf(Step step, Food moved = default, bool joins = false) =>
-        [.. slots.Where(slot => Accepts(step, slot, moved, joins)).Take(step.FillsAll ? slots.Count : 1)];
+    public List<TmProductContainer> TargetsOf(Step step, Food moved = default, bool joins = false) => step.FillsAll
+        ? slots.FindAll(slot => Accepts(step, slot, moved, joins))
+        : TargetOf(step, moved, joins) is { } first ? [first] : [];
 
     /// <summary>The slots that go with one: all of a row that keeps together.</summary>
     public IReadOnlyList<TmProductContainer> With(TmProductContainer slot) => spec.Together ? slots : [slot];

@@ -58,6 +58,9 @@ public sealed class Step(StepKind kind, SourceSpec source, RowSpec to)
 
     public int AtLeast { get; init; }
 
+    /// <summary>Slots that hold one of these come before all others.</summary>
+    public Food Prefers { get; init; }
+
     /// <summary>It goes onto a workbench's finished food, not its raw food.</summary>
     public bool Afterwards { get; init; }
 

@@ -24,6 +24,7 @@ internal sealed class StepList(KitchenDescription kitchen)
             AnyOf = Food.Of(source.AnyOf),
             Not = Food.Of(source.Not),
             AtLeast = source.AtLeast,
+            Prefers = Food.Of(source.Prefers),
             Afterwards = source.Afterwards,
             FillsAll = source.FillsAll,
             ByItself = byItself,

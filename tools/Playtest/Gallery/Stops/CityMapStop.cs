@@ -3,6 +3,7 @@ using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Events.Map;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -86,6 +87,7 @@ public sealed class CitiesStop : IGalleryStop
             game.EnterCity(city, keys: CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) - 1);
             CameraHandle.Instance!.UpdateScreenSize(WholeMap);
             UIManager.HidePanelsInCity();
+            game.Find(nameof(ActivityPanelNew)).Active = false;
             game.Seconds(1);
             album.Take($"{city}");
         }

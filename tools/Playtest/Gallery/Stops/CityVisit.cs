@@ -46,3 +46,5 @@ public abstract class CityVisit(EWorldType city, string name, params int[] build
 public sealed class HongKongStop() : CityVisit(EWorldType.WT_HongKong, "hong-kong", 2, 5, 6, 8, 9);
 
 public sealed class VeniceStop() : CityVisit(EWorldType.WT_Venice, "venice", 2, 3, 5, 6, 9);
+
+public sealed class JapanStop() : CityVisit(EWorldType.WT_Japan, "japan", 2, 5, 6, 8, 10);
