@@ -20,7 +20,11 @@ public sealed class MapTutorialTests : IDisposable
 {
     private readonly GameDriver game = new(new DriverOptions { Tutorial = true });
 
-    public MapTutorialTests() => game.SkipForcedTutorial();
+    public MapTutorialTests()
+    {
+        game.SkipForcedTutorial();
+        BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.TicketCount, saveToData: true);
+    }
 
     private static bool IsExchangeShown => UIManager.CheckPanelOpeningByName(Common.LastCityGoldExchangePanel);
 
@@ -69,6 +73,7 @@ public sealed class MapTutorialTests : IDisposable
         game.WaitForQuietMap();
         int level = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
         int levelId = CDManager.Table<LevelInfoTable>().GetLevelID(1, level, 1);
+        PlayerRuntimeData.SetBeginnerGuideStatus(GuideSteps.VoyageBegins, 0);
         CDManager.Put(new TutorialInfoTable { Rows = [Step(2901, TriggerType.FirstBeginYacht, levelId, next: 0)] });
         BeginnerGuideManager.Init(forceInit: true);
 

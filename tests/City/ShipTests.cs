@@ -91,7 +91,6 @@ public sealed class ShipTests : IDisposable
     [InlineData(false)]
     public void The_menu_s_ship_button_goes_home_when_the_camera_is_at_the_ship_or_at_once_if_it_cannot_go_there(bool cameraMoves)
     {
-        Global.IsYachtOpen = true;
         game.EnterCity(keys: 5);
         game.Seconds(1);
         if (!cameraMoves)

@@ -2,9 +2,11 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
+using Harborbite.Engine.Text;
 using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Offers;
+using Harborbite.LevelUI.Pause;
 using Harborbite.Online;
 using Harborbite.Online.Legacy;
 using Harborbite.Level.Control;
@@ -18,6 +20,7 @@ namespace Harborbite.Tests.Events;
 public sealed class LocalActivityTests : IDisposable
 {
     private const int Snack = (int)EProp.EP_PropSnack;
+    private const int SpeedCooker = (int)EProp.EP_PropSpeed;
     private const int ExtraTime = (int)EProp.EP_PropAddTime;
 
     private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 6, 9, 0, 0, DateTimeKind.Utc) });
@@ -83,6 +86,24 @@ public sealed class LocalActivityTests : IDisposable
         game.Tap("PropSockBtn");
         Assert.Equal((own, false, false), (PropManager.GetPropCount(Snack), Booster.IsLent(Snack), Booster.IsLent(ExtraTime)));
         Assert.Equal($"{own}", game.Text("PropSockBtn/CountBg/Count"));
+    }
+
+    [Fact]
+    public void The_pause_screen_uses_a_lent_booster_before_the_players_own()
+    {
+        for (int win = 0; win < 5; win++)
+            End(LevelEnding.Won);
+        int own = PropManager.GetPropCount(SpeedCooker);
+        game.EnterLevel(new LevelStart(22));
+        game.Seconds(3);
+        game.TapAndSettle("PauseBtn");
+        PausePanelItem item = Scenes.FindAll<PausePanelItem>().Find(item => item.ItemID == SpeedCooker)!;
+        Assert.Equal($"{own + 1}", item.Node.Child<Label>("ItemCountImg/ItemCountTxt").Text);
+        game.Tap(item.Node);
+        game.TapAndSettle("PauseReturnGameBtn");
+        Assert.Equal(
+            (own, true, false),
+            (PropManager.GetPropCount(SpeedCooker), PropManager.GetPropStatus(SpeedCooker), Booster.IsLent(SpeedCooker)));
     }
 
     [Theory]

@@ -1,7 +1,10 @@
+using Harborbite.City;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Home;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Journey;
+using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 
 namespace Harborbite.Tests.Playtest;
@@ -40,5 +43,16 @@ public sealed class JourneyTests : IDisposable
 
         var failure = Assert.Throws<PlayFailure>(() => dreamer.PlayUntil(() => PlayerRuntimeData.PlayerKeys() == 4));
         Assert.Equal("The key of level 4-1 was not won in 10 tries.", failure.Reason);
+    }
+
+    [Fact]
+    public void Tickets_are_spent_on_the_yacht_on_the_way()
+    {
+        game.SkipForcedTutorial();
+        game.EnterCity(keys: 12);
+        PlayerRuntimeData.PlayerTickets(40 - PlayerRuntimeData.PlayerTickets());
+        new Traveller(game, CookSkill.Average, diary).PlayUntil(() =>
+            !YachtTaskManager.Instance.CanPay && MainSceneManager.instance is not null);
+        Assert.Equal((13, 0), (YachtTaskManager.Instance.CompletedCount, PlayerRuntimeData.PlayerTickets()));
     }
 }

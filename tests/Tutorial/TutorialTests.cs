@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
@@ -34,13 +35,15 @@ public sealed class TutorialTests
             game.Press(Key.Back);
             game.Minimise(TimeSpan.FromSeconds(2));
             foreach (Vector2 elsewhere in GuideSteps.EndsOnTarget(step)
-                ? new Vector2[] { new(1850, 1030), new(1200, 40), new(90, 900) }
+                ? new Vector2[] { new(1850, 1030), new(1200, 40), new(90, 640) }
                 : [])
                 game.TapAt(elsewhere);
             Assert.Equal(step, game.TutorialStep);
             return true;
         }).Play();
-        Assert.Equal(ForcedSteps, seen);
+
+        // The yacht's rows stand last, but its ship comes early.
+        Assert.Equal(ForcedSteps, seen.OrderBy(step => CDManager.Table<TutorialInfoTable>().GetGroupID(step) == Common.PriorityGroup));
         Assert.Equal(2, PlayerRuntimeData.PlayerDeviceLevel(1, 1));
     }
 

@@ -152,7 +152,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         if (CheckFirstRestauantUnlocked())
             Path.UpdateActivityLevel(0, playAnim: false);
         RefreshRuzPos();
-        PrepareShipButton();
+        starShipBtn.Clicked.Set(OnClickStarShip);
         PlayerRuntimeData.PlayerBlueBtnLevel = Common.InvaildLevel;
         Guide.PrepareCamera();
         VoiceManager.StopAll();
@@ -262,12 +262,5 @@ public sealed class MainSceneManager : Component, IShowsFriends
             PlayerRuntimeData.MakeWorldInfoIfNull(CurrentCityID + 1);
         else if (PlayerRuntimeData.PlayerMaxLevel() < LevelPath.LevelsPerBlock)
             PlayerRuntimeData.UnlockNewWatchMaxLevels();
-    }
-
-    private void PrepareShipButton()
-    {
-        starShipBtn.Clicked.Set(OnClickStarShip);
-        starShipBtn.Interactable = Global.IsYachtOpen;
-        starShipBtn.Node.Child("ShipBtnImg").Active = starShipBtn.Interactable;
     }
 }

@@ -38,9 +38,6 @@ public sealed partial class Global
     /// <summary>The next city map opens the panel of the highest level.</summary>
     public static ref bool IsNeedOpenLevelPanel => ref Flags.IsNeedOpenLevelPanel;
 
-    /// <summary>The yacht can be entered from the maps. Off until all its rooms are drawn; developers switch it on.</summary>
-    public static ref bool IsYachtOpen => ref Flags.IsYachtOpen;
-
     /// <summary>The next city map decides whether to steer the player to a ticket.</summary>
     public static ref bool IsCheckTicket => ref Flags.IsCheckTicket;
 
@@ -85,7 +82,7 @@ public sealed partial class Global
     {
         public bool GameInitialized, IsFirstEnterGame, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
         public bool IsCityCameraMoving, IsCityCameraScale, IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
-        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv, IsYachtOpen;
+        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;
         public string NextSceneName = "", PreSceneName = "", ClientCountryCode = "";
         public int LastCanSelectShopType, NoticesShown;
     }

@@ -5,6 +5,7 @@ using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.Retention.Daily;
+using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.UI;
@@ -35,7 +36,6 @@ public sealed class DebugDlalog : DeveloperPanel
         new("Yacht drag", "least distance", text => HomeTouchAction.OfMainCamera?.MinDistance = float.Parse(text)),
         Number("Yacht tasks", "done up to id", CompleteTask),
         Number("Yacht item", "id", YachtItemManager.Instance.ActivateYachtItem),
-        Flag("Yacht open", () => Global.IsYachtOpen, on => Global.IsYachtOpen = on),
         Switch("Clear ad waits", ClearAdWaits),
         Flag("Trash allowed", () => PropManager.IsCanTrash, on => PropManager.IsCanTrash = on),
         Flag("Fast pass", () => Global.IsSetFastPassLv, on => Global.IsSetFastPassLv = on),
@@ -56,6 +56,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Number("Growth time", "seconds", GrowthPackageDataMgr.ChangeSecondTest),
         Number("Growth time", "seconds, claimed", GrowthPackageDataMgr.ChangeSecondAndReceivedTest),
         Switch("Growth package anew", GrowthPackageDataMgr.ResetData),
+        Number("Slot symbol", "1 to 9, or 0", symbol => SlotMachine.Instance.Odds.WantedSymbol = symbol),
     ];
 
     /// <summary>What F12 does. It is the only way to the panel, and only in a program that was started for a developer.</summary>

@@ -86,7 +86,7 @@ public static class ActivityCalendar
 
     /// <summary>Until the end of that day.</summary>
     private static double SecondsUntilWeekday(int lastWeekday) =>
-        (DaysBetween(Weekday, lastWeekday) + 1) * SecondsPerDay - 1 - Global.GetLocalTime().TimeOfDay.TotalSeconds;
+        (DaysBetween(Weekday, lastWeekday) + 1) * SecondsPerDay - Global.GetLocalTime().TimeOfDay.TotalSeconds;
 
     /// <summary>A day of each year is written as month and day: 1031 is the last of October.</summary>
     private static bool IsWithinYear(ActivityInfo row) =>

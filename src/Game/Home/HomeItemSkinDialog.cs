@@ -157,6 +157,8 @@ public sealed class HomeSkinCard : Component
 
     public int Skin { get; private set; }
 
+    public bool IsOwned => !price.Active;
+
     public void Fill(int item, int skin)
     {
         YachtDecoInfoTable table = CDManager.Table<YachtDecoInfoTable>();

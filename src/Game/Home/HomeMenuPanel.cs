@@ -1,7 +1,11 @@
+using Harborbite.City.Menu;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Save;
 using Harborbite.StatusBar;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Home;
@@ -12,11 +16,15 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     private const float AwayX = 400;
     private const float LeftSeconds = 0.5f;
     private const float RightSeconds = 0.2f;
+    private const int MiniGamesID = 6, SlotMachineID = 7;
+    private const int FloorButton = 10;
 
     [Child("LeftPanel")] private readonly Node LeftPanel = null!;
     [Child("LeftPanel/TaskBtn/Notice")] private readonly Node taskNotice = null!;
     [Child("LeftPanel/FloorBtn")] private readonly Node floorBtn = null!;
     [Child("RightPanel")] private readonly Node RightPanel = null!;
+    [Child("RightPanel/Games/MiniGameBtn")] private readonly Node MiniGameBtn = null!;
+    [Child("RightPanel/Games/TigerTaskBtn")] private readonly Node TigerTaskBtn = null!;
 
     private static int OtherFloor => Scenes.Active.Name == Common.YachtSceneName ? 2 : 1;
 
@@ -27,6 +35,7 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
         Node.Active = true;
         taskNotice.Active = YachtTaskManager.Instance.CanPay;
         floorBtn.Active = Scenes.Exists(Common.GetYachtSceneName(OtherFloor));
+        ShowGamesNotice();
         SpecialOpen();
     }
 
@@ -53,7 +62,19 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
 
     public void OpenTasks() => UIManager.OpenPanel(Common.TaskDialog);
 
-    public void ChangeFloor() => Global.JumpSceneToHome(OtherFloor);
+    public void ChangeFloor()
+    {
+        BeginnerGuideManager.CheckTutorial(TriggerType.ShipChangeTier, FloorButton);
+        Global.JumpSceneToHome(OtherFloor);
+    }
+
+    public void OpenGames() => UIManager.OpenPanel(Common.MiniGameDialog);
+
+    public void OpenSlotMachine()
+    {
+        PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_MiniGameSlotMachine, 0);
+        UIManager.OpenPanel(Common.SlotMachineDialog);
+    }
 
     public void ReturnToCity() => Global.JumpToLastSelectCity(normalMap: true);
 
@@ -64,6 +85,31 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
         Node.MoveToBack();
         LeftPanel.AnchoredPosition = new Vector2(-AwayX, 0);
         RightPanel.AnchoredPosition = new Vector2(AwayX, 0);
+        OfferFeature(MiniGameBtn, MiniGamesID);
+        OfferFeature(TigerTaskBtn, SlotMachineID);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        UnOpenFuncManager.Instance.ClearFunc(EPanelType.HomeMenuPanel);
+    }
+
+    /// <summary>Shows the button of a feature that the player has reached.</summary>
+    private static void OfferFeature(Node button, int id)
+    {
+        UnOpenFuncManager features = UnOpenFuncManager.Instance;
+        features.AddFunc(EPanelType.HomeMenuPanel, button, id);
+        EUnOpenState state = features.IsUnlock(id, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel());
+        if (state == EUnOpenState.Normal)
+            features.AddFuncOpen(id);
+        button.Active = state is EUnOpenState.Normal or EUnOpenState.FuncLock;
+    }
+
+    private void ShowGamesNotice()
+    {
+        bool isNew = PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_MiniGameSlotMachine);
+        MiniGameBtn.Child("Notice").Active = TigerTaskBtn.Child("Notice").Active = isNew;
     }
 
     private static void Slide(Node bar, float x, float seconds)

@@ -4,6 +4,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Retention.Achievements;
+using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -60,6 +61,18 @@ public sealed class HomeSceneManager : Component
             UIManager.OpenPanel(Common.TaskDialog);
     }
 
+    /// <summary>Ends the way from a daily task to the slot machine, by opening it.</summary>
+    public static void GetSlotGameCallBack()
+    {
+        BeginnerGuideManager.CheckTutorial(TriggerType.FirstTigerMachine);
+        DailyTaskShortcut shortcut = DailyTaskManager.Instance.Shortcut;
+        if (!shortcut.IsNeedOpenSlotInYatch())
+            return;
+        if (!BeginnerGuideManager.IsTutorialOpening)
+            UIManager.OpenPanel(Common.SlotMachineDialog);
+        shortcut.GotoSucessed();
+    }
+
     protected override void Created()
     {
         current.Value = this;
@@ -94,8 +107,10 @@ public sealed class HomeSceneManager : Component
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, Entered);
         if (Global.HasPetAtHome)
             BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, EnteredWithPet);
-        if (!BeginnerGuideManager.IsTutorialOpening)
-            yield return Wait.For(Flow.Resume());
+        if (BeginnerGuideManager.IsOptTutorialOpen(TriggerType.EnterHomeScene))
+            yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
+        yield return Wait.For(Flow.Resume());
+        GetSlotGameCallBack();
         AchievementNotices.NoticeAchievementCompleted();
     }
 }

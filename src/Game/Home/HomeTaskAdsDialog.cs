@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.GameAds;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Home;
@@ -14,7 +15,7 @@ public sealed class HomeTaskAdsDialog : StandardDialog
     /// <summary>Opens the dialog if the player is due an offer and a video is to be had.</summary>
     public static bool OpenIfDue()
     {
-        if (!PlayerRuntimeData.isHaveAdsTask() || !AdsManager.IsRewardedAdReady(Placement))
+        if (BeginnerGuideManager.IsTutorialOpening || !PlayerRuntimeData.isHaveAdsTask() || !AdsManager.IsRewardedAdReady(Placement))
             return false;
         DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
         UIManager.OpenPanel(Common.HomeTaskAdsDialog);

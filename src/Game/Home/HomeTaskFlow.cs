@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
 using Harborbite.Items.Rewards;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -20,6 +21,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     private const float ShowSeconds = 0.9f;
 
     private bool isGiftOpen;
+    private bool hasOfferedVideo;
 
     /// <summary>A paid task is being carried out.</summary>
     public bool IsBusy { get; private set; }
@@ -28,10 +30,12 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
 
     private static YachtTaskManager Tasks => YachtTaskManager.Instance;
 
-    /// <summary>Pays for a task and carries it out. Answers false, and takes nothing, if the tickets do not suffice.</summary>
+    /// <summary>
+    /// Pays for a task, unless that is done, and carries it out. Answers false, and takes nothing, if the tickets do not suffice.
+    /// </summary>
     public bool Begin(int task)
     {
-        if (IsBusy || !Tasks.Pay(task))
+        if (IsBusy || (!Tasks.IsPaid && !Tasks.Pay(task)))
             return false;
         home.Run(Resume());
         return true;
@@ -40,7 +44,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     /// <summary>Carries out the task that is paid for, if there is one, on whichever floor it is.</summary>
     public IEnumerator<Wait> Resume()
     {
-        if (IsBusy || Tasks.CurrentTask is not { } task || Tasks.GetTaskStatus(task) != ETaskStatus.ETS_WaitFinish)
+        if (IsBusy || !Tasks.IsPaid || Tasks.CurrentTask is not { } task)
             yield break;
         int room = TaskInfoTable.GetRoomId(task);
         if (home.RoomOf(room) is not { } place)
@@ -60,8 +64,9 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         Report(task, room);
         while (isGiftOpen)
             yield return Wait.Frame;
-        if (!HomeTaskAdsDialog.OpenIfDue())
-            home.OfferNextTask();
+        if (!hasOfferedVideo)
+            yield return Wait.For(OfferVideo());
+        home.OfferNextTask();
     }
 
     private static void SetLocked(bool locked)
@@ -85,6 +90,14 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         double end = Time.Now + seconds;
         yield return Wait.Frame;
         while (Time.Now < end && !Input.WentDown)
+            yield return Wait.Frame;
+    }
+
+    /// <summary>Once a visit: a player who declines is not asked again after the next task.</summary>
+    private IEnumerator<Wait> OfferVideo()
+    {
+        hasOfferedVideo = HomeTaskAdsDialog.OpenIfDue();
+        while (UIManager.CheckPanelOpeningByName(Common.HomeTaskAdsDialog) || AdsManager.IsShowing || Global.IsHaveRewardPanel)
             yield return Wait.Frame;
     }
 

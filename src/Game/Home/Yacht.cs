@@ -6,7 +6,11 @@ namespace Harborbite.Home;
 /// <summary>Keeps the yacht's furniture and tasks in step with the save.</summary>
 public sealed class Yacht : Feature<Yacht>, IHomeLessons
 {
-    public IEnumerable<Node>? OfferedSkins => SkinDialog?.SkinItems;
+    public IEnumerable<Node>? OfferedSkins => SkinDialog?.SkinItems.Where(card => card.Require<HomeSkinCard>().IsOwned);
+
+    public bool IsUntouched => !HasFurniture && !Tasks.IsPaid;
+
+    public bool HasFurniture => Tasks.CompletedCount > 0;
 
     private static YachtItemManager Items => YachtItemManager.Instance;
 

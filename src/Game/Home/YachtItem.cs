@@ -17,6 +17,8 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     private const float RoomForSkins = 1;
     private const float VanishSeconds = 0.6f;
 
+    /// <summary>The shape by which a lesson knows the piece.</summary>
+    [Child] private readonly HitArea hold = null!;
     [Child("Picture")] private readonly Image picture = null!;
     [Child("Dust")] private readonly Node dust = null!;
 
@@ -56,7 +58,8 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
         if (!Node.Active)
             return;
         picture.Sprite = PictureOf(ItemID, IsJunk ? 0 : skin);
-        picture.Node.Size = picture.Sprite?.Size ?? default;
+        Vector2 size = picture.Node.Size = picture.Sprite?.Size ?? default;
+        (hold.Size, hold.Offset) = (size, new Vector2(0, size.Y / 2));
     }
 
     public void Bounce() => picture.Node.ScaleThrough([(1.08f, 0.1f), (0.96f, 0.1f), (1.03f, 0.08f), (1, 0.08f)]);

@@ -104,8 +104,10 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
 
     public void OpenWindow(int itemId)
     {
-        if (HomeSceneManager.Current?.ItemOf(itemId)?.Window is { } window && UIManager.OpenIfBuilt(window) is not null)
-            UsedItem = itemId;
+        if (HomeSceneManager.Current?.ItemOf(itemId)?.Window is not { } window)
+            return;
+        UsedItem = itemId;
+        UIManager.OpenPanel(window);
     }
 
     public void OnListenLeaveUsingYachtItem() => UsedItem = 0;

@@ -18,6 +18,7 @@ public sealed class YachtRoom : Component, IClickHandler
     [Child("Shut")] private readonly Node shut = null!;
     [Child("Heroine")] private readonly Node heroinePlace = null!;
     [Child("Items")] private readonly Node itemsParent = null!;
+    [Child("Guests")] private readonly Node guests = null!;
 
     public int RoomId { get; set; }
 
@@ -36,7 +37,8 @@ public sealed class YachtRoom : Component, IClickHandler
         shut.Active = !IsUnlocked;
         back.Sprite = YachtTaskManager.Instance.IsTidy(RoomId) ? Clean : Dusty;
         (fresh.Sprite, fresh.Alpha) = (Clean, 0);
-        itemsParent.Active = IsUnlocked;
+        itemsParent.Active = guests.Active = IsUnlocked;
+        guests.AllBelow<YachtGuest>(includeHidden: true).ForEach(guest => guest.Node.Active = guest.IsOwned);
         foreach (YachtItem item in Items)
         {
             item.Preview(items.SkinOf(item.ItemID));

@@ -29,8 +29,11 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
 
     public int CompletedCount => Table.Rows.Count(task => IsHadCompletedTheTask(task.id));
 
+    /// <summary>The current task is paid for and has to be carried out.</summary>
+    public bool IsPaid => CurrentTask is { } task && GetTaskStatus(task) == ETaskStatus.ETS_WaitFinish;
+
     /// <summary>The next task can be paid for at once.</summary>
-    public bool CanPay => CurrentTask is { } task && GetTaskStatus(task) == ETaskStatus.ETS_Usable
+    public bool CanPay => CurrentTask is { } task && !IsPaid
         && PlayerRuntimeData.PlayerTickets() >= Table.GetTaskAllTargetUsableStar(task);
 
     private static TaskInfoTable Table => CDManager.Table<TaskInfoTable>();

@@ -7,7 +7,7 @@ namespace Harborbite.Save;
 public static partial class PlayerRuntimeData
 {
     /// <summary>The main level of the first city that opens the mini games.</summary>
-    private const int MiniGameLevel = 9;
+    public const int MiniGameLevel = 9;
 
     /// <summary>
     /// Sets a mark; for <see cref="EGameNoticeType.EGNT_Boost"/>, <paramref name="param"/> is the booster (0 clears all).

@@ -99,7 +99,7 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
         && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoGameWaitfinish);
 
     /// <summary>Where an item flies to: its counter, or else the bag. Tokens and task points have no place in that.</summary>
-    public Node? TargetOf(int item) => item switch
+    public virtual Node? TargetOf(int item) => item switch
     {
         Reward.Gold or Reward.YachtGold => GoldsImg.Node,
         Reward.Diamonds => DiamonsImg,
@@ -111,7 +111,7 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
     };
 
     /// <summary>The place of the bag, which lies in the side menu.</summary>
-    public Node GetBagObj()
+    public virtual Node GetBagObj()
     {
         if (RewardTargets.MenuButton is { } button)
             BagPos.Position = button.Position;

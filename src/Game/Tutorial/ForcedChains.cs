@@ -67,6 +67,9 @@ internal sealed class ForcedChains
         return next > 0;
     }
 
+    /// <summary>Takes a chain up at a later step, because the player is that far already.</summary>
+    public void SkipTo(int step) => (CurrentForceID, PriorityForceID) = (step, GuideSteps.None);
+
     public void FinishGroupOf(int step)
     {
         int group = GuideSteps.Table.GetGroupID(step);

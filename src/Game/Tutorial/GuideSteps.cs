@@ -13,7 +13,9 @@ public static class GuideSteps
     public const int ComboEnds = 1017;
     public const int FirstUpgrade = 1043;
 
+    public const int VoyageBegins = 1022;
     public const int VoyageTicket = 1024;
+    public const int VoyageSkins = 1026;
     public const int VoyageLeavesHome = 1027;
     public const int VoyageShipButton = 1029;
     public const int VoyageBackHome = 1031;
@@ -47,7 +49,7 @@ public static class GuideSteps
     public static readonly FrozenSet<int> CookedWithoutListener = [1065, 1068];
 
     /// <summary>They light the yacht's skin rows, which stay lit into the next step.</summary>
-    public static readonly FrozenSet<int> SkinRows = [1026, 1032];
+    public static readonly FrozenSet<int> SkinRows = [VoyageSkins, 1032];
 
     /// <summary>They make the guests impatient, so that a booster has something to mend.</summary>
     public static readonly FrozenSet<int> ImpatientGuests = [2070, 2115];

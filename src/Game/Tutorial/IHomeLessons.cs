@@ -5,8 +5,14 @@ public interface IHomeLessons
 {
     static IHomeLessons Current => FeatureList.Of<IHomeLessons>().Single();
 
-    /// <summary>The skins that are on offer; null while their dialog does not exist.</summary>
+    /// <summary>The skins that can be chosen without paying; null while their dialog does not exist.</summary>
     IEnumerable<Node>? OfferedSkins { get; }
+
+    /// <summary>Nothing was ever paid for on the yacht.</summary>
+    bool IsUntouched { get; }
+
+    /// <summary>The first piece has its skin.</summary>
+    bool HasFurniture { get; }
 
     /// <summary>Whether a task is paid for and only waits to be finished.</summary>
     bool IsWaitingForFinish(int task);

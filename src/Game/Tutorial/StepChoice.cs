@@ -54,7 +54,8 @@ internal static class StepChoice
             SelectLevel2and3 => report.Parameter >= (int)ELevelStatus.LS_Passed1 && wanted == report.Parameter,
             TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
             CustomeWaitLeft => wanted >= report.Parameter,
-            LevelUsable or FirstBeginYacht => IsAtHighestLevel(id) && (id != GuideSteps.ShopEntry || CheckNetwork.Check()),
+            FirstBeginYacht => HasReached(id),
+            LevelUsable => IsAtHighestLevel(id) && (id != GuideSteps.ShopEntry || CheckNetwork.Check()),
             FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
             ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false },
             FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
@@ -84,6 +85,10 @@ internal static class StepChoice
             case SelectLevelPanle when id == GuideSteps.FirstUpgrade && !CanBuyFirstUpgrade():
                 State.Forced.FinishGroupOf(id);
                 return false;
+            case EnterHomeScene when id == GuideSteps.VoyageBegins && !IHomeLessons.Current.IsUntouched:
+                State.Forced.SkipTo(IHomeLessons.Current.HasFurniture ? GuideSteps.VoyageBackHome : GuideSteps.VoyageSkins);
+                BeginnerGuideManager.CheckForceBind();
+                return false;
             default:
                 return true;
         }
@@ -96,6 +101,10 @@ internal static class StepChoice
     private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
 
     private static LevelInfo? LevelOf(int id) => Levels.GetLevelInfo(Table.GetTriggerParameter(id));
+
+    /// <summary>The level can be played, or was long ago.</summary>
+    private static bool HasReached(int id) => LevelOf(id) is { } level
+        && (PlayerRuntimeData.PlayerSelectedWorld, HighestLevel).CompareTo((level.cityId, level.lvl)) >= 0;
 
     private static bool IsAtHighestLevel(int id) => PlayerRuntimeData.IsVaildLevel(HighestLevel)
         && LevelOf(id) is { } level && (level.cityId, level.lvl) == (PlayerRuntimeData.PlayerSelectedWorld, HighestLevel);

@@ -29,6 +29,22 @@ public sealed class RoomDescription
     public List<int> Gifts { get; set; } = [];
 
     public List<TaskDescription> Task { get; set; } = [];
+
+    public List<GuestDescription> Guest { get; set; } = [];
+}
+
+/// <summary>Something that no task places: it is there as soon as the player owns one of its items.</summary>
+public sealed class GuestDescription
+{
+    public string Name { get; set; } = "";
+
+    /// <summary>Its template.</summary>
+    public string Look { get; set; } = "";
+
+    public List<int> Items { get; set; } = [];
+
+    /// <inheritdoc cref="TaskDescription.At"/>
+    public Vector2 At { get; set; }
 }
 
 /// <summary>Places a piece, or clears a heap of junk away, or with neither opens the room.</summary>

@@ -28,7 +28,17 @@ internal static class YachtScene
             Dusty = $"{room.Pictures}/room-dusty",
             Clean = $"{room.Pictures}/room-clean",
         },
-        Group("Items", room.Task.Where(task => task.Action != ETaskActionType.TAT_UnlockRoom).Select(task => MakeItem(room, task))));
+        Group("Items", room.Task.Where(task => task.Action != ETaskActionType.TAT_UnlockRoom).Select(task => MakeItem(room, task))),
+        Group("Guests", room.Guest.Select(MakeGuest)));
+
+    private static XElement MakeGuest(GuestDescription guest) => Element(nameof(YachtGuest), new
+    {
+        name = guest.Name,
+        like = guest.Look,
+        Items = string.Join(", ", guest.Items),
+        at = FromMiddle(guest.At, RoomDescription.Size),
+        order = (int)guest.At.Y,
+    });
 
     private static XElement MakeItem(RoomDescription room, TaskDescription task)
     {

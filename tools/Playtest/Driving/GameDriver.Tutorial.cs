@@ -13,6 +13,8 @@ public sealed partial class GameDriver
     /// <summary>Long enough for a step's fades, and for the eye.</summary>
     private const double GlanceSeconds = 0.4;
 
+    private const double HoldSeconds = 1.3;
+
     /// <summary>The step that is on screen and ready for the player; 0 for none.</summary>
     public int TutorialStep => BeginnerGuidePanel.Existing is { IsOpened: true } && !BeginnerGuideManager.IsForceLock && !Input.IsLocked
         ? BeginnerGuideManager.CurrentID
@@ -59,8 +61,15 @@ public sealed partial class GameDriver
         }
 
         Vector2 point = overlay.Spotlight.Fingertip ?? overlay.Node.ScreenPosition;
+        HandType hand = CDManager.Table<TutorialInfoTable>().GetHandType(step);
+        if (hand == HandType.LongTouch)
+        {
+            Drag(point, point, HoldSeconds);
+            return;
+        }
+
         TapAt(point);
-        if (CDManager.Table<TutorialInfoTable>().GetHandType(step) == HandType.DoubleClick)
+        if (hand == HandType.DoubleClick)
             TapAt(point);
     }
 }

@@ -35,6 +35,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private readonly Shopper shopper = new(game, diary);
     private readonly Lifelines lifelines = new(game, diary);
+    private readonly Furnisher furnisher = new(game);
     private GameLogicManager? lastPlayed;
     private double lastShiftAt;
 
@@ -102,6 +103,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             PlayLevel();
         else if (BeginnerGuideManager.IsTutorialOpening)
             game.TryTutorialStep();
+        else if (Furnisher.IsAboard)
+            furnisher.Act();
         else if (Aim.TopPanel is { } panel)
             Answer(panel);
         else if (IsMapAtRest)
@@ -192,6 +195,10 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (game.IsShown(Scissors))
         {
             Seek(Scissors);
+        }
+        else if (furnisher.WantsToGo)
+        {
+            furnisher.GoAboard();
         }
         else if (IsCityFinished)
         {

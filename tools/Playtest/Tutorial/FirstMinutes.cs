@@ -1,6 +1,7 @@
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;
@@ -24,11 +25,13 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
 
     private GameLogicManager? kitchen;
     private Cook? cook;
+    private bool hasLeftYacht;
 
     /// <summary>From the title to the end of the last forced chain. The levels 5 to 10, which have none, count as won.</summary>
     public void Play()
     {
         PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(LastLevelGroup));
+        PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup));
         PlayerRuntimeData.PlayerKeys(-PlayerRuntimeData.PlayerKeys());
         BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.FirstUnlockProp, saveToData: true);
         game.EnterCity(keys: FirstRestaurantLevels - 1);
@@ -44,12 +47,23 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The new player is stuck.");
             if (BeginnerGuideManager.IsTutorialOpening)
-                game.FollowTutorial(onStep);
+                game.FollowTutorial(LeavesYacht);
             else if (GameLogicManager.Current is { } level && GameInstance.IsRunning)
                 CookIn(level);
             else
                 GoOn();
         }
+    }
+
+    /// <summary>In the middle of the first visit to the yacht this player closes the game, to be led back there.</summary>
+    private bool LeavesYacht(int step)
+    {
+        if (step != GuideSteps.VoyageBackHome || hasLeftYacht)
+            return onStep(step);
+        hasLeftYacht = true;
+        game.Restart();
+        game.WaitForTitle();
+        return false;
     }
 
     private void CookIn(GameLogicManager level)

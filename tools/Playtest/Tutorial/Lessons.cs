@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -26,9 +27,6 @@ public static class Lessons
         game.WaitUntil(() => Global.GameInitialized);
         TutorialInfo lesson = Of(step);
         LeaveOnly(lesson);
-
-        // Or the next start would begin with the intro.
-        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         if (MapLessons.Includes(lesson))
             MapLessons.BringAbout(game, lesson);
         else
@@ -36,10 +34,13 @@ public static class Lessons
         game.WaitUntil(() => BeginnerGuideManager.CurrentID == lesson.id, Patience, $"tutorial step {lesson.id} to open");
     }
 
-    private static void LeaveOnly(TutorialInfo lesson)
+    /// <summary>Counts all other lessons as done.</summary>
+    public static void LeaveOnly(TutorialInfo lesson)
     {
-        foreach ((int group, int head) in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs())
-            PlayerRuntimeData.SetBeginnerGuideStatus(head, group == lesson.groupId ? 0 : 1);
+        // Whoever has been aboard needs no invitation.
+        int group = lesson.trigger == (int)TriggerType.FirstBeginYacht ? Common.PriorityGroup : lesson.groupId;
+        foreach ((int other, int head) in CDManager.Table<TutorialInfoTable>().GetFirstForceTutorialIDs())
+            PlayerRuntimeData.SetBeginnerGuideStatus(head, other == group ? 0 : 1);
 
         // A city is opened by all its steps together.
         bool opensCity = GuideSteps.KindOf(lesson.id) == TutorialType.Activate;
@@ -51,5 +52,8 @@ public static class Lessons
                 PlayerRuntimeData.SaveActivateBeginnerGuide(id, opensCity ? 0 : 1);
         }
         BeginnerGuideManager.Init(forceInit: true);
+
+        // Or the next start would begin with the intro.
+        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
     }
 }

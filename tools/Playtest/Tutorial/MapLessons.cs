@@ -3,6 +3,7 @@ using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.GoldExchange;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -20,6 +21,8 @@ public static class MapLessons
     /// <summary>The panels of the map and the world whose opening is reported. All others belong to levels.</summary>
     private const int NewCity = 2, DiamondsForGold = 13;
 
+    private const int WithCat = 4;
+
     /// <summary>For each trigger, the way to it; the number is the step's parameter.</summary>
     private static readonly FrozenDictionary<TriggerType, Action<GameDriver, int>> ways =
         new Dictionary<TriggerType, Action<GameDriver, int>>
@@ -36,6 +39,9 @@ public static class MapLessons
             [LevelUsable] = Open,
             [FirstExchangePanel] = (game, _) => OfferExchange(game, city: 2),
             [EnterPanel] = OpenPanel,
+            [FirstBeginYacht] = AwaitShip,
+            [TicketCount] = PileUpTickets,
+            [EnterHomeScene] = BoardYacht,
             [UnlockBuilding] = (game, building) => OpenFirstRestaurant(game, building / BuildingsPerCity),
         }.ToFrozenDictionary();
 
@@ -119,6 +125,29 @@ public static class MapLessons
     {
         game.EnterWorldMap(keys: Levels.GetCurrentCityMaxKey(city - 1), city: city - 1);
         game.TapWhenReady($"City{city}");
+    }
+
+    /// <summary>The ship comes in from the sea.</summary>
+    private static void AwaitShip(GameDriver game, int levelId)
+    {
+        int before = Levels.GetLevelInfo(levelId)!.lvl - 1;
+        ComeTo(game, city: 1, before);
+        PlayerRuntimeData.ShipShopType(0);
+        game.ReturnFromWin(before);
+    }
+
+    private static void PileUpTickets(GameDriver game, int tickets)
+    {
+        ComeTo(game, city: 1, EarlyLevel);
+        PlayerRuntimeData.PlayerTickets(tickets);
+        game.ReturnFromWin(EarlyLevel);
+    }
+
+    private static void BoardYacht(GameDriver game, int occasion)
+    {
+        if (occasion == WithCat)
+            ((int[])[101401, 101501]).ToList().ForEach(item => PropManager.AddProp(item, 1));
+        game.EnterYacht();
     }
 
     private static void OpenPanel(GameDriver game, int panel)

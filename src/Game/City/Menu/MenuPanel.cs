@@ -51,7 +51,7 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     {
         base.Open();
         TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
-        ShipBtn.Active = !IsFestival && PlayerRuntimeData.ShipShopType() != 0 && Global.IsYachtOpen;
+        ShipBtn.Active = !IsFestival && PlayerRuntimeData.ShipShopType() != 0;
         ShowNotice();
         ShowNoticeShip();
         DailyTaskBtnInit();

@@ -139,7 +139,7 @@ public sealed partial class ShipMoveManager : Component
             return true;
         int levelId = CDManager.Table<TutorialInfoTable>().GetTriggerParameter(step);
         return Levels.GetLevelInfo(levelId) is { lvl: <= LevelPath.LevelsPerBlock } level
-            && PlayerRuntimeData.GetCityLevelStatus(level.lvl) == (int)ELevelStatus.LS_Usable;
+            && PlayerRuntimeData.GetCityLevelStatus(level.lvl) >= (int)ELevelStatus.LS_Usable;
     }
 
     private IEnumerator<Wait> Voyage(int from, bool moveToLevel, Action? arrived)

@@ -19,5 +19,7 @@ public sealed class RandomNameInfoTable : ConfigTable<RandomNameInfo>
         mSufLen = Rows.Count;
     }
 
+    public IEnumerable<string> AllNames() => Rows.Take(mPreLen).SelectMany(_ => Rows, (first, last) => first.first + last.last);
+
     public string GetRandomName() => Rows[Rng.Range(0, mPreLen)].first + Rows[Rng.Range(0, mSufLen)].last;
 }

@@ -1,19 +1,22 @@
+using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Restaurants.Venice;
 
-/// <summary>The ice-cream parlour, where two kinds of fruit share one knife.</summary>
+/// <summary>The ice-cream parlour, where two kinds of fruit share one knife. It lies on the table while none is cut.</summary>
 public sealed class IceCreamGameLogicManager : KitchenController
 {
+    private const int KnifeDevice = 9;
+
     private List<CountDownMachine> cutters = [];
     private Node? knife;
 
     public override void Initialize()
     {
         base.Initialize();
-        cutters = [.. Kitchen.Machines.Where(machine => machine.Name.EndsWith("Cutter")).Select(NodeOf).OfType<Node>()
+        cutters = [.. Kitchen.Machines.Where(machine => machine.Device == KnifeDevice).Select(NodeOf).OfType<Node>()
             .Select(cutter => cutter.Require<CountDownMachine>())];
-        knife = cutters is [] ? null : cutters[0].Node.Parent!.Child("Knife");
+        knife = cutters is [] ? null : Scenes.Find(KitchenDescription.SceneObject)!.Child("Knife");
     }
 
     protected override void Update(float seconds)

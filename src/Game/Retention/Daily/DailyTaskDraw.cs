@@ -2,6 +2,7 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Online;
+using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using static Harborbite.ConfigureTable.EDailyTaskType;
 
@@ -12,6 +13,9 @@ internal static class DailyTaskDraw
 {
     private const float HardShare = 0.4f;
     private const int MaxStars = 3;
+
+    /// <summary>How many pulls of the slot machine it takes to be fairly sure of a booster.</summary>
+    private const int PullsPerBooster = 15;
 
     private static int City => PlayerRuntimeData.PlayerSelectedWorld;
 
@@ -50,6 +54,9 @@ internal static class DailyTaskDraw
             Enumerable.Range(won + 1, MaxStars - won).Count(subLevel => Levels.GetRewardStar(City, level, subLevel) > 0)),
         EDTT_Upgrade => UpgradesLeft(),
         EDTT_UseProp => BoostersOwned(),
+        EDTT_PlaySlot => SlotMachine.PullsInHand,
+        EDTT_SlotRewardProp => SlotMachine.PullsInHand / PullsPerBooster,
+        EDTT_ReplaceNewSkin => PlayerRuntimeData.SaveDataRef?.YachtInfo.ActivatedYachtItems.Count > 0 ? int.MaxValue : 0,
         EDTT_PlayStageClearEvent or EDTT_WinningGoldenHat or EDTT_PlayedLuckyWheel => 0,
         _ => int.MaxValue,
     };

@@ -1,4 +1,3 @@
-using Harborbite.Core;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -8,15 +7,16 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 /// <summary>The yacht, furnished up to some task, with tickets and diamonds for more.</summary>
 public sealed class OnTheYacht : IStartingPoint
 {
-    private const int MostTasks = 24;
+    private const int MostTasks = 72;
 
     public string Name => "yacht";
 
     public void Reach(GameDriver game)
     {
         game.WaitForTitle();
-        Global.IsYachtOpen = true;
-        game.EnterYacht(tasksDone: new Random(game.Options.Seed).Next(MostTasks), tickets: 60);
+        var random = new Random(game.Options.Seed);
+        game.EnterYacht(tasksDone: random.Next(MostTasks), tickets: 60, floor: random.Next(1, 3));
         PlayerRuntimeData.PlayerDiamons(50);
+        PlayerRuntimeData.YachtGolds(300);
     }
 }

@@ -2,7 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using static Harborbite.Save.PlayerRuntimeData;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Slots;
 
 /// <summary>What the save keeps of the slot machine.</summary>
 public static class SlotMachineSave

@@ -1,0 +1,311 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Storage;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Home;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Notices;
+using Harborbite.Save;
+using Harborbite.Shop;
+using Harborbite.StatusBar;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Retention.Slots;
+
+/// <summary>The slot machine of the yacht. Whatever it shows is already in the save, so it can be left at any moment.</summary>
+public sealed class SlotMachineDialog : StandardPanel
+{
+    private const int SlotPanel = 11;
+    private const float GreetingSeconds = 0.5f;
+    private const float ReelDelay = 0.1f;
+    private const float SuspenseSeconds = 1.5f;
+    private const float WinSeconds = 1.3f;
+    private const float ShowerSeconds = 3;
+    private const float ContinueSeconds = 1.5f;
+    private const float SlowLights = 0.4f;
+    private const float FastLights = 1.5f;
+    private const string AskedKey = $"EGNT_{nameof(EGameNoticeType.EGNT_FirstOpenSlotMachine)}";
+
+    [Child("BG/Reels")] private readonly Node reels = null!;
+    [Child("BG/Lights")] private readonly ClipPlayer lights = null!;
+    [Child("BG/pullrod")] private readonly ClipPlayer rod = null!;
+    [Child("BG/slotmachineFg/dump_yachtgoldbg/yachtgold")] private readonly Label yachtGold = null!;
+    [Child("BG/slotmachineFg/FreeTimeCountTxt")] private readonly Label freeTimesTxt = null!;
+    [Child("BG/slot_machine_dashboard_bg/tapBtn")] private readonly Button tapBtn = null!;
+    [Child("BG/slot_machine_dashboard_bg/tapBtn/right/Icon")] private readonly Image priceIcon = null!;
+    [Child("BG/slot_machine_dashboard_bg/tapBtn/right/count")] private readonly Label priceTxt = null!;
+    [Child("RewardPanel")] private readonly Node rewardPanel = null!;
+    [Child("RewardPanel/Title")] private readonly Node rewardTitle = null!;
+    [Child("RewardPanel/AllScale/StarParent")] private readonly Node star = null!;
+    [Child("RewardPanel/AllScale/StarParent/Item")] private readonly Image prizeImg = null!;
+    [Child("RewardPanel/AllScale/StarParent/CountTxt")] private readonly Label prizeTxt = null!;
+    [Child("RewardPanel/tocontinue")] private readonly Node tocontinue = null!;
+    [Child("QuesMarkPanel")] private readonly Node help = null!;
+    [Child("yachtGoldsPS")] private readonly Particles shower = null!;
+
+    /// <summary>The pull whose prize has not been shown to its end yet.</summary>
+    private SlotPull? shown;
+    private bool isWorking;
+    private Routine? showering;
+
+    /// <summary>Yacht gold springs out of the machine, and a pull may begin.</summary>
+    public bool IsShowering => showering is not null;
+
+    private static SlotMachine Machine => SlotMachine.Instance;
+
+    private static HomePlayerInfo? Hud => UIManager.GetExistencePanelByName<HomePlayerInfo>(Common.HomePlayerInfoPanel);
+
+    private IReadOnlyList<SlotReel> Reels => field ??= reels.AllBelow<SlotReel>();
+
+    /// <summary>It cannot be left while its reels turn.</summary>
+    public override void Close()
+    {
+        if (isWorking)
+            return;
+        EndShower();
+        base.Close();
+    }
+
+    public override bool TakeEscape()
+    {
+        AndriodBackBtnCheckSlotStatus();
+        return true;
+    }
+
+    /// <summary>Answers the back key.</summary>
+    public void AndriodBackBtnCheckSlotStatus()
+    {
+        if (rewardPanel.Active)
+            CloseReward();
+        else if (help.Active)
+            help.Active = false;
+        else
+            Close();
+    }
+
+    public void onCloseClick()
+    {
+        if (Input.TouchCount < 2)
+            Close();
+    }
+
+    public void ShowHelp() => help.Active = true;
+
+    public void HideHelp() => help.Active = false;
+
+    /// <summary>The lever and the button: a pull, or else the way to one.</summary>
+    public void PullBefore()
+    {
+        if (!IsOpened || isWorking || rewardPanel.Active || Input.TouchCount > 1)
+            return;
+        switch (SlotMachine.NextPull)
+        {
+            case PullType.Video:
+                Machine.WatchVideo(ChangeBtnState);
+                break;
+            case PullType.ShortOfDiamonds:
+                GoShopping();
+                break;
+            default:
+                onPull();
+                break;
+        }
+    }
+
+    /// <summary>Cuts the shower of coins short.</summary>
+    public void OnBgButtonClick() => EndShower();
+
+    /// <summary>Lets the prize fly to its counter.</summary>
+    public void CloseReward()
+    {
+        if (!rewardPanel.Active || shown is not { } pull)
+            return;
+        shown = null;
+        VoiceManager.PlayEarnReward();
+        (Flight.From(prizeImg.Node) with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
+        star.Active = rewardPanel.Active = false;
+        ChangeBtnState();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        ItemCounter.Attach(yachtGold, Reward.YachtGold);
+    }
+
+    protected override void Fill()
+    {
+        VoiceManager.PlaySlotGameBg();
+        rewardPanel.Active = help.Active = false;
+        lights.Speed = SlowLights;
+        ChangeBtnState();
+        if (SlotMachine.NextPull == PullType.Video)
+            DataAnalysis.RecordAdPlacementImpression(AdPlacement.RewardedVideoSlotMachine, AdType.REWARDED_VIDEO);
+        After(GreetingSeconds, () => BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, SlotPanel));
+    }
+
+    protected override void Closing()
+    {
+        VoiceManager.PlayCityBg();
+        YachtItemManager.Instance.OnListenLeaveUsingYachtItem();
+        Hud?.UpdateGoldText();
+        Hud?.UpdateCityGoldText();
+        Hud?.ShowTheCityGlodHUD(false);
+    }
+
+    /// <summary>Another panel may cover this one at any moment, and the show does not go on in hiding.</summary>
+    protected override void Deactivated()
+    {
+        showering = null;
+        shown = null;
+        if (isWorking)
+            Rest();
+    }
+
+    private void onPull()
+    {
+        EndShower();
+        if (Machine.Pull() is not { } pull)
+            return;
+        isWorking = true;
+        shown = pull;
+        pull.Paid.HoldWhile(() => shown == pull);
+        LockInput(true);
+        tapBtn.Interactable = false;
+        ChangeBtnState();
+        Run(Play(pull));
+    }
+
+    private IEnumerator<Wait> Play(SlotPull pull)
+    {
+        VoiceManager.PlayPullRodSound();
+        VoiceManager.PlaySlotMachineVoice();
+        rod.Play("NewPullrod");
+        lights.Play("spin");
+        Tween.Number(lights, SlowLights, FastLights, 1, speed => lights.Speed = speed);
+        foreach ((int i, SlotReel reel) in Reels.Index())
+            reel.Turn(pull.Result.Symbols[i], ReelDelay * (i + 1));
+        while (Reels.Any(reel => reel.IsTurning))
+            yield return Wait.Frame;
+        Tween.Number(lights, FastLights, SlowLights, 1, speed => lights.Speed = speed);
+        yield return Wait.Seconds(SuspenseSeconds);
+        if (pull.Result.IsTriple)
+        {
+            lights.Speed = 1;
+            lights.Play("win");
+            yield return Wait.Seconds(WinSeconds);
+            Rest();
+            ShowReward(pull);
+        }
+        else
+        {
+            Rest();
+            showering = Run(YachtPSCtrl());
+        }
+    }
+
+    /// <summary>The machine waits for the next pull.</summary>
+    private void Rest()
+    {
+        isWorking = false;
+        LockInput(false);
+        foreach (SlotReel reel in Reels)
+            reel.Settle();
+        Tween.StopAll(lights);
+        lights.Speed = SlowLights;
+        lights.Play("idle");
+        tapBtn.Interactable = true;
+        ChangeBtnState();
+    }
+
+    private void ShowReward(SlotPull pull)
+    {
+        (int item, int count) = pull.Result.Prize;
+        prizeImg.Sprite = ItemIcons.Of(item, PlayerRuntimeData.CanSelectWorld());
+        prizeTxt.Text = $"x  {count}";
+        rewardPanel.Active = star.Active = true;
+        if (item == Reward.Gold)
+            Hud?.ShowTheCityGlodHUD(true);
+        rewardTitle.Scale = star.Scale = tocontinue.Scale = Vector2.Zero;
+        rewardTitle.ScaleTo(1, 0.5f).Eased(Ease.OutBack);
+        star.ScaleTo(1.2f, 0.5f).Delayed(0.3f).Eased(Ease.OutElastic);
+        tocontinue.ScaleTo(1, 0.5f).Delayed(ContinueSeconds);
+        VoiceManager.PlayGameWin();
+    }
+
+    /// <summary>Yacht gold springs out of the machine until the player has seen enough of it.</summary>
+    private IEnumerator<Wait> YachtPSCtrl()
+    {
+        VoiceManager.PlayJumpYacht();
+        shower.Play();
+        yield return Wait.Seconds(ShowerSeconds);
+        EndShower();
+    }
+
+    private void EndShower()
+    {
+        if (showering is null || shown is not { } pull)
+            return;
+        showering.Stop();
+        showering = null;
+        shown = null;
+        shower.Stop();
+        (Flight.Scattered with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
+    }
+
+    private void ChangeBtnState()
+    {
+        if (IsDestroyed)
+            return;
+        PullType next = SlotMachine.NextPull;
+        int free = Math.Max(0, SlotMachine.FreeTimes);
+        freeTimesTxt.Text = $"{free}/{SlotMachine.MostFreeTimes}";
+        priceIcon.Node.Active = next != PullType.Free;
+        priceIcon.Sprite = Assets.Load<Sprite>($"UI/Icons/SlotMachineIcon/{next switch
+        {
+            PullType.YachtGold => "Lyinbi",
+            PullType.Video => "Lbofangqi",
+            _ => "Lzuanshi",
+        }}");
+        priceTxt.Text = next switch
+        {
+            PullType.Free => $"{LanguageManager.Instance.GetText(TextIds.FreePull)} ({free}/{SlotMachine.MostFreeTimes})",
+            PullType.YachtGold => $"{SlotMachine.contReduceYachtMoney}",
+            PullType.Video => $"({SlotMachine.MostFreeTimes}/{SlotMachine.MostFreeTimes})",
+            PullType.ShortOfDiamonds => $"<color=#ff0000>{SlotMachine.contExchangeDiamonds}</color>",
+            _ => $"{SlotMachine.contExchangeDiamonds}",
+        };
+    }
+
+    /// <summary>The shop leads back here.</summary>
+    private void GoShopping()
+    {
+        if (ShopPanel.Enter(EShopEnterSource.MENU_SLOT_MACHINE) is not { } shop)
+            return;
+        shop.SetAutoCloseShop(true);
+        shop.SetCloseCallBack(() => UIManager.OpenPanel(Common.SlotMachineDialog));
+        Close();
+    }
+
+    /// <summary>Asks once, while no other pull is under way, whether the player wants to be told of free ones.</summary>
+    private void PrizeArrived()
+    {
+        Hud?.ShowTheCityGlodHUD(false);
+        if (isWorking || !IsOpened || StoredSettings.GetInt(AskedKey) == 1)
+            return;
+        StoredSettings.SetInt(AskedKey, 1);
+        Common.CheckNotification(GameNotificationType.GNT_SlotMachine);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Security.Cryptography;
+using System.Text;
+using Harborbite.ConfigureTable;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Services.Players;
+
+/// <summary>One of the cooks whom the player meets on boards, in contests and as friends. They are figures of the game.</summary>
+/// <param name="Zeal">Between 0 for the laziest and 1 for the keenest.</param>
+public sealed record CastMember(string Id, string Name, int Picture, double Zeal)
+{
+    private const double LevelsOnFirstDay = 6;
+    private const double MostLevelsADay = 9;
+
+    public UserProfile Profile => new() { userId = Id, displayName = Name, avatarUrl = $"{Picture}", countryCode = "" };
+
+    /// <summary>How many of the game's levels this one has won after so many days on which the player has played.</summary>
+    public int LevelsWon(int days, int levels) =>
+        (int)Math.Min(levels, LevelsOnFirstDay * Zeal + 1 + days * (1 + (MostLevelsADay - 1) * Zeal));
+}
+
+/// <summary>The other cooks: the same for an account wherever they appear, and for as long as it exists.</summary>
+public sealed class Cast
+{
+    public const int Size = 60;
+
+    public Cast(string account)
+    {
+        Random random = RandomFor(account);
+        RandomNameInfoTable names = CDManager.Table<RandomNameInfoTable>();
+        int[] pictures = [.. CDManager.Table<HeadImageInfoTable>().Rows.Where(row => row.itemID < 0).Select(row => row.id)];
+        string[] all = [.. names.AllNames()];
+        random.Shuffle(all);
+        Members = [.. all.Take(Size).Select((name, index) =>
+            new CastMember($"cook{index + 1}", name, pictures[random.Next(pictures.Length)], (index + random.NextDouble()) / Size))];
+    }
+
+    /// <summary>From the laziest to the keenest.</summary>
+    public IReadOnlyList<CastMember> Members { get; }
+
+    /// <summary>The rivals in the player's group of one run, who come from all over the cast.</summary>
+    public IReadOnlyList<CastMember> RivalsIn(Run run, int count)
+    {
+        Random random = RandomFor(run.Mark);
+        return [.. Enumerable.Range(0, count).Select(place => Members[random.Next(place * Size / count, (place + 1) * Size / count)])];
+    }
+
+    /// <summary>Draws the same for the same words, on every computer and in every start.</summary>
+    internal static Random RandomFor(params ReadOnlySpan<string> words) =>
+        new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('/', words)))));
+}
