@@ -36,6 +36,7 @@ internal static class GameFeatures
         EventButtons.Instance,
         TournamentActivity.Instance,
         GoldenHatActivity.Instance,
+        PackSeller.Instance,
         WelcomeOffer.Instance,
         BeCtrlGiftShopManager.Instance,
         BeCtrlMysteryShopManager.Instance,

@@ -1,8 +1,6 @@
 using Harborbite.City;
 using Harborbite.City.Bubbles;
 using Harborbite.Core;
-using Harborbite.Engine.Loading;
-using Harborbite.Engine.Templates;
 using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -47,7 +45,6 @@ public sealed class VisitorTests : IDisposable
     [Fact]
     public void Two_reward_bubbles_come_again_until_they_are_taken_and_a_watched_one_rests()
     {
-        Assets.Put("Assets/Prefabs/MapAdPops/AdPop.prefab", Template.Parse("<ThePop/>"));
         game.EnterCity(keys: 15);
         game.ReturnFromWin(16);
         AdPopStruct[] rewards = [.. AdPopsList.m_AdPopsList];
@@ -57,7 +54,7 @@ public sealed class VisitorTests : IDisposable
         Assert.Equal(rewards, AdPopsList.m_AdPopsList);
 
         PlayerRuntimeData.SetDoubCityMapFirstPopAdsTickes(Global.GetLocalTime().Ticks);
-        Map.Bubbles.RemoveLiveAdPopsGoList(bubbles[0]);
+        AdPopsList.Remove(bubbles[0].Type);
         game.ReturnFromWin(18);
         Assert.Equal(bubbles[1].Type, Assert.Single(Scenes.FindAll<ThePop>()).Type);
     }

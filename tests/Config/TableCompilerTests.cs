@@ -78,7 +78,7 @@ public sealed class TableCompilerTests : EngineTest
         Assert.Empty(build.Faults);
         var levels = Compiled<LevelInfoTable>();
         Assert.Equal(20, levels.GetLevelInfo(1, 7, 3).limits.visitors);
-        int Hardness(int level, int sub) => -(int)(100 * levels.GetLevelInfo(1, level, sub).orders.maxWait);
+        int Hardness(int level, int sub) => -(int)(100 * levels.GetLevelInfo(1, level, sub).orders.minWait);
         Assert.All(Enumerable.Range(1, 20), level => Assert.True(Hardness(level, 1) < Hardness(level, 3)));
         Assert.All(Enumerable.Range(1, 10), level => Assert.True(Hardness(level, 1) < Hardness(level + 10, 1)));
         Assert.Equal([5, 10, 15, 20], levels.Rows.Where(row => row is { diff: > 0, subLvl: 3 }).Select(row => row.lvl));

@@ -5,6 +5,7 @@ using Harborbite.Core.Features;
 using Harborbite.Engine.Text;
 using Harborbite.Events;
 using Harborbite.Items;
+using Harborbite.Offers;
 using Harborbite.LevelUI.Pause;
 using Harborbite.Online;
 using Harborbite.Online.Legacy;
@@ -12,6 +13,7 @@ using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Tests.Events;
 
@@ -110,6 +112,7 @@ public sealed class LocalActivityTests : IDisposable
     public void At_midnight_the_open_panel_and_its_button_go_but_not_what_was_lent(bool isInLevel)
     {
         End(LevelEnding.Won);
+        PlayerRuntimeData.RechargeGift(EBoughtGiftType.EBGT_Notice);
         game.Restart(away: TimeSpan.FromHours(38.99));
         Arrive();
         if (isInLevel)

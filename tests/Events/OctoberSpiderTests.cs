@@ -13,7 +13,7 @@ public sealed class OctoberSpiderTests
 
     [Theory]
     [InlineData(2, false)]
-    [InlineData(7, true)]
+    [InlineData(1, true)]
     public void It_comes_with_the_seventh_customer_and_a_happy_one_gives_a_snack_when_it_is_tapped(int seed, bool isHappy)
     {
         using GameDriver game = Enter("2027-10-28", seed);

@@ -48,6 +48,23 @@ public sealed class VideoTests : CityPanelTest
     }
 
     [Fact]
+    public void A_whole_video_brings_one_heart_an_hour()
+    {
+        EnterCity();
+        PlayerRuntimeData.PlayerEnergy(-4);
+        Open(Common.EnergyBuyPanel);
+        foreach (bool skips in new[] { true, false })
+        {
+            Game.TapWhenReady("VideoBtn");
+            Game.WatchVideo(skip: skips);
+            Game.Seconds(2);
+            Assert.Equal((skips ? 1 : 2, skips), (PlayerRuntimeData.PlayerEnergy(), Game.IsShown("VideoBtn")));
+        }
+        PlayerRuntimeData.SetDoubEnergyBuyPlayAdsTickes(Global.GetLocalTime().AddHours(-1).Ticks);
+        Game.WaitFor("VideoBtn");
+    }
+
+    [Fact]
     public void Free_gold_pays_even_when_skipped_until_the_days_limit_and_then_the_pool_is_used_up()
     {
         EnterCity();

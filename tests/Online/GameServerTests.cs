@@ -5,6 +5,7 @@ using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
+using Harborbite.Services.Accounts;
 using Harborbite.Tests.Engine.Web;
 
 namespace Harborbite.Tests.Online;
@@ -82,6 +83,23 @@ public sealed class GameServerTests : AccountTest
         Assert.Equal(["result"], AskTime());
         HBRequestData.sessionTicket = "forged";
         Assert.StartsWith("401", Assert.Single(AskTime()));
+    }
+
+    [Fact]
+    public void A_ticket_that_has_run_out_is_renewed_for_the_next_call()
+    {
+        var backend = (LocalBackend)Session.Find<IBackend>()!;
+        backend.EndSessions();
+        Assert.StartsWith("401", Assert.Single(AskTime()));
+        Game.Seconds(0.5);
+        Assert.Equal(["result"], AskTime());
+
+        backend.EndSessions();
+        TakeCalls();
+        Sync();
+        Assert.Equal("ListFiles LoginWithDevice", TakeCalls());
+        Sync();
+        Assert.Contains("FinalizeUpload", TakeCalls());
     }
 
     [Fact]

@@ -18,12 +18,12 @@ public class ShopFromTheCityTests : CityPanelTest
         Purse = (0, 0);
         PlayerRuntimeData.PlayerEnergy(-5);
         Game.TapAndSettle("Btns/Normal/PlayBtn");
-        Assert.Equal("15", Game.Text("EnergyBuyPanel/BG/BuyBtn/Price"));
-        Game.TapAndSettle("EnergyBuyPanel/BG/BuyBtn");
+        Assert.Equal("15", Game.Text("EnergyBuyPanel/BG/Buttons/BuyBtn/Price"));
+        Game.TapAndSettle("EnergyBuyPanel/BG/Buttons/BuyBtn");
         Game.TapAndSettle("diamonds1/BuyBtn");
         Game.TapAndSettle("StoreDialog/BG/EnterBtn");
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
-        Game.TapAndSettle("EnergyBuyPanel/BG/BuyBtn");
+        Game.TapAndSettle("EnergyBuyPanel/BG/Buttons/BuyBtn");
         Game.Seconds(2);
         Assert.Equal((5, 15, "5"), (PlayerRuntimeData.PlayerEnergy(), Purse.Diamonds, Game.Text("PowerCountTxt")));
         Assert.True(Game.CanTap("Btns/Normal/PlayBtn"));
@@ -54,7 +54,7 @@ public class ShopFromTheCityTests : CityPanelTest
         Open("EnergyBuyPanel");
         PlayerRuntimeData.PlayerEnergy(1);
         Game.Frames();
-        Assert.Equal("3", Game.Text("EnergyBuyPanel/BG/BuyBtn/Price"));
+        Assert.Equal("3", Game.Text("EnergyBuyPanel/BG/Buttons/BuyBtn/Price"));
         PlayerRuntimeData.PlayerEnergy(1);
         Game.WaitUntilGone("EnergyBuyPanel", 1);
     }

@@ -51,6 +51,11 @@ public sealed class DebugDlalog : DeveloperPanel
         Switch("Tune the level", () => UIManager.OpenPanel(nameof(LevelDebugDialog))) with { IsLast = true },
         Switch("Achievement HUD", () => Scenes.Find<HiddenTopUI>()?.HideTopUi()) with { IsLast = true },
         new DeveloperCommand("Open panel", "name", panel => UIManager.OpenIfBuilt(panel)) { IsLast = true },
+        Number("Growth days", "let pass", GrowthPackageDataMgr.ChangeDayTest),
+        Number("Growth days", "let pass, claimed", GrowthPackageDataMgr.ChangeDayAndReceivedTest),
+        Number("Growth time", "seconds", GrowthPackageDataMgr.ChangeSecondTest),
+        Number("Growth time", "seconds, claimed", GrowthPackageDataMgr.ChangeSecondAndReceivedTest),
+        Switch("Growth package anew", GrowthPackageDataMgr.ResetData),
         Number("Slot symbol", "1 to 9, or 0", symbol => SlotMachine.Instance.Odds.WantedSymbol = symbol),
     ];
 

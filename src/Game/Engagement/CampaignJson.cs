@@ -27,7 +27,10 @@ public readonly struct CampaignJson(JsonElement json)
     public DateTime Date(string member) => ToDate(Text(member));
 
     /// <summary>The first object of a list.</summary>
-    public CampaignJson First(string member) => new(json.GetProperty(member).EnumerateArray().First());
+    public CampaignJson First(string member) => All(member).First();
+
+    /// <summary>The objects of a list.</summary>
+    public IEnumerable<CampaignJson> All(string member) => json.GetProperty(member).EnumerateArray().Select(item => new CampaignJson(item));
 
     public Dictionary<string, string> Map(string member)
     {

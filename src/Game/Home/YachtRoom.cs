@@ -4,6 +4,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Home;
 

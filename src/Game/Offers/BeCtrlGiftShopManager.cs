@@ -1,22 +1,50 @@
 using Harborbite.Engagement;
 using Harborbite.Online.Outside;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
 
 namespace Harborbite.Offers;
 
-/// <summary>The campaigns' gift shop.</summary>
-[NotYet]
+/// <summary>The sale packs of campaigns, each with its button on the map. A new one opens by itself, once.</summary>
 public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImageMessageListener
 {
+    private readonly List<TmSaveData.SalePackData> packs = [];
+
+    public IReadOnlyList<TmSaveData.SalePackData> GetAllSalePackTempInfo() => packs;
+
+    /// <summary>−1 if no campaign of that name sells anything.</summary>
+    public int GetTitleKeyByActivityName(string name) =>
+        packs.FindIndex(pack => pack.ActivityName == name) is >= 0 and var index ? packs[index].Titlekey : -1;
+
     public bool Takes(ImageMessage message) => SpecialOffer.Read(message);
 
-    public void CheckIfNeedAutoShowGiftPanel()
-    {
-    }
+    public void CheckIfNeedAutoShowGiftPanel() => OpenIfDue();
 
+    /// <summary>Keeps a pack in place of the one with its title.</summary>
     public void SetDDNACtrlSalePackTempInfo(TmSaveData.SalePackData pack)
     {
+        packs.RemoveAll(old => old.Titlekey == pack.Titlekey);
+        packs.Add(pack);
     }
 
-    protected override void OpenIfDue() => CheckIfNeedAutoShowGiftPanel();
+    /// <param name="packName">Its title key, as text.</param>
+    public static void OpenGiftPanel(string packName)
+    {
+        if (Instance.packs.FindIndex(pack => $"{pack.Titlekey}" == packName) is >= 0 and var index)
+            UIManager.Open(new GiftShopCommonPanel2.Args(Instance.packs[index]));
+        else
+            Log.Error($"No sale pack is named \"{packName}\".");
+    }
+
+    protected override bool OpenIfDue()
+    {
+        foreach (TmSaveData.SalePackData pack in packs)
+        {
+            if (!pack.IsOnSale || !OfferTurn.IsFirst($"{pack.EndTime}", SpecialOffer.specialOffer))
+                continue;
+            OpenGiftPanel($"{pack.Titlekey}");
+            return true;
+        }
+        return false;
+    }
 }

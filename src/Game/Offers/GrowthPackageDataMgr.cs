@@ -1,26 +1,143 @@
+using System.Text.Json;
 using Harborbite.City;
 using Harborbite.Engagement;
+using Harborbite.Events.Map;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Save;
+using Harborbite.Shop;
 using Harborbite.UI;
 
 namespace Harborbite.Offers;
 
-/// <summary>The growth package on offer.</summary>
-[NotYet]
-public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaignListener
+/// <summary>
+/// The growth package: diamonds at once, more on each of the days after the purchase, and boosters for whoever has missed none. All of it
+/// stands in the save, so it runs on without its campaign.
+/// </summary>
+public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaignListener, ICampaignGoods
 {
-    public bool IsNewData => false;
+    public const string dailyLoginSale = "dailyLoginSale";
 
-    public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement.Parameters);
+    public static GrowthPackageBasicData? Package => PlayerRuntimeData.GetGrowthPackageBasicData();
 
-    public bool CheckGrowthPackageState() => false;
+    public static bool IsPurchasedBasicReward => PlayerRuntimeData.GetIsPurchasedBasicReward();
 
-    public void CheckIfHasGrowthPackageMessage(IReadOnlyDictionary<string, object?> gameParameters)
+    /// <summary>The day since the purchase, from 1; 0 while it is not bought.</summary>
+    public static int CurrentDay => IsPurchasedBasicReward ? (Now.Date - PlayerRuntimeData.GetBuyBasicRewardDate().Date).Days + 1 : 0;
+
+    public static bool HasRewardToday =>
+        CurrentDay is >= 1 and var day && PlayerRuntimeData.GetDailyRewardIsReceived().Skip(day - 1).Take(1).Contains(0);
+
+    private static DateTime Now => Global.GetServerTimeUtc();
+
+    public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
+
+    public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, TakePackage);
+
+    /// <summary>Whether it can be bought, or still has days to come.</summary>
+    public static bool CheckGrowthPackageState() =>
+        Package is { } package && SaveDates.Parse(package.startDate) <= Now
+        && (IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime()) > TimeSpan.Zero;
+
+    public static TimeSpan GetPurchaseLeftTime() => (SaveDates.Parse(Package?.endDateForPurchase) ?? Now) - Now;
+
+    public static TimeSpan GetDailyRewardLeftTime() =>
+        PlayerRuntimeData.GetBuyBasicRewardDate().Date.AddDays(PlayerRuntimeData.GetDailyRewardIsReceived().Count) - Now;
+
+    /// <summary>Pays for today, and the boosters with the last of the days. Null if there is nothing to collect.</summary>
+    public static Payment? Claim()
     {
+        if (Package is not { } package || !HasRewardToday)
+            return null;
+        int day = CurrentDay;
+        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[day - 1])];
+        PlayerRuntimeData.SetReceivedDailyReward(day);
+        if (!PlayerRuntimeData.GetDailyRewardIsReceived().Contains(0) && !PlayerRuntimeData.GetIsReceivedFinalReward())
+        {
+            due.AddRange(FinalRewards(package));
+            PlayerRuntimeData.SetReceivedFinalReward();
+        }
+        return Wallet.Pay(due);
     }
 
-    protected override void OpenIfDue()
+    public static IEnumerable<Reward> FinalRewards(GrowthPackageBasicData package) =>
+        package.finalRewardIdsList.Zip(package.finalRewardAmountList, (id, count) => new Reward(id, count));
+
+    /// <summary>Pays what comes at once, and lets the days begin with today.</summary>
+    public static Payment Deliver()
     {
-        if (MainSceneManager.instance!.IsQuiet && CheckGrowthPackageState() && IsNewData)
-            UIManager.OpenIfBuilt(Common.GrowthPackagePanel);
+        GrowthPackageBasicData package = Package!;
+        PlayerRuntimeData.SetPurchasedBasicReward(Now);
+        return Wallet.Pay([new(package.basicRewardId, package.basicRewardCount)]);
+    }
+
+    public bool Sells(string productId) => Package is { } package && package.productId == productId;
+
+    public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Deliver());
+
+    public static void ChangeDayTest(int days) => MoveBack(TimeSpan.FromDays(days), isClaimed: false);
+
+    public static void ChangeDayAndReceivedTest(int days) => MoveBack(TimeSpan.FromDays(days), isClaimed: true);
+
+    public static void ChangeSecondTest(int seconds) => MoveBack(TimeSpan.FromSeconds(seconds), isClaimed: false);
+
+    public static void ChangeSecondAndReceivedTest(int seconds) => MoveBack(TimeSpan.FromSeconds(seconds), isClaimed: true);
+
+    /// <summary>Puts the package on sale anew, from now on and for as long as it was.</summary>
+    public static void ResetData()
+    {
+        if (Package is not { } package)
+            return;
+        TimeSpan length = (SaveDates.Parse(package.endDateForPurchase) - SaveDates.Parse(package.startDate)) ?? TimeSpan.Zero;
+        (package.startDate, package.endDateForPurchase) = (SaveDates.ToText(Now), SaveDates.ToText(Now + length));
+        PlayerRuntimeData.CreateNewGrowthPackageDataInfo(package);
+        ShowChange();
+    }
+
+    protected override bool OpenIfDue()
+    {
+        if (!MainSceneManager.instance!.IsPlayerFree || IsPurchasedBasicReward || !CheckGrowthPackageState()
+            || !OfferTurn.IsFirst(Package!.startDate!, dailyLoginSale))
+            return false;
+        UIManager.OpenPanel(Common.GrowthPackagePanel);
+        return true;
+    }
+
+    private static void TakePackage(string text)
+    {
+        GrowthPackageBasicData package = JsonSerializer.Deserialize<GrowthPackageBasicData>(text)!;
+        DateTime start = CampaignJson.ToDate(package.startDate);
+        _ = CampaignJson.ToDate(package.endDateForPurchase);
+        if (package is not { productId: not null, basicRewardCount: > 0, dailyRewardAmountList: [_, ..] }
+            || package.finalRewardIdsList.Count != package.finalRewardAmountList.Count)
+            throw new JsonException("The growth package has no product, or rewards that make no sense.");
+
+        // One that was paid for keeps its days.
+        bool isRunning = IsPurchasedBasicReward && GetDailyRewardLeftTime() > TimeSpan.Zero;
+        if (isRunning || !PlayerRuntimeData.CheckGrowthPackageDataRefreshState(package.title, start))
+            return;
+        PlayerRuntimeData.CreateNewGrowthPackageDataInfo(package);
+        EventButtons.Panel?.RefreshInfo();
+    }
+
+    /// <summary>For developers: lets time pass for the package alone.</summary>
+    private static void MoveBack(TimeSpan time, bool isClaimed)
+    {
+        if (Package is null)
+            return;
+        int day = CurrentDay;
+        if (IsPurchasedBasicReward)
+            PlayerRuntimeData.SetPurchasedBasicReward(PlayerRuntimeData.GetBuyBasicRewardDate() - time);
+        else
+            PlayerRuntimeData.DebugSetPurchaseEndDate(Now + GetPurchaseLeftTime() - time);
+        for (; isClaimed && day < CurrentDay; day++)
+            PlayerRuntimeData.SetReceivedDailyReward(day);
+        ShowChange();
+    }
+
+    private static void ShowChange()
+    {
+        UIManager.ClosePanel(Common.GrowthPackagePanel);
+        EventButtons.Panel?.RefreshInfo();
     }
 }

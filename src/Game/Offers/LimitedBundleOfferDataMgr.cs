@@ -1,26 +1,69 @@
+using System.Text.Json;
 using Harborbite.City;
 using Harborbite.Engagement;
 using Harborbite.Online.Outside;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
 namespace Harborbite.Offers;
 
-/// <summary>The offer that is limited in time.</summary>
-[NotYet]
+/// <summary>Up to three bundles that are sold together for a few days.</summary>
 public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>, IImageMessageListener
 {
+    public const string specialOffer1 = "specialOffer1";
+
+    private const int MostBundles = 3;
+
+    private string startDate = "";
+
+    public IReadOnlyList<TmSaveData.SalePackData> Bundles { get; private set; } = [];
+
+    public int SecondsLeft => Bundles is [var first, ..] ? first.SecondsLeft : 0;
+
     public bool Takes(ImageMessage message) => CheckIfContainNeedData(message);
 
-    public bool CheckIfDataValid() => false;
+    /// <summary>Whether any of them can still be bought.</summary>
+    public bool CheckIfDataValid()
+    {
+        foreach (TmSaveData.SalePackData bundle in Bundles)
+        {
+            if (bundle.IsOnSale)
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>Whether the offer is seen for the first time. Asking records it.</summary>
-    public bool IfFirstRecivedData() => false;
+    public bool IfFirstRecivedData() => OfferTurn.IsFirst(startDate, specialOffer1);
 
-    public bool CheckIfContainNeedData(ImageMessage imageMessage) => false;
+    /// <summary>Takes the bundles from a message, or answers false if it is about something else.</summary>
+    public bool CheckIfContainNeedData(ImageMessage imageMessage) =>
+        new Announcement(imageMessage.Parameters, nameof(DDNAManager.DefaultImageMessageHandler)).Read(specialOffer1, TakeBundles);
 
-    protected override void OpenIfDue()
+    protected override bool OpenIfDue()
     {
-        if (MainSceneManager.instance!.IsQuiet && CheckIfDataValid() && IfFirstRecivedData())
-            UIManager.OpenIfBuilt(Common.LimitedTimeOfferPanel);
+        if (!MainSceneManager.instance!.IsQuiet || !CheckIfDataValid() || !IfFirstRecivedData())
+            return false;
+        UIManager.OpenPanel(Common.LimitedTimeOfferPanel);
+        return true;
+    }
+
+    private void TakeBundles(string text)
+    {
+        var json = CampaignJson.Parse(text);
+        double end = (json.Date("endDate") - DateTime.MinValue).TotalSeconds;
+        List<TmSaveData.SalePackData> bundles =
+        [
+            .. json.All("products").Take(MostBundles).Select(product => new TmSaveData.SalePackData
+            {
+                ProductnName = product.Text("name"),
+                Discount = product.Number("discount"),
+                RewardsDic = product.Map("rewards"),
+                EndTime = end,
+            }),
+        ];
+        if (bundles.Count == 0)
+            throw new JsonException("The limited offer has no bundles.");
+        (Bundles, startDate) = (bundles, json.Text("startDate"));
     }
 }

@@ -1,10 +1,14 @@
+using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
 
 namespace Harborbite.Offers;
 
-/// <summary>A gift pack that is offered on the map.</summary>
-[NotYet]
-public sealed class NoticeGiftDialog : WinBase
+/// <summary>The welcome offer.</summary>
+public sealed class NoticeGiftDialog : SalePackPanel
 {
+    protected override IReadOnlyList<TmSaveData.SalePackData> Packs => [WelcomeOffer.Pack];
+
+    protected override int SecondsLeft => WelcomeOffer.SecondsLeft;
+
     public sealed record Args(int Type) : PanelArgs(Common.NoticeGiftDialog);
 }

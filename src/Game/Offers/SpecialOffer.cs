@@ -7,7 +7,7 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Offers;
 
 /// <summary>Reads the message of a special offer: a sale pack or, if it says how often he comes, the merchant's.</summary>
-internal static class SpecialOffer
+public static class SpecialOffer
 {
     public const string specialOffer = "specialOffer";
 

@@ -13,8 +13,18 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
 {
     public const string welcomeSale = "welcomeSale";
 
-    private const string Pack = nameof(EBoughtGiftType.EBGT_Notice);
+    private const string PackName = nameof(EBoughtGiftType.EBGT_Notice);
     private const int Activity = 100011;
+
+    /// <summary>As it was announced, or as the content has it if nobody could be reached until now.</summary>
+    public static TmSaveData.SalePackData Pack =>
+        PlayerRuntimeData.GetNotictGiftDDNAPackData(PackName) is { ProductnName: not null } announced
+            ? announced
+            : CDManager.Table<SalePackInfoTable>().Of("welcome")[0].ToPack();
+
+    public static int SecondsLeft => Math.Max(0, Activities.getRemainTime(Activity));
+
+    private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
 
     public override void LevelEnded(LevelOutcome outcome)
     {
@@ -24,22 +34,23 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
 
     public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
 
-    protected override void OpenIfDue()
+    protected override bool OpenIfDue()
     {
         const int Notice = (int)EBoughtGiftType.EBGT_Notice;
-        if (!Global.GetCanAutoShowNoticeDialog(Notice) || !CDManager.Table<ActivityInfoTable>().isCurrentActivity(Activity)
+        if (!Global.GetCanAutoShowNoticeDialog(Notice) || !Activities.isCurrentActivity(Activity)
             || UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
-            return;
-        UIManager.OpenIfBuilt(new NoticeGiftDialog.Args(Type: 0));
+            return false;
+        UIManager.Open(new NoticeGiftDialog.Args(Type: 0));
         DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
         Global.SetCanAutoShowNoticeDialog(Notice);
+        return true;
     }
 
     private static void TakeWelcomeSale(string text)
     {
         var json = CampaignJson.Parse(text);
         PlayerRuntimeData.SetNotictGiftDDNAInfo(
-            Pack, json.Text("missionUID"), json.Text("durationInSeconds"), json.Text("productName"), json.Number("discount"),
+            PackName, json.Text("missionUID"), json.Text("durationInSeconds"), json.Text("productName"), json.Number("discount"),
             json.Map("rewards"));
     }
 
@@ -48,7 +59,7 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
     {
         if (PlayerRuntimeData.GetNoticeGiftEndTime() > 0)
             return;
-        PlayerRuntimeData.GetNotictGiftDDNAInfo(Pack, out var fromLevel, out var seconds);
+        PlayerRuntimeData.GetNotictGiftDDNAInfo(PackName, out var fromLevel, out var seconds);
         if (fromLevel == 0 || seconds == 0)
             (fromLevel, seconds) = (Common.DefNoticeGiftUnlockLevelUID, Common.DefNoticeGiftCdTime);
         if (levelId >= fromLevel)

@@ -1,32 +1,47 @@
 using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;
 
 namespace Harborbite.Shop;
 
-/// <summary>Sells the missing hearts for diamonds. It follows the refill while it is open, and goes when nothing is missing.</summary>
+/// <summary>
+/// Sells the missing hearts for diamonds, and gives one for a video. It follows the refill while it is open, and goes when nothing is
+/// missing.
+/// </summary>
 public sealed class EnergyBuyPanel : StandardPanel
 {
     public const int DiamondsPerHeart = 3;
 
+    private const AdPlacement Video = AdPlacement.RewardedVideoMoreHearts;
+    private const int SecondsBetweenVideos = 3600;
     private const float MissingHeartAlpha = 0.35f;
     private const string HeartTemplate = Template.Folder + "Shop/Heart";
 
     [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
     [Child("BG/Card/Hearts")] private readonly Node hearts = null!;
     [Child("BG/TimeTxt")] private readonly Label timeText = null!;
-    [Child("BG/BuyBtn/Price/Text")] private readonly Label priceText = null!;
+    [Child("BG/Buttons/BuyBtn/Price/Text")] private readonly Label priceText = null!;
+    [Child("BG/Buttons/VideoBtn")] private readonly Node videoButton = null!;
     private (int Missing, int Diamonds)? shown;
     private int? shownSeconds;
     private Action? closeCallback;
+
+    /// <summary>A video brings one heart, once an hour.</summary>
+    private static bool IsVideoOffered => AdsManager.IsRewardedAdReady(Video)
+        && SecondsNow - PlayerRuntimeData.GetDoubEnergyBuyPlayAdsTickes() >= SecondsBetweenVideos;
+
+    private static long SecondsNow => Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
 
     private static int Missing => PropManager.IsUseSuperHeart ? 0 : Common.GetPlayerMaxEnergy() - PlayerRuntimeData.PlayerEnergy();
 
@@ -60,9 +75,19 @@ public sealed class EnergyBuyPanel : StandardPanel
         Close();
     }
 
+    public void WatchVideo()
+    {
+        if (!IsOpened || !IsVideoOffered || Common.OpenCommNetErrorDialog())
+            return;
+        AdsManager.SetRewardAdsHandlers(PayHeart, null);
+        AdsManager.ShowRewardedAd(Video);
+    }
+
     protected override void Fill()
     {
         (shown, shownSeconds) = (null, null);
+        if (IsVideoOffered)
+            DataAnalysis.RecordAdPlacementImpression(Video, AdType.REWARDED_VIDEO);
         ShowChanges();
     }
 
@@ -78,6 +103,13 @@ public sealed class EnergyBuyPanel : StandardPanel
         callback?.Invoke();
     }
 
+    private static void PayHeart()
+    {
+        PlayerRuntimeData.SetDoubEnergyBuyPlayAdsTickes(Global.GetLocalTime().Ticks);
+        Wallet.Pay([new(Reward.Hearts, 1)], Flight.Scattered);
+        Deeds.Report(EDailyTaskType.EDTT_WatchHeartAds);
+    }
+
     private void ShowChanges()
     {
         if (Missing <= 0)
@@ -87,6 +119,7 @@ public sealed class EnergyBuyPanel : StandardPanel
         }
         if (shownSeconds != Global.CurrPowerRevTime)
         {
+            videoButton.Active = IsVideoOffered;
             shownSeconds = Global.CurrPowerRevTime;
             timeText.Text = LanguageManager.Instance.GetText(
                 TextIds.NextHeartArrives, Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime));

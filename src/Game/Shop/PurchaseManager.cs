@@ -51,7 +51,8 @@ public static class PurchaseManager
     {
         if (State.Products.ContainsKey(productName))
             ready?.Invoke();
-        State.AfterInitialization += ready;
+        if (ready is not null)
+            State.Awaiting.Add((productName, ready));
         State.Wanted.Add(productName);
         InitializePurchasing();
     }
@@ -99,8 +100,10 @@ public static class PurchaseManager
         foreach (StoreReceipt receipt in reply.Value.Unfinished)
             Recover(receipt);
 
-        (Action? ready, State.AfterInitialization) = (State.AfterInitialization, null);
-        ready?.Invoke();
+        // An answer that was under way knows nothing of a product that was added since.
+        List<(string Product, Action Ready)> served = State.Awaiting.FindAll(waiting => State.Products.ContainsKey(waiting.Product));
+        State.Awaiting.RemoveAll(served.Contains);
+        served.ForEach(waiting => waiting.Ready());
         Initialized.Raise();
     }
 
@@ -211,6 +214,8 @@ public static class PurchaseManager
         public readonly List<StoreReceipt> Awaited = [];
 
         public readonly Signal Initialized = new();
-        public Action? AfterInitialization;
+
+        /// <summary>Who wants to hear of a campaign's product as soon as the store has answered with it.</summary>
+        public readonly List<(string Product, Action Ready)> Awaiting = [];
     }
 }

@@ -32,6 +32,8 @@ public sealed class AccountBook
 
     public Account? ById(string? id) => file.State.Find(account => account.Id == id);
 
+    public void EndSessions() => tickets.Clear();
+
     public Account? ByTicket(string? ticket) => tickets.GetValueOrDefault(ticket ?? "");
 
     public ServiceReply<LoginResult> LogIn(string identity, bool createAccount)

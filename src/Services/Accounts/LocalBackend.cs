@@ -13,7 +13,7 @@ public sealed class LocalBackend : IBackend
     private const string WelcomeGiftId = "welcome";
     private const int WelcomeDiamonds = 5;
 
-    private static readonly ServiceError notAuthenticated = new(1074, "Not authenticated");
+    private static readonly ServiceError notAuthenticated = new(BackendError.NotAuthenticated, "Not authenticated");
     private static readonly ServiceError invalidParams = new(1000, "Invalid input parameters");
 
     private readonly ServiceLine line = new(OutsideService.Backend);
@@ -32,6 +32,9 @@ public sealed class LocalBackend : IBackend
 
     /// <summary>Names each call as it is made, for those who want to follow the conversation.</summary>
     public event Action<string>? Called;
+
+    /// <summary>No ticket is valid any more, as after a long night.</summary>
+    public void EndSessions() => accounts.EndSessions();
 
     public void LoginWithDevice(string deviceId, bool createAccount, Action<ServiceReply<LoginResult>> done) =>
         Answer(done, () => accounts.LogIn($"device:{deviceId}", createAccount));

@@ -30,9 +30,7 @@ public sealed class AdBubbles(Node mainCity, int city)
     public void InstantiateAdPop()
     {
         List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1)];
-        EUnOpenState feature =
-            UnOpenFuncManager.Instance.IsUnlock(Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city));
-        if (feature != EUnOpenState.Normal || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
+        if (!IsUnlocked(city) || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
             || Assets.TryLoad<Template>(BubblePath) is not { } template)
             return;
         if (mainCity.Find(BalloonPlace) is { } balloon)
@@ -46,12 +44,9 @@ public sealed class AdBubbles(Node mainCity, int city)
             template.Instantiate(place).Require<ThePop>().init(reward.type, reward.propId, reward.num);
     }
 
-    /// <summary>Forgets a bubble that has paid out or was dismissed.</summary>
-    public void RemoveLiveAdPopsGoList(ThePop pop)
-    {
-        if (AdPopsList.m_AdPopsList.FindIndex(reward => reward.type == pop.Type) is >= 0 and var index)
-            AdPopsList.m_AdPopsList.RemoveAt(index);
-    }
+    /// <summary>Whether the player has come far enough in this city for bubbles of any kind.</summary>
+    public static bool IsUnlocked(int city) => UnOpenFuncManager.Instance.IsUnlock(
+        Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city)) == EUnOpenState.Normal;
 
     private static int FreeSlots()
     {

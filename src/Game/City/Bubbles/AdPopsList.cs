@@ -9,4 +9,11 @@ public static class AdPopsList
     private static readonly PerStart<List<AdPopStruct>> standing = new(() => []);
 
     public static List<AdPopStruct> m_AdPopsList => standing.Value;
+
+    /// <summary>Forgets the first bubble of a kind, which has paid out or was dismissed.</summary>
+    public static void Remove(int type)
+    {
+        if (m_AdPopsList.FindIndex(reward => reward.type == type) is >= 0 and var index)
+            m_AdPopsList.RemoveAt(index);
+    }
 }

@@ -16,12 +16,9 @@ public static class PanelsToCome
         public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";
         public static string GoldenHatLevelBeginRemindPanel => "GoldenHatLevelBeginRemindPanel";
-        public static string GrowthPackagePanel => "GrowthPackagePanel";
         public static string LeaderBoardDialog => "LeaderBoardDialog";
-        public static string LimitedTimeOfferPanel => "LimitedTimeOfferPanel";
         public static string LuckyWheelIntroducePanel => "LuckyWheelIntroducePanel";
         public static string MaxEnergyDialog => "MaxEnergyDialog";
-        public static string NoticeGiftDialog => "NoticeGiftDialog";
         public static string StageClearEventDialog => "StageClearEventDialog";
     }
 }

@@ -86,15 +86,15 @@ public sealed class PauseBgPanel : StandardDialog
     private void InitLevelItemList()
     {
         ClearItems();
-        ShowHeading(null);
         CDManager.Table<BoosterInfoTable>().GetItemFromConfineWithDisplay(
             (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
             AddItem(booster.id);
+        ShowHeading(null);
     }
 
-    private void ShowHeading(string? explanation) =>
-        heading.Text = explanation ?? LanguageManager.Instance.GetText(TextIds.BoosterInvitation);
+    private void ShowHeading(string? explanation) => heading.Text = explanation ?? LanguageManager.Instance.GetText(
+        items is [] || items.Exists(item => Booster.IsUnlocked(item.ItemID)) ? TextIds.BoosterInvitation : TextIds.BoostersToCome);
 
     private void AddItem(int booster)
     {

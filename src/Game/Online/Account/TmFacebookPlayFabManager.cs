@@ -37,6 +37,25 @@ public partial class TmFacebookPlayFabManager
 
     public string? GetPlayFabSessionTicket() => Ticket;
 
+    /// <summary>
+    /// Asks for a new ticket after the present one was refused: a game may stay open for longer than a ticket lasts. Only later calls
+    /// have it; nothing is repeated.
+    /// </summary>
+    public void RenewTicket()
+    {
+        if (!Account.IsLoginPF || Account.IsRenewingTicket || !CheckNetwork.Check())
+            return;
+        Account.IsRenewingTicket = true;
+        Backend?.LoginWithDevice(HostDevice.Id, createAccount: false, reply =>
+        {
+            Account.IsRenewingTicket = false;
+            if (reply.Succeeded && reply.Value.PlayFabId == Account.LocalPlayFabID)
+                KeepLogin(reply.Value);
+            else
+                Log.Warning($"[Backend] The ticket is not renewed: {reply.Error?.Message ?? "another player answers to this device"}");
+        });
+    }
+
     public void SetingPlayFabEntity(EntityKey entity) => Account.PlayFabEntity = entity;
 
     /// <summary>The login at the end of start-up. A player who has signed in before is signed in again.</summary>
@@ -127,18 +146,25 @@ public partial class TmFacebookPlayFabManager
     /// <summary>The handler of a call whose failure goes to <see cref="ShowFailMessage"/>.</summary>
     private Action<ServiceReply<T>> Then<T>(bool stop, Action<T>? succeeded = null) => reply =>
     {
+        if (reply.Error?.Code == BackendError.NotAuthenticated)
+            RenewTicket();
         if (reply.Succeeded)
             succeeded?.Invoke(reply.Value);
         else
             ShowFailMessage(reply.Error.Message, stop);
     };
 
+    private static void KeepLogin(LoginResult login)
+    {
+        (Account.LocalPlayFabID, Account.SessionTicket, Account.PlayFabEntity) = (login.PlayFabId, login.SessionTicket, login.Entity);
+        HBRequestData.sessionTicket = login.SessionTicket;
+    }
+
     private void GetSuccessLoginPF_Entity(LoginResult login, LoginType type)
     {
         bool isOtherAccount = PlayerRuntimeData.GetPrePlayFabID() != login.PlayFabId;
         (Account.IsLoginPF, Account.isLoginType) = (true, type);
-        (Account.LocalPlayFabID, Account.SessionTicket, Account.PlayFabEntity) = (login.PlayFabId, login.SessionTicket, login.Entity);
-        HBRequestData.sessionTicket = login.SessionTicket;
+        KeepLogin(login);
         PlayerRuntimeData.SetPrePlayFabID(login.PlayFabId);
         if (type == LoginType.Facebook && isOtherAccount)
             FeatureList.Tell(feature => feature.PlayerChanged());
@@ -158,6 +184,7 @@ public partial class TmFacebookPlayFabManager
     {
         public readonly HashSet<string> DownLoadAvatarList = [];
         public bool IsLoginPF;
+        public bool IsRenewingTicket;
         public LoginType isLoginType;
         public string? LocalPlayFabID;
         public string? SessionTicket;

@@ -34,6 +34,7 @@ public static class ServerApiHttp
 
     private const int Success = 200;
     private const int BadRequest = 400;
+    private const int Unauthorized = 401;
 
     [ProcessWide("Read-only once used, and it caches what is costly to find out about a type.")]
     public static readonly JsonSerializerOptions Json = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
@@ -93,7 +94,7 @@ public static class ServerApiHttp
             {
                 if (!reply.Succeeded)
                     Log.Warning($"请求地址:{request.Address}----{reply.Error}---");
-                ProcessResponse(reply, resultCallback, errorCallback);
+                ProcessResponse(reply, resultCallback, Refuse);
             }
             catch (Exception exception)
             {
@@ -105,13 +106,20 @@ public static class ServerApiHttp
                 errorCallback?.Invoke(new ResultError(reply.Status, $"Unhandled exception: {exception.Message}", 0));
             }
         });
+
+        void Refuse(ResultError error)
+        {
+            if (error.HttpCode == Unauthorized)
+                Global.FBPFmanager.RenewTicket();
+            errorCallback?.Invoke(error);
+        }
     }
 
-    private static void ProcessResponse<T>(WebReply reply, Action<T?>? resultCallback, Action<ResultError>? errorCallback)
+    private static void ProcessResponse<T>(WebReply reply, Action<T?>? resultCallback, Action<ResultError> errorCallback)
     {
         if (!reply.Succeeded && reply.Status != BadRequest)
         {
-            errorCallback?.Invoke(new ResultError(reply.Status, reply.Error, 0));
+            errorCallback(new ResultError(reply.Status, reply.Error, 0));
             return;
         }
 
@@ -123,7 +131,7 @@ public static class ServerApiHttp
         }
         else
         {
-            errorCallback?.Invoke(new ResultError(envelope.code, envelope.errorMessage, envelope.errorCode));
+            errorCallback(new ResultError(envelope.code, envelope.errorMessage, envelope.errorCode));
         }
     }
 }

@@ -17,6 +17,7 @@ public sealed record ItemInstance(string ItemInstanceId, string DisplayName, Dic
 public static class BackendError
 {
     public const int AccountNotFound = 1001;
+    public const int NotAuthenticated = 1074;
     public const int FileOperationPending = 1350;
 }
 

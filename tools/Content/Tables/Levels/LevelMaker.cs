@@ -30,7 +30,11 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private bool IsTimed => plan.Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
     private bool IsForCombos => plan.Goal is LevelGoal.Combo or LevelGoal.TimedCombo;
-    private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && subLevel <= plan.KeySubLevel;
+    private bool IsOnWayToKey => subLevel <= plan.KeySubLevel;
+    private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && IsOnWayToKey;
+    private bool IsSteady => plan.Goal == LevelGoal.Gold && recipe.EasedPatience > 0;
+    private float PaceShare => !IsOnWayToKey ? 1 : IsClockCut ? recipe.CutPace : IsSteady ? recipe.SteadyPace : 1;
+    private float PaceLeeway => IsSteady ? 0 : recipe.Leeway;
     private int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
     private double Patience => OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds));
     private double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
@@ -82,7 +86,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private double At(Vector2 range) => float.Lerp(range.X, range.Y, hardness);
 
-    private double AtPace(Vector2 range) => float.Lerp(range.X, range.Y, IsClockCut ? recipe.CutPace * hardness : hardness);
+    private double AtPace(Vector2 range) => float.Lerp(range.X, range.Y, hardness * PaceShare);
 
     private Goals MakeGoals()
     {
@@ -129,8 +133,10 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             maxCombo = (int)(goals.gold * Math.Max(0, At(recipe.ComboShare))),
         };
         (orders.minWait, orders.maxWait) = Around(Patience, OrderBounds.Patience, recipe.PatienceLeeway);
-        (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn);
-        (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density);
+        if (IsSteady)
+            orders.maxWait = OrderBounds.Patience.Clamp(Math.Round(Patience * (1 + recipe.EasedPatience), 2));
+        (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn, PaceLeeway);
+        (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density, PaceLeeway);
         (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
         (orders.minTips, orders.maxTips) = (OrderBounds.Tips.Clamp(Math.Round(At(recipe.TipRate), 2)), OrderBounds.Tips.Max);
         (orders.minCpd, orders.maxCpd) = Around(At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish);

@@ -91,6 +91,18 @@ public sealed class RestaurantRecipe
     public float PatienceLeeway { get; set; } = 0.22f;
 
     /// <summary>
+    /// How much longer than usual the customers wait at the lowest difficulty when a gold goal has no timer. Without this the easing sends
+    /// them sooner and with more dishes, for the combos, which is no help to slow hands; with it, such rows keep to one pace.
+    /// </summary>
+    public float EasedPatience { get; set; }
+
+    /// <summary>
+    /// How much of such a row's hardness goes into dishes a second on the way to a key. Above 1, the customers are more and more patient
+    /// for it, which helps slow hands at the lowest difficulty.
+    /// </summary>
+    public float SteadyPace { get; set; } = 1;
+
+    /// <summary>
     /// The mean price of a dish at the first and the last main level. It only counts until the restaurant has its dishes.
     /// </summary>
     public Vector2 DishPrice { get; set; } = new(10, 20);

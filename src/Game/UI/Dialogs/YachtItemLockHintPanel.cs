@@ -2,9 +2,8 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.UI;
 
-namespace Harborbite.Home;
+namespace Harborbite.UI.Dialogs;
 
 /// <summary>What a hint of <see cref="YachtItemLockHintPanel"/> explains.</summary>
 public enum EHintType

@@ -1,0 +1,16 @@
+using Harborbite.UI;
+using static Harborbite.Offers.GrowthPackageDataMgr;
+
+namespace Harborbite.Events.Map;
+
+/// <summary>The growth package on the map.</summary>
+public sealed class GrowthPackageEntry : EventEntry
+{
+    public override bool IsOffered => CheckGrowthPackageState();
+
+    protected override int? SecondsLeft => (int)(IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime()).TotalSeconds;
+
+    protected override bool HasPrize => HasRewardToday;
+
+    public override void Enter() => UIManager.OpenPanel(Common.GrowthPackagePanel);
+}

@@ -1,0 +1,28 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+
+namespace Harborbite.Offers;
+
+/// <summary>One day of the growth package.</summary>
+public sealed class GrowthDay : Component
+{
+    private const float MissedAlpha = 0.35f;
+
+    [Child("NameTxt")] private readonly Label nameText = null!;
+    [Child("Icon")] private readonly Image icon = null!;
+    [Child("CountTxt")] private readonly Label count = null!;
+    [Child("Check")] private readonly Node check = null!;
+    [Child("Today")] private readonly Node today = null!;
+
+    public void Fill(int number, int amount) =>
+        (nameText.Text, count.Text) = (LanguageManager.Instance.GetText(TextIds.DayNumber, number), $"{amount}");
+
+    public void Show(bool isReceived, bool isToday, bool isPast)
+    {
+        (check.Active, today.Active) = (isReceived, isToday);
+        bool isMissed = isPast && !isReceived;
+        (icon.Grey, icon.Alpha) = isMissed ? (1, MissedAlpha) : (0, 1);
+    }
+}

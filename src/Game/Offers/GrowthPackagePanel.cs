@@ -1,0 +1,94 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Events.Map;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.Shop;
+using Harborbite.UI;
+using static Harborbite.Offers.GrowthPackageDataMgr;
+
+namespace Harborbite.Offers;
+
+/// <summary>Sells the growth package, and hands out its days.</summary>
+public sealed class GrowthPackagePanel : StandardPanel
+{
+    [Child("BG/Picture")] private readonly Image picture = null!;
+    [Child("BG/TimeTxt")] private readonly Label timeText = null!;
+    [Child("BG/AtOnce/Items")] private readonly Node atOnce = null!;
+    [Child("BG/AtOnce/Check")] private readonly Node atOnceCheck = null!;
+    [Child("BG/Days")] private readonly Node days = null!;
+    [Child("BG/Final/Items")] private readonly Node final = null!;
+    [Child("BG/Price")] private readonly SalePrice price = null!;
+    [Child("BG/ClaimBtn")] private readonly Button claim = null!;
+    [Child("BG/ClaimBtn/Text")] private readonly Label claimText = null!;
+    private Routine? ticking;
+
+    public void Buy()
+    {
+        if (IsPurchasedBasicReward || Common.OpenCommNetErrorDialog())
+            return;
+        price.Wait();
+        string name = LanguageManager.Instance.GetText(TextIds.GrowthPackage);
+        PurchaseManager.OnPurchaseClicked(Package!.productId!, OnBought, banDialog: false, picture, name, giftImage: null);
+    }
+
+    public void Collect()
+    {
+        if (!HasRewardToday)
+            return;
+        Node today = days.Children[CurrentDay - 1];
+        if (Claim() is { } paid)
+            Flight.From(today).Begin(paid);
+        ShowState();
+    }
+
+    protected override void Fill()
+    {
+        ticking?.Stop();
+        if (Package is not { } package)
+            return;
+        ItemList.Show(atOnce, [new(package.basicRewardId, package.basicRewardCount)]);
+        ItemList.Show(final, FinalRewards(package));
+        foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
+            day.Fill(index + 1, package.dailyRewardAmountList.ElementAtOrDefault(index));
+        ShowState();
+        ticking = Every(0, 1, ShowTime);
+    }
+
+    protected override void Closing() => ticking?.Stop();
+
+    private void OnBought(bool isSuccess, string info, int giftID)
+    {
+        if (isSuccess && Deliver() is var paid)
+            BuyResultDialog.Shown?.ShowItems(paid);
+        this.Alive()?.ShowState();
+    }
+
+    private void ShowState()
+    {
+        bool isBought = IsPurchasedBasicReward;
+        (price.Node.Active, claim.Node.Active, atOnceCheck.Active) = (!isBought, isBought, isBought);
+        if (!isBought)
+            price.Show(Package!.productId!, Package.discount);
+        claim.Interactable = HasRewardToday;
+        claimText.Text = LanguageManager.Instance.GetText(HasRewardToday ? TextIds.CollectGift : TextIds.GrowthTomorrow);
+        List<int> received = PlayerRuntimeData.GetDailyRewardIsReceived();
+        foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
+            day.Show(isReceived: received.ElementAtOrDefault(index) != 0, isToday: index + 1 == CurrentDay, isPast: index + 1 < CurrentDay);
+        EventButtons.Panel?.RefreshInfo();
+    }
+
+    private void ShowTime()
+    {
+        TimeSpan left = IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
+        timeText.Text = LanguageManager.Instance.GetText(
+            TextIds.OfferEndsIn, Common.GetActivityRemainTimeTxt((int)Math.Max(0, left.TotalSeconds)));
+        if (left <= TimeSpan.Zero)
+            Close();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Harborbite.ConfigureTable;
+using Harborbite.Items;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Offers;
+
+/// <summary>What a pack of an offer holds, and how it stands with it.</summary>
+public static class SalePack
+{
+    extension(TmSaveData.SalePackData pack)
+    {
+        /// <summary>The goods as they were announced, without any that this game does not know.</summary>
+        public IReadOnlyList<Reward> Goods =>
+        [
+            .. from entry in pack.RewardsDic ?? []
+            let item = Number(entry.Key)
+            let count = Number(entry.Value)
+            where count > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(item) is not null
+            select new Reward(item, count),
+        ];
+
+        public SalePackInfo? Looks => CDManager.Table<SalePackInfoTable>().Get(pack.ProductnName);
+
+        public int SecondsLeft => (int)Math.Max(0, pack.EndTime - Global.GetServerTimeUtc().Ticks / TimeSpan.TicksPerSecond);
+
+        /// <summary>Bought once in an announcement, it stays bought when that comes again.</summary>
+        public bool IsBought => pack.Mark.IsPaid;
+
+        public bool IsOnSale => pack.SecondsLeft > 0 && !pack.IsBought;
+
+        internal PaidMark Mark => new("offer", (long)pack.EndTime, pack.ProductnName);
+    }
+
+    /// <summary>The pack as the content has it, for a sale without an end of its own.</summary>
+    public static TmSaveData.SalePackData ToPack(this SalePackInfo row) => new()
+    {
+        Titlekey = row.textId,
+        ProductnName = row.product,
+        Discount = row.discount,
+        RewardsDic = Reward.Package(row.package).ToDictionary(reward => $"{reward.Item}", reward => $"{reward.Count}"),
+    };
+
+    private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
+}

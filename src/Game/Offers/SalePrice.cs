@@ -1,0 +1,38 @@
+using System.Globalization;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Shop;
+
+namespace Harborbite.Offers;
+
+/// <summary>A button with the store's price, below the higher one that is struck out. It can be clicked once the price is known.</summary>
+public sealed class SalePrice : Component
+{
+    [Child("OldPrice")] private readonly Label oldPrice = null!;
+    [Child("BuyBtn")] private readonly Button buy = null!;
+    [Child("BuyBtn/Text")] private readonly Label price = null!;
+
+    public void Show(string product, int discount)
+    {
+        Wait();
+        price.Text = "…";
+        PurchaseManager.AddProductInitializePurchase(product, () => this.Alive()?.ShowPrice(product, discount));
+    }
+
+    /// <summary>Takes no clicks until the price is shown anew.</summary>
+    public void Wait() => buy.Interactable = oldPrice.Node.Active = false;
+
+    private void ShowPrice(string product, int discount)
+    {
+        PurchaseManager.GetProductPriceAndText(product, out string? text, out decimal amount);
+        if (text is null)
+            return;
+        (price.Text, buy.Interactable) = (text, true);
+        oldPrice.Node.Active = discount is > 0 and < 100;
+        if (oldPrice.Node.Active)
+            oldPrice.Text = text.Replace(Plain(amount), Plain(Math.Ceiling(amount * 100 / (100 - discount)) - 0.01m));
+    }
+
+    private static string Plain(decimal amount) => amount.ToString(CultureInfo.InvariantCulture);
+}

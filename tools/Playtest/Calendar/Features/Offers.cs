@@ -1,0 +1,86 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
+using Harborbite.Offers;
+using Harborbite.Save;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Playtest.Calendar.Features;
+
+/// <summary>Buys one pack of each weekend's offer and the growth package, and collects the latter's days.</summary>
+public sealed class Offers : ILiveFeature
+{
+    private const string Buy = "Price/BuyBtn";
+    private const string Confirm = "StoreDialog/BG/EnterBtn";
+    private const string GrowthEntry = "GrowthPackageBtn";
+    private const string Collect = $"{Common.GrowthPackagePanel}/BG/ClaimBtn";
+
+    /// <summary>The offers that take turns, with their entry on the map; the merchant has none.</summary>
+    private static readonly IReadOnlyList<(string Offer, string? Entry)> turns =
+        [("sale", "CommonGiftBtn"), ("merchant", null), ("limited", "ActivityForLimitedBundlesOfferEnter")];
+
+    public IReadOnlyList<string> Introductions { get; } =
+        [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel, Common.GrowthPackagePanel];
+
+    /// <summary>Takes the welcome offer when it comes up.</summary>
+    public bool Answers(string panel, LivePlayer player)
+    {
+        if (panel != Common.NoticeGiftDialog || !player.Game.CanTap(Buy))
+            return false;
+        player.Note("takes the welcome offer");
+        player.Collect("the welcome offer", WelcomeOffer.Pack.Goods, () => Pay(player), isRegular: false);
+        return true;
+    }
+
+    public void Visit(LivePlayer player)
+    {
+        if (!GrowthPackageDataMgr.HasRewardToday || !player.Game.CanTap(GrowthEntry))
+            return;
+        GrowthPackageBasicData package = GrowthPackageDataMgr.Package!;
+        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[GrowthPackageDataMgr.CurrentDay - 1])];
+        if (PlayerRuntimeData.GetDailyRewardIsReceived().Count(day => day == 0) == 1)
+            due.AddRange(GrowthPackageDataMgr.FinalRewards(package));
+        player.Game.TapAndSettle(GrowthEntry);
+        string day = $"day {GrowthPackageDataMgr.CurrentDay} of the growth package";
+        player.Collect(day, due, () => player.Game.Tap(Collect), isRegular: false);
+    }
+
+    public void EndDay(LivePlayer player)
+    {
+        if (Due("growth") is { } growth && player.Game.IsShown(GrowthEntry) && !GrowthPackageDataMgr.IsPurchasedBasicReward)
+            Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
+        else if (Due("growth") is { } missing && !player.Game.IsShown(GrowthEntry))
+            player.Fault($"{missing.Mark} does not show");
+
+        Run? weekend = Due("offer");
+        foreach ((int turn, (string offer, string? entry)) in turns.Index())
+        {
+            if (entry is null)
+                continue;
+            bool isDue = weekend is not null && weekend.Id % turns.Count == turn;
+            SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
+            if (isDue && (weekend!.End - Global.GetServerTimeUtc()).TotalDays <= 1)
+                Purchase(player, weekend.Mark, entry, [.. Reward.Package(pack.package)]);
+            else if (isDue != player.Game.IsShown(entry))
+                player.Fault($"the offer \"{offer}\" {(isDue ? "does not show" : "shows")}");
+        }
+    }
+
+    private static Run? Due(string kind) =>
+        LocalCalendar.Current(kind) is { } run && PlayerRuntimeData.PlayerAllKeys() >= run.Event.keys ? run : null;
+
+    private static void Purchase(LivePlayer player, string run, string entry, IReadOnlyList<Reward> goods)
+    {
+        player.Note($"buys from {run}");
+        player.Game.TapAndSettle(entry);
+        player.Collect(run, goods, () => Pay(player), isRegular: false);
+    }
+
+    private static void Pay(LivePlayer player)
+    {
+        player.Game.TapWhenReady(Buy);
+        player.Game.TapWhenReady(Confirm);
+        player.Game.Frames(3);
+    }
+}

@@ -1,0 +1,60 @@
+using Harborbite.City;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Offers;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>Every offer, as its campaign announces it, and the map with their buttons and the merchant.</summary>
+public sealed class OffersStop : IGalleryStop
+{
+    private const int Turns = 3;
+
+    public string Name => "offers";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        PlayerRuntimeData.SetNoticeGiftEndTime(Common.DefNoticeGiftCdTime);
+        Announcing.Begin("welcome");
+        for (int turn = 0; turn < Turns; turn++)
+            Announcing.Begin("offer", turn);
+        Announcing.Sell("festival", "Christmas");
+        Announcing.Begin("growth");
+
+        Take(() => UIManager.OpenPanel(Common.NoticeGiftDialog), "welcome");
+        Take(() => BeCtrlGiftShopManager.OpenGiftPanel($"{TextIds.WeekendPack}"), "sale-pack");
+        Take(() => BeCtrlGiftShopManager.OpenGiftPanel($"{TextIds.FestivalPack}"), "festival-pack");
+        Take(BeCtrlMysteryShopManager.OpenMysteryMerchPanel, "merchant");
+        Take(() => UIManager.OpenPanel(Common.LimitedTimeOfferPanel), "limited-bundles");
+        Take(() => UIManager.OpenPanel(Common.GrowthPackagePanel), "growth-package");
+        GrowthPackageDataMgr.Deliver();
+        GrowthPackageDataMgr.Claim();
+        GrowthPackageDataMgr.ChangeDayTest(2);
+        Take(() => UIManager.OpenPanel(Common.GrowthPackagePanel), "growth-package-third-day");
+
+        for (int city = 1; MainSceneManager.CanShow(city); city++)
+        {
+            if (city > 1)
+                game.EnterCity(city, keys: 24);
+            game.WaitForQuietMap();
+            for (game.Seconds(1.5); Aim.TopPanel is { } offer; game.Seconds(1))
+                offer.Close();
+            game.LookAt("MysteryShopPos");
+            album.TakeAfter(2, $"map-{city}");
+        }
+
+        void Take(Action open, string picture)
+        {
+            open();
+            album.TakeAfter(1.5, picture);
+            game.Tap("BG/CloseBtn");
+            game.Seconds(1);
+        }
+    }
+}
