@@ -41,11 +41,19 @@ public static class FrameFigures
 
     private static double SpeedOf(GameDriver game) => Frames * GameDriver.FrameSeconds / Timing.Of(() => game.Frames(Frames)).TotalSeconds;
 
+    /// <summary>
+    /// What a frame leaves behind in which nothing new happens. One in sixty has something new: a count-down shows its next second.
+    /// </summary>
     private static double GarbageOf(Action frame)
     {
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Repeat(Frames, frame);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+        long[] garbage = new long[Frames];
+        for (int i = 0; i < Frames; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            frame();
+            garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return garbage.Order().ElementAt(Frames * 97 / 100);
     }
 
     /// <summary>Draws each frame twice into the same pixels: through the renderer, and from a recording of its commands.</summary>

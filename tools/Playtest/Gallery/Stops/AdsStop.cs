@@ -41,6 +41,8 @@ public sealed class CityAdsStop : LevelStop
         game.Tap(GameDriver.CollectButton);
         game.Seconds(2);
         game.TapAndSettle(Common.WatchAdsRewardsPanel);
+        game.TapWhenReady($"{Common.NotificationsSetPanel}/BG/CanleBtn");
+        game.WaitUntilGone(Common.NotificationsSetPanel);
 
         DDNAManager.DefaultImageMessageHandler(
             new ImageMessage("Ahoy!", "A new restaurant has opened by the pier.", "map/city1-seafood", new EventParams()));
