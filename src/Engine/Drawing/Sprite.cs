@@ -58,6 +58,9 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     public static byte[] Encode(SpriteShape shape, ReadOnlySpan<byte> picture) =>
         [.. MemoryMarshal.AsBytes(new ReadOnlySpan<SpriteShape>(in shape)), .. picture];
 
+    /// <summary>The native size of a sprite that need not be decoded for it.</summary>
+    public static Vector2 SizeOf(byte[] data) => MemoryMarshal.Read<SpriteShape>(data).Size;
+
     /// <summary>The bytes of the same sprite with another native size.</summary>
     public static byte[] Enlarge(byte[] data, float by)
     {

@@ -92,8 +92,7 @@ public sealed class FoodLayer : Image
 
     private bool IsSeenIn(IngredientGroup dish) =>
         (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] ? dish.Place != FoodPlace.Folding : Spec.In.Contains(dish.Place))
-            && !Spec.Unless.Exists(dish.IsHaveIngredient) && Spec.With.TrueForAll(dish.IsHaveIngredient)
-            && (Spec.AnyOf is [] || Spec.AnyOf.Exists(dish.IsHaveIngredient));
+            && !Spec.Unless.Exists(dish.IsHaveIngredient) && (Spec.With is [] || Spec.With.Exists(dish.IsHaveIngredient));
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch
     {

@@ -23,9 +23,10 @@ public sealed partial class TmProductContainer
     public Food Food => IngredientGroup?.Food ?? default;
 
     /// <summary>How far its food is when the work that is under way has ended.</summary>
-    public Doneness Doneness => IsFreshProduct ? Doneness.Raw : timed?.CheckIfIsNeedChangeSide() == true
-        ? Doneness.Halfway
-        : IsInOven ? Doneness.InOven : Doneness.Done;
+    public Doneness Doneness => IsFreshProduct ? Doneness.Raw
+        : timed?.CheckIfIsNeedChangeSide() == true ? Doneness.Halfway
+        : IsInOven ? Doneness.InOven
+        : Doneness.Done;
 
     /// <summary>It holds a dish that is cooked and not burnt.</summary>
     public bool IsReady => GetProductsIsCompleted() && !ProductIsBurned();

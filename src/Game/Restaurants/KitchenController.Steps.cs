@@ -19,9 +19,17 @@ public abstract partial class KitchenController
         && KeeperOf(node) is not { IsFresh: false };
 
     /// <summary>Whether what a workbench is to finish could then move on, if the bench minds.</summary>
-    public bool HasRoomAfter(Step step, TmProductContainer slot) =>
-        step is not { Kind: StepKind.Finish, Source.NeedsRoom: true } || steps.Exists(next =>
-            next.Kind == StepKind.Move && next.Source == step.Source && Row(next.To).TargetOf(next, slot.Food) is not null);
+    public bool HasRoomAfter(Step step, TmProductContainer slot)
+    {
+        if (step is not { Kind: StepKind.Finish, Source.NeedsRoom: true })
+            return true;
+        foreach (var next in steps)
+        {
+            if (next.Kind == StepKind.Move && next.Source == step.Source && Row(next.To).TargetOf(next, slot.Food) is not null)
+                return true;
+        }
+        return false;
+    }
 
     protected override void FixedStep()
     {

@@ -83,8 +83,8 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         }));
     }
 
-    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = row is { Cover: not null, CoversEarly: true } },
-        row is { Cover: not null, CoversEarly: true } ? null : Device(row.Device),
+    private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = row.IsCoveredEarly },
+        row.IsCoveredEarly ? null : Device(row.Device),
         row.Cover is null ? null : row.At.Select((place, i) =>
             Look($"Cover{i + 1}", row.Cover, null).With(new { at = KitchenDescription.ToScene(place + row.CoverAt), scale = row.Scale })),
         row.At.Select((place, i) => Slot(row, place, i)));

@@ -63,5 +63,5 @@ internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen
         new[] { kitchen.PicturePath(cover), $"kitchen/{cover}" }.FirstOrDefault(path => build.Find<Sprite>(path) is not null);
 
     private Vector2 SizeOf(FixtureSpec fixture) => (fixture.Picture ?? fixture.Puppet) is { } look
-        && build.Find<Sprite>(kitchen.PicturePath(look)) is { } sprite ? Sprite.Decode("", sprite.Data).Size : default;
+        && build.Find<Sprite>(kitchen.PicturePath(look)) is { } sprite ? Sprite.SizeOf(sprite.Data) : default;
 }

@@ -60,11 +60,8 @@ public sealed class LayerSpec
     /// <summary>Hidden in a dish with one of these ingredients, whose own picture then includes it.</summary>
     public List<int> Unless { get; set; } = [];
 
-    /// <summary>Only seen in a dish with all of these: a topping, which looks different while it waits in its store.</summary>
+    /// <summary>Only seen in a dish with one of these: a topping, which looks different while it waits in its store.</summary>
     public List<int> With { get; set; } = [];
-
-    /// <summary>Only seen in a dish with one of these.</summary>
-    public List<int> AnyOf { get; set; } = [];
 
     /// <summary>No layout moves it: the side of the bowl that holds all items.</summary>
     public bool StaysPut { get; set; }

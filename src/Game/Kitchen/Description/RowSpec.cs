@@ -111,6 +111,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>The daily task that each dish served from here advances.</summary>
     public EDailyTaskType? Task { get; set; }
 
+    /// <summary>Its covers are seen from the first level on.</summary>
+    public bool IsCoveredEarly => Cover is not null && CoversEarly;
+
     /// <summary>Food is cooked here, not only kept or poured.</summary>
     public bool IsStove => Cooks && (!Serves || Oven is not null);
 

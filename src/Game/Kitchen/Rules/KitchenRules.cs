@@ -58,10 +58,9 @@ public sealed class KitchenRules(KitchenDescription kitchen)
         bool isAdmitted = admitted[row].IsEmpty || (held + added).HasAny(admitted[row]);
         if (held.HasAny(added) || !step.Allows(held) || !HasRoomOn(step, before) || !isAdmitted || !IsOnMenu(held + added))
             return null;
-        var doneness = row.KeepsRaw && !step.Afterwards ? Doneness.Raw : row.Cooks && added.HasAny(turning)
-            ? Doneness.Halfway
-            : row.Oven is not null && held.IsEmpty
-            ? Doneness.InOven
+        var doneness = row.KeepsRaw && !step.Afterwards ? Doneness.Raw
+            : row.Cooks && added.HasAny(turning) ? Doneness.Halfway
+            : row.Oven is not null && held.IsEmpty ? Doneness.InOven
             : Doneness.Done;
         return new Plate(row, held + added, doneness);
     }
