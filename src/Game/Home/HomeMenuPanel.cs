@@ -1,6 +1,5 @@
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
@@ -31,7 +30,6 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     public override void Open()
     {
         base.Open();
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
         Node.Active = true;
         taskNotice.Active = YachtTaskManager.Instance.CanPay;
         floorBtn.Active = Scenes.Exists(Common.GetYachtSceneName(OtherFloor));

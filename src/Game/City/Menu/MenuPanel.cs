@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
@@ -50,7 +49,6 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     public override void Open()
     {
         base.Open();
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
         ShipBtn.Active = !IsFestival && PlayerRuntimeData.ShipShopType() != 0;
         ShowNotice();
         ShowNoticeShip();
