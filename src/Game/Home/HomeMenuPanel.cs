@@ -94,15 +94,8 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     }
 
     /// <summary>Shows the button of a feature that the player has reached.</summary>
-    private static void OfferFeature(Node button, int id)
-    {
-        UnOpenFuncManager features = UnOpenFuncManager.Instance;
-        features.AddFunc(EPanelType.HomeMenuPanel, button, id);
-        EUnOpenState state = features.IsUnlock(id, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel());
-        if (state == EUnOpenState.Normal)
-            features.AddFuncOpen(id);
-        button.Active = state is EUnOpenState.Normal or EUnOpenState.FuncLock;
-    }
+    private static void OfferFeature(Node button, int id) => button.Active =
+        UnOpenFuncManager.Instance.Offer(EPanelType.HomeMenuPanel, button, id) is EUnOpenState.Normal or EUnOpenState.FuncLock;
 
     private void ShowGamesNotice()
     {
