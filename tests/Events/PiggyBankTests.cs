@@ -11,8 +11,6 @@ namespace Harborbite.Tests.Events;
 public sealed class PiggyBankTests : IDisposable
 {
     private const string Buy = $"{Common.ActivityForPiggyBankPanel}/BG/BuyBtn";
-    private const string Confirm = "StoreDialog/BG/EnterBtn";
-
     private const int Text = TextIds.PiggyBankGrows;
 
     private readonly GameDriver game = new();
@@ -60,7 +58,7 @@ public sealed class PiggyBankTests : IDisposable
         game.Seconds(1.5);
         game.TapAndSettle("ActivityForPiggyBankEnter");
         game.TapAndSettle(Buy);
-        game.Tap(Confirm);
+        game.Tap(GameDriver.PayButton);
         if (isClosed)
         {
             game.Frames(3);

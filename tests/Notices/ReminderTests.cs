@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
 using Harborbite.Notices;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -60,6 +61,7 @@ public sealed class ReminderTests : IDisposable
         game.Minimise(TimeSpan.FromHours(hours));
         game.Seconds(2);
         Assert.Equal(isDue, game.IsShown(Common.ReminderPanel));
+        Assert.True(TouchEventsManager.MoveableDict.IsEmpty, "The map cannot be moved.");
         game.Seconds(6);
         Assert.False(game.IsShown(Common.ReminderPanel));
 

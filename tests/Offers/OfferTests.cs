@@ -13,7 +13,6 @@ namespace Harborbite.Tests.Offers;
 
 public sealed class OfferTests : IDisposable
 {
-    private const string Confirm = "StoreDialog/BG/EnterBtn";
     private const string Buy = "Price/BuyBtn";
 
     private readonly GameDriver game = new();
@@ -47,7 +46,7 @@ public sealed class OfferTests : IDisposable
         int before = Wallet.Balance(Reward.Diamonds);
 
         game.TapAndSettle(Buy);
-        game.TapAndSettle(Confirm);
+        game.TapAndSettle(GameDriver.PayButton);
         Assert.Equal(before + diamonds.Count, Wallet.Balance(Reward.Diamonds));
 
         // What has no more to sell is gone, also when it is announced again. The other bundles are still there.
@@ -68,7 +67,7 @@ public sealed class OfferTests : IDisposable
         int before = Wallet.Balance(Reward.Diamonds);
         game.TapAndSettle(Buy);
         if (framesAfterConfirming > 0)
-            game.Tap(Confirm);
+            game.Tap(GameDriver.PayButton);
         game.Frames(framesAfterConfirming);
         for (int start = 0; start < 2; start++)
         {
@@ -103,7 +102,7 @@ public sealed class OfferTests : IDisposable
         }
         game.ReturnFromWin(25);
         game.TapWhenReady(Buy);
-        game.TapWhenReady(Confirm);
+        game.TapWhenReady(GameDriver.PayButton);
         game.Seconds(2);
         Assert.False(activities.isCurrentActivity(100011));
         Assert.Equal(60, Wallet.Balance(Reward.Diamonds));

@@ -15,7 +15,6 @@ namespace Harborbite.Tests.Shop;
 
 public class PurchaseTests : CityPanelTest
 {
-    private const string Confirm = "StoreDialog/BG/EnterBtn";
     private const string ResultTitle = "BuyResultDialog/BG/TitleImg";
     private const string ResultButton = "BuyResultDialog/BG/EnterBtn";
 
@@ -85,7 +84,7 @@ public class PurchaseTests : CityPanelTest
     {
         Game.TapAndSettle("diamonds1/BuyBtn");
         ServiceSwitches.Set(service, condition);
-        Game.Tap(Confirm);
+        Game.Tap(GameDriver.PayButton);
         Game.WaitUntil(() => Game.CanTap(ResultButton), ServiceLine.SlowSeconds + 2);
         Assert.Equal((atOnce > 0 ? "Purchase complete" : "Purchase failed", atOnce), (Game.Text(ResultTitle), Purse.Diamonds));
         Assert.Equal((EPlayerGameStatus.EPGS_Idle, false), (PlayerStatus.PlayerGS, Game.IsShown("BusynessDialog")));
@@ -122,7 +121,7 @@ public class PurchaseTests : CityPanelTest
         Game.Frames(2);
         ServiceSwitches.Set(OutsideService.AppServices, ServiceCondition.Failing);
         Order();
-        Game.TapAndSettle(Confirm);
+        Game.TapAndSettle(GameDriver.PayButton);
 
         ServiceSwitches.SetAll(ServiceCondition.Normal);
         Order();
@@ -149,7 +148,7 @@ public class PurchaseTests : CityPanelTest
     private void Buy(string product)
     {
         Game.TapAndSettle($"{product}/BuyBtn");
-        Game.TapAndSettle(Confirm);
+        Game.TapAndSettle(GameDriver.PayButton);
         Game.TapAndSettle(ResultButton);
         Game.Seconds(2);
     }

@@ -21,7 +21,7 @@ public class ShopFromTheCityTests : CityPanelTest
         Assert.Equal("15", Game.Text("EnergyBuyPanel/BG/Buttons/BuyBtn/Price"));
         Game.TapAndSettle("EnergyBuyPanel/BG/Buttons/BuyBtn");
         Game.TapAndSettle("diamonds1/BuyBtn");
-        Game.TapAndSettle("StoreDialog/BG/EnterBtn");
+        Game.TapAndSettle(GameDriver.PayButton);
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
         Game.TapAndSettle("EnergyBuyPanel/BG/Buttons/BuyBtn");
         Game.Seconds(2);
@@ -91,7 +91,7 @@ public class ShopFromALevelTests : LevelScreensTest
         Game.TapAndSettle(QuickBuyButton);
         Game.TapAndSettle("BundlesToggle");
         Game.TapAndSettle("bundle1/BuyBtn");
-        Game.TapAndSettle("StoreDialog/BG/EnterBtn");
+        Game.TapAndSettle(GameDriver.PayButton);
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
         Assert.Equal((EGameStatus.EGSPaused, 50, 3), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
         Game.TapAndSettle("ShopPanel/BG/CloseBtn");
@@ -119,6 +119,6 @@ public class ShopFromALevelTests : LevelScreensTest
     private void BuySmallestPack()
     {
         Game.TapAndSettle("diamonds1/BuyBtn");
-        Game.TapAndSettle("StoreDialog/BG/EnterBtn");
+        Game.TapAndSettle(GameDriver.PayButton);
     }
 }

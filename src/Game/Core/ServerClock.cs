@@ -26,6 +26,9 @@ public static class ServerClock
 
         public static DateTime GetLocalTime() => Global.GetServerTimeUtc() + Global.GetTimeZoneOffset();
 
+        /// <summary>The local time as the save counts it: whole seconds since the year 1.</summary>
+        public static long GetLocalSeconds() => SaveDates.SecondsBetween(DateTime.MinValue, Global.GetLocalTime());
+
         /// <summary>
         /// Sets the clock again if time has passed that no frame has counted, as it does while the computer sleeps, and answers whether
         /// it did. Some systems stop the frames' clock meanwhile, so the calendar counts too. One that was set back changes nothing.

@@ -12,7 +12,6 @@ public class ActivityDescriptionPanel : StandardPanel
     [Child("BG/TimeImg")] private readonly Node time = null!;
     [Child("BG/TimeImg/Text")] private readonly Label TimeTxt = null!;
 
-    private Routine? countDown;
     private int activity;
 
     /// <summary>Leads to the level that comes next.</summary>
@@ -21,11 +20,8 @@ public class ActivityDescriptionPanel : StandardPanel
     protected override void Fill()
     {
         activity = Given<Args>()?.Activity ?? 0;
-        countDown?.Stop();
-        countDown = Every(0, 1, ShowTime);
+        EverySecond(ShowTime);
     }
-
-    protected override void Closing() => countDown?.Stop();
 
     private void ShowTime()
     {

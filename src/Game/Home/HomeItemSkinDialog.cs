@@ -112,8 +112,12 @@ public sealed class HomeItemSkinDialog : StandardPanel
     /// <summary>Whoever leaves without a choice keeps what the piece had on.</summary>
     protected override void Closing() => Piece?.Preview(Items.SkinOf(itemID));
 
-    private static int NameOf(int item) => CDManager.Table<TaskInfoTable>().Rows.Find(task => task.targets.Exists(step =>
-        step.type == (int)ETaskActionType.TAT_ActivateItem && step.param == item))?.textId ?? 0;
+    /// <summary>A piece is called as the task that places it.</summary>
+    private static int NameOf(int item)
+    {
+        TaskInfoTable tasks = CDManager.Table<TaskInfoTable>();
+        return tasks.Rows.Find(task => tasks.WorkOf(task.id) == (ETaskActionType.TAT_ActivateItem, item))?.textId ?? 0;
+    }
 
     /// <summary>Pays for the watched video even if the dialog has closed meanwhile.</summary>
     private void HasWatched(int item, int skin)

@@ -1,6 +1,5 @@
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
@@ -31,7 +30,6 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     public override void Open()
     {
         base.Open();
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
         Node.Active = true;
         taskNotice.Active = YachtTaskManager.Instance.CanPay;
         floorBtn.Active = Scenes.Exists(Common.GetYachtSceneName(OtherFloor));
@@ -96,15 +94,8 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     }
 
     /// <summary>Shows the button of a feature that the player has reached.</summary>
-    private static void OfferFeature(Node button, int id)
-    {
-        UnOpenFuncManager features = UnOpenFuncManager.Instance;
-        features.AddFunc(EPanelType.HomeMenuPanel, button, id);
-        EUnOpenState state = features.IsUnlock(id, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel());
-        if (state == EUnOpenState.Normal)
-            features.AddFuncOpen(id);
-        button.Active = state is EUnOpenState.Normal or EUnOpenState.FuncLock;
-    }
+    private static void OfferFeature(Node button, int id) => button.Active =
+        UnOpenFuncManager.Instance.Offer(EPanelType.HomeMenuPanel, button, id) is EUnOpenState.Normal or EUnOpenState.FuncLock;
 
     private void ShowGamesNotice()
     {

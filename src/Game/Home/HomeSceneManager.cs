@@ -37,8 +37,8 @@ public sealed class HomeSceneManager : Component
 
     protected override int StepOrder => -10;
 
-    /// <summary>The room that the player is furnishing, or else the newest one of this floor.</summary>
-    private YachtRoom? NewestRoom => Rooms.LastOrDefault(room => room.IsUnlocked) ?? (Rooms is [var first, ..] ? first : null);
+    /// <summary>The room of this floor that was opened last, or else the first one.</summary>
+    private YachtRoom NewestRoom => Rooms.LastOrDefault(room => room.IsUnlocked, Rooms[0]);
 
     public YachtRoom? RoomOf(int room) => Rooms.FirstOrDefault(one => one.RoomId == room);
 
@@ -49,8 +49,7 @@ public sealed class HomeSceneManager : Component
     {
         foreach (YachtRoom room in Rooms)
             room.Refresh();
-        if (NewestRoom is { } newest)
-            newest.Welcome(heroine);
+        NewestRoom.Welcome(heroine);
     }
 
     /// <summary>Shows the next task, if the player can pay for it.</summary>
@@ -92,8 +91,7 @@ public sealed class HomeSceneManager : Component
         CameraHandle camera = CameraHandle.Instance!;
         camera.SetScreenSizeLimite(WidestCameraSize, ClosestCameraSize);
         camera.UpdateScreenSize(UsualCameraSize);
-        if (NewestRoom is { } room)
-            camera.MoveToPos(room.Node.Position, 0);
+        camera.MoveToPos(NewestRoom.Node.Position, 0);
         VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         UIManager.OpenPanel(Common.HomePlayerInfoPanel);

@@ -61,7 +61,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         home.Refresh();
         SetLocked(false);
         IsBusy = false;
-        Report(task, room);
+        Report(task);
         while (isGiftOpen)
             yield return Wait.Frame;
         if (!hasOfferedVideo)
@@ -75,13 +75,12 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         TouchEventsManager.SetMoveable(TouchEventsType.Home, Owner, enable: !locked);
     }
 
-    private static void Report(int task, int room)
+    private static void Report(int task)
     {
         Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
-        if (Table.GetTaskActionType(task, 1) == (int)ETaskActionType.TAT_UnlockRoom)
-            BeginnerGuideManager.CheckTutorial(TriggerType.UnlockHome, room);
-        else
-            BeginnerGuideManager.CheckTutorial(TriggerType.UnlockYachtItem, Table.GetTaskParam(task, 1));
+        (ETaskActionType action, int subject) = Table.WorkOf(task);
+        BeginnerGuideManager.CheckTutorial(
+            action == ETaskActionType.TAT_UnlockRoom ? TriggerType.UnlockHome : TriggerType.UnlockYachtItem, subject);
     }
 
     /// <summary>Lets some time pass, until the player taps.</summary>
@@ -103,10 +102,10 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
 
     private IEnumerator<Wait> Play(int task, YachtRoom room)
     {
-        int subject = Table.GetTaskParam(task, 1);
+        (ETaskActionType action, int subject) = Table.WorkOf(task);
         YachtItem? item = home.ItemOf(subject);
         yield return Wait.For(Approach(item?.Place ?? room.Node.Position, item is null));
-        switch ((ETaskActionType)Table.GetTaskActionType(task, 1))
+        switch (action)
         {
             case ETaskActionType.TAT_UnlockRoom:
                 VoiceManager.PlayReplaceSkin();
@@ -127,7 +126,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
                 ReplaceSkinAnimHandle.PlayReplaceSkinAnim(item);
                 yield return Wait.For(Pause(ShowSeconds));
                 SetLocked(false);
-                yield return Wait.For(PickSkin(subject, task));
+                yield return Wait.UntilCalled(picked => UIManager.Open(new HomeItemSkinDialog.Args(subject, task, picked)));
                 SetLocked(true);
                 break;
         }
@@ -144,10 +143,5 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
             yield break;
         camera.UpdateScreenSize(size);
         camera.MoveToPos(place, 0);
-    }
-
-    private static IEnumerator<Wait> PickSkin(int item, int task)
-    {
-        yield return Wait.UntilCalled(picked => UIManager.Open(new HomeItemSkinDialog.Args(item, task, picked)));
     }
 }

@@ -52,16 +52,12 @@ public sealed class TaskDialog : StandardPanel
         icon.Sprite = PictureOf(id);
     }
 
-    private static Sprite? PictureOf(int task)
+    private static Sprite? PictureOf(int task) => Tasks.WorkOf(task) switch
     {
-        int subject = Tasks.GetTaskParam(task, 1);
-        return (ETaskActionType)Tasks.GetTaskActionType(task, 1) switch
-        {
-            ETaskActionType.TAT_ActivateItem => YachtItem.PictureOf(subject, 1),
-            ETaskActionType.TAT_RemoveItem => YachtItem.PictureOf(subject, 0),
-            _ => Assets.Load<Sprite>("ui/menu-home-yacht"),
-        };
-    }
+        (ETaskActionType.TAT_ActivateItem, var piece) => YachtItem.PictureOf(piece, 1),
+        (ETaskActionType.TAT_RemoveItem, var junk) => YachtItem.PictureOf(junk, 0),
+        _ => Assets.Load<Sprite>("ui/menu-home-yacht"),
+    };
 
     /// <summary>Shows the room's tasks as a bar, with its gifts at the tasks that bring them.</summary>
     private void FillRoom(int room)

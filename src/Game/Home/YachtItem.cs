@@ -39,9 +39,9 @@ public sealed class YachtItem : Component, IPressHandler, IClickHandler
     /// <summary>What the camera looks at so that the piece stands above its skins.</summary>
     public Vector2 Place => Middle - new Vector2(0, RoomForSkins);
 
-    private static YachtDecoInfoTable Table => CDManager.Table<YachtDecoInfoTable>();
-
     public bool IsJunk => Table.GetInitial(ItemID);
+
+    private static YachtDecoInfoTable Table => CDManager.Table<YachtDecoInfoTable>();
 
     public static string PicturePath(string skin) => $"Assets/Home/Textures/HomeItems/{skin}";
 

@@ -98,10 +98,10 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
         if (Record?.IsYachtItemActivated(itemId) != true || HomeSceneManager.Current?.ItemOf(itemId) is not { } item)
             return;
         item.Act();
-        if (item.Window is not null)
-            OpenWindow(itemId);
+        OpenWindow(itemId);
     }
 
+    /// <summary>Opens the panel of a piece that has one.</summary>
     public void OpenWindow(int itemId)
     {
         if (HomeSceneManager.Current?.ItemOf(itemId)?.Window is not { } window)

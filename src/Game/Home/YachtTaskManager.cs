@@ -78,12 +78,12 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
     public ETaskStatus GetTaskStatus(int taskId) => running.GetValueOrDefault(taskId);
 
     /// <summary>All heaps of junk have left the room.</summary>
-    public bool IsTidy(int room) => TasksOf(room, ETaskActionType.TAT_RemoveItem).All(IsHadCompletedTheTask);
+    public bool IsTidy(int room) => Table.Rows.TrueForAll(task => TaskInfoTable.GetRoomId(task.id) != room
+        || Table.WorkOf(task.id).Action != ETaskActionType.TAT_RemoveItem || IsHadCompletedTheTask(task.id));
 
     /// <summary>Whether a heap of junk was cleared away.</summary>
     public bool IsRemoved(int item) => Table.Rows.Exists(task =>
-        Table.GetTaskActionType(task.id, 1) == (int)ETaskActionType.TAT_RemoveItem && Table.GetTaskParam(task.id, 1) == item
-            && IsHadCompletedTheTask(task.id));
+        Table.WorkOf(task.id) == (ETaskActionType.TAT_RemoveItem, item) && IsHadCompletedTheTask(task.id));
 
     /// <summary>Takes the tickets and notes that the task is paid for, in one save. Answers false if the tickets do not suffice.</summary>
     public bool Pay(int task)
@@ -109,8 +109,8 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
         record.CompletedTaskIDs.Add(taskId);
         running.Remove(taskId);
         OpenRoomOf(taskId);
-        if (Table.GetTaskActionType(taskId, 1) == (int)ETaskActionType.TAT_ActivateItem)
-            YachtItemManager.Instance.ActivateYachtItem(Table.GetTaskParam(taskId, 1));
+        if (Table.WorkOf(taskId) is (ETaskActionType.TAT_ActivateItem, var item))
+            YachtItemManager.Instance.ActivateYachtItem(item);
         ContinueChain();
         PlayerRuntimeData.CompleteMainTask(taskId);
         PlayerRuntimeData.Save();
@@ -134,14 +134,10 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
         return true;
     }
 
-    private static IEnumerable<int> TasksOf(int room, ETaskActionType action) => Table.Rows
-        .Where(task => TaskInfoTable.GetRoomId(task.id) == room && Table.GetTaskActionType(task.id, 1) == (int)action)
-        .Select(task => task.id);
-
     private static void OpenRoomOf(int task)
     {
-        if (Table.GetTaskActionType(task, 1) == (int)ETaskActionType.TAT_UnlockRoom)
-            Record?.YachtInfo?.UnlockRoom(Table.GetTaskParam(task, 1));
+        if (Table.WorkOf(task) is (ETaskActionType.TAT_UnlockRoom, var room))
+            Record?.YachtInfo?.UnlockRoom(room);
     }
 
     /// <summary>Lets every task run whose forerunners are done, also one that the tables have gained since.</summary>

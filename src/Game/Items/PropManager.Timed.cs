@@ -18,9 +18,6 @@ public static partial class PropManager
 
     public static int SuperHeart_Count => State.WaitingSuperHeart.Count;
 
-    /// <summary>The local time as the end times count it: whole seconds since the year 1.</summary>
-    private static double LocalSeconds => SaveDates.SecondsBetween(DateTime.MinValue, Global.GetLocalTime());
-
     /// <summary>The booster that a timed item makes unlimited; -1 for any other item.</summary>
     public static int GetInfinitePropBaseID(int propID) => (EItemType)Catalogue.GetPropEffectType(propID) switch
     {
@@ -38,13 +35,13 @@ public static partial class PropManager
         if (booster == NotTimed)
             return;
         var entry = PlayerRuntimeData.GetPropInfoFromID(booster) ?? PlayerRuntimeData.AddInfinitePropBase(booster);
-        entry?.endTime = Math.Max(entry.endTime, LocalSeconds) + (double)count * Catalogue.GetDurationTime(InfiniteID);
+        entry?.endTime = Math.Max(entry.endTime, Global.GetLocalSeconds()) + (double)count * Catalogue.GetDurationTime(InfiniteID);
     }
 
     public static double GetInfinitePropEndTime(int propID) => PlayerRuntimeData.GetPropInfoFromID(propID)?.endTime ?? -1;
 
     /// <summary>Whether the booster is unlimited right now.</summary>
-    public static bool GetInfinitePropStatus(int propID) => GetInfinitePropEndTime(propID) > LocalSeconds;
+    public static bool GetInfinitePropStatus(int propID) => GetInfinitePropEndTime(propID) > Global.GetLocalSeconds();
 
     /// <summary>Uses the waiting super heart, or lets a granted one wait so that its time does not run behind the reward panel.</summary>
     public static void SuperHeartCtl(bool CanUse, int id = 0, int count = 0)

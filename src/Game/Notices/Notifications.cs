@@ -13,8 +13,6 @@ public sealed class Notifications : Feature<Notifications>
 {
     private const int BackgroundReminderTimeInMinutes = 24 * 60;
     private const int DayReminderHour = 18;
-    private const int SecondsOfHeart = 1800;
-    private const int SecondsBetweenVideos = 3600;
 
     private Reminder? unshown;
 
@@ -60,25 +58,21 @@ public sealed class Notifications : Feature<Notifications>
 
     private static void ScheduleHeartReminder()
     {
+        int seconds = Global.CurrPowerRevTime + (HeartsToRestore - 1) * Common.PlayerEnergyRenewSeconds;
         if (HeartsToRestore > 0)
-            Schedule(TextIds.HeartsAreRestored, TimeSpan.FromSeconds(Global.CurrPowerRevTime + (HeartsToRestore - 1) * SecondsOfHeart));
+            Schedule(TextIds.HeartsAreRestored, TimeSpan.FromSeconds(seconds));
     }
 
     /// <summary>The free pulls come with the new day.</summary>
     private static void ScheduleSlotMachine() =>
         Schedule(TextIds.FreePullsAreBack, TimeSpan.FromDays(1) - Global.GetLocalTime().TimeOfDay + TimeSpan.FromMinutes(1));
 
-    /// <summary>Each of the two videos on the map comes back an hour after it was watched.</summary>
     private static void ScheduleAdvertising()
     {
-        double now = Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
-        foreach (double watched in new[]
+        foreach (double seconds in PlayerRuntimeData.GetMapVideoWaits())
         {
-            PlayerRuntimeData.GetDoubCityMapFirstPopAdsTickes(), PlayerRuntimeData.GetDoubCityMapSecondPopAdsTickes(),
-        })
-        {
-            if (now - watched < SecondsBetweenVideos)
-                Schedule(TextIds.MapVideosAreBack, TimeSpan.FromSeconds(SecondsBetweenVideos - (now - watched)));
+            if (seconds > 0)
+                Schedule(TextIds.MapVideosAreBack, TimeSpan.FromSeconds(seconds));
         }
     }
 

@@ -26,7 +26,6 @@ public sealed class GrowthPackagePanel : StandardPanel
     [Child("BG/Price")] private readonly SalePrice price = null!;
     [Child("BG/ClaimBtn")] private readonly Button claim = null!;
     [Child("BG/ClaimBtn/Text")] private readonly Label claimText = null!;
-    private Routine? ticking;
 
     public void Buy()
     {
@@ -49,7 +48,6 @@ public sealed class GrowthPackagePanel : StandardPanel
 
     protected override void Fill()
     {
-        ticking?.Stop();
         if (Package is not { } package)
             return;
         ItemList.Show(atOnce, [new(package.basicRewardId, package.basicRewardCount)]);
@@ -57,10 +55,8 @@ public sealed class GrowthPackagePanel : StandardPanel
         foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
             day.Fill(index + 1, package.dailyRewardAmountList.ElementAtOrDefault(index));
         ShowState();
-        ticking = Every(0, 1, ShowTime);
+        EverySecond(ShowTime);
     }
-
-    protected override void Closing() => ticking?.Stop();
 
     private void OnBought(bool isSuccess, string info, int giftID)
     {

@@ -12,7 +12,6 @@ public abstract class SalePackPanel : StandardPanel
 {
     [Child("BG/Packs")] private readonly Node shelf = null!;
     [Child("BG/TimeTxt")] private readonly Label timeText = null!;
-    private Routine? ticking;
 
     /// <summary>What a pack's card is made from.</summary>
     public string Card { get; set; } = "Offers/Pack";
@@ -26,11 +25,8 @@ public abstract class SalePackPanel : StandardPanel
         shelf.DestroyChildren();
         foreach (TmSaveData.SalePackData pack in Packs)
             Assets.Load<Template>(Template.FullPath(Card))!.Instantiate(shelf).Require<SalePackCard>().Show(pack);
-        ticking?.Stop();
-        ticking = Every(0, 1, ShowTime);
+        EverySecond(ShowTime);
     }
-
-    protected override void Closing() => ticking?.Stop();
 
     private void ShowTime()
     {

@@ -12,6 +12,7 @@ public static partial class PlayerRuntimeData
 
     private const int AdsTaskYachtGold = 150;
     private const int WatchAdsCoolDownHours = 2;
+    private const int MapVideoRestSeconds = 3600;
 
     // The save keeps two counters in one number: "watch more" in the low four bits, normal ones in the next four.
     private const int AdCounterMax = 0xF;
@@ -90,6 +91,13 @@ public static partial class PlayerRuntimeData
 
     public static void SetDoubCityMapSecondPopAdsTickes(long playAdsTickes) =>
         SaveDataRef?.DoubCityMapSecondPopAdsTickes = WholeSeconds(playAdsTickes);
+
+    /// <summary>The seconds until each of the two videos on the map may come again; negative for one that may.</summary>
+    public static double[] GetMapVideoWaits()
+    {
+        double restBegan = Global.GetLocalSeconds() - MapVideoRestSeconds;
+        return [GetDoubCityMapFirstPopAdsTickes() - restBegan, GetDoubCityMapSecondPopAdsTickes() - restBegan];
+    }
 
     /// <summary>Starts the cool-down of the watch-ads activity.</summary>
     public static void ReSetWatchAdsActCdTime()

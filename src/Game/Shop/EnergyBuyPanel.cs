@@ -39,9 +39,7 @@ public sealed class EnergyBuyPanel : StandardPanel
 
     /// <summary>A video brings one heart, once an hour.</summary>
     private static bool IsVideoOffered => AdsManager.IsRewardedAdReady(Video)
-        && SecondsNow - PlayerRuntimeData.GetDoubEnergyBuyPlayAdsTickes() >= SecondsBetweenVideos;
-
-    private static long SecondsNow => Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
+        && Global.GetLocalSeconds() - PlayerRuntimeData.GetDoubEnergyBuyPlayAdsTickes() >= SecondsBetweenVideos;
 
     private static int Missing => PropManager.IsUseSuperHeart ? 0 : Common.GetPlayerMaxEnergy() - PlayerRuntimeData.PlayerEnergy();
 

@@ -1,6 +1,5 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
@@ -58,7 +57,6 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
     public override void Open()
     {
         base.Open();
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
         IsInTheRest = Scenes.Kind == SceneKind.Level;
         PlayOpenAnimation();
         SetInfoBtnsActive(true);

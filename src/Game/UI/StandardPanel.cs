@@ -4,6 +4,7 @@ namespace Harborbite.UI;
 public abstract class StandardPanel : WinBase
 {
     private int openings;
+    private Routine? ticking;
 
     protected virtual EUIRootType Layer => EUIRootType.EURT_Top;
 
@@ -23,6 +24,7 @@ public abstract class StandardPanel : WinBase
             return;
         base.Close();
         AnimateClosing();
+        ticking?.Stop();
         Closing();
     }
 
@@ -41,6 +43,13 @@ public abstract class StandardPanel : WinBase
         answer?.Invoke();
         if (opening == openings && !IsDestroyed)
             Close();
+    }
+
+    /// <summary>Calls at once and then every second until the panel closes, in place of what was called so before.</summary>
+    protected void EverySecond(Action call)
+    {
+        ticking?.Stop();
+        ticking = Every(0, 1, call);
     }
 
     /// <summary>Reads what it was <see cref="WinBase.Given"/> and fills in the content, at every opening.</summary>

@@ -33,6 +33,9 @@ public abstract partial class WinBase
 
     public PanelEscape Escape { get; set; }
 
+    /// <summary>Whether the player cannot move the map while it is open.</summary>
+    public bool HoldsMap { get; set; } = true;
+
     /// <summary>Whether the tutorial closes it, to clear a city's map.</summary>
     public bool IsMapPopup { get; set; }
 

@@ -71,7 +71,8 @@ public abstract partial class WinBase : Component
             Node.Active = true;
         IsOpened = true;
         TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.TouchMove, "", enable: true);
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: false);
+        if (HoldsMap)
+            TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: false);
     }
 
     public virtual void Close()

@@ -11,6 +11,7 @@ using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using Harborbite.Services.Calendar;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Calendar;
@@ -40,8 +41,6 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     public GameDriver Game => game;
 
-    public Habits Habits => habits;
-
     /// <summary>All that is worth telling, in the order in which it happened.</summary>
     public List<string> Story { get; } = [];
 
@@ -49,6 +48,10 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     private static bool IsMapFree => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
         && !Global.IsCityCameraMoving && !Global.IsJumpingScene && !Input.IsLocked && Aim.TopPanel is null;
+
+    /// <summary>The run of an event that a player with so many keys has to find; null if there is none.</summary>
+    public static Run? RunDue(string kind) =>
+        LocalCalendar.Current(kind) is { } run && PlayerRuntimeData.PlayerAllKeys() >= run.Event.keys ? run : null;
 
     public void Play(int weekCount)
     {
@@ -103,6 +106,14 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         }
         foreach (Reward reward in due.Where(_ => isRegular))
             weeks[^1].Add(reward);
+    }
+
+    /// <summary>Taps a button that sells something, pays, and lets the store answer.</summary>
+    public void Buy(string button)
+    {
+        game.TapWhenReady(button);
+        game.TapWhenReady(GameDriver.PayButton);
+        game.Frames(3);
     }
 
     /// <summary>Answers all that opens by itself, until the map has been the player's for a moment.</summary>

@@ -7,6 +7,9 @@ namespace Harborbite.Playtest.Driving;
 // The short way to a city's panels.
 public sealed partial class GameDriver
 {
+    /// <summary>Pays, in the store's own dialog.</summary>
+    public const string PayButton = "StoreDialog/BG/EnterBtn";
+
     private const string BareCity = "CityWithoutMap";
 
     /// <summary>Shows the status bar and the side menu over open water, for the player who is about to play this level.</summary>

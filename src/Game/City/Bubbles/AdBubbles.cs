@@ -19,7 +19,6 @@ public sealed class AdBubbles(Node mainCity, int city)
     private const string BalloonPlace = "MainCityLongBg/GroundAnim/HotBallon/AdPopPoint";
     private const int Feature = 11;
     private const int Slots = 2;
-    private const int SlotRestSeconds = 3600;
     private const float SearchStep = 5;
     private const float PurseShare = 0.45f, DiamondShare = 0.45f;
     private const int DiamondCount = 2;
@@ -48,12 +47,7 @@ public sealed class AdBubbles(Node mainCity, int city)
     public static bool IsUnlocked(int city) => UnOpenFuncManager.Instance.IsUnlock(
         Feature, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel(city)) == EUnOpenState.Normal;
 
-    private static int FreeSlots()
-    {
-        long now = Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
-        double[] watched = [PlayerRuntimeData.GetDoubCityMapFirstPopAdsTickes(), PlayerRuntimeData.GetDoubCityMapSecondPopAdsTickes()];
-        return watched.Count(time => now - time > SlotRestSeconds);
-    }
+    private static int FreeSlots() => PlayerRuntimeData.GetMapVideoWaits().Count(seconds => seconds < 0);
 
     /// <summary>The places in the smallest circle around the camera that holds enough of them.</summary>
     private static List<Node> Nearest(List<Node> places)

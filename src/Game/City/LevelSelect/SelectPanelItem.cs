@@ -130,7 +130,7 @@ public sealed class SelectPanelItem : Component
     {
         if (offer != Offer.Timed)
             return;
-        int left = (int)(PropManager.GetInfinitePropEndTime(itemID) - Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond);
+        int left = (int)(PropManager.GetInfinitePropEndTime(itemID) - Global.GetLocalSeconds());
         if (left <= 0)
             RefreshInfo();
         else if (left != shownSeconds)

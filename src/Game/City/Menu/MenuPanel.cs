@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
@@ -50,7 +49,6 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     public override void Open()
     {
         base.Open();
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
         ShipBtn.Active = !IsFestival && PlayerRuntimeData.ShipShopType() != 0;
         ShowNotice();
         ShowNoticeShip();
@@ -200,12 +198,7 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 
     private static void OfferFeature(Node button, int id, bool leadsSomewhere)
     {
-        UnOpenFuncManager features = UnOpenFuncManager.Instance;
-        features.AddFunc(EPanelType.MenuPanel, button, id);
-        EUnOpenState state = features.IsUnlock(id, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel());
-        if (state == EUnOpenState.Normal)
-            features.AddFuncOpen(id);
-
+        EUnOpenState state = UnOpenFuncManager.Instance.Offer(EPanelType.MenuPanel, button, id);
         bool isAnnounced = state == EUnOpenState.FuncLock;
         button.Active = isAnnounced || (state == EUnOpenState.Normal && leadsSomewhere);
         button.Child("lockImg").Active = isAnnounced;

@@ -40,6 +40,16 @@ public sealed class UnOpenFuncManager : Feature<UnOpenFuncManager>
             AddFuncOpen(OpenedByWinning);
     }
 
+    /// <summary>Keeps a menu's button for a feature, and tells how the feature stands for the player.</summary>
+    public EUnOpenState Offer(EPanelType type, Node button, int id)
+    {
+        AddFunc(type, button, id);
+        EUnOpenState state = IsUnlock(id, PlayerRuntimeData.CanSelectWorld(), PlayerRuntimeData.PlayerPassedMaxLevel());
+        if (state == EUnOpenState.Normal)
+            AddFuncOpen(id);
+        return state;
+    }
+
     public void AddFunc(EPanelType type, Node button, int id)
     {
         funcs.TryAdd(type, []);

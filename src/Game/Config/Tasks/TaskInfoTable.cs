@@ -25,6 +25,9 @@ public sealed class TaskInfoTable : ConfigTable<TaskInfo>
     public int GetTaskActionType(int id, int step) => Step(id, step)?.type ?? -1;
     public int GetTaskParam(int id, int step) => Step(id, step)?.param ?? -1;
 
+    /// <summary>What a task does, and the number of the room or piece to which it does it. Tasks have one step.</summary>
+    public (ETaskActionType Action, int Subject) WorkOf(int id) => ((ETaskActionType)GetTaskActionType(id, 1), GetTaskParam(id, 1));
+
     /// <summary>The mask of a finished task: one bit for each step.</summary>
     public int GetTaskFinishCode(int id) => (1 << (GetTaskAllTarget(id)?.Count ?? 0)) - 1;
 

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
 using Harborbite.Engine.Templates;
 using Harborbite.UI;
 
@@ -24,7 +23,6 @@ public sealed class ActivityPanelNew : WinBase
     public override void Open()
     {
         base.Open();
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
         Node.Active = true;
         refreshing?.Stop();
         refreshing = Every(0, 1, RefreshInfo);

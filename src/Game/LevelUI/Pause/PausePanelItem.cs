@@ -151,7 +151,7 @@ public sealed class PausePanelItem : Component
     {
         while (PropManager.GetInfinitePropStatus(ItemID))
         {
-            double left = PropManager.GetInfinitePropEndTime(ItemID) - Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
+            double left = PropManager.GetInfinitePropEndTime(ItemID) - Global.GetLocalSeconds();
             ItemTimeTxt.Text = Common.GetFormatTimeFromSecond((int)left);
             yield return Wait.RealSeconds(1);
         }

@@ -34,7 +34,7 @@ public sealed class WinVideoOffer : Component
     /// <summary>Shows the button if a video is to be had; false if it is not, or is shown already.</summary>
     public bool TryOffer()
     {
-        double sinceLast = Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond - PlayerRuntimeData.GetDoubWinPanelAdsTickes();
+        double sinceLast = Global.GetLocalSeconds() - PlayerRuntimeData.GetDoubWinPanelAdsTickes();
         if (Node.Active || isWithdrawn || (PaysGold && Won.IsDoubleGolds) || sinceLast <= VideoCoolDownSeconds
             || !AdsManager.IsRewardedAdReady(Placement) || PlayerRuntimeData.PlayerPassedMaxLevel(1) < VideoFromLevel)
             return false;

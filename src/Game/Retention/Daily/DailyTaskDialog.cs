@@ -25,7 +25,6 @@ public sealed class DailyTaskDialog : StandardPanel, IRewardTarget
     [Child("BG/Progress/LimitItem")] private readonly Node preview = null!;
     [Child("BG/Progress/LimitItem/group")] private readonly Node previewItems = null!;
 
-    private Routine? clock;
     private Routine? previewing;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
@@ -60,8 +59,7 @@ public sealed class DailyTaskDialog : StandardPanel, IRewardTarget
     {
         preview.Active = false;
         RefreshPanle();
-        clock?.Stop();
-        clock = Every(0, 1, () => leftTimeText.Text = $@"{Tasks.LeftTime:hh\:mm\:ss}");
+        EverySecond(() => leftTimeText.Text = $@"{Tasks.LeftTime:hh\:mm\:ss}");
     }
 
     private Node Gift(int number) => bar.Node.Child($"Gift{number}");

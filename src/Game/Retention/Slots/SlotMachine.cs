@@ -37,7 +37,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
 
     public static int FreeTimes
     {
-        get => PlayerRuntimeData.SaveDataRef?.SlotMachineFreeTimes ?? 0;
+        get => Math.Max(0, PlayerRuntimeData.SaveDataRef?.SlotMachineFreeTimes ?? 0);
         private set => PlayerRuntimeData.SaveDataRef?.SlotMachineFreeTimes = Math.Clamp(value, 0, MostFreeTimes);
     }
 
@@ -52,7 +52,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
 
     /// <summary>How many pulls the player could pay for now without diamonds; none before the machine opens.</summary>
     public static int PullsInHand => PlayerRuntimeData.IsCanUsableMiniGameSlotMachine()
-        ? Math.Max(0, FreeTimes) + PlayerRuntimeData.YachtGolds() / contReduceYachtMoney
+        ? FreeTimes + PlayerRuntimeData.YachtGolds() / contReduceYachtMoney
         : 0;
 
     private static bool IsVideoReady => PlayerRuntimeData.WatchSlotMachineAdv(checkOnly: true) < 1
@@ -77,12 +77,11 @@ public sealed class SlotMachine : Feature<SlotMachine>
         (SlotPullCostType cost, int amount) = Charge(price);
         SlotResult result = Draw(isFree: price == PullType.Free);
         Payment paid = Wallet.Pay([result.Prize], terms: PayTerms.ToHighestCity with { StartsSuperHeart = true });
-        string prize = NameOf(result.Prize.Item);
         Deeds.Report(EDailyTaskType.EDTT_PlaySlot);
         Deeds.Report(EActivityTaskType.PlaySlot);
-        if (prize.StartsWith("Prop", StringComparison.Ordinal))
+        if (!Booster.IsCurrency(result.Prize.Item))
             Deeds.Report(EDailyTaskType.EDTT_SlotRewardProp);
-        DataAnalysis.RecordSlotPlayed($"{cost}", amount, prize, result.Prize.Count);
+        DataAnalysis.RecordSlotPlayed($"{cost}", amount, NameOf(result.Prize.Item), result.Prize.Count);
         return new(result, paid);
     }
 

@@ -270,8 +270,7 @@ public sealed class SlotMachineDialog : StandardPanel
         if (IsDestroyed)
             return;
         PullType next = SlotMachine.NextPull;
-        int free = Math.Max(0, SlotMachine.FreeTimes);
-        freeTimesTxt.Text = $"{free}/{SlotMachine.MostFreeTimes}";
+        string free = freeTimesTxt.Text = $"{SlotMachine.FreeTimes}/{SlotMachine.MostFreeTimes}";
         priceIcon.Node.Active = next != PullType.Free;
         priceIcon.Sprite = Assets.Load<Sprite>($"UI/Icons/SlotMachineIcon/{next switch
         {
@@ -281,7 +280,7 @@ public sealed class SlotMachineDialog : StandardPanel
         }}");
         priceTxt.Text = next switch
         {
-            PullType.Free => $"{LanguageManager.Instance.GetText(TextIds.FreePull)} ({free}/{SlotMachine.MostFreeTimes})",
+            PullType.Free => $"{LanguageManager.Instance.GetText(TextIds.FreePull)} ({free})",
             PullType.YachtGold => $"{SlotMachine.contReduceYachtMoney}",
             PullType.Video => $"({SlotMachine.MostFreeTimes}/{SlotMachine.MostFreeTimes})",
             PullType.ShortOfDiamonds => $"<color=#ff0000>{SlotMachine.contExchangeDiamonds}</color>",

@@ -51,13 +51,12 @@ public sealed class SlotOdds
     {
         if (Items.ElementAtOrDefault(WantedSymbol - 1) is > 0 and var wanted)
             return Triple(wanted, CountOf(wanted));
+        List<int> symbols = [.. Enumerable.Range(1, Items.Count)];
         switch (DrawLikeness())
         {
             case Likeness.AllDiffer:
-                List<int> symbols = [.. Enumerable.Range(1, Items.Count)];
                 return new([Take(symbols), Take(symbols), Take(symbols)], new(Reward.YachtGold, ThreeDiffYachtGoldNum));
             case Likeness.TwoAlike:
-                symbols = [.. Enumerable.Range(1, Items.Count)];
                 (int pair, int other) = (Take(symbols), Take(symbols));
                 return new(Rng.Range(0, 2) == 0 ? [pair, pair, other] : [pair, other, pair], new(Reward.YachtGold, TwoDiffYachtGoldNum));
             default:

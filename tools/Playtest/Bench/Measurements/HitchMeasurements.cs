@@ -4,8 +4,6 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
-using Harborbite.Level;
-using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -29,7 +27,7 @@ public sealed class LevelHitchMeasurement : IMeasurement
         var ingredients = CDManager.Table<IngredientInfoTable>().Rows.CountBy(row => row.region).ToDictionary();
         LevelStart busiest = Places.LastLevelOfEachKitchen().MaxBy(kitchen => ingredients[kitchen.Key]).Value;
         Global.JumpSceneAsync((busiest with { Upgrades = Upgrades.Full }).Prepare());
-        game.WaitUntil(() => GameLogicManager.Current is not null && GameInstance.GetGameStatus() > EGameStatus.EGSPresent);
+        game.WaitUntil(() => Cook.IsNeeded);
         return [clock.WorstOf(() => new Cook(game, CookSkill.Good).Play(), limit: 20)];
     }
 }

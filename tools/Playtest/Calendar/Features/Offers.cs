@@ -12,7 +12,6 @@ namespace Harborbite.Playtest.Calendar.Features;
 public sealed class Offers : ILiveFeature
 {
     private const string Buy = "Price/BuyBtn";
-    private const string Confirm = "StoreDialog/BG/EnterBtn";
     private const string GrowthEntry = "GrowthPackageBtn";
     private const string Collect = $"{Common.GrowthPackagePanel}/BG/ClaimBtn";
 
@@ -29,7 +28,7 @@ public sealed class Offers : ILiveFeature
         if (panel != Common.NoticeGiftDialog || !player.Game.CanTap(Buy))
             return false;
         player.Note("takes the welcome offer");
-        player.Collect("the welcome offer", WelcomeOffer.Pack.Goods, () => Pay(player), isRegular: false);
+        player.Collect("the welcome offer", WelcomeOffer.Pack.Goods, () => player.Buy(Buy), isRegular: false);
         return true;
     }
 
@@ -48,12 +47,15 @@ public sealed class Offers : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        if (Due("growth") is { } growth && player.Game.IsShown(GrowthEntry) && !GrowthPackageDataMgr.IsPurchasedBasicReward)
-            Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
-        else if (Due("growth") is { } missing && !player.Game.IsShown(GrowthEntry))
-            player.Fault($"{missing.Mark} does not show");
+        if (LivePlayer.RunDue("growth") is { } growth)
+        {
+            if (!player.Game.IsShown(GrowthEntry))
+                player.Fault($"{growth.Mark} does not show");
+            else if (!GrowthPackageDataMgr.IsPurchasedBasicReward)
+                Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
+        }
 
-        Run? weekend = Due("offer");
+        Run? weekend = LivePlayer.RunDue("offer");
         foreach ((int turn, (string offer, string? entry)) in turns.Index())
         {
             if (entry is null)
@@ -67,20 +69,10 @@ public sealed class Offers : ILiveFeature
         }
     }
 
-    private static Run? Due(string kind) =>
-        LocalCalendar.Current(kind) is { } run && PlayerRuntimeData.PlayerAllKeys() >= run.Event.keys ? run : null;
-
     private static void Purchase(LivePlayer player, string run, string entry, IReadOnlyList<Reward> goods)
     {
         player.Note($"buys from {run}");
         player.Game.TapAndSettle(entry);
-        player.Collect(run, goods, () => Pay(player), isRegular: false);
-    }
-
-    private static void Pay(LivePlayer player)
-    {
-        player.Game.TapWhenReady(Buy);
-        player.Game.TapWhenReady(Confirm);
-        player.Game.Frames(3);
+        player.Collect(run, goods, () => player.Buy(Buy), isRegular: false);
     }
 }

@@ -2,7 +2,6 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.PiggyBank;
 using Harborbite.Items;
-using Harborbite.Save;
 using Harborbite.Services.Calendar;
 
 namespace Harborbite.Playtest.Calendar.Features;
@@ -12,32 +11,23 @@ public sealed class PiggyBanks : ILiveFeature
 {
     private const string Entry = "ActivityForPiggyBankEnter";
     private const string Buy = $"{Common.ActivityForPiggyBankPanel}/BG/BuyBtn";
-    private const string Confirm = "StoreDialog/BG/EnterBtn";
 
     private static ActivityForPiggyBankManager Bank => ActivityForPiggyBankManager.Instance;
 
     public void EndDay(LivePlayer player)
     {
-        Run? run = LocalCalendar.Current("piggybank");
-        bool isDue = run is not null && PlayerRuntimeData.PlayerAllKeys() >= run.Event.keys;
-        if (isDue != player.Game.IsShown(Entry))
-            player.Fault($"the piggy bank {(isDue ? "does not show" : "shows")}");
-        if (!isDue || (run!.End - Global.GetServerTimeUtc()).TotalDays > 1)
+        Run? run = LivePlayer.RunDue("piggybank");
+        if ((run is not null) != player.Game.IsShown(Entry))
+            player.Fault($"the piggy bank {(run is null ? "shows" : "does not show")}");
+        if (run is null || (run.End - Global.GetServerTimeUtc()).TotalDays > 1)
             return;
 
         int stock = Bank.Stock;
         player.Note($"{run.Mark} holds {stock} of {Bank.GetPiggyBankMax()} diamonds");
         player.Game.TapAndSettle(Entry);
         if (player.Game.CanTap(Buy) && Bank.Tier > 0)
-            player.Collect("the piggy bank", [new(Reward.Diamonds, stock)], () => Pay(player), isRegular: false);
+            player.Collect("the piggy bank", [new(Reward.Diamonds, stock)], () => player.Buy(Buy), isRegular: false);
         else
             player.Settle();
-    }
-
-    private static void Pay(LivePlayer player)
-    {
-        player.Game.Tap(Buy);
-        player.Game.TapWhenReady(Confirm);
-        player.Game.Frames(3);
     }
 }

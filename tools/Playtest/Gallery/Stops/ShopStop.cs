@@ -48,7 +48,7 @@ public sealed class ShopStop : IGalleryStop
         void Buy(string product, string picture)
         {
             game.TapAndSettle($"{product}/BuyBtn");
-            Click("StoreDialog/BG/EnterBtn", picture);
+            Click(GameDriver.PayButton, picture);
             game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
         }
     }

@@ -89,9 +89,8 @@ public sealed class YachtStop : IGalleryStop
         TaskInfoTable tasks = CDManager.Table<TaskInfoTable>();
         foreach ((int before, TaskInfo task) in tasks.Rows.Index().ToList())
         {
-            if (tasks.GetTaskActionType(task.id, 1) != (int)ETaskActionType.TAT_UnlockRoom)
+            if (tasks.WorkOf(task.id) is not (ETaskActionType.TAT_UnlockRoom, var room))
                 continue;
-            int room = TaskInfoTable.GetRoomId(task.id);
             game.EnterYacht(tasksDone: before + 1, floor: Common.GetFloorIndexByRoomId(room));
             TakeRoom(game, album, HomeSceneManager.Current!.RoomOf(room)!, "before");
         }
