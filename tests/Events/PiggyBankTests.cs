@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
@@ -45,6 +46,14 @@ public sealed class PiggyBankTests : IDisposable
             [ActivityForPiggyBankManager.piggyBankEvent] = """{"rate":1,"max":5,"products":[{"min":0}]}""",
         }));
         Assert.Equal(200, Bank.GetPiggyBankMax());
+    }
+
+    [Fact]
+    public void The_diamonds_of_a_tournament_fill_it_too()
+    {
+        Announce(from: -1, to: 3);
+        new EventLevel(LevelType.LT_Tournament).Win(game);
+        Assert.Equal(10, Bank.Stock);
     }
 
     [Theory]

@@ -11,8 +11,8 @@ using Harborbite.UI;
 namespace Harborbite.Events;
 
 /// <summary>
-/// A spider that drops in after every eighth customer and hangs there for a moment. A tap sends it up at once; a happy one then leaves a
-/// booster behind.
+/// A spider that drops in with the seventh customer and every eighth after that, and hangs there for a moment. A tap sends it up at once;
+/// a happy one then leaves a booster behind.
 /// </summary>
 public sealed class HallowenSpiderCtrl : Component
 {

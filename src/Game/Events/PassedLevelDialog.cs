@@ -21,7 +21,7 @@ public sealed class PassedLevelDialog : ActivityDescriptionPanel
         base.Fill();
         LocalActivityManager.ActionActivity(ELocalActType.ELAT_Uninterrupt);
         int reached = LocalActivityManager.GetProgress(ELocalActType.ELAT_Uninterrupt);
-        foreach (WinStep step in steps.Children.Select(child => child.Get<WinStep>()).OfType<WinStep>())
+        foreach (WinStep step in steps.AllBelow<WinStep>())
         {
             step.Show(reached);
             if (step.Number == Math.Max(1, reached))

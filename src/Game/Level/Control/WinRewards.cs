@@ -16,18 +16,14 @@ internal static class WinRewards
     public static LevelOutcome Pay(LevelInfo level)
     {
         var win = new LevelOutcome(level, LevelEnding.Won);
-        switch ((LevelType)level.levelType)
+        var (place, number) = (PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
+        return (LevelType)level.levelType switch
         {
-            case LevelType.LT_Normal:
-                return NormaModelGameWinDone(win, PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
-            case LevelType.LT_Tournament:
-                TopRankingGameWinDone(level);
-                break;
-            case LevelType.LT_ActivityMap:
-                ActivityMapLevelGameWinDone(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
-                break;
-        }
-        return win;
+            LevelType.LT_Normal => NormaModelGameWinDone(win, place, number),
+            LevelType.LT_Tournament => TopRankingGameWinDone(win),
+            LevelType.LT_ActivityMap => ActivityMapLevelGameWinDone(win, place, number),
+            _ => win,
+        };
     }
 
     private static LevelOutcome NormaModelGameWinDone(LevelOutcome win, int city, int number)
@@ -71,31 +67,34 @@ internal static class WinRewards
         return win with { StatusBefore = before, Gold = gold, Diamonds = diamonds, Keys = Math.Max(0, keys), Tickets = Math.Max(0, stars) };
     }
 
-    private static void TopRankingGameWinDone(LevelInfo level)
+    private static LevelOutcome TopRankingGameWinDone(LevelOutcome win)
     {
-        var diamonds = Math.Max(1, Levels.GetRewardDiamond(level.id));
-        FinishEventLevel(Wallet.Pay([new(Reward.Diamonds, diamonds)]));
+        var diamonds = Math.Max(1, Levels.GetRewardDiamond(win.Level.id));
+        var outcome = FinishEventLevel(win, Wallet.Pay([new(Reward.Diamonds, diamonds)]));
         DataAnalysis.RecordMissionCompleted();
+        return outcome;
     }
 
-    private static void ActivityMapLevelGameWinDone(int map, int number)
+    private static LevelOutcome ActivityMapLevelGameWinDone(LevelOutcome win, int map, int number)
     {
         if (Levels.CheckLevelIsCheckPoint(map, number))
             Deeds.Report(EActivityTaskType.ChristmasPassedCheckPoint);
-        FinishEventLevel(Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number))));
+        return FinishEventLevel(win, Wallet.Pay(Reward.Package(Levels.GetCheckPointReward(map, number))));
     }
 
-    private static void FinishEventLevel(Payment paid)
+    private static LevelOutcome FinishEventLevel(LevelOutcome win, Payment paid)
     {
         Deeds.Report(EDailyTaskType.EDTT_CompletedLevel);
         LevelCareer.SetPropEffectStatus();
         if (ReturnHeart())
             Deeds.Report(EDailyTaskType.EDTT_ReduceHeart, -1);
+        int diamonds = paid.CountOf(Reward.Diamonds);
         LevelScreens.WinPanel?.FillInfo(new(paid)
         {
-            Diamonds = paid.CountOf(Reward.Diamonds),
+            Diamonds = diamonds,
             Tokens = paid.Rewards.LastOrDefault(reward => Common.ActivityCurrencyArray.Contains(reward.Item)),
         });
+        return win with { Diamonds = diamonds };
     }
 
     /// <summary>Answers the level's status after the win.</summary>

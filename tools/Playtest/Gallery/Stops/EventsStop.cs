@@ -1,13 +1,9 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Engagement;
 using Harborbite.Events.PiggyBank;
 using Harborbite.Online.Gifts;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
-using Harborbite.Services.Calendar;
-using Harborbite.Services.Engagement;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
@@ -32,10 +28,7 @@ public sealed class EventsStop : IGalleryStop
 
     private static void TakePiggyBank(GameDriver game, Album album)
     {
-        var mail = new CampaignMail();
-        Session.Find<LocalEngagement>()!.Campaigns.Find(campaign => campaign.Kind == "piggybank")!.Announce(
-            LocalCalendar.Find("piggybank", LocalCalendar.Week(Global.GetServerTimeUtc().AddDays(7)))!, mail);
-        DDNAManager.DefaultGameParameterHandler(mail.Parameters);
+        Announcing.Begin("piggybank");
         foreach ((int diamonds, string name) in new[] { (20, "empty"), (110, "filling"), (200, "full") })
         {
             ActivityForPiggyBankManager.Instance.CreatPiggyBankAddition(diamonds);
