@@ -30,7 +30,9 @@ public sealed class GaugeSpec
     /// <summary>A row that cooks at half speed while it is low, and neither cooks nor burns once it is out.</summary>
     public string? Drives { get; set; }
 
-    /// <summary>Stations that spoil when it is out. A double tap throws their food away, and they are stocked again, as at the start.</summary>
+    /// <summary>
+    /// Stations that spoil when it is out. A double tap throws their food away, and they are stocked again, as at the start.
+    /// </summary>
     public List<string> Keeps { get; set; } = [];
 
     /// <summary>The device whose cook seconds that stocking takes.</summary>

@@ -36,7 +36,9 @@ public sealed class PartLook : Component
     {
         Node.Active = isShown && share > Between.X && share <= Between.Y;
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
-        if (Drains is { } drains && Node.Get<Image>() is { } picture)
-            (picture.FillMethod, picture.Fill) = (Lies ? FillMethod.LeftToRight : FillMethod.BottomToTop, float.Lerp(drains.X, drains.Y, share));
+        if (Drains is not { } drains || Node.Get<Image>() is not { } picture)
+            return;
+        picture.FillMethod = Lies ? FillMethod.LeftToRight : FillMethod.BottomToTop;
+        picture.Fill = float.Lerp(drains.X, drains.Y, share);
     }
 }
