@@ -15,7 +15,6 @@ public static class PanelsToCome
         public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";
         public static string GoldenHatLevelBeginRemindPanel => "GoldenHatLevelBeginRemindPanel";
-        public static string LuckyWheelIntroducePanel => "LuckyWheelIntroducePanel";
         public static string StageClearEventDialog => "StageClearEventDialog";
     }
 }
