@@ -18,10 +18,10 @@ public abstract partial class KitchenController
         && node.Get<Chore>() is not { IsDue: true }
         && KeeperOf(node) is not { IsFresh: false };
 
-    /// <summary>Whether what a workbench is to finish could then move on, if the bench minds.</summary>
+    /// <summary>Whether what a workbench is to finish could then move on, if it may not wait there.</summary>
     public bool HasRoomAfter(Step step, TmProductContainer slot)
     {
-        if (step is not { Kind: StepKind.Finish, Source.NeedsRoom: true })
+        if (step.Kind != StepKind.Finish || step.To is { NeedsRoom: false, IfFull: not Surplus.IsLost })
             return true;
         foreach (var next in steps)
         {
@@ -52,7 +52,7 @@ public abstract partial class KitchenController
         (StepKind.TakeOut, _) => slot.TakeOut(),
         (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
         (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
-        _ => Row(step.To).Accepts(step, slot) && HasRoomAfter(step, slot) && WorkOn(step, slot),
+        _ => Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot)) && WorkOn(step, slot),
     };
 
     private static void ShowGiving(SourceSpec source, Node node, float seconds)
@@ -66,13 +66,20 @@ public abstract partial class KitchenController
     {
         if (step.Kind == StepKind.Make)
         {
-            if (Row(step.To).IsEmpty && IsFree(step.Source))
+            if ((step.Source.NeedsRoom || Row(step.To).IsEmpty) && IsFree(step.Source))
                 Carry(step, null);
             return;
         }
         var slots = Row(step.Source.Name).Slots;
         for (int i = 0; i < slots.Count; i++)
             Carry(step, slots[i]);
+    }
+
+    /// <summary>Food is done in a row that hands it on in this moment, or else by a tap or not at all.</summary>
+    private void HandOn(SlotRow row, TmProductContainer slot)
+    {
+        if (!row.Steps.Exists(step => step.Kind == StepKind.Move && Carry(step, slot)) && row.Spec.IfFull == Surplus.IsLost)
+            slot.DestroyCurrentProduct(IsDouble: false);
     }
 
     private bool GiveAtOnce(Step step)
@@ -165,8 +172,7 @@ public abstract partial class KitchenController
             return false;
 
         var cups = machine.Pours is null ? null : row.TargetsOf(step);
-        int seconds = Kitchen.Device(machine.Device).CookSeconds[KitchenState.DeviceLevel(machine.Device) - 1];
-        node.Require<CountDownMachine>().Begin(seconds, () => Deliver(step, machine, cups));
+        node.Require<CountDownMachine>().Begin(CookSecondsOf(machine.Device), () => Deliver(step, machine, cups));
         KitchenEffects.Squash(node.Require<TmDevice>().Body);
         PlaySound(machine.Sound);
         if (node.Get<DrinkInTurnAniCtrl>() is { } pot)
@@ -189,7 +195,11 @@ public abstract partial class KitchenController
         targets.ForEach(slot => node.Get<SaladDragonAniCtrl>()?.PlaySalaDownAni(slot.Node));
         After(machine.FallSeconds, Land);
 
-        void Land() => Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from: null);
+        void Land()
+        {
+            Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from: null);
+            KitchenState.ReportMade(machine.Makes);
+        }
     }
 
     /// <summary>Puts a portion into each of some slots.</summary>
