@@ -106,7 +106,7 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>A tap starts its clock, and when that has run out its row gets this ingredient. Without a clock that is at once.</summary>
     public int Makes { get; set; }
 
-    /// <summary>It starts by itself whenever its row is empty.</summary>
+    /// <summary>It starts by itself whenever its row is empty or, if it needs room, has some.</summary>
     public bool Repeats { get; set; }
 
     /// <summary>What it makes is there when the level begins.</summary>
