@@ -5,6 +5,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Retention.Achievements;
 using Harborbite.Retention.Daily;
+using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -63,7 +64,8 @@ public sealed class HomeSceneManager : Component
     /// <summary>Ends the way from a daily task to the slot machine, by opening it.</summary>
     public static void GetSlotGameCallBack()
     {
-        BeginnerGuideManager.CheckTutorial(TriggerType.FirstTigerMachine);
+        if (PlayerRuntimeData.IsCanUsableMiniGameSlotMachine())
+            BeginnerGuideManager.CheckTutorial(TriggerType.FirstTigerMachine);
         DailyTaskShortcut shortcut = DailyTaskManager.Instance.Shortcut;
         if (!shortcut.IsNeedOpenSlotInYatch())
             return;

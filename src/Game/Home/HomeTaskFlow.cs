@@ -59,11 +59,13 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         Tasks.TaskFinalStep(task);
         isGiftOpen = Tasks.PayGifts(new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => isGiftOpen = false });
         home.Refresh();
+        CameraHandle.Instance!.UpdateScreenSize(HomeSceneManager.UsualCameraSize, ApproachSeconds);
         SetLocked(false);
         IsBusy = false;
-        Report(task);
+        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         while (isGiftOpen)
             yield return Wait.Frame;
+        TellTutorial(task);
         if (!hasOfferedVideo)
             yield return Wait.For(OfferVideo());
         home.OfferNextTask();
@@ -75,9 +77,8 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         TouchEventsManager.SetMoveable(TouchEventsType.Home, Owner, enable: !locked);
     }
 
-    private static void Report(int task)
+    private static void TellTutorial(int task)
     {
-        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         (ETaskActionType action, int subject) = Table.WorkOf(task);
         BeginnerGuideManager.CheckTutorial(
             action == ETaskActionType.TAT_UnlockRoom ? TriggerType.UnlockHome : TriggerType.UnlockYachtItem, subject);
