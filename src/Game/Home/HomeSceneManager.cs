@@ -56,8 +56,7 @@ public sealed class HomeSceneManager : Component
     /// <summary>Shows the next task, if the player can pay for it.</summary>
     public void OfferNextTask()
     {
-        if (YachtTaskManager.Instance.CanPay && MultiPanelCtrl.Instance?.PanelShowListCount() == 0
-            && !BeginnerGuideManager.IsTutorialOpening)
+        if (YachtTaskManager.Instance.CanPay && IsPlayerFree() && !BeginnerGuideManager.IsTutorialOpening)
             UIManager.OpenPanel(Common.TaskDialog);
     }
 
@@ -101,15 +100,21 @@ public sealed class HomeSceneManager : Component
         Run(Arrive());
     }
 
+    private static bool IsPlayerFree() => MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+
     private IEnumerator<Wait> Arrive()
     {
         yield return Wait.Seconds(RestSeconds);
+
+        // While a panel is open the menu is away, and no lesson could point at it.
+        yield return Wait.Until(IsPlayerFree);
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, Entered);
         if (Global.HasPetAtHome)
             BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, EnteredWithPet);
         if (BeginnerGuideManager.IsOptTutorialOpen(TriggerType.EnterHomeScene))
             yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         yield return Wait.For(Flow.Resume());
+        yield return Wait.Until(IsPlayerFree);
         GetSlotGameCallBack();
         AchievementNotices.NoticeAchievementCompleted();
     }
