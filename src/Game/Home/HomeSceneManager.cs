@@ -41,6 +41,9 @@ public sealed class HomeSceneManager : Component
     /// <summary>The room of this floor that was opened last, or else the first one.</summary>
     private YachtRoom NewestRoom => Rooms.LastOrDefault(room => room.IsUnlocked, Rooms[0]);
 
+    /// <summary>No panel is open.</summary>
+    public static bool IsPlayerFree() => MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+
     public YachtRoom? RoomOf(int room) => Rooms.FirstOrDefault(one => one.RoomId == room);
 
     public YachtItem? ItemOf(int item) => Rooms.SelectMany(room => room.Items).FirstOrDefault(one => one.ItemID == item);
@@ -100,8 +103,6 @@ public sealed class HomeSceneManager : Component
         Run(Arrive());
     }
 
-    private static bool IsPlayerFree() => MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
-
     private IEnumerator<Wait> Arrive()
     {
         yield return Wait.Seconds(RestSeconds);
@@ -116,6 +117,7 @@ public sealed class HomeSceneManager : Component
         yield return Wait.For(Flow.Resume());
         yield return Wait.Until(IsPlayerFree);
         GetSlotGameCallBack();
+        yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         AchievementNotices.NoticeAchievementCompleted();
     }
 }

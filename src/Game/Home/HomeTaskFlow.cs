@@ -59,7 +59,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         Tasks.TaskFinalStep(task);
         isGiftOpen = Tasks.PayGifts(new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => isGiftOpen = false });
         home.Refresh();
-        CameraHandle.Instance!.UpdateScreenSize(HomeSceneManager.UsualCameraSize, ApproachSeconds);
+        StepBack(place);
         SetLocked(false);
         IsBusy = false;
         Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
@@ -99,6 +99,8 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         hasOfferedVideo = HomeTaskAdsDialog.OpenIfDue();
         while (UIManager.CheckPanelOpeningByName(Common.HomeTaskAdsDialog) || AdsManager.IsShowing || Global.IsHaveRewardPanel)
             yield return Wait.Frame;
+        if (hasOfferedVideo)
+            yield return Wait.Until(HomeSceneManager.IsPlayerFree);
     }
 
     private IEnumerator<Wait> Play(int task, YachtRoom room)
@@ -131,6 +133,14 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
                 SetLocked(true);
                 break;
         }
+    }
+
+    /// <summary>Lets the player see the whole room again.</summary>
+    private static void StepBack(YachtRoom room)
+    {
+        CameraHandle camera = CameraHandle.Instance!;
+        camera.UpdateScreenSize(HomeSceneManager.UsualCameraSize, ApproachSeconds);
+        camera.MoveToPos(room.Node.Position, ApproachSeconds);
     }
 
     private static IEnumerator<Wait> Approach(Vector2 place, bool isWide)
