@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Home;
@@ -34,6 +35,8 @@ public sealed class YachtTests : IDisposable
         Assert.Equal((2, false), (left, Tasks.IsHadCompletedTheTask(Table.Rows[0].id)));
 
         game.Restart();
+        var heard = new ListeningFeature();
+        FeatureList.Add(heard);
         game.EnterYacht(tickets: left);
         game.WaitFor(Common.HomeItemSkinDialog);
         game.Seconds(1);
@@ -42,6 +45,7 @@ public sealed class YachtTests : IDisposable
         game.Tap($"{Common.HomeItemSkinDialog}/BG/OkBtn");
         game.WaitUntil(() => Tasks.IsHadCompletedTheTask(Table.Rows[0].id));
         Assert.Equal((left, 2), (PlayerRuntimeData.PlayerTickets(), YachtItemManager.Instance.SkinOf(Sofa)));
+        Assert.Single(heard.Deeds, deed => deed.Task is EDailyTaskType.EDTT_ReplaceNewSkin);
     }
 
     [Fact]

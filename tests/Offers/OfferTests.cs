@@ -100,6 +100,12 @@ public sealed class OfferTests : IDisposable
             WelcomeOffer.Instance.LevelEnded(new(PlayerRuntimeData.GetLevelInfoFromCityLevel(1, level, 1)!, LevelEnding.Won));
             Assert.Equal(begins, activities.isCurrentActivity(100011));
         }
+
+        // A clock that is set back gives it no more than its three days.
+        game.Restart(away: TimeSpan.FromDays(-10));
+        EnterMap();
+        Announcing.Begin("welcome");
+        Assert.InRange(WelcomeOffer.SecondsLeft, 1, 3 * 86_400 + 1);
         game.ReturnFromWin(25);
         game.TapWhenReady(Buy);
         game.TapWhenReady(GameDriver.PayButton);

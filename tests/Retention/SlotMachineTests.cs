@@ -41,6 +41,15 @@ public sealed class SlotMachineTests : IDisposable
         Assert.True(LongestDrought(results) <= 10);
     }
 
+    [Theory]
+    [InlineData(-2, 3, 30)]
+    [InlineData(-3, 2, 50)]
+    public void A_developer_can_have_each_kind_of_loss(int wanted, int symbols, int yachtGold)
+    {
+        SlotResult result = new SlotOdds { Wanted = wanted }.Draw(isFree: false);
+        Assert.Equal((symbols, new Reward(Reward.YachtGold, yachtGold)), (result.Symbols.Distinct().Count(), result.Prize));
+    }
+
     [Fact]
     public void Leaving_in_mid_pull_keeps_the_price_and_the_prize()
     {
@@ -65,7 +74,7 @@ public sealed class SlotMachineTests : IDisposable
         PlayerRuntimeData.SaveDataRef!.SlotMachineFreeTimes = 0;
         PlayerRuntimeData.YachtGolds(100, IsInc: false);
         PlayerRuntimeData.PlayerDiamons(10, IsInc: false);
-        SlotMachine.Instance.Odds.WantedSymbol = 1;
+        SlotMachine.Instance.Odds.Wanted = 1;
         Assert.Equal(PullType.YachtGold, SlotMachine.NextPull);
         Assert.Equal((int)EProp.EP_PropNoBurn, SlotMachine.Instance.Pull()!.Result.Prize.Item);
         Assert.Equal((0, 10, PullType.Video), (PlayerRuntimeData.YachtGolds(), PlayerRuntimeData.PlayerDiamons(), SlotMachine.NextPull));

@@ -30,6 +30,19 @@ public class TimerTests : PlayerTest
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_and_on_again_brings_no_second_day()
+    {
+        Game.Seconds(1);
+        foreach ((int days, int pulls) in new[] { (-1, 0), (1, 0), (1, 3), (40, 3), (-40, 0), (1, 3) })
+        {
+            Record.SlotMachineFreeTimes = 0;
+            MoveClock(TimeSpan.FromDays(days));
+            UpdateCrossDay();
+            Assert.Equal(pulls, Record.SlotMachineFreeTimes);
+        }
+    }
+
+    [Fact]
     public void The_queue_and_its_cool_downs_step_once_a_second_unless_paused()
     {
         var (first, second) = (new Counter(1), new Counter(2));

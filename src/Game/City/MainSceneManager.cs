@@ -101,14 +101,15 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     internal bool IsEntryOver => entering is { IsDone: true };
 
-    /// <summary>Neither the camera nor the ship nor the tutorial holds the player's attention.</summary>
+    /// <summary>Neither the camera nor the ship, a building or the tutorial holds the player's attention.</summary>
     internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
 
     /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
     internal bool IsPlayerFree => IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
         && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
 
-    internal bool IsTakenUp => Ship.IsStart || BeginnerGuideManager.IsTutorialOpening;
+    internal bool IsTakenUp =>
+        Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || buildings.Exists(building => building.IsInCeremony);
 
     /// <summary>Buildings set themselves up from what the manager's creation has found.</summary>
     protected override int StepOrder => -10;

@@ -27,7 +27,7 @@ public static class ServerClock
         public static DateTime GetLocalTime() => Global.GetServerTimeUtc() + Global.GetTimeZoneOffset();
 
         /// <summary>The local time as the save counts it: whole seconds since the year 1.</summary>
-        public static long GetLocalSeconds() => SaveDates.SecondsBetween(DateTime.MinValue, Global.GetLocalTime());
+        public static long GetLocalSeconds() => SaveDates.SecondsSinceYear1(Global.GetLocalTime());
 
         /// <summary>
         /// Sets the clock again if time has passed that no frame has counted, as it does while the computer sleeps, and answers whether

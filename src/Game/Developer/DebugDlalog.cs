@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Home;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Offers;
 using Harborbite.Retention.Daily;
 using Harborbite.Retention.Slots;
@@ -56,7 +57,8 @@ public sealed class DebugDlalog : DeveloperPanel
         Number("Growth time", "seconds", GrowthPackageDataMgr.ChangeSecondTest),
         Number("Growth time", "seconds, claimed", GrowthPackageDataMgr.ChangeSecondAndReceivedTest),
         Switch("Growth package anew", GrowthPackageDataMgr.ResetData),
-        Number("Slot symbol", "1 to 9, or 0", symbol => SlotMachine.Instance.Odds.WantedSymbol = symbol),
+        Number("Slot result", "1 to 9, -2, -3 or 0", result => SlotMachine.Instance.Odds.Wanted = result),
+        Switch("Test rewards", onGetRewards) with { IsLast = true },
     ];
 
     /// <summary>What F12 does. It is the only way to the panel, and only in a program that was started for a developer.</summary>
@@ -65,6 +67,13 @@ public sealed class DebugDlalog : DeveloperPanel
         const string Name = nameof(DebugDlalog);
         if (App.Current.Options.IsDeveloper && Global.GameInitialized && !Global.IsJumpingScene && !UIManager.CheckPanelOpeningByName(Name))
             UIManager.OpenPanel(Name, NeedCtrl: false);
+    }
+
+    protected override void Fill()
+    {
+        base.Fill();
+        if (GrowthPackageDataMgr.CheckGrowthPackageState())
+            Status.Text = $"Growth package: {Common.GetActivityRemainTimeTxt((int)GrowthPackageDataMgr.LeftTime.TotalSeconds)} left";
     }
 
     private static void SetGold(int gold)
@@ -97,6 +106,10 @@ public sealed class DebugDlalog : DeveloperPanel
 
     private static void ReducePropTime(int id, int? seconds) =>
         PlayerRuntimeData.GetPropInfoFromID(PropManager.GetInfinitePropBaseID(id))?.endTime -= seconds ?? 0;
+
+    /// <summary>Rewards of every kind that flies to a counter.</summary>
+    private static void onGetRewards() =>
+        Wallet.Pay([new(Reward.Gold, 1000), new(Reward.Diamonds, 10), new(Reward.Tickets, 10)], Flight.Scattered);
 
     private static void ClearAdWaits()
     {

@@ -16,8 +16,6 @@ public static class ActivityCalendar
     private const int DaysPerWeek = 7;
     private const int SecondsPerDay = 86400;
 
-    private static double LocalSeconds => (double)Global.GetLocalTime().Ticks / TimeSpan.TicksPerSecond;
-
     /// <summary>Monday is 1, Sunday 7.</summary>
     private static int Weekday => Global.GetLocalTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : DaysPerWeek;
 
@@ -26,8 +24,8 @@ public static class ActivityCalendar
         public List<int> getCurrentUsableActivity() =>
             [.. table.Rows.Select(row => row.id).Where(id => table.IsUsable(id))];
 
-        public int getCurrentUsableActivity(int actType) =>
-            table.Rows.Find(row => row.type == actType && table.isCurrentActivity(row.id))?.id ?? 0;
+        /// <summary>The first activity of a type that runs for this player; 0 if none does.</summary>
+        public int getCurrentUsableActivity(int actType) => table.Rows.Find(row => row.type == actType && table.IsUsable(row.id))?.id ?? 0;
 
         /// <summary>Whether it runs and this player has come far enough for it.</summary>
         public bool IsUsable(int id) => table.isCurrentActivity(id)
@@ -42,7 +40,7 @@ public static class ActivityCalendar
             {
                 EActivityOpenType.EAOT_Date => IsWithinDates(row),
                 EActivityOpenType.EAOT_Week => IsWithinWeekdays(row),
-                EActivityOpenType.EAOT_GameCall => LocalSeconds < OfferEnd(KindOfOffer(id)),
+                EActivityOpenType.EAOT_GameCall => Global.GetLocalSeconds() < OfferEnd(KindOfOffer(id)),
                 EActivityOpenType.EAOT_Year => IsWithinYear(row),
                 _ => false,
             };
@@ -99,7 +97,7 @@ public static class ActivityCalendar
     private static double SecondsOfOffer(ActivityInfo row)
     {
         if (OfferEnd((ELocalActType)row.type) is var end and not 0)
-            return end - LocalSeconds;
+            return end - Global.GetLocalSeconds();
         return (int.TryParse(row.endDate, out var days) ? days : 0) * SecondsPerDay - 1;
     }
 

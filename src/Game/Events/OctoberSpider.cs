@@ -17,8 +17,8 @@ public sealed class OctoberSpider : Feature<OctoberSpider>
 
     public override void LevelBegan(LevelInfo level)
     {
-        ActivityInfoTable activities = CDManager.Table<ActivityInfoTable>();
-        if (activities.IsUsable(activities.getIDFromType((int)ELocalActType.ELAT_Spider)) && GameLogicManager.Current is { } kitchen)
+        bool isItsTime = CDManager.Table<ActivityInfoTable>().getCurrentUsableActivity((int)ELocalActType.ELAT_Spider) > 0;
+        if (isItsTime && GameLogicManager.Current is { } kitchen)
             Assets.Load<Template>(SpiderTemplate)!.Instantiate(kitchen.Node).Require<HallowenSpiderCtrl>().Places = [.. PlacesIn(kitchen)];
     }
 

@@ -130,11 +130,14 @@ public sealed class HomeItemSkinDialog : StandardPanel
 
     private void PutOn(int diamonds)
     {
-        bool isChanged = taskID > 0 || Items.SkinOf(itemID) != chosen;
+        bool isPlaced = taskID > 0;
+        bool isChanged = isPlaced || Items.SkinOf(itemID) != chosen;
         Items.UseSkin(itemID, chosen);
         if (isChanged)
         {
-            Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
+            // A piece that is being placed counts once, with its task.
+            if (!isPlaced)
+                Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
             Deeds.Report(EActivityTaskType.ReplaceSkin);
             DataAnalysis.RecordDecoChanged(itemID, chosen, diamonds);
             if (Piece is { } piece)
@@ -143,6 +146,8 @@ public sealed class HomeItemSkinDialog : StandardPanel
 
         Close();
         BeginnerGuideManager.CheckTutorial(TriggerType.FinishHomeTask);
+        if (!isPlaced)
+            BeginnerGuideManager.CheckTutorial(TriggerType.UnlockYachtItem, itemID);
     }
 
     /// <param name="Item">The piece.</param>

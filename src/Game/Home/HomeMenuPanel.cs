@@ -63,7 +63,12 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     public void ChangeFloor()
     {
         BeginnerGuideManager.CheckTutorial(TriggerType.ShipChangeTier, FloorButton);
-        Global.JumpSceneToHome(OtherFloor);
+        if (BeginnerGuideManager.IsTutorialOpening)
+            BeginnerGuideManager.AddToTutorialEndCb(Climb);
+        else
+            Climb();
+
+        static void Climb() => Global.JumpSceneToHome(OtherFloor);
     }
 
     public void OpenGames() => UIManager.OpenPanel(Common.MiniGameDialog);

@@ -5,6 +5,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Retention.Achievements;
 using Harborbite.Retention.Daily;
+using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -40,6 +41,9 @@ public sealed class HomeSceneManager : Component
     /// <summary>The room of this floor that was opened last, or else the first one.</summary>
     private YachtRoom NewestRoom => Rooms.LastOrDefault(room => room.IsUnlocked, Rooms[0]);
 
+    /// <summary>No panel is open.</summary>
+    public static bool IsPlayerFree() => MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+
     public YachtRoom? RoomOf(int room) => Rooms.FirstOrDefault(one => one.RoomId == room);
 
     public YachtItem? ItemOf(int item) => Rooms.SelectMany(room => room.Items).FirstOrDefault(one => one.ItemID == item);
@@ -55,15 +59,15 @@ public sealed class HomeSceneManager : Component
     /// <summary>Shows the next task, if the player can pay for it.</summary>
     public void OfferNextTask()
     {
-        if (YachtTaskManager.Instance.CanPay && MultiPanelCtrl.Instance?.PanelShowListCount() == 0
-            && !BeginnerGuideManager.IsTutorialOpening)
+        if (YachtTaskManager.Instance.CanPay && IsPlayerFree() && !BeginnerGuideManager.IsTutorialOpening)
             UIManager.OpenPanel(Common.TaskDialog);
     }
 
     /// <summary>Ends the way from a daily task to the slot machine, by opening it.</summary>
     public static void GetSlotGameCallBack()
     {
-        BeginnerGuideManager.CheckTutorial(TriggerType.FirstTigerMachine);
+        if (PlayerRuntimeData.IsCanUsableMiniGameSlotMachine())
+            BeginnerGuideManager.CheckTutorial(TriggerType.FirstTigerMachine);
         DailyTaskShortcut shortcut = DailyTaskManager.Instance.Shortcut;
         if (!shortcut.IsNeedOpenSlotInYatch())
             return;
@@ -102,13 +106,18 @@ public sealed class HomeSceneManager : Component
     private IEnumerator<Wait> Arrive()
     {
         yield return Wait.Seconds(RestSeconds);
+
+        // While a panel is open the menu is away, and no lesson could point at it.
+        yield return Wait.Until(IsPlayerFree);
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, Entered);
         if (Global.HasPetAtHome)
             BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, EnteredWithPet);
         if (BeginnerGuideManager.IsOptTutorialOpen(TriggerType.EnterHomeScene))
             yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         yield return Wait.For(Flow.Resume());
+        yield return Wait.Until(IsPlayerFree);
         GetSlotGameCallBack();
+        yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         AchievementNotices.NoticeAchievementCompleted();
     }
 }

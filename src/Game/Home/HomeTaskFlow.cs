@@ -59,11 +59,13 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         Tasks.TaskFinalStep(task);
         isGiftOpen = Tasks.PayGifts(new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => isGiftOpen = false });
         home.Refresh();
+        StepBack(place);
         SetLocked(false);
         IsBusy = false;
-        Report(task);
+        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         while (isGiftOpen)
             yield return Wait.Frame;
+        TellTutorial(task);
         if (!hasOfferedVideo)
             yield return Wait.For(OfferVideo());
         home.OfferNextTask();
@@ -75,9 +77,8 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         TouchEventsManager.SetMoveable(TouchEventsType.Home, Owner, enable: !locked);
     }
 
-    private static void Report(int task)
+    private static void TellTutorial(int task)
     {
-        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         (ETaskActionType action, int subject) = Table.WorkOf(task);
         BeginnerGuideManager.CheckTutorial(
             action == ETaskActionType.TAT_UnlockRoom ? TriggerType.UnlockHome : TriggerType.UnlockYachtItem, subject);
@@ -98,6 +99,8 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         hasOfferedVideo = HomeTaskAdsDialog.OpenIfDue();
         while (UIManager.CheckPanelOpeningByName(Common.HomeTaskAdsDialog) || AdsManager.IsShowing || Global.IsHaveRewardPanel)
             yield return Wait.Frame;
+        if (hasOfferedVideo)
+            yield return Wait.Until(HomeSceneManager.IsPlayerFree);
     }
 
     private IEnumerator<Wait> Play(int task, YachtRoom room)
@@ -130,6 +133,14 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
                 SetLocked(true);
                 break;
         }
+    }
+
+    /// <summary>Lets the player see the whole room again.</summary>
+    private static void StepBack(YachtRoom room)
+    {
+        CameraHandle camera = CameraHandle.Instance!;
+        camera.UpdateScreenSize(HomeSceneManager.UsualCameraSize, ApproachSeconds);
+        camera.MoveToPos(room.Node.Position, ApproachSeconds);
     }
 
     private static IEnumerator<Wait> Approach(Vector2 place, bool isWide)

@@ -24,6 +24,8 @@ public sealed class Yacht : Feature<Yacht>, IHomeLessons
         Tasks.Load();
     }
 
+    public override void NewDay() => Items.ResetAllActivedYachtItemUsableCount();
+
     public override void BeforeSave() => Tasks.Save();
 
     public bool IsWaitingForFinish(int task)

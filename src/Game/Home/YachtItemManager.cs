@@ -93,6 +93,22 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
         Record?.FindYachtItem(item)?.UseSkin(skin);
     }
 
+    /// <summary>Counts a use of a piece, and answers false if it has none left today. What it brings is paid in the same save.</summary>
+    public bool Use(int item)
+    {
+        if (UsesLeft(item) <= 0)
+            return false;
+        Record!.FindYachtItem(item)!.UsesToday++;
+        PlayerRuntimeData.Save();
+        return true;
+    }
+
+    public int UsesLeft(int item) =>
+        Record?.FindYachtItem(item) is { } owned ? Table.GetHomeItemPowerID(item) - owned.UsesToday : 0;
+
+    /// <summary>Gives the player's furniture back its uses of the day.</summary>
+    public void ResetAllActivedYachtItemUsableCount() => Record?.ActivatedYachtItems.ForEach(item => item.UsesToday = 0);
+
     public void OnTouchYachtItem(int itemId)
     {
         if (Record?.IsYachtItemActivated(itemId) != true || HomeSceneManager.Current?.ItemOf(itemId) is not { } item)

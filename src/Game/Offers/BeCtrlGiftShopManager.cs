@@ -18,8 +18,6 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
 
     public bool Takes(ImageMessage message) => SpecialOffer.Read(message);
 
-    public void CheckIfNeedAutoShowGiftPanel() => OpenIfDue();
-
     /// <summary>Keeps a pack in place of the one with its title.</summary>
     public void SetDDNACtrlSalePackTempInfo(TmSaveData.SalePackData pack)
     {
@@ -36,7 +34,8 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
             Log.Error($"No sale pack is named \"{packName}\".");
     }
 
-    protected override bool OpenIfDue()
+    /// <summary>Opens a pack that the player has not seen yet, and answers whether there is one.</summary>
+    public bool CheckIfNeedAutoShowGiftPanel()
     {
         foreach (TmSaveData.SalePackData pack in packs)
         {
@@ -47,4 +46,6 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
         }
         return false;
     }
+
+    protected override bool OpenIfDue() => CheckIfNeedAutoShowGiftPanel();
 }

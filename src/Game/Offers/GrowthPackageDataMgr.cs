@@ -28,6 +28,9 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     public static bool HasRewardToday =>
         CurrentDay is >= 1 and var day && PlayerRuntimeData.GetDailyRewardIsReceived().Skip(day - 1).Take(1).Contains(0);
 
+    /// <summary>Until its days are over or, while it is not bought, it leaves the shop.</summary>
+    public static TimeSpan LeftTime => IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
+
     private static DateTime Now => Global.GetServerTimeUtc();
 
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
@@ -37,7 +40,7 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     /// <summary>Whether it can be bought, or still has days to come.</summary>
     public static bool CheckGrowthPackageState() =>
         Package is { } package && SaveDates.Parse(package.startDate) <= Now
-        && (IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime()) > TimeSpan.Zero;
+        && LeftTime > TimeSpan.Zero;
 
     public static TimeSpan GetPurchaseLeftTime() => (SaveDates.Parse(Package?.endDateForPurchase) ?? Now) - Now;
 

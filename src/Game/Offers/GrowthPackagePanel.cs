@@ -81,7 +81,7 @@ public sealed class GrowthPackagePanel : StandardPanel
 
     private void ShowTime()
     {
-        TimeSpan left = IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
+        TimeSpan left = LeftTime;
         timeText.Text = LanguageManager.Instance.GetText(
             TextIds.OfferEndsIn, Common.GetActivityRemainTimeTxt((int)Math.Max(0, left.TotalSeconds)));
         if (left <= TimeSpan.Zero)

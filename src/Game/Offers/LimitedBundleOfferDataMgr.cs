@@ -1,9 +1,10 @@
-using System.Text.Json;
 using Harborbite.City;
 using Harborbite.Engagement;
 using Harborbite.Online.Outside;
+using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
+using System.Text.Json;
 
 namespace Harborbite.Offers;
 
@@ -51,7 +52,7 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
     private void TakeBundles(string text)
     {
         var json = CampaignJson.Parse(text);
-        double end = (json.Date("endDate") - DateTime.MinValue).TotalSeconds;
+        double end = SaveDates.SecondsSinceYear1(json.Date("endDate"));
         List<TmSaveData.SalePackData> bundles =
         [
             .. json.All("products").Take(MostBundles).Select(product => new TmSaveData.SalePackData

@@ -27,7 +27,7 @@ public static class OffersSave
 
         /// <summary>Lets the notice gift end so many seconds from now; the two setters below take the end itself.</summary>
         public static void SetNoticeGiftEndTime(double endTime) =>
-            SaveDataRef?.SpecialOfferEndTime = (Global.GetLocalTime() - DateTime.MinValue).TotalSeconds + endTime;
+            SaveDataRef?.SpecialOfferEndTime = Global.GetLocalSeconds() + endTime;
 
         public static double GetExGiftEndTime() => SaveDataRef?.ExquisiteEndTime ?? 0;
 

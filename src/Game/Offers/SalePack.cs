@@ -1,7 +1,8 @@
-using System.Globalization;
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
+using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using System.Globalization;
 
 namespace Harborbite.Offers;
 
@@ -22,7 +23,7 @@ public static class SalePack
 
         public SalePackInfo? Looks => CDManager.Table<SalePackInfoTable>().Get(pack.ProductnName);
 
-        public int SecondsLeft => (int)Math.Max(0, pack.EndTime - Global.GetServerTimeUtc().Ticks / TimeSpan.TicksPerSecond);
+        public int SecondsLeft => (int)Math.Max(0, pack.EndTime - SaveDates.SecondsSinceYear1(Global.GetServerTimeUtc()));
 
         /// <summary>Bought once in an announcement, it stays bought when that comes again.</summary>
         public bool IsBought => pack.Mark.IsPaid;
@@ -32,13 +33,17 @@ public static class SalePack
         internal PaidMark Mark => new("offer", (long)pack.EndTime, pack.ProductnName);
     }
 
+    /// <summary>What the content puts into a pack, in the form of an announcement: counts by the ids of their items.</summary>
+    public static Dictionary<string, string> Rewards(this SalePackInfo row) =>
+        Reward.Package(row.package).ToDictionary(reward => $"{reward.Item}", reward => $"{reward.Count}");
+
     /// <summary>The pack as the content has it, for a sale without an end of its own.</summary>
     public static TmSaveData.SalePackData ToPack(this SalePackInfo row) => new()
     {
         Titlekey = row.textId,
         ProductnName = row.product,
         Discount = row.discount,
-        RewardsDic = Reward.Package(row.package).ToDictionary(reward => $"{reward.Item}", reward => $"{reward.Count}"),
+        RewardsDic = row.Rewards(),
     };
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;

@@ -36,7 +36,7 @@ public static class SpecialOffer
             ProductnName = product.Text("name"),
             Discount = product.Number("discount"),
             RewardsDic = product.Map("rewards"),
-            EndTime = (end - DateTime.MinValue).TotalSeconds,
+            EndTime = SaveDates.SecondsSinceYear1(end),
             RefreshInterval = refresh == NoRefresh ? 0 : refresh,
         };
         if (SaveDates.SecondsBetween(end, Global.GetServerTimeUtc()) > 0)

@@ -22,7 +22,7 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
             ? announced
             : CDManager.Table<SalePackInfoTable>().Of("welcome")[0].ToPack();
 
-    public static int SecondsLeft => Math.Max(0, Activities.getRemainTime(Activity));
+    public static int SecondsLeft => Math.Max(0, LocalActivityManager.GetActivityRemainSec(ELocalActType.ELAT_NoticeGiftDialog));
 
     private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
 

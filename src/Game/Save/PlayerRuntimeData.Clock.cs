@@ -53,18 +53,20 @@ public static partial class PlayerRuntimeData
     /// <summary>Starts the shared cool-down of half a minute; false while it runs.</summary>
     public static bool LockCommonCD30() => StartCoolDown(ref Clock.CoolDown30, contCommonCD30s);
 
-    /// <summary>Restores the daily allowances when the local day is no longer the one of the last reset.</summary>
+    /// <summary>Restores the daily allowances when a later day has come than that of the last reset.</summary>
     public static void UpdateCrossDay()
     {
         var today = Global.GetLocalTime().Date;
-        if (SaveDates.Parse(PlayerResettingTime()) is { } lastReset && !Common.IsSameDay(lastReset, today))
+
+        // A save without a readable date would otherwise never see a new day.
+        var lastReset = SaveDates.NotFarAhead(SaveDates.Parse(PlayerResettingTime()) ?? today, today);
+        if (lastReset < today)
         {
+            lastReset = today;
             ResetRuzInfo();
             FeatureList.Tell(feature => feature.NewDay());
         }
-
-        // Also for a save without a readable date, which would otherwise never see a new day.
-        PlayerResettingTime(SaveDates.ToText(today));
+        PlayerResettingTime(SaveDates.ToText(lastReset));
     }
 
     public static void ResetRuzInfo()

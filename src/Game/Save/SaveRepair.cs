@@ -30,7 +30,7 @@ internal static class SaveRepair
 
     /// <summary>
     /// What was done at a time that is yet to come was done under a clock that ran ahead. It counts as done now, or its wait would last
-    /// until that time; and a booster that lasts for a time keeps what it had left.
+    /// until that time; and a booster or an offer that lasts for a time keeps what it had left.
     /// </summary>
     private static void TakeBackTime(TmSaveData.TableItem record)
     {
@@ -38,15 +38,16 @@ internal static class SaveRepair
         if (SaveDates.Parse(record.LastSaveTime) is not { } lastSave || lastSave <= now)
             return;
 
-        record.LastLoginRewardTime = NoLater(record.LastLoginRewardTime, now.Date);
-        record.LastDailyTaskTime = NoLater(record.LastDailyTaskTime, now.Date);
-        record.LastActivityTaskTime = NoLater(record.LastActivityTaskTime, now.Date);
+        record.LastLoginRewardTime = NotFarAhead(record.LastLoginRewardTime, now.Date);
+        record.LastDailyTaskTime = NotFarAhead(record.LastDailyTaskTime, now.Date);
+        record.LastActivityTaskTime = NotFarAhead(record.LastActivityTaskTime, now.Date);
+        record.LastResettingTime = NotFarAhead(record.LastResettingTime, now.Date);
         record.FirstEnterDate = NoLater(record.FirstEnterDate, now.Date);
         var videos = record.AdvertisingLocalData;
         videos.lastUpdateDate = NoLater(videos.lastUpdateDate, Global.GetServerTimeUtc());
         videos.lastUpdateBubbleDate = NoLater(videos.lastUpdateBubbleDate, Global.GetServerTimeUtc());
 
-        double seconds = SaveDates.SecondsBetween(DateTime.MinValue, now);
+        double seconds = SaveDates.SecondsSinceYear1(now);
         record.DoubEnergyBuyPlayAdsTickes = Math.Min(record.DoubEnergyBuyPlayAdsTickes, seconds);
         record.DoubWinPanelAdsTickes = Math.Min(record.DoubWinPanelAdsTickes, seconds);
         record.DoubCityMapFirstPopAdsTickes = Math.Min(record.DoubCityMapFirstPopAdsTickes, seconds);
@@ -55,7 +56,12 @@ internal static class SaveRepair
         long setBack = SaveDates.SecondsBetween(now, lastSave);
         foreach (var item in record.PropInfos.PropInfoNodes)
             item.endTime = Math.Max(0, item.endTime - setBack);
+        if (record.SpecialOfferEndTime > 0)
+            record.SpecialOfferEndTime = Math.Max(1, record.SpecialOfferEndTime - setBack);
     }
+
+    private static string? NotFarAhead(string? day, DateTime today) =>
+        SaveDates.Parse(day) is { } parsed ? SaveDates.ToText(SaveDates.NotFarAhead(parsed, today)) : day;
 
     private static string? NoLater(string? date, DateTime limit) =>
         SaveDates.Parse(date) is { } parsed && parsed > limit ? SaveDates.ToText(limit) : date;

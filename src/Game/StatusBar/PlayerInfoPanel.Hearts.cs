@@ -31,6 +31,7 @@ public partial class PlayerInfoPanel
     private bool areHeartsBehind;
     private Tween? heartShow;
     private int? shownSeconds;
+    private int shownHearts;
 
     /// <summary>The tab of the friends dialog that the letter stands for.</summary>
     private string? openFriendParam;
@@ -63,14 +64,18 @@ public partial class PlayerInfoPanel
     /// <summary>Fills the hearts up to a maximum that has just been raised, and counts them in one by one.</summary>
     public void RefreshIsHeartMax()
     {
-        (int before, int max) = (Hearts, Common.GetPlayerMaxEnergy());
-        PlayerRuntimeData.PlayerEnergy(max, force: true);
-        areHeartsBehind = false;
+        int before = Hearts;
+        PlayerRuntimeData.PlayerEnergy(Common.GetPlayerMaxEnergy(), force: true);
+        CountHeartsFrom(before);
+    }
 
-        var steps = new Chain(PowerCountTxt.Node);
-        foreach (int heart in Enumerable.Range(Math.Min(before + 1, max), Math.Max(1, max - before)))
-            steps.Call(() => SetPowerTxt(heart)).Then(PowerCountTxt.Node.ScaleThrough([(1.2f, 0.2f), (1, 0.1f)]));
-        heartShow = steps.OnComplete(ShowHearts);
+    /// <summary>Brings the hearts up to date at once, or counts up from those that are shown.</summary>
+    public void ChangeAddTimeBtnState(bool isImmediate)
+    {
+        if (isImmediate || PropManager.IsUseSuperHeart)
+            ShowHearts();
+        else
+            CountHeartsFrom(shownHearts);
     }
 
     /// <summary>Shows the letter while a friend's heart can be taken, or a friend's request answered.</summary>
@@ -110,6 +115,16 @@ public partial class PlayerInfoPanel
 
     private void HearOfHearts(int item) => areHeartsBehind |= item == Reward.Hearts;
 
+    /// <summary>Counts up to the player's hearts, one by one.</summary>
+    private void CountHeartsFrom(int before)
+    {
+        areHeartsBehind = false;
+        var steps = new Chain(PowerCountTxt.Node);
+        foreach (int heart in Enumerable.Range(Math.Min(before + 1, Hearts), Math.Max(1, Hearts - before)))
+            steps.Call(() => SetPowerTxt(heart)).Then(PowerCountTxt.Node.ScaleThrough([(1.2f, 0.2f), (1, 0.1f)]));
+        heartShow = steps.OnComplete(ShowHearts);
+    }
+
     /// <summary>The hearts do not count: they jump. One that a level has cost stays until the map takes it away.</summary>
     private void ShowHearts()
     {
@@ -129,7 +144,11 @@ public partial class PlayerInfoPanel
         AddTimeBtn.Active = HasRoomForHearts;
     }
 
-    private void SetPowerTxt(int num) => PowerCountTxt.Text = $"{num}";
+    private void SetPowerTxt(int num)
+    {
+        shownHearts = num;
+        PowerCountTxt.Text = $"{num}";
+    }
 
     private void OfferEnergy()
     {

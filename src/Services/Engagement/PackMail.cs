@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Harborbite.ConfigureTable;
-using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.Online.Outside;
 using Harborbite.Services.Calendar;
@@ -14,10 +13,7 @@ public static class PackMail
 
     public static List<SalePackInfo> Of(string offer) => CDManager.Table<SalePackInfoTable>().Of(offer);
 
-    public static Dictionary<string, int> Rewards(SalePackInfo pack) =>
-        Reward.Package(pack.package).ToDictionary(reward => $"{reward.Item}", reward => reward.Count);
-
-    public static object Product(SalePackInfo pack) => new { name = pack.product, pack.discount, rewards = Rewards(pack) };
+    public static object Product(SalePackInfo pack) => new { name = pack.product, pack.discount, rewards = pack.Rewards() };
 
     /// <summary>A sale pack; with a refresh interval it is the merchant's, who stays for the duration.</summary>
     public static ImageMessage SaleMessage(Run run, string offer, string activity = "", int duration = 0, int refresh = NoRefresh) =>

@@ -53,8 +53,11 @@ public sealed class FeatureTests : LevelTest
         Game.BeginVoyage(city: 1, keys: 10);
         Assert.Equal("MapEntered", Heard.Moments[^1]);
 
+        // The new restaurant rises first.
         Game.WaitUntil(() => !ShipMoveManager.Instance!.IsStart);
         Game.Seconds(2);
+        Assert.Equal("MapEntered", Heard.Moments[^1]);
+        Game.Seconds(5);
         Assert.Equal(["MapEntered", "MapAtRest"], Heard.Moments[^2..]);
     }
 

@@ -28,6 +28,9 @@ public sealed class RoomDescription
     [RefersTo(Referent.Package)]
     public List<int> Gifts { get; set; } = [];
 
+    /// <summary>Where Ruz stands while it is the newest room, in its pixels.</summary>
+    public Vector2 Heroine { get; set; } = new(80, 610);
+
     public List<TaskDescription> Task { get; set; } = [];
 
     public List<GuestDescription> Guest { get; set; } = [];

@@ -29,7 +29,8 @@ internal static class YachtScene
             Clean = $"{room.Pictures}/room-clean",
         },
         Group("Items", room.Task.Where(task => task.Action != ETaskActionType.TAT_UnlockRoom).Select(task => MakeItem(room, task))),
-        Group("Guests", room.Guest.Select(MakeGuest)));
+        Group("Guests", room.Guest.Select(MakeGuest)),
+        Element("Node", new { name = "Heroine", at = FromMiddle(room.Heroine, RoomDescription.Size) }));
 
     private static XElement MakeGuest(GuestDescription guest) => Element(nameof(YachtGuest), new
     {

@@ -1,5 +1,4 @@
 using Harborbite.City;
-using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.TmNetwork;
@@ -45,9 +44,6 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     public List<string> Story { get; } = [];
 
     public List<string> Faults { get; } = [];
-
-    private static bool IsMapFree => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
-        && !Global.IsCityCameraMoving && !Global.IsJumpingScene && !Input.IsLocked && Aim.TopPanel is null;
 
     /// <summary>The run of an event that a player with so many keys has to find; null if there is none.</summary>
     public static Run? RunDue(string kind) =>
@@ -146,7 +142,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
                 Answer(panel, name);
             }
             game.Seconds(LookSeconds);
-            if (!IsMapFree)
+            if (!MapWays.IsMapFree)
                 quietSince = game.SecondsPlayed;
         }
         if (introductions.Count > 1)

@@ -29,6 +29,10 @@ public sealed class Furnisher(GameDriver game)
             $"{Common.TaskDialog}/BG/{(canPay ? "Task/PayBtn" : "CloseBtn")}",
             $"{Common.HomeTaskAdsDialog}/BG/CloseBtn",
             Common.RewardsPanel,
+
+            // The lessons of the yacht end in front of these.
+            $"{Common.SlotMachineDialog}/BG/ExitBtn",
+            $"{Common.HomeBedDialog}/BG/CloseBtn",
             .. isBusy ? [] : new[] { canPay ? "LeftPanel/TaskBtn" : "RightPanel/CityBtn" },
         ];
         if (ways.FirstOrDefault(game.CanTap) is { } way)

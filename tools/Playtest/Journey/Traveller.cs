@@ -1,6 +1,4 @@
-using Harborbite.City;
 using Harborbite.City.Levels;
-using Harborbite.City.Ship;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
@@ -12,6 +10,7 @@ using Harborbite.Level.Control;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -48,9 +47,6 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private static int Keys => PlayerRuntimeData.PlayerKeysInCity(City);
 
-    private static bool IsMapAtRest => MainSceneManager.instance is not null && ShipMoveManager.Instance is { IsStart: false }
-        && !Global.IsCityCameraMoving && Aim.TopPanel is null;
-
     private static bool IsCityFinished => Keys == PlayerRuntimeData.CurentCityMaxKey() && !PlayerRuntimeData.IsCityRewardDue(City);
 
     /// <summary>The first level on the map that still holds its key, or 0.</summary>
@@ -74,7 +70,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             SailOn();
         int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
         PlayUntil(() => HasEnough()
-            || (IsCityFinished ? IsMapAtRest && !BeginnerGuideManager.IsTutorialOpening : Keys >= gate && game.IsShown(Scissors)));
+            || (IsCityFinished ? MapWays.IsMapFree && !BeginnerGuideManager.IsTutorialOpening : Keys >= gate && game.IsShown(Scissors)));
         return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
@@ -107,7 +103,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             furnisher.Act();
         else if (Aim.TopPanel is { } panel)
             Answer(panel);
-        else if (IsMapAtRest)
+        else if (MapWays.IsMapFree)
             ChooseOnMap();
         else if (game.SceneName == Common.GameWorldMapName)
             TryTap($"Chart/City{City + 1}");

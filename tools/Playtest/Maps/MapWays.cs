@@ -20,6 +20,13 @@ public static class MapWays
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
+    /// <summary>The ship lies still, the camera rests and the player may click.</summary>
+    public static bool IsMapQuiet => ShipMoveManager.Instance is { IsStart: false }
+        && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene && !Input.IsLocked;
+
+    /// <summary>The map is quiet, and no panel lies over it.</summary>
+    public static bool IsMapFree => IsMapQuiet && Aim.TopPanel is null;
+
     /// <summary>From the title to a map on which the first levels have given their keys, and all that those keys open is open.</summary>
     public static void EnterCity(this GameDriver game, int city = 1, int keys = 0)
     {
@@ -104,10 +111,8 @@ public static class MapWays
         game.Frames();
     }
 
-    /// <summary>Plays until the ship lies still, the camera rests and the player may click.</summary>
-    public static void WaitForQuietMap(this GameDriver game) =>
-        game.WaitUntil(() => ShipMoveManager.Instance is { IsStart: false }
-            && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Input.IsLocked);
+    /// <summary>Plays until the map is quiet.</summary>
+    public static void WaitForQuietMap(this GameDriver game) => game.WaitUntil(() => IsMapQuiet);
 
     /// <summary>Brings an object of the map into the middle of the view, as dragging would.</summary>
     public static void LookAt(this GameDriver game, string path)

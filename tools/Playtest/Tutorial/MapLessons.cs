@@ -42,6 +42,9 @@ public static class MapLessons
             [FirstBeginYacht] = AwaitShip,
             [TicketCount] = PileUpTickets,
             [EnterHomeScene] = BoardYacht,
+            [FirstTigerMachine] = (game, _) => game.EnterYacht(),
+            [UnlockYachtItem] = PlacePiece,
+            [ShipChangeTier] = (game, _) => ChangeDeck(game),
             [UnlockBuilding] = (game, building) => OpenFirstRestaurant(game, building / BuildingsPerCity),
         }.ToFrozenDictionary();
 
@@ -148,6 +151,26 @@ public static class MapLessons
         if (occasion == WithCat)
             ((int[])[101401, 101501]).ToList().ForEach(item => PropManager.AddProp(item, 1));
         game.EnterYacht();
+    }
+
+    private static void PlacePiece(GameDriver game, int piece)
+    {
+        TaskInfoTable tasks = CDManager.Table<TaskInfoTable>();
+        int before = tasks.Rows.FindIndex(task => tasks.WorkOf(task.id) == (ETaskActionType.TAT_ActivateItem, piece));
+        game.EnterYacht(before, tickets: 100);
+        game.TapWhenReady("LeftPanel/TaskBtn");
+        game.TapWhenReady("PayBtn");
+        game.TapWhenReady($"{Common.HomeItemSkinDialog}/BG/OkBtn");
+
+        // The gifts of the tasks before it come as well.
+        game.TapWhenReady(Common.RewardsPanel);
+        game.TapWhenReady(Common.RewardsPanel);
+    }
+
+    private static void ChangeDeck(GameDriver game)
+    {
+        game.EnterYacht();
+        game.TapWhenReady("LeftPanel/FloorBtn");
     }
 
     private static void OpenPanel(GameDriver game, int panel)

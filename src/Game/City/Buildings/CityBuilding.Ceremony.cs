@@ -28,7 +28,9 @@ public sealed partial class CityBuilding
     private const float OverviewSize = 9.9f;
 
     private BuildingUnlockAnimHandle? waitUnlockAnimHandle;
-    private bool isAnimPlaying;
+
+    /// <summary>It rises from its site, or is being opened.</summary>
+    public bool IsInCeremony { get; private set; }
 
     /// <summary>What its opening pays.</summary>
     public int RewardPackage =>
@@ -67,7 +69,7 @@ public sealed partial class CityBuilding
 
     private IEnumerator<Wait> Appear()
     {
-        isAnimPlaying = true;
+        IsInCeremony = true;
         MapLocks.InputAndCamera(MapLocks.Building, locked: true);
         Node.Require<ClipPlayer>().SetTrigger("CDBuilding");
         VoiceManager.PlayBuildingSound();
@@ -83,14 +85,14 @@ public sealed partial class CityBuilding
         After(2.7f, () => VoiceManager.PlayUnlockBuildSound());
         yield return Wait.Seconds(3.5);
 
-        isAnimPlaying = false;
+        IsInCeremony = false;
         MapLocks.InputAndCamera(MapLocks.Building, locked: false);
         BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)BuildingType.BT_Restaurant, Node);
     }
 
     private IEnumerator<Wait> UnlockBuilding()
     {
-        isAnimPlaying = true;
+        IsInCeremony = true;
         HoldPlayer(true);
         LoadUnlockAnimHandle()?.PlayBuildingWaitUnlockAnim(buildingType);
         if (lockGo?.Get<BuildingQuest>() is { } quest)
@@ -172,7 +174,7 @@ public sealed partial class CityBuilding
 
     private void LevelsAnimEnd()
     {
-        isAnimPlaying = false;
+        IsInCeremony = false;
         HoldPlayer(false);
         if (ShopType == RatingRestaurant)
             MapNotices.OfferRating(afterWin: false);

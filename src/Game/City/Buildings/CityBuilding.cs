@@ -154,7 +154,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
             return;
         }
 
-        if (isDelayShowAnim || isAnimPlaying)
+        if (isDelayShowAnim || IsInCeremony)
             return;
         VoiceManager.PlayTouch();
         if (UnlockEnable() || IsUnopenedFirstRestaurant)
@@ -175,7 +175,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         }
 
         VoiceManager.PlayTouch();
-        if (isLock && !isAnimPlaying)
+        if (isLock && !IsInCeremony)
             ExplainLock();
     }
 

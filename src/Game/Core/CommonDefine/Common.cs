@@ -19,9 +19,6 @@ public static partial class Common
     public const int MaxVaildDeviceLv = 3;
     public const int MaxValidIngredientLv = 3;
     public const int MaxSeqLoginDays = 7;
-
-    /// <summary>A date further ahead comes from a clock that was wrong, and does not count.</summary>
-    public const int MostDaysSetBack = 2;
     public const int MaxNameLenght = 32;
     public const int contUnlockAchievementCity = 1;
     public const int contUnlockAchievementLevel = 8;

@@ -8,7 +8,7 @@ public sealed class GrowthPackageEntry : EventEntry
 {
     public override bool IsOffered => CheckGrowthPackageState();
 
-    protected override int? SecondsLeft => (int)(IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime()).TotalSeconds;
+    protected override int? SecondsLeft => (int)LeftTime.TotalSeconds;
 
     protected override bool HasPrize => HasRewardToday;
 

@@ -27,9 +27,11 @@ public sealed class LocalActivityItem : EventEntry
     /// <summary>The panel to open.</summary>
     public string mActPanelName => Activities.getIconAddress(activity);
 
-    protected override int? SecondsLeft => IsVideo ? null : Activities.getRemainTime(activity);
+    protected override int? SecondsLeft => IsVideo ? null : LocalActivityManager.GetActivityRemainSec(Kind);
 
     private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
+
+    private ELocalActType Kind => (ELocalActType)Activities.getActivityType(activity);
 
     private bool IsVideo => mActPanelName == VideoForDiamonds;
 

@@ -30,7 +30,7 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
 
     public int SecondsLeft => (int)Math.Max(0, PlayerRuntimeData.GetPiggyBankClose() - Now);
 
-    private static double Now => InSeconds(Global.GetServerTimeUtc());
+    private static double Now => SaveDates.SecondsSinceYear1(Global.GetServerTimeUtc());
 
     public bool GetPiggyBankState() => announced is not null && PlayerRuntimeData.GetPiggyBankClose() > Now;
 
@@ -60,7 +60,7 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
     public void SetPiggyBankInfo(string json)
     {
         var info = PiggyBankInfo.Parse(json);
-        (double start, double end) = (InSeconds(info.Start()), InSeconds(info.End()));
+        (double start, double end) = (SaveDates.SecondsSinceYear1(info.Start()), SaveDates.SecondsSinceYear1(info.End()));
         announced = info;
         double close = PlayerRuntimeData.GetPiggyBankClose();
         if (end <= close)
@@ -97,8 +97,6 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
 
     /// <summary>Pays what the bank holds when the purchase is taken up again, also after its end.</summary>
     public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Break());
-
-    private static double InSeconds(DateTime date) => date.Ticks / TimeSpan.TicksPerSecond;
 
     private int TierOf(int stock) => Math.Max(0, announced!.products.Count(tier => tier.min <= stock) - 1);
 }

@@ -58,6 +58,8 @@ internal static class DailyTaskDraw
             Enumerable.Range(won + 1, MaxStars - won).Count(subLevel => Levels.GetRewardStar(City, level, subLevel) > 0)),
         EDTT_Upgrade => UpgradesLeft(),
         EDTT_UseProp => BoostersOwned(),
+        // Nobody should have to lose a heart for it.
+        EDTT_WatchHeartAds => PlayerRuntimeData.PlayerEnergy() < Common.GetPlayerMaxEnergy() ? int.MaxValue : 0,
         EDTT_PlaySlot => SlotMachine.PullsInHand,
         EDTT_SlotRewardProp => SlotMachine.PullsInHand / PullsPerBooster,
         EDTT_ReplaceNewSkin => PlayerRuntimeData.SaveDataRef?.YachtInfo.ActivatedYachtItems.Count > 0 ? int.MaxValue : 0,

@@ -46,11 +46,11 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
         if (day == Today || Saved is null)
             return;
 
-        // On a clock that was set back, the same day is not had twice. One that was far ahead must not hold up the days to come.
-        if (day > Today.AddDays(Common.MostDaysSetBack))
-            Remember(Today);
-        else if (day is null || day < Today)
+        DateTime last = SaveDates.NotFarAhead(day ?? DateTime.MinValue, Today);
+        if (last < Today)
             RefreshDailyTasks();
+        else if (last != day)
+            Remember(last);
     }
 
     public override void Deed(Enum task, int amount)

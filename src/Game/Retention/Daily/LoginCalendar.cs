@@ -34,8 +34,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
         DateTime today = Global.GetLocalTime().Date;
         if (SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is not { } claimed)
             return false;
-        if (claimed > today.AddDays(Common.MostDaysSetBack))
-            PlayerRuntimeData.PlayerLastLoginReward(claimed = today);
+        PlayerRuntimeData.PlayerLastLoginReward(claimed = SaveDates.NotFarAhead(claimed, today));
         return today <= claimed;
     }
 }

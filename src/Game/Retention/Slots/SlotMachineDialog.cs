@@ -1,13 +1,10 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
 using Harborbite.Engine.Inputs;
-using Harborbite.Engine.Loading;
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -33,7 +30,6 @@ public sealed class SlotMachineDialog : StandardPanel
     private const float SuspenseSeconds = 1.5f;
     private const float WinSeconds = 1.3f;
     private const float ShowerSeconds = 3;
-    private const float ContinueSeconds = 1.5f;
     private const float SlowLights = 0.4f;
     private const float FastLights = 1.5f;
     private const string AskedKey = $"EGNT_{nameof(EGameNoticeType.EGNT_FirstOpenSlotMachine)}";
@@ -44,14 +40,8 @@ public sealed class SlotMachineDialog : StandardPanel
     [Child("BG/slotmachineFg/dump_yachtgoldbg/yachtgold")] private readonly Label yachtGold = null!;
     [Child("BG/slotmachineFg/FreeTimeCountTxt")] private readonly Label freeTimesTxt = null!;
     [Child("BG/slot_machine_dashboard_bg/tapBtn")] private readonly Button tapBtn = null!;
-    [Child("BG/slot_machine_dashboard_bg/tapBtn/right/Icon")] private readonly Image priceIcon = null!;
-    [Child("BG/slot_machine_dashboard_bg/tapBtn/right/count")] private readonly Label priceTxt = null!;
-    [Child("RewardPanel")] private readonly Node rewardPanel = null!;
-    [Child("RewardPanel/Title")] private readonly Node rewardTitle = null!;
-    [Child("RewardPanel/AllScale/StarParent")] private readonly Node star = null!;
-    [Child("RewardPanel/AllScale/StarParent/Item")] private readonly Image prizeImg = null!;
-    [Child("RewardPanel/AllScale/StarParent/CountTxt")] private readonly Label prizeTxt = null!;
-    [Child("RewardPanel/tocontinue")] private readonly Node tocontinue = null!;
+    [Child("BG/slot_machine_dashboard_bg/tapBtn/right")] private readonly SlotPrice price = null!;
+    [Child("RewardPanel")] private readonly SlotPrize prize = null!;
     [Child("QuesMarkPanel")] private readonly Node help = null!;
     [Child("yachtGoldsPS")] private readonly Particles shower = null!;
 
@@ -87,7 +77,7 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Answers the back key.</summary>
     public void AndriodBackBtnCheckSlotStatus()
     {
-        if (rewardPanel.Active)
+        if (prize.Node.Active)
             CloseReward();
         else if (help.Active)
             help.Active = false;
@@ -108,7 +98,7 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>The lever and the button: a pull, or else the way to one.</summary>
     public void PullBefore()
     {
-        if (!IsOpened || isWorking || rewardPanel.Active || Input.TouchCount > 1)
+        if (!IsOpened || isWorking || prize.Node.Active || Input.TouchCount > 1)
             return;
         switch (SlotMachine.NextPull)
         {
@@ -130,12 +120,12 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Lets the prize fly to its counter.</summary>
     public void CloseReward()
     {
-        if (!rewardPanel.Active || shown is not { } pull)
+        if (!prize.Node.Active || shown is not { } pull)
             return;
         shown = null;
         VoiceManager.PlayEarnReward();
-        (Flight.From(prizeImg.Node) with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
-        star.Active = rewardPanel.Active = false;
+        (prize.Flight with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
+        prize.Node.Active = false;
         ChangeBtnState();
     }
 
@@ -148,7 +138,7 @@ public sealed class SlotMachineDialog : StandardPanel
     protected override void Fill()
     {
         VoiceManager.PlaySlotGameBg();
-        rewardPanel.Active = help.Active = false;
+        prize.Node.Active = help.Active = false;
         lights.Speed = SlowLights;
         ChangeBtnState();
         if (SlotMachine.NextPull == PullType.Video)
@@ -232,17 +222,9 @@ public sealed class SlotMachineDialog : StandardPanel
 
     private void ShowReward(SlotPull pull)
     {
-        (int item, int count) = pull.Result.Prize;
-        prizeImg.Sprite = ItemIcons.Of(item, PlayerRuntimeData.CanSelectWorld());
-        prizeTxt.Text = $"x  {count}";
-        rewardPanel.Active = star.Active = true;
-        if (item == Reward.Gold)
+        prize.Show(pull.Result.Prize);
+        if (pull.Result.Prize.Item == Reward.Gold)
             Hud?.ShowTheCityGlodHUD(true);
-        rewardTitle.Scale = star.Scale = tocontinue.Scale = Vector2.Zero;
-        rewardTitle.ScaleTo(1, 0.5f).Eased(Ease.OutBack);
-        star.ScaleTo(1.2f, 0.5f).Delayed(0.3f).Eased(Ease.OutElastic);
-        tocontinue.ScaleTo(1, 0.5f).Delayed(ContinueSeconds);
-        VoiceManager.PlayGameWin();
     }
 
     /// <summary>Yacht gold springs out of the machine until the player has seen enough of it.</summary>
@@ -269,23 +251,8 @@ public sealed class SlotMachineDialog : StandardPanel
     {
         if (IsDestroyed)
             return;
-        PullType next = SlotMachine.NextPull;
-        string free = freeTimesTxt.Text = $"{SlotMachine.FreeTimes}/{SlotMachine.MostFreeTimes}";
-        priceIcon.Node.Active = next != PullType.Free;
-        priceIcon.Sprite = Assets.Load<Sprite>($"UI/Icons/SlotMachineIcon/{next switch
-        {
-            PullType.YachtGold => "Lyinbi",
-            PullType.Video => "Lbofangqi",
-            _ => "Lzuanshi",
-        }}");
-        priceTxt.Text = next switch
-        {
-            PullType.Free => $"{LanguageManager.Instance.GetText(TextIds.FreePull)} ({free})",
-            PullType.YachtGold => $"{SlotMachine.contReduceYachtMoney}",
-            PullType.Video => $"({SlotMachine.MostFreeTimes}/{SlotMachine.MostFreeTimes})",
-            PullType.ShortOfDiamonds => $"<color=#ff0000>{SlotMachine.contExchangeDiamonds}</color>",
-            _ => $"{SlotMachine.contExchangeDiamonds}",
-        };
+        freeTimesTxt.Text = SlotPrice.FreeTimes;
+        price.Show(SlotMachine.NextPull);
     }
 
     /// <summary>The shop leads back here.</summary>

@@ -41,18 +41,20 @@ public sealed class SlotOdds
     /// <summary>The items that the symbols stand for, in their order on the reels.</summary>
     public static IReadOnlyList<int> Items { get; } = [.. prizes.Select(prize => (int)prize.Item)];
 
-    /// <summary>A developer's wish: the symbol that every drawn pull shows three times; 0 for none.</summary>
-    public int WantedSymbol { get; set; }
+    /// <summary>
+    /// A developer's wish for every drawn pull: the symbol to show three times, −2 for three that differ, −3 for two alike; 0 for none.
+    /// </summary>
+    public int Wanted { get; set; }
 
     /// <summary>A player's first pull, which is no draw.</summary>
     public static SlotResult First() => Triple((int)EProp.EP_PropDiamonds, FirstDiamonds);
 
     public SlotResult Draw(bool isFree)
     {
-        if (Items.ElementAtOrDefault(WantedSymbol - 1) is > 0 and var wanted)
+        if (Items.ElementAtOrDefault(Wanted - 1) is > 0 and var wanted)
             return Triple(wanted, CountOf(wanted));
         List<int> symbols = [.. Enumerable.Range(1, Items.Count)];
-        switch (DrawLikeness())
+        switch (Wanted switch { -2 => Likeness.AllDiffer, -3 => Likeness.TwoAlike, _ => DrawLikeness() })
         {
             case Likeness.AllDiffer:
                 return new([Take(symbols), Take(symbols), Take(symbols)], new(Reward.YachtGold, ThreeDiffYachtGoldNum));

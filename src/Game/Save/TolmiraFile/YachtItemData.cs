@@ -39,6 +39,9 @@ public sealed class YachtItemData
 
     public List<YachtItemSkinStatus> Skins { get; set; } = [];
 
+    /// <summary>How often it was used today, if it is one that has its uses a day.</summary>
+    public int UsesToday { get; set; }
+
     /// <summary>Not saved: the home sets it when it builds its furniture.</summary>
     [JsonIgnore]
     public YachtStatus Status { get; set; }

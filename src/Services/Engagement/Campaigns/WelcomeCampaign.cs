@@ -19,7 +19,7 @@ internal sealed class WelcomeCampaign() : Campaign("welcome")
             durationInSeconds = Common.DefNoticeGiftCdTime,
             productName = pack.product,
             pack.discount,
-            rewards = PackMail.Rewards(pack),
+            rewards = pack.Rewards(),
         });
     }
 }

@@ -1,0 +1,36 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+
+namespace Harborbite.Retention.Slots;
+
+/// <summary>What the next pull takes, as the machine's button says it.</summary>
+public sealed class SlotPrice : Component
+{
+    [Child("Icon")] private readonly Image icon = null!;
+    [Child("count")] private readonly Label amount = null!;
+
+    /// <summary>The free pulls that are left, of those that there can be.</summary>
+    public static string FreeTimes => $"{SlotMachine.FreeTimes}/{SlotMachine.MostFreeTimes}";
+
+    public void Show(PullType pull)
+    {
+        icon.Node.Active = pull != PullType.Free;
+        icon.Sprite = Assets.Load<Sprite>($"UI/Icons/SlotMachineIcon/{pull switch
+        {
+            PullType.YachtGold => "Lyinbi",
+            PullType.Video => "Lbofangqi",
+            _ => "Lzuanshi",
+        }}");
+        amount.Text = pull switch
+        {
+            PullType.Free => $"{LanguageManager.Instance.GetText(TextIds.FreePull)} ({FreeTimes})",
+            PullType.YachtGold => $"{SlotMachine.contReduceYachtMoney}",
+            PullType.Video => $"({SlotMachine.MostFreeTimes}/{SlotMachine.MostFreeTimes})",
+            PullType.ShortOfDiamonds => $"<color=#ff0000>{SlotMachine.contExchangeDiamonds}</color>",
+            _ => $"{SlotMachine.contExchangeDiamonds}",
+        };
+    }
+}
