@@ -1,5 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.TmNetwork;
 using Harborbite.Items;
 using Harborbite.Retention.Season;
 using Harborbite.Services.Calendar;
@@ -21,10 +22,11 @@ public sealed class Seasons : ILiveFeature
     /// <summary>The lesson of the first visit goes on by clicks, and ends with a sheet that one more closes.</summary>
     public bool Answers(string panel, LivePlayer player)
     {
-        string? open = panel == Season.GetDialogName() ? overlays.Select(part => $"{panel}/{part}").FirstOrDefault(player.Game.CanTap) : null;
-        if (open is not null)
-            player.Game.Tap(open);
-        return open is not null;
+        if (panel != Season.GetDialogName()
+            || overlays.Select(part => $"{panel}/{part}").FirstOrDefault(player.Game.CanTap) is not { } open)
+            return false;
+        player.Game.Tap(open);
+        return true;
     }
 
     public void Visit(LivePlayer player)
@@ -51,7 +53,7 @@ public sealed class Seasons : ILiveFeature
     {
         Run? run = LivePlayer.RunDue("season");
         bool isDue = run is not null && Global.GetServerTimeUtc() >= run.Start;
-        if (isDue != player.Game.IsShown(Entry))
+        if (isDue != player.Game.IsShown(Entry) && !(isDue && CheckNetwork.IsOffline))
             player.Fault($"the season {(isDue ? "does not show" : "shows")}");
         if (isDue && (run!.End - Global.GetServerTimeUtc()).TotalDays <= 1)
             player.Note($"{run.Mark} ends at stage {Season.GetBattlePassCurLevel()} with {Season.Score} points");
