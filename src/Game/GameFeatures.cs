@@ -7,10 +7,10 @@ using Harborbite.GoldExchange;
 using Harborbite.Home;
 using Harborbite.Notices;
 using Harborbite.Offers;
-using Harborbite.Retention;
 using Harborbite.Retention.Achievements;
 using Harborbite.Retention.Daily;
 using Harborbite.Retention.Jackpot;
+using Harborbite.Retention.Season;
 using Harborbite.Retention.Slots;
 
 namespace Harborbite;

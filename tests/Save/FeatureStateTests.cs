@@ -3,7 +3,7 @@ using Harborbite.Save.TolmiraFile;
 using static Harborbite.Events.ScoreRankSave;
 using static Harborbite.Offers.GrowthPackageSave;
 using static Harborbite.Offers.OffersSave;
-using static Harborbite.Retention.SeasonSave;
+using static Harborbite.Retention.Season.SeasonSave;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Save;

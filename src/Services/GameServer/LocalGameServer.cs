@@ -4,6 +4,7 @@ using Harborbite.Engine.Web;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Services.Accounts;
+using Harborbite.Services.Calendar;
 using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
 
 namespace Harborbite.Services.GameServer;
@@ -77,7 +78,8 @@ public sealed class LocalGameServer
 
     private object? UpdateAvatarFrame(ServerCall call)
     {
-        call.Player.AvatarFrame = call.Body<UpdateUserAvatarFrameRequest>().avatarFrame;
+        int wanted = call.Body<UpdateUserAvatarFrameRequest>().avatarFrame;
+        call.Player.AvatarFrame = wanted > 0 && LocalCalendar.Current("season") is { } season ? SeasonDesk.KindOf(season.Id) : wanted;
         accounts.Save();
         return null;
     }

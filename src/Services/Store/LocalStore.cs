@@ -27,6 +27,7 @@ public sealed class LocalStore : IStore, IReceiptValidator
         ["limitedpacktier3"] = 9.99m,
         ["festivalpacktier2"] = 4.99m,
         ["dailyloginpack"] = 4.99m,
+        ["goldenticket"] = 4.99m,
         ["piggybank1"] = 0.99m,
         ["piggybank2"] = 1.99m,
         ["piggybank3"] = 2.99m,

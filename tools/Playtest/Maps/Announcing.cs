@@ -13,10 +13,15 @@ public static class Announcing
     private const int Days = 2;
 
     /// <summary>Sends what the campaign sends for a run of two days that has just begun.</summary>
-    public static void Begin(string kind, int id = 1, DateTime? start = null)
+    public static void Begin(string kind, int id = 1, DateTime? start = null) => Send(RunOf(kind, id, start));
+
+    /// <summary>Sends what the campaign sends for the calendar's present run.</summary>
+    public static void Resume(string kind) => Send(LocalCalendar.Current(kind)!);
+
+    private static void Send(Run run)
     {
         var mail = new CampaignMail();
-        Session.Find<LocalEngagement>()!.Campaigns.Find(campaign => campaign.Kind == kind)!.Announce(RunOf(kind, id, start), mail);
+        Session.Find<LocalEngagement>()!.Campaigns.Find(campaign => campaign.Kind == run.Kind)!.Announce(run, mail);
         DDNAManager.DefaultGameParameterHandler(mail.Parameters);
         foreach (ImageMessage message in mail.Messages.Values)
             DDNAManager.DefaultImageMessageHandler(message);

@@ -8,7 +8,8 @@ namespace Harborbite.Core.CommonDefine;
 // Limits that depend on the player and the tables.
 public static partial class Common
 {
-    private const int LargerHeartsItem = 101601;
+    /// <summary>Raises the heart maximum for whoever owns it.</summary>
+    public const int LargerHeartsItem = 101601;
     private const float TutorialComboSeconds = 200;
     private const int FrozenComboFactor = 3;
 

@@ -9,8 +9,6 @@ public static class PanelsToCome
 {
     extension(Common)
     {
-        public static string BattlePassNoticeDialog => "BattlePassNoticeDialog";
-        public static string BattlePassPurchaseDialog => "BattlePassPurchaseDialog";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
         public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";

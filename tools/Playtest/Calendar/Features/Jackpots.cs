@@ -1,4 +1,5 @@
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.TmNetwork;
 using Harborbite.Items;
 using Harborbite.Retention.Jackpot;
 using Harborbite.UI;
@@ -28,8 +29,11 @@ public sealed class Jackpots : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        if ((LivePlayer.RunDue("jackpot") is not null) != player.Game.IsShown(Entry))
-            player.Fault($"the jackpot {(player.Game.IsShown(Entry) ? "shows" : "does not show")}");
+        bool isDue = LivePlayer.RunDue("jackpot") is not null;
+
+        // Without a connection nothing new is announced.
+        if (isDue != player.Game.IsShown(Entry) && !(isDue && CheckNetwork.IsOffline))
+            player.Fault($"the jackpot {(isDue ? "does not show" : "shows")}");
     }
 
     private static void Stop(LivePlayer player)

@@ -1,6 +1,6 @@
 using Harborbite.Analytics;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Season;
 
 /// <summary>The analytics events of the season pass.</summary>
 public static class SeasonReports

@@ -3,7 +3,7 @@ using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Season;
 
 /// <summary>What the save keeps of the season pass.</summary>
 public static class SeasonSave

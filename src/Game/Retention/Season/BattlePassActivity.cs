@@ -1,0 +1,300 @@
+using Harborbite.Analytics;
+using Harborbite.City;
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Text;
+using Harborbite.Events.Map;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.LevelUI.Loss;
+using Harborbite.Online;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+using Harborbite.Save.Binary;
+using Harborbite.Shop;
+using Harborbite.StatusBar;
+using Harborbite.UI;
+
+namespace Harborbite.Retention.Season;
+
+/// <summary>
+/// The season pass: won levels bring points, points reach stages, and each stage gives something, more to the holder of the gold ticket.
+/// Whatever it pays enters the save together with the claim.
+/// </summary>
+public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignListener, ILevelPanelGuest, IStake, ICampaignGoods
+{
+    public const string seasonEvent = "seasonEvent";
+    public const string GoldTicket = "goldenticket";
+
+    private const string SeasonFile = "BattlePassInfo";
+    private const int TicketDiamonds = 40;
+
+    private int localEventId = -1;
+    private ActivityType currentType;
+    private GetSeasonDataResult? SeasonRewardInfo;
+    private bool showedNotice;
+    private bool isFirstLevel;
+
+    /// <summary>What the running level is worth, noted before it loses the bonus of a first try.</summary>
+    private int battlePassScore = -1;
+
+    /// <summary>What an ended season still owed, until it is shown.</summary>
+    private Payment? late;
+
+    public enum ActivityType { Normal, Pet, Christmas }
+
+    /// <summary>Null until a season is loaded.</summary>
+    public SeasonLadder? Ladder { get; private set; }
+
+    /// <summary>What the last won level has brought, until the map has shown it.</summary>
+    public int localAddScore { get; private set; }
+
+    /// <summary>The score up to which the dialog has shown the progress.</summary>
+    public int lastSumScore { get; private set; }
+
+    public int Score => PlayerRuntimeData.GetBattlePassScore();
+
+    public int SecondsLeft => SecondsTo(PlayerRuntimeData.GetBattlePassEndTime());
+
+    public int SecondsToStart => SecondsTo(PlayerRuntimeData.GetBattlePassStartTime());
+
+    /// <summary>Something waits to be claimed.</summary>
+    public bool HasPrize => CheckIfNotTimeOut() && Ladder is { } ladder
+        && Enumerable.Range(0, ladder.Chest + 1).Any(stage => CanClaim(stage, isTicket: false) || CanClaim(stage, isTicket: true));
+
+    ResetRemindType IStake.Card => ResetRemindType.BattlePassRemindInfo;
+
+    int IStake.Rank => 10;
+
+    bool IStake.IsAtStake => CheckIfNotTimeOut();
+
+    bool IStake.IsWorthAReminder => CheckIsFirstLevel() || !GetBattlePassDataTicksState();
+
+    public override void LevelBegan(LevelInfo level)
+    {
+        if (!level.CountsForEvents)
+            return;
+        battlePassScore = GetBattlePassWinScore(level.id);
+        if (!CheckIfActivityNotTimeOut())
+            return;
+        isFirstLevel |= PlayerRuntimeData.CheckBattlePassIsFirstWin(level.id);
+        PlayerRuntimeData.CheckUpdateBattlePassFirstWinList(level.id);
+    }
+
+    public override void LevelEnded(LevelOutcome outcome)
+    {
+        if (outcome is not { IsWon: true, CountsForEvents: true } || !CheckIfActivityNotTimeOut())
+            return;
+        localAddScore = battlePassScore;
+        PlayerRuntimeData.AddBattlePassScore(battlePassScore);
+    }
+
+    public override void MapNewsDue()
+    {
+        if (late is null && MainSceneManager.instance!.IsPlayerFree && CheckNeedShowNotice())
+            UIManager.OpenPanel(Common.BattlePassNoticeDialog);
+    }
+
+    public override void MapAtRest()
+    {
+        if (late is { } paid)
+            new RewardsPanel.Show().Begin(paid);
+        late = null;
+    }
+
+    public void Announced(Announcement announcement) => announcement.Read(seasonEvent, initBattlePassInfo);
+
+    public void Dress(LevelSelectFillInfo description)
+    {
+        if (description.Node.Find($"BattlePassRewardLabel/Season_{GetActivityType()}") is not { } line)
+            return;
+        line.Active = description.CurLevelInfo.CountsForEvents && CheckIfActivityNotTimeOut();
+        line.Child<Label>("value").Text = $"+{GetBattlePassWinScore(description.CurLevelInfo.id)}";
+    }
+
+    public void FillCard(Node card)
+    {
+        (card.Child("Remind_1").Active, card.Child("Remind_2").Active) = (CheckIsFirstLevel(), !CheckIsFirstLevel());
+        Button ticketOffer = card.Child<Button>("Offer/Label");
+        ticketOffer.Node.Active = !GetBattlePassDataTicksState();
+        ticketOffer.Clicked.Set(() => OnBuyTicketClick(ticketOffer));
+    }
+
+    public void CardShown() => isFirstLevel = false;
+
+    public bool Sells(string productId) => productId == GoldTicket;
+
+    /// <summary>Grants a ticket whose purchase was cut off.</summary>
+    public void GrantLate(string productId) => new RewardsPanel.Show().Begin(BuyBattlePassTicks());
+
+    public int GetBattlePassWinScore(int levelID) =>
+        CheckIfActivityNotTimeOut() ? PlayerRuntimeData.GetBattlePassWinScore(levelID) : 0;
+
+    /// <summary>The season runs, and its ladder is known.</summary>
+    public bool CheckIfNotTimeOut() => CheckIfActivityNotTimeOut() && SecondsToStart == 0;
+
+    /// <summary>The season is not over, though it may not have begun.</summary>
+    public bool CheckIfActivityNotTimeOut() => Ladder is not null && SecondsLeft > 0;
+
+    /// <summary>The level that is being played was new in the season.</summary>
+    public bool CheckIsFirstLevel() => isFirstLevel;
+
+    public bool GetBattlePassDataTicksState() => PlayerRuntimeData.GetBattlePassDataTicksState();
+
+    public string GetPurchaseDialogName() => $"BattlePassPurchaseDialog_{GetActivityType()}";
+
+    public string GetDialogName() =>
+        GetActivityType() == (int)ActivityType.Christmas ? Common.BattlePassDialogForChristmas : Common.BattlePassDialogForPet;
+
+    /// <summary>Once in a start, while a season is announced that has not begun yet.</summary>
+    public bool CheckNeedShowNotice()
+    {
+        bool isDue = !showedNotice && CheckIfActivityNotTimeOut() && SecondsToStart > 0;
+        showedNotice |= isDue;
+        return isDue;
+    }
+
+    public int GetActivityType() => currentType == ActivityType.Normal ? PlayerRuntimeData.GetBattlePassDataEventType() : (int)currentType;
+
+    /// <summary>The stage that is reached.</summary>
+    public int GetBattlePassCurLevel() => Ladder?.ProgressAt(Score).Reached ?? 0;
+
+    public void UpdateLastSumScore() => lastSumScore = Score;
+
+    public void RestLocalAddScore() => localAddScore = 0;
+
+    /// <summary>Takes an announcement, and loads its season from the file or else from the server.</summary>
+    public void initBattlePassInfo(string seasonEventInfoStr)
+    {
+        var json = CampaignJson.Parse(seasonEventInfoStr);
+        (int eventId, string name) = (json.Number("eventId"), json.Text("eventName"));
+        localEventId = eventId;
+        currentType = name switch
+        {
+            "TreasureSeason" => ActivityType.Pet,
+            "ChristmasSeason" => ActivityType.Christmas,
+            _ => currentType,
+        };
+        if (SeasonRewardInfo is null && BinarySave.Load<GetSeasonDataResult>(SeasonFile) is { } kept && kept.eventId == eventId
+            && TryApply(kept))
+            return;
+        ServerApi.GetSeasonData(
+            new GetSeasonDataRequest(eventId),
+            season =>
+            {
+                if (season is not null && season.eventId == localEventId && TryApply(season))
+                    BinarySave.Save(season, SeasonFile);
+            },
+            error => Log.Warning($"The season is not known: {error.ErrorMessage}"));
+    }
+
+    public bool CanClaim(int stage, bool isTicket)
+    {
+        if (Ladder is not { } ladder || PlayerRuntimeData.CheckBattlePassRewardIsReceived(stage, isTicket)
+            || (isTicket && !GetBattlePassDataTicksState()) || ladder.RewardsOf(stage, isTicket).Count == 0)
+            return false;
+        return stage == ladder.Chest
+            ? PlayerRuntimeData.CheckBattlePassRewardIsReceived(ladder.Last, isPayReward: true)
+            : stage <= GetBattlePassCurLevel();
+    }
+
+    /// <summary>Pays a stage's reward, in the save that notes the claim; null if it cannot be claimed.</summary>
+    public Payment? Claim(int stage, bool isTicket, IRewardShow show)
+    {
+        if (!CanClaim(stage, isTicket))
+            return null;
+        DataAnalysis.RecordSeasonDataGetRewardEvent();
+        IReadOnlyList<Reward> rewards = Ladder!.Draw(stage, isTicket);
+        PlayerRuntimeData.GetBattlePassRewardIsReceived(stage, isTicket);
+        Payment paid = Wallet.Pay(rewards, show, PayTerms.ToHighestCity);
+        if (paid.CountOf(Common.LargerHeartsItem) > 0)
+            UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.RefreshIsHeartMax();
+        EventButtons.Panel?.RefreshInfo();
+        return paid;
+    }
+
+    /// <summary>Grants the ticket and its diamonds, in the save that notes the purchase.</summary>
+    public Payment BuyBattlePassTicks()
+    {
+        PlayerRuntimeData.BuyBattlePassTicks();
+        Payment paid = Wallet.Pay([new(Reward.Diamonds, TicketDiamonds)]);
+        DataAnalysis.RecordSeasonDataPayEvent();
+        int frame = GetActivityType();
+        ServerApi.UpdateUserAvatarFrame(
+            new UpdateUserAvatarFrameRequest(Global.FBPFmanager.GetLocalPlayFabID(), avatarFrame: 1),
+            _ => PlayerRuntimeData.SetPlayerPersonalAvatarFrameId(frame),
+            error => Log.Warning($"The season's frame is not noted: {error.ErrorMessage}"));
+        return paid;
+    }
+
+    private static int SecondsTo(DateTime time) => (int)Math.Clamp((time - Global.GetServerTimeUtc()).TotalSeconds, 0, int.MaxValue);
+
+    private bool TryApply(GetSeasonDataResult season)
+    {
+        try
+        {
+            InitBattlePassInfo(season, new SeasonLadder(season));
+            return true;
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Warning(error.Message);
+            return false;
+        }
+    }
+
+    /// <summary>Takes a season. One that ends later than the player's begins anew, and pays what the old one still owed.</summary>
+    private void InitBattlePassInfo(GetSeasonDataResult season, SeasonLadder ladder)
+    {
+        bool isFirst = SeasonRewardInfo is null;
+        (DateTime start, DateTime end) = (DateTime.UnixEpoch.AddSeconds(season.startTime), DateTime.UnixEpoch.AddSeconds(season.endTime));
+        if (PlayerRuntimeData.CheckRefreshBattlePassDataInfo(end))
+        {
+            PayWhatIsOwed();
+            PlayerRuntimeData.CreatNewBattlePassDataInfo(
+                SaveDates.ToText(start), SaveDates.ToText(end), rewardEndtime: null, season.eventId, (int)currentType);
+            isFirst = true;
+        }
+        (SeasonRewardInfo, Ladder) = (season, ladder);
+        if (isFirst)
+            UpdateLastSumScore();
+        EventButtons.Panel?.RefreshInfo();
+    }
+
+    /// <summary>Rewards that were earned and not claimed are not lost with their season, whose ladder is still in the file.</summary>
+    private void PayWhatIsOwed()
+    {
+        if (BinarySave.Load<GetSeasonDataResult>(SeasonFile) is not { } old || old.eventId != PlayerRuntimeData.GetBattlePassPhaseNum())
+            return;
+        Ladder = new SeasonLadder(old);
+        List<Reward> owed = [];
+        for (int stage = 0; stage <= Ladder.Chest; stage++)
+        {
+            Collect(stage, isTicket: false);
+            Collect(stage, isTicket: true);
+        }
+        if (owed.Count == 0)
+            return;
+        IEnumerable<Reward> sums = owed.GroupBy(reward => reward.Item)
+            .Select(item => new Reward(item.Key, item.Sum(reward => reward.Count)));
+        late = Wallet.Pay(sums, terms: PayTerms.ToHighestCity).HoldWhile(() => late is not null);
+
+        void Collect(int stage, bool isTicket)
+        {
+            if (!CanClaim(stage, isTicket))
+                return;
+            PlayerRuntimeData.GetBattlePassRewardIsReceived(stage, isTicket);
+            owed.AddRange(Ladder.Draw(stage, isTicket));
+        }
+    }
+
+    private void OnBuyTicketClick(Button ticketOffer)
+    {
+        if (Common.OpenCommNetErrorDialog())
+            return;
+        ticketOffer.Node.Active = false;
+        UIManager.OpenPanel(GetPurchaseDialogName());
+    }
+}

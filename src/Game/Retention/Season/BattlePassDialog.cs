@@ -1,0 +1,229 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
+using Harborbite.Save;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Retention.Season;
+
+/// <summary>
+/// The season: how far the player has come, and all that its stages give. Both kinds of season have it, each in its own dress.
+/// </summary>
+public sealed class BattlePassDialog : StandardPanel
+{
+    private const string RowTemplate = Template.Folder + "Season/Stage";
+    private const string ChestTemplate = Template.Folder + "Season/Chest";
+    private const int TutorialID = 2350;
+    private const float TipSeconds = 4;
+    private const float FillSeconds = 1;
+
+    [Child("BG/Level/Text")] private readonly Label nextLevel = null!;
+    [Child("BG/Progress")] private readonly ProgressBar curExpLoadBar = null!;
+    [Child("BG/Progress/Text")] private readonly Label curExp = null!;
+    [Child("BG/TimeImg/Text")] private readonly Label leftTime = null!;
+    [Child("BG/TicketBtn")] private readonly Node activeteBtn = null!;
+    [Child("BG/TicketHeld")] private readonly Node getItObj = null!;
+    [Child("BG/List")] private readonly ScrollView scrollComp = null!;
+    [Child("BG/List/Viewport/Content")] private readonly RowLayout Content = null!;
+    [Child("BG/Tip")] private readonly Node tip = null!;
+    [Child("BG/Tip/Text")] private readonly Label tipText = null!;
+    [Child("BG/Tip/Items")] private readonly Node tipItems = null!;
+    [Child("BG/Treasure/Stage")] private readonly Label treasureStage = null!;
+    [Child("Points")] private readonly Node integralViewObj = null!;
+    [Child("TutorialPanel")] private readonly Node tutorial = null!;
+    [Child("TutorialPanel/Bubble/Text")] private readonly Label tutorialText = null!;
+
+    private Routine? tipRoutine;
+    private int tutorialStep;
+
+    protected override EUIRootType Layer => EUIRootType.EURT_Medium;
+
+    private static BattlePassActivity Season => BattlePassActivity.Instance;
+
+    private static SeasonLadder Ladder => Season.Ladder!;
+
+    private IReadOnlyList<SeasonSlot> Slots => Content.Node.AllBelow<SeasonSlot>(includeHidden: true);
+
+    public void ShowActivetView()
+    {
+        if (!Common.OpenCommNetErrorDialog())
+            UIManager.OpenPanel(Season.GetPurchaseDialogName());
+    }
+
+    public void ShowIntegralView() => integralViewObj.Active = true;
+
+    public void HideIntegralView() => integralViewObj.Active = false;
+
+    /// <summary>Goes to the next treasure.</summary>
+    public void TreasureOnClick()
+    {
+        if (Ladder.GetCurTreasureIndex(Season.GetBattlePassCurLevel()) is { } stage)
+            ScrollTo(stage, 0.3f);
+    }
+
+    public void SlotClicked(SeasonSlot slot)
+    {
+        IReadOnlyList<Reward> rewards = slot.Rewards;
+        bool isPlain = rewards is [var single] && single.Item != Ladder.TreasureOf(Math.Min(slot.Stage, Ladder.Last));
+        IRewardShow show = isPlain
+            ? Flight.From(slot.Picture) with { Order = Flight.AbovePanel }
+            : new RewardsPanel.Show { Box = rewards.Count > 1 ? CommonRewardPanelBoxColor.Purple : null };
+        if (Season.Claim(slot.Stage, slot.IsTicket, show) is null)
+            ShowTip(slot);
+        foreach (SeasonSlot other in Slots)
+            other.Refresh();
+    }
+
+    /// <summary>The ticket was bought: all locks open, one after the other.</summary>
+    public void FreshTicksStateView()
+    {
+        ShowTicket();
+        foreach ((int index, SeasonSlot slot) in Slots.Where(slot => slot.IsTicket).Index())
+            After(0.05f * index, slot.Unlock);
+    }
+
+    public void NextTutorialStep()
+    {
+        switch (++tutorialStep)
+        {
+            case 1:
+                tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonTreasure);
+                TreasureOnClick();
+                break;
+            case 2:
+                tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonClaim);
+                ScrollTo(0, 0.3f);
+                break;
+            default:
+                tutorial.Active = false;
+                BeginnerGuideManager.SetTutorialOpening(false);
+                if (Slots.FirstOrDefault(slot => slot is { Stage: 0, IsTicket: false, IsClaimed: false }) is { } first)
+                    SlotClicked(first);
+                After(1.5f, ShowIntegralView);
+                break;
+        }
+    }
+
+    protected override void Fill()
+    {
+        tip.Active = integralViewObj.Active = tutorial.Active = false;
+        BuildList();
+        ShowTicket();
+        treasureStage.Text = Ladder.GetCurTreasureIndex(Season.GetBattlePassCurLevel()) is { } treasure ? $"{treasure}" : "";
+        EverySecond(() => leftTime.Text = Common.GetActivityRemainTimeTxt(Season.SecondsLeft));
+        BattlePassPlayBaseInfo before = Ladder.ProgressAt(Season.lastSumScore);
+        BattlePassPlayBaseInfo now = Ladder.ProgressAt(Season.Score);
+        Season.UpdateLastSumScore();
+        if (PlayerRuntimeData.IsOptionalBegginerGuideFinished(TutorialID))
+            Run(ShowProgress(before, now));
+        else
+            BeginTutorial(now);
+    }
+
+    protected override void Closing()
+    {
+        if (tutorial.Active)
+            BeginnerGuideManager.SetTutorialOpening(false);
+    }
+
+    private void BuildList()
+    {
+        Content.Node.DestroyChildren();
+        int reached = Season.GetBattlePassCurLevel();
+        Template row = Assets.Load<Template>(RowTemplate)!;
+        for (int stage = 0; stage <= Ladder.Last; stage++)
+        {
+            Node node = row.Instantiate(Content.Node);
+            node.Name = $"Stage{stage}";
+            node.Require<BattlePassRewardItem>().Init(stage, reached, this);
+        }
+        Node chest = Assets.Load<Template>(ChestTemplate)!.Instantiate(Content.Node);
+        chest.Name = "Chest";
+        chest.Child<SeasonSlot>("Slot").Setup(Ladder.Chest, this);
+        Content.Rebuild();
+    }
+
+    private void ShowTicket()
+    {
+        getItObj.Active = Season.GetBattlePassDataTicksState();
+        activeteBtn.Active = !getItObj.Active;
+    }
+
+    private void BeginTutorial(BattlePassPlayBaseInfo now)
+    {
+        PlayerRuntimeData.SaveOptionalBeginnerGuide(TutorialID, 1);
+        BeginnerGuideManager.SetTutorialOpening(true);
+        WriteProgress(now);
+        ScrollTo(0, 0);
+        (tutorialStep, tutorial.Active) = (0, true);
+        tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonWelcome);
+    }
+
+    /// <summary>Fills the bar from where the player saw it last, and brings the reached stage into view.</summary>
+    private IEnumerator<Wait> ShowProgress(BattlePassPlayBaseInfo before, BattlePassPlayBaseInfo now)
+    {
+        WriteProgress(before);
+        ScrollTo(before.Reached, 0);
+        if (before == now)
+            yield break;
+        yield return Wait.Seconds(0.6f);
+        ScrollTo(now.Reached, FillSeconds);
+        if (before.nextLevel < now.nextLevel)
+        {
+            curExpLoadBar.ValueTo(curExpLoadBar.MaxValue, FillSeconds);
+            yield return Wait.Seconds(FillSeconds);
+            WriteProgress(now with { curExp = 0 });
+            nextLevel.Node.ScaleThrough([(1.4f, 0.15f), (1, 0.15f)]);
+        }
+        curExpLoadBar.ValueTo(now.curExp, 0.6f);
+        yield return Wait.Seconds(0.6f);
+        WriteProgress(now);
+    }
+
+    private void WriteProgress(BattlePassPlayBaseInfo progress)
+    {
+        nextLevel.Text = $"{progress.nextLevel}";
+        (curExpLoadBar.MaxValue, curExpLoadBar.Value) = (Math.Max(1, progress.curMaxExp), progress.curExp);
+        curExp.Text = $"{progress.curExp}/{progress.curMaxExp}";
+    }
+
+    /// <summary>Brings a stage to the middle of the list.</summary>
+    private void ScrollTo(int stage, float seconds)
+    {
+        Node row = Content.Node.Children[stage];
+        float view = scrollComp.Viewport.Size.X;
+        float left = row.Size.X * (stage + 0.5f) + Content.Spacing * stage - view / 2;
+        Vector2 place = new(-Math.Clamp(left, 0, Math.Max(0, Content.Node.Size.X - view)), Content.Node.AnchoredPosition.Y);
+        scrollComp.StopMovement();
+        Tween.StopAll(Content.Node);
+        if (seconds > 0)
+            Content.Node.MoveAnchoredTo(place, seconds).Eased(Ease.OutCubic);
+        else
+            Content.Node.AnchoredPosition = place;
+    }
+
+    private void ShowTip(SeasonSlot slot)
+    {
+        bool isLocked = slot.IsTicket && !Season.GetBattlePassDataTicksState();
+        if (isLocked)
+            slot.Refuse();
+        tipText.Text = LanguageManager.Instance.GetText(slot.IsClaimed ? TextIds.SeasonClaimed
+            : isLocked ? TextIds.SeasonNeedsTicket
+            : TextIds.SeasonNotReached);
+        ItemList.Show(tipItems, slot.Rewards);
+        tip.Active = true;
+        tip.Position = slot.Node.Position;
+        Tween.StopAll(tip);
+        tip.Scale = Vector2.Zero;
+        tip.ScaleTo(1, 0.25f).Eased(Ease.OutBack);
+        tipRoutine?.Stop();
+        tipRoutine = After(TipSeconds, () => tip.Active = false);
+    }
+}

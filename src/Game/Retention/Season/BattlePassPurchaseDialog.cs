@@ -1,0 +1,56 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Items;
+using Harborbite.Offers;
+using Harborbite.Online;
+using Harborbite.Shop;
+using Harborbite.UI;
+
+namespace Harborbite.Retention.Season;
+
+/// <summary>Sells the gold ticket, with all that it opens at once; before the first stage, with all that the season has for it.</summary>
+public sealed class BattlePassPurchaseDialog : StandardPanel
+{
+    [Child("BG/Picture")] private readonly Image picture = null!;
+    [Child("BG/DescriptionTxt")] private readonly Label description = null!;
+    [Child("BG/Items/Viewport/Content")] private readonly Node Content = null!;
+    [Child("BG/Price")] private readonly SalePrice price = null!;
+
+    private static BattlePassActivity Season => BattlePassActivity.Instance;
+
+    public void Buy()
+    {
+        if (Season.GetBattlePassDataTicksState() || Common.OpenCommNetErrorDialog())
+            return;
+        price.Wait();
+        string name = LanguageManager.Instance.GetText(TextIds.GoldTicket);
+        PurchaseManager.OnPurchaseClicked(BattlePassActivity.GoldTicket, OnBought, banDialog: false, picture, name, giftImage: null);
+    }
+
+    protected override void Fill()
+    {
+        if (Season.Ladder is not { } ladder)
+            return;
+        int reached = Season.GetBattlePassCurLevel();
+        int last = reached == 0 || reached == ladder.Last ? ladder.Chest : reached;
+        description.Text = LanguageManager.Instance.GetText(reached == 0 ? TextIds.GoldTicketHolds : TextIds.GoldTicketOpens);
+        ItemList.Show(Content, Enumerable.Range(0, last + 1).SelectMany(stage => ladder.RewardsOf(stage, isTicket: true))
+            .GroupBy(reward => reward.Item).Select(item => new Reward(item.Key, item.Sum(reward => reward.Count))));
+        price.Show(BattlePassActivity.GoldTicket, discount: 0);
+    }
+
+    private void OnBought(bool isSuccess, string info, int giftID)
+    {
+        if (!isSuccess)
+        {
+            this.Alive()?.price.Show(BattlePassActivity.GoldTicket, discount: 0);
+            return;
+        }
+        BuyResultDialog.Shown?.ShowItems(Season.BuyBattlePassTicks());
+        this.Alive()?.Close();
+        BuyResultDialog.WhenClosed(() =>
+            UIManager.GetExistencePanelByName<BattlePassDialog>(Season.GetDialogName())?.FreshTicksStateView());
+    }
+}

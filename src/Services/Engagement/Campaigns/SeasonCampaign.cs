@@ -1,0 +1,12 @@
+using Harborbite.Retention.Season;
+using Harborbite.Services.Calendar;
+using Harborbite.Services.GameServer;
+
+namespace Harborbite.Services.Engagement.Campaigns;
+
+/// <summary>The season pass. The two kinds of season take turns.</summary>
+internal sealed class SeasonCampaign() : Campaign("season")
+{
+    public override void Announce(Run run, CampaignMail mail) =>
+        mail.Add(BattlePassActivity.seasonEvent, new { eventId = run.Id, eventName = SeasonDesk.NameOf(run.Id) });
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+using Harborbite.ConfigureTable;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Services.Calendar;
+using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
+
+namespace Harborbite.Services.GameServer;
+
+/// <summary>Tells the ladder of a season.</summary>
+internal sealed class SeasonDesk : IServerDesk
+{
+    private const int TreasureSeason = 1;
+    private const int WinterSeason = 2;
+
+    public Dictionary<string, Func<ServerCall, object?>> Routes => new()
+    {
+        [ApiCalls.GetSeasonData] = call => call.Path is [var number] && int.TryParse(number, out int id)
+            && LocalCalendar.Find("season", id) is { } run ? Describe(run) : throw new JsonException("There is no such season."),
+    };
+
+    /// <summary>The kind of a season, by the number of its month: winter comes in the even ones.</summary>
+    public static int KindOf(int id) => id % 2 == 0 ? TreasureSeason : WinterSeason;
+
+    public static string NameOf(int id) => KindOf(id) == WinterSeason ? "ChristmasSeason" : "TreasureSeason";
+
+    private static GetSeasonDataResult Describe(Run run)
+    {
+        EventDetail times = EventDesk.Describe<GetEventDataResult>(run);
+        return new GetSeasonDataResult(run.Id, NameOf(run.Id), times.startTime, times.endTime, times.resultTime,
+            CDManager.Table<SeasonStageInfoTable>().Of(KindOf(run.Id)).ConvertAll(row =>
+                new SeasonStage(row.stage, row.score, RewardOf(row.gold), RewardOf(row.free))));
+    }
+
+    private static SeasonStageReward? RewardOf(List<List<int>> items) => items.Count == 0 ? null : new(
+        text: 0,
+        type: items.Count > 1 ? 1 : 0,
+        [.. items.Select(item =>
+            new StageRewardItem(CDManager.Table<BoosterInfoTable>().GetPropEffectType(item[0]), item[0], [item[1], item[1]]))]);
+}

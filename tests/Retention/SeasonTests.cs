@@ -1,0 +1,115 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Season;
+using Harborbite.Save;
+using Harborbite.Save.Binary;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.Retention;
+
+public sealed class SeasonTests : IDisposable
+{
+    private static readonly DateTime start = new(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc);
+
+    private readonly GameDriver game = new(new DriverOptions { StartUtc = start });
+
+    public SeasonTests() => Begin();
+
+    private static BattlePassActivity Season => BattlePassActivity.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(5, 1, 5, 10, false, 0)]
+    [InlineData(10, 2, 0, 20, false, 1)]
+    [InlineData(30, 2, 20, 20, true, 2)]
+    [InlineData(100, 2, 90, 20, true, 2)]
+    public void A_score_stands_between_two_stages(int score, int next, int done, int needed, bool isMax, int reached)
+    {
+        BattlePassPlayBaseInfo progress = LadderOf(0, 10, 30, 60).ProgressAt(score);
+        Assert.Equal(new BattlePassPlayBaseInfo(score, done, needed, next, isMax), progress);
+        Assert.Equal(reached, progress.Reached);
+    }
+
+    [Fact]
+    public void A_claim_is_paid_once_and_the_chest_opens_last()
+    {
+        PlayerRuntimeData.AddBattlePassScore(400);
+        Assert.False(Season.CanClaim(0, isTicket: true));
+        int gold = Wallet.Balance(Reward.Gold);
+        Assert.NotNull(Season.Claim(0, isTicket: false, Flight.Scattered));
+        Assert.Null(Season.Claim(0, isTicket: false, Flight.Scattered));
+        Assert.Equal(gold + 40, Wallet.Balance(Reward.Gold));
+
+        int diamonds = Wallet.Balance(Reward.Diamonds);
+        Season.BuyBattlePassTicks();
+        Assert.Equal(diamonds + 40, Wallet.Balance(Reward.Diamonds));
+        Assert.False(Season.CanClaim(Season.Ladder!.Chest, isTicket: true));
+        for (int stage = 0; stage <= Season.Ladder.Chest; stage++)
+            Assert.NotNull(Season.Claim(stage, isTicket: true, Flight.Scattered));
+        Assert.Equal(8, Common.GetPlayerMaxEnergy());
+        Assert.True(PlayerRuntimeData.Owns(101501) && PlayerRuntimeData.Owns(101401));
+    }
+
+    [Fact]
+    public void A_new_season_pays_what_the_old_one_still_owed_and_begins_at_nothing()
+    {
+        PlayerRuntimeData.AddBattlePassScore(24);
+        int gold = Wallet.Balance(Reward.Gold);
+        game.Restart(TimeSpan.FromDays(30));
+        Begin();
+        Assert.Equal((0, false), (Season.Score, PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, isPayReward: false)));
+        Assert.Equal(gold + 90, Wallet.Balance(Reward.Gold));
+        game.Restart();
+        Begin();
+        Assert.Equal(gold + 90, Wallet.Balance(Reward.Gold));
+    }
+
+    [Fact]
+    public void A_season_out_of_the_file_is_checked_and_a_bad_announcement_changes_nothing()
+    {
+        var stored = BinarySave.Load<GetSeasonDataResult>("BattlePassInfo");
+        Assert.Equal(31, stored!.stages!.Count);
+        Assert.Throws<InvalidDataException>(() => new SeasonLadder(stored with { stages = [.. stored.stages.Skip(1)] }));
+        Assert.Throws<InvalidDataException>(() => new SeasonLadder(stored with { endTime = long.MaxValue }));
+        Assert.ThrowsAny<Exception>(() => Season.initBattlePassInfo("""{"eventId":"?","eventName":"ChristmasSeason"}"""));
+        Assert.Equal((int)BattlePassActivity.ActivityType.Pet, Season.GetActivityType());
+        File.WriteAllBytes(Path.Combine(game.DataFolder, "data", "BattlePassInfo.bin"), [1, 2, 3]);
+        game.Restart();
+        Begin();
+        Assert.NotNull(Season.Ladder);
+    }
+
+    [Fact]
+    public void Buying_the_ticket_pays_at_once_and_opens_the_locks()
+    {
+        PlayerRuntimeData.SaveOptionalBeginnerGuide(2350, 1);
+        UIManager.OpenPanel(Season.GetDialogName());
+        game.TapAndSettle("TicketBtn");
+        int diamonds = Wallet.Balance(Reward.Diamonds);
+        game.Tap("BuyBtn");
+        game.TapWhenReady(GameDriver.PayButton);
+        game.WaitFor(Common.BuyResultDialog);
+        game.Restart();
+        game.WaitForTitle();
+        game.Seconds(1);
+        Assert.Equal((diamonds + 40, true), (Wallet.Balance(Reward.Diamonds), Season.GetBattlePassDataTicksState()));
+    }
+
+    private static SeasonLadder LadderOf(params int[] scores) => new(new GetSeasonDataResult(
+        1, "", 0, 1, 1, [.. scores.Select((score, stage) => new SeasonStage(stage, score, ticketReward: null, freeReward: null))]));
+
+    private void Begin()
+    {
+        game.WaitForLogin();
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        Announcing.Resume("season");
+        game.WaitUntil(() => Season.CheckIfActivityNotTimeOut());
+        game.Seconds(0.5);
+    }
+}

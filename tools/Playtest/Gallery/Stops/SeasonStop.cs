@@ -1,0 +1,84 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Season;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>Both kinds of season: announced, at their beginning and far on, with and without the gold ticket.</summary>
+public sealed class SeasonStop : IGalleryStop
+{
+    private const string Entry = "BattlePassBtn";
+
+    private static BattlePassActivity Season => BattlePassActivity.Instance;
+
+    public string Name => "season";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForLogin();
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        DateTime month = new(Global.GetServerTimeUtc().Year, Global.GetServerTimeUtc().Month, 1, 9, 0, 0, DateTimeKind.Utc);
+        foreach (int ahead in new[] { 1, 2 })
+        {
+            game.Restart(month.AddMonths(ahead) - Global.GetServerTimeUtc());
+            Begin(game);
+            UIManager.OpenPanel(Common.BattlePassNoticeDialog);
+            album.TakeAfter(1.5, $"notice-{ahead}");
+            game.Restart(TimeSpan.FromDays(3));
+            Begin(game);
+            game.Seconds(1.5);
+            album.Take($"map-{ahead}");
+            game.TapAndSettle(Entry);
+            album.Take($"lesson-{ahead}");
+            if (PlayerRuntimeData.GetBattlePassScore() == 0 && ahead == 1)
+                TakeLesson(game, album);
+            game.Tap("BG/CloseBtn");
+            game.Seconds(1);
+
+            PlayerRuntimeData.AddBattlePassScore(140);
+            game.TapAndSettle(Entry);
+            album.TakeAfter(2, $"season-{ahead}");
+            game.Tap("Stage12/Gold");
+            album.TakeAfter(1, $"tip-{ahead}");
+            game.Tap("TicketBtn");
+            album.TakeAfter(1.5, $"ticket-{ahead}");
+            game.Tap("BuyBtn");
+            game.TapWhenReady(GameDriver.PayButton);
+            album.TakeAfter(1.5, $"bought-{ahead}");
+            game.Tap("BuyResultDialog/BG/EnterBtn");
+            album.TakeAfter(4, $"unlocked-{ahead}");
+            PlayerRuntimeData.AddBattlePassScore(220);
+            game.Tap("BG/CloseBtn");
+            game.Seconds(1);
+            game.TapAndSettle(Entry);
+            album.TakeAfter(4, $"finished-{ahead}");
+        }
+    }
+
+    private static void Begin(GameDriver game)
+    {
+        game.WaitForLogin();
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        game.Seconds(0.5);
+        Announcing.Resume("season");
+        game.WaitUntil(() => Season.CheckIfActivityNotTimeOut());
+    }
+
+    private static void TakeLesson(GameDriver game, Album album)
+    {
+        game.Tap("TutorialPanel");
+        game.Seconds(1);
+        game.Tap("TutorialPanel");
+        album.TakeAfter(1, "lesson-free");
+        game.Tap("TutorialPanel");
+        album.TakeAfter(3, "points");
+        game.Tap("Points");
+        game.Seconds(0.5);
+    }
+}
