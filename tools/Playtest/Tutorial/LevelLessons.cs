@@ -38,7 +38,7 @@ public static class LevelLessons
             OrganicFoodActive => start with { Boosters = [EProp.EP_PropGreenFood] },
 
             // All devices are there, and nobody comes.
-            UnableGoToNextCooking => start with { Change = row => (row.orders.startWait, row.limits) = (1000, new Limits { visitors = 10 }) },
+            UnableGoToNextCooking => start with { Change = Quieten },
             _ => start,
         });
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
@@ -73,6 +73,8 @@ public static class LevelLessons
         _ => false,
     };
 
+    private static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
+
     private static void CookUntilTaught(GameDriver game)
     {
         var cook = new Cook(game, CookSkill.Good);
@@ -80,10 +82,11 @@ public static class LevelLessons
             cook.Act();
     }
 
-    /// <summary>Uses every device, with nothing prepared that its food could go to.</summary>
+    /// <summary>Uses every device, with nothing prepared that its food could go to: cups before the machine that fills them.</summary>
     private static void TapDevicesUntilTaught(GameDriver game)
     {
         var devices = Scenes.FindAll<TouchResponser>().FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot);
+        devices.Reverse();
         for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
             game.Tap(devices[tap % devices.Count].Node);
