@@ -51,6 +51,7 @@ public sealed partial class TmProductContainer
         bool folds = Items.Any(item => item.Layers.Any(layer => layer.Spec.In.Contains(FoodPlace.Folding)));
         IngredientGroup.LieIn(folds ? FoodPlace.Folding : IngredientGroup.Place);
         Items[0].HaveChangeSide = true;
+        ShowState();
         StartWork(Items[0]);
     }
 

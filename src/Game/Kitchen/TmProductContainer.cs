@@ -174,6 +174,7 @@ public sealed partial class TmProductContainer : Component
     {
         PartLook.Show(parts, PartTime.Filled, !IsEmpty());
         PartLook.Show(parts, PartTime.Done, IsReady);
+        PartLook.Show(parts, PartTime.Raw, IsFreshProduct);
         PartLook.Show(parts, PartTime.Burnt, ProductIsBurned());
     }
 

@@ -66,7 +66,7 @@ public abstract partial class KitchenController
     {
         if (step.Kind == StepKind.Make)
         {
-            if ((step.Source.NeedsRoom || Row(step.To).IsEmpty) && IsFree(step.Source))
+            if ((step.Source.NeedsRoom ? Row(step.To).TargetOf(step) is not null : Row(step.To).IsEmpty) && IsFree(step.Source))
                 Carry(step, null);
             return;
         }

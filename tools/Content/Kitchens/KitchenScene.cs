@@ -206,7 +206,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             part.Device > 0 ? Device(part.Device) : null,
             part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null,
             handles.Of(part, kitchen));
-        if (part.When is PartTime.Filled or PartTime.Done or PartTime.Burnt or PartTime.Left or PartTime.Due)
+        if (part.When is PartTime.Filled or PartTime.Done or PartTime.Raw or PartTime.Burnt or PartTime.Left or PartTime.Due)
             element.Add(Element(nameof(PartLook), new { part.When, part.Between, part.Drains, part.Lies, part.Swings }));
         return element.With(new
         {

@@ -23,9 +23,12 @@ public static class LevelLessons
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
     {
-        LevelInfo level = CDManager.Table<LevelInfoTable>().Rows.FirstOrDefault(level => Teaches(level, lesson))
-            ?? throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
+        List<LevelInfo> levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => Teaches(level, lesson));
+        if (levels is not [var level, ..])
+            throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
         var trigger = (TriggerType)lesson.trigger;
+        if (trigger == UnableGoToNextCooking)
+            level = levels[^1];
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
         game.EnterLevel(trigger switch
@@ -33,6 +36,9 @@ public static class LevelLessons
             // The cook does not plan combos, and needs help for a full one.
             FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
             OrganicFoodActive => start with { Boosters = [EProp.EP_PropGreenFood] },
+
+            // All devices are there, and nobody comes.
+            UnableGoToNextCooking => start with { Change = Quieten },
             _ => start,
         });
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
@@ -67,6 +73,8 @@ public static class LevelLessons
         _ => false,
     };
 
+    private static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
+
     private static void CookUntilTaught(GameDriver game)
     {
         var cook = new Cook(game, CookSkill.Good);
@@ -82,6 +90,9 @@ public static class LevelLessons
         const int TapsWithoutFood = 60;
         var fixtures = Scenes.FindAll<TouchResponser>();
         var devices = fixtures.FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot);
+
+        // Cups come before the machine that fills them.
+        devices.Reverse();
         for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
             var tapped = tap < TapsWithoutFood ? devices : fixtures;

@@ -27,6 +27,9 @@ public enum PartTime
 
     Done,
 
+    /// <summary>While its slot holds raw food on which nobody works yet.</summary>
+    Raw,
+
     /// <summary>While its slot's food is burnt, or its station's spoilt.</summary>
     Burnt,
 

@@ -111,6 +111,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>The ingredients with which a tap fills an empty slot.</summary>
     public List<int> Fills { get; set; } = [];
 
+    /// <summary>The ingredient that a tap adds to a slot's food: the oil for what waits on a board.</summary>
+    public int TapAdds { get; set; }
+
     /// <summary>The ingredients with which an empty slot fills itself.</summary>
     public List<int> Refills { get; set; } = [];
 

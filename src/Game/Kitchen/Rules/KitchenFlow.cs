@@ -55,8 +55,11 @@ public sealed class KitchenFlow
     public bool CanLeave(Plate plate) =>
         (plate is { Doneness: Doneness.Done, Row: { Serves: true } or { Stacks: true } } && rules.IsDish(plate.Food))
         || ways.Exists(way => way.From == plate
-            || (way.Before == plate && way.Step.Kind is StepKind.Turn or StepKind.Finish or StepKind.Ripen or StepKind.TakeOut
-                && CanLeave(way.After)));
+            || (way.Before == plate && GoesOn(way.Step) && CanLeave(way.After)));
+
+    /// <summary>Whether a step brings a slot's food on, with nothing needed from elsewhere.</summary>
+    private static bool GoesOn(Step step) => step.Kind is StepKind.Turn or StepKind.Finish or StepKind.Ripen or StepKind.TakeOut
+        || step is { Kind: StepKind.Put, Source: RowSpec };
 
     /// <summary>Tries every step on one plate, and every move between it and the plates before it.</summary>
     private void Explore(int index)

@@ -40,6 +40,8 @@ internal sealed class StepList(KitchenDescription kitchen)
     {
         if (row.Cooks && !kitchen.Stations.Exists(station => station.Turns && station.Onto.Contains(row.Name)))
             yield return new Step(StepKind.Turn, row, row) { Gives = Food.Of(row.TurnAdds), FillsAll = row.Together };
+        if (row.TapAdds > 0)
+            yield return new Step(StepKind.Put, row, row) { Gives = Food.Of(row.TapAdds), AtLeast = 1 };
         if (row.Finishes != Trigger.Never)
             yield return new Step(StepKind.Finish, row, row) { ByItself = row.Finishes == Trigger.ByItself };
         foreach (var (unripe, ripe) in row.Ripens.Zip(row.Ripens.Skip(1)))
