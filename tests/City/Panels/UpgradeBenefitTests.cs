@@ -84,18 +84,23 @@ public sealed class UpgradeBenefitTests : CityPanelTest
     private Found TryDevice(int device)
     {
         List<TmProductContainer> slots = [.. Shop.Rows.Where(row => row.Spec.Device == device).SelectMany(row => row.Slots)];
-        List<MachineSpec> machines = Shop.Kitchen.Machines.FindAll(machine => machine.Device == device);
+        List<MachineSpec> machines =
+            Shop.Kitchen.Machines.FindAll(machine => machine.Device == device || machine.Gauge?.StockedBy == device);
         string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
         int portions = Shop.Rows.Max(row => row.Spec.Device == device ? row.Slots.Count : 0);
         double seconds;
         if (machines.Find(machine => machine.Gauge is not null) is { } fire)
-            return new Found(Describe(("How long it lasts", $"{TimeFire(Shop.NodeOf(fire)!):0}s")), look);
+        {
+            return new Found(fire.Device == device
+                ? Describe(("How long it lasts", $"{TimeFire(Shop.NodeOf(fire)!):0}s"))
+                : Describe(("Cooking time", $"{TimeStocking(Shop.NodeOf(fire)!):0}s")), look);
+        }
         if (Shop.Kitchen.Stations.Find(station => station.Chore?.Device == device)?.Chore is { } tub)
             (seconds, portions) = (tub.Seconds[KitchenState.DeviceLevel(device) - 1], tub.Uses[KitchenState.DeviceLevel(device) - 1]);
         else
         {
             seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
-                ? TimeBatch(Shop.NodeOf(maker)!)
+                ? TimeBatch(maker)
                 : Shop.Rows.Where(row => KitchenDescription.TimerOf(row.Spec) == device)
                     .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
         }
@@ -104,17 +109,31 @@ public sealed class UpgradeBenefitTests : CityPanelTest
 
     private double TimeFire(Node wood)
     {
+        var gauge = wood.Require<Gauge>();
+        Game.WaitUntil(() => gauge.IsFresh);
         Game.Tap(wood);
-        double start = Game.SecondsPlayed;
-        Game.WaitUntil(() => wood.Require<Gauge>().Left <= 0, patience: 100);
-        return Game.SecondsPlayed - start;
+        return TimeUntil(() => gauge.Left <= 0);
     }
 
-    private double TimeBatch(Node machine)
+    private double TimeStocking(Node freezer)
     {
+        freezer.Require<Gauge>().Restock();
+        return TimeUntil(() => freezer.Require<Gauge>().IsFresh);
+    }
+
+    private double TimeBatch(MachineSpec maker)
+    {
+        Node machine = Shop.NodeOf(maker)!;
+        foreach (var slot in Shop.Row(maker.Row!).Slots)
+            slot.DestroyCurrentProduct(IsDouble: false);
         Game.Tap(machine);
+        return TimeUntil(() => !machine.Require<CountDownMachine>().IsWorking);
+    }
+
+    private double TimeUntil(Func<bool> condition)
+    {
         double start = Game.SecondsPlayed;
-        Game.WaitUntil(() => !machine.Require<CountDownMachine>().IsWorking);
+        Game.WaitUntil(condition, patience: 100);
         return Game.SecondsPlayed - start;
     }
 
