@@ -43,7 +43,7 @@ public sealed class WorldMapTests : IDisposable
     {
         game.WaitForTitle();
         var levels = CDManager.Table<LevelInfoTable>();
-        levels.GetLevelInfo(4, 90, 1).region = 99;
+        levels.Rows.FindAll(level => level is { cityId: 4, lvl: 90 }).ForEach(level => level.region = 99);
         levels.MakeDirectory();
         game.EnterWorldMap(keys: 90);
 
