@@ -26,7 +26,7 @@ internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen
 
         foreach (var row in kitchen.Rows.Where(row => row.Cover is null && (row.Serves || row.Stacks) && !IsInMachine(row)))
             row.Cover = Find(PlateCover);
-        foreach (var machine in kitchen.Machines.Where(machine => IsBare(machine) && IsSeen(machine)))
+        foreach (var machine in kitchen.Machines.Where(machine => IsBare(machine) && machine.IsSeen))
         {
             Vector2 size = SizeOf(machine);
             var cloth = size with { Y = size.Y * ClothHeight };
@@ -35,9 +35,6 @@ internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen
         foreach (var (index, station) in kitchen.Stations.FindAll(IsBare).Index())
             Cover(station, station.At, stationCovers[index % stationCovers.Length]);
     }
-
-    /// <summary>Some only take the taps of a row, as a tier of a stand does.</summary>
-    private static bool IsSeen(MachineSpec machine) => (machine.Picture ?? machine.Puppet) is not null || machine.Parts is not [];
 
     /// <summary>Its cups stand inside a machine, which has plugs or a cloth of its own.</summary>
     private bool IsInMachine(RowSpec row) => kitchen.Machines.Exists(machine =>
