@@ -18,10 +18,10 @@ public abstract partial class KitchenController
         && node.Get<Chore>() is not { IsDue: true }
         && KeeperOf(node) is not { IsFresh: false };
 
-    /// <summary>Whether what a workbench is to finish could then move on, if the bench minds.</summary>
+    /// <summary>Whether what a workbench is to finish could then move on, if it may not wait there.</summary>
     public bool HasRoomAfter(Step step, TmProductContainer slot)
     {
-        if (step is not { Kind: StepKind.Finish, Source.NeedsRoom: true })
+        if (step.Kind != StepKind.Finish || step.To is { NeedsRoom: false, IfFull: not Surplus.IsLost })
             return true;
         foreach (var next in steps)
         {
@@ -52,7 +52,7 @@ public abstract partial class KitchenController
         (StepKind.TakeOut, _) => slot.TakeOut(),
         (StepKind.Serve, _) => Serve(Row(step.To), slot, isAuto: false),
         (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
-        _ => Row(step.To).Accepts(step, slot) && HasRoomAfter(step, slot) && WorkOn(step, slot),
+        _ => Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot)) && WorkOn(step, slot),
     };
 
     private static void ShowGiving(SourceSpec source, Node node, float seconds)
@@ -73,6 +73,13 @@ public abstract partial class KitchenController
         var slots = Row(step.Source.Name).Slots;
         for (int i = 0; i < slots.Count; i++)
             Carry(step, slots[i]);
+    }
+
+    /// <summary>Food is done in a row that hands it on in this moment, or else by a tap or not at all.</summary>
+    private void HandOn(SlotRow row, TmProductContainer slot)
+    {
+        if (!row.Steps.Exists(step => step.Kind == StepKind.Move && Carry(step, slot)) && row.Spec.IfFull == Surplus.IsLost)
+            slot.DestroyCurrentProduct(IsDouble: false);
     }
 
     private bool GiveAtOnce(Step step)

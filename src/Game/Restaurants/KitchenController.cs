@@ -82,6 +82,8 @@ public abstract partial class KitchenController : GameLogicManager
                 () => ThrowableOf(row, slot) is not null, () => Throw(row, ThrowableOf(row, slot)!));
             if (AddChore(spec, slot.Node) is { } chore)
                 slot.Emptied.Add(chore.Use);
+            if (spec is { HandsOn: true, IfFull: not Surplus.Waits })
+                slot.Done.Add(() => HandOn(row, slot));
         }
         return row;
     }

@@ -42,5 +42,8 @@ public sealed class GaugeSpec
 /// <summary>What sets a piece of work off.</summary>
 public enum Trigger { Never, ByTap, ByItself }
 
+/// <summary>What becomes of food for which there is no room.</summary>
+public enum Surplus { Waits, WantsTap, IsLost }
+
 /// <summary>When a double tap throws a slot's food away.</summary>
 public enum Throwing { UnlessCooking, Never, Burnt, Always }

@@ -38,6 +38,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>Its food moves on by itself as soon as there is room.</summary>
     public bool HandsOn { get; set; }
 
+    /// <summary>What becomes of food that it hands on, if there is no room in the moment when it is done.</summary>
+    public Surplus IfFull { get; set; }
+
     /// <summary>It only takes food with one of these ingredients.</summary>
     public List<int> Takes { get; set; } = [];
 

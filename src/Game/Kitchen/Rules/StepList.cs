@@ -51,7 +51,7 @@ internal sealed class StepList(KitchenDescription kitchen)
         if (row.Stacks)
             yield return new Step(StepKind.Stack, row, row);
         foreach (string next in row.Onto)
-            yield return Handing(StepKind.Move, row, kitchen.Row(next), 0, row.HandsOn);
+            yield return Handing(StepKind.Move, row, kitchen.Row(next), 0, row is { HandsOn: true, IfFull: Surplus.Waits });
         if (row.Fills is not [])
             yield return new Step(StepKind.Fill, row, row) { Gives = Food.Of(row.Fills), FillsAll = row.Together };
         if (row.Refills is not [])

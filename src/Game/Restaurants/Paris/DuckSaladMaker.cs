@@ -1,0 +1,34 @@
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Devices;
+
+namespace Harborbite.Restaurants.Paris;
+
+/// <summary>The servers of the salad bowl: they beckon while a salad waits to be tossed, and then toss it.</summary>
+public sealed class DuckSaladMaker : DeviceHandle
+{
+    private const string Rest = "rest";
+
+    public TmProductDBAnimHandle AnimHandle { get; set; } = null!;
+
+    private TmProductContainer bowl = null!;
+    private string shown = Rest;
+
+    protected override void Created()
+    {
+        base.Created();
+        bowl = Node.Require<TmProductContainer>();
+    }
+
+    protected override void Update(float seconds)
+    {
+        string clip = bowl.IsEmpty() ? Rest : bowl.Working ? "work" : "idle";
+        if (clip == shown)
+            return;
+        shown = clip;
+        AnimHandle.PlayDrangonAnimation(clip, playtimes: 0);
+    }
+
+    protected override void ShowRest()
+    {
+    }
+}
