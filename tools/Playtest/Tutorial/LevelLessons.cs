@@ -74,13 +74,18 @@ public static class LevelLessons
             cook.Act();
     }
 
-    /// <summary>Uses every device, with nothing prepared that its food could go to.</summary>
+    /// <summary>
+    /// Uses every device, with nothing prepared that its food could go to. If that is no trouble, it cooks without looking.
+    /// </summary>
     private static void TapDevicesUntilTaught(GameDriver game)
     {
-        var devices = Scenes.FindAll<TouchResponser>().FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot);
+        const int TapsWithoutFood = 60;
+        var fixtures = Scenes.FindAll<TouchResponser>();
+        var devices = fixtures.FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot);
         for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
-            game.Tap(devices[tap % devices.Count].Node);
+            var tapped = tap < TapsWithoutFood ? devices : fixtures;
+            game.Tap(tapped[tap % tapped.Count].Node);
             game.Seconds(0.5);
         }
     }
