@@ -5,10 +5,21 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants.Paris;
 
-/// <summary>The mirrored dining room. It tells the tutorials when a done steak finds a plate, but no brioche on it.</summary>
+/// <summary>
+/// The mirrored dining room. It tells the tutorials when a duck and a soufflé are ready to go on, and when a done steak finds a plate, but
+/// no brioche on it.
+/// </summary>
 public sealed class FrenchUpscaleGameLogicManager : KitchenController
 {
+    private const int Duck = 3002001, BeatenEgg = 3002013;
     private const int SteakHasNoBrioche = 2006;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        Tell("DuckPot", Duck);
+        Tell("CheeseBowl", BeatenEgg);
+    }
 
     protected override bool Carry(Step step, TmProductContainer? slot)
     {
@@ -17,5 +28,11 @@ public sealed class FrenchUpscaleGameLogicManager : KitchenController
         if (step is { Kind: StepKind.Move, Source.Name: "Pans" } && slot!.IsReady && Row("SteakPlates").Slots.Any(plate => plate.IsEmpty()))
             BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, SteakHasNoBrioche, slot.Node);
         return false;
+    }
+
+    private void Tell(string row, int food)
+    {
+        foreach (var slot in Row(row).Slots)
+            slot.Done.Add(() => BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, food));
     }
 }
