@@ -30,7 +30,7 @@ public sealed class EveryKitchenTests : KitchenPlay
         {
             Game.EnterLevel(Places.LevelOf(restaurant, progress));
             Node room = Scenes.Find(KitchenDescription.SceneObject)!;
-            foreach (var fixture in Shop.Kitchen.Stations.Concat<FixtureSpec>(Shop.Kitchen.Machines))
+            foreach (var fixture in Shop.Kitchen.Stations.Concat<FixtureSpec>(Shop.Kitchen.Machines.Where(machine => machine.IsSeen)))
             {
                 bool isCovered = Shop.Kitchen.Parts.Exists(part => part.Until == fixture.Name && room.Child(part.Name!).Active);
                 Assert.True(Shop.NodeOf(fixture) is null == isCovered, $"{fixture.Name} at {progress:P0} of the levels");

@@ -39,11 +39,11 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void A_city_with_a_map_but_without_its_first_kitchen_is_not_open_yet()
+    public void A_city_that_lacks_one_of_its_kitchens_is_not_open_yet()
     {
         game.WaitForTitle();
         var levels = CDManager.Table<LevelInfoTable>();
-        levels.Rows.RemoveAll(level => level.cityId == 4);
+        levels.Rows.FindAll(level => level is { cityId: 4, lvl: 90 }).ForEach(level => level.region = 99);
         levels.MakeDirectory();
         game.EnterWorldMap(keys: 90);
 

@@ -80,6 +80,9 @@ public sealed class TmProduct : Component
         return CountDown <= 0;
     }
 
+    /// <summary>It lies raw on a workbench.</summary>
+    public void OnLaidOut() => Play("raw");
+
     public void OnStartWork() => Play(CheckIfIsNeedChangeSide() ? "prework" : "work");
 
     /// <summary>Its first side is done, and it waits to be turned.</summary>

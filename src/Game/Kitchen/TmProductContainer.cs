@@ -22,6 +22,9 @@ public sealed partial class TmProductContainer : Component
     /// <summary>Items take the device's time here.</summary>
     public bool Cooks { get; set; }
 
+    /// <summary>Its food has a look of its own here.</summary>
+    public bool IsStore { get; set; }
+
     /// <summary>What a tap puts here stays raw.</summary>
     public bool KeepsRaw { get; set; }
 
@@ -101,7 +104,11 @@ public sealed partial class TmProductContainer : Component
         if (!IsEmpty())
             return false;
         IngredientGroup = IngGroup;
-        IngGroup.Place = IsTower ? FoodPlace.Tower : Cooks && !IsProduct ? FoodPlace.Stove : KeepsRaw ? FoodPlace.Bench : FoodPlace.Plate;
+        IngGroup.Place = IsTower ? FoodPlace.Tower
+            : IsStore ? FoodPlace.Store
+            : Cooks && !IsProduct ? FoodPlace.Stove
+            : KeepsRaw ? FoodPlace.Bench
+            : FoodPlace.Plate;
         return true;
     }
 
@@ -135,6 +142,7 @@ public sealed partial class TmProductContainer : Component
             return;
         FreshIngredientList.Add(item.IngredientGameID);
         Take(item);
+        item.OnLaidOut();
         VoiceManager.PlayProductSound(item.Spec.Sound);
     }
 

@@ -14,7 +14,7 @@ namespace Harborbite.World;
 /// <summary>What a city is to the player.</summary>
 public enum CityState
 {
-    /// <summary>The game lacks the map or the first kitchen of this city, or of one before it.</summary>
+    /// <summary>The game lacks the map or a kitchen of this city, or of one before it.</summary>
     NotOpenYet,
 
     /// <summary>Keys of the city before it are missing.</summary>
@@ -66,7 +66,8 @@ public sealed class CityPin : Component
     public string KeysText => $"{Math.Max(0, PlayerRuntimeData.PlayerKeysInCity(City))}/{KeysOf(City)}";
 
     private static bool IsInGame(int city) => Scenes.Exists(Common.GetCitySceneName(city))
-        && AssetsManager.HasRestaurant(CDManager.Table<LevelInfoTable>().GetFirstRestaurant(city));
+        && CDManager.Table<LevelInfoTable>().GetRestaurants(city) is not [] and var restaurants
+        && restaurants.TrueForAll(AssetsManager.HasRestaurant);
 
     public void Choose() => Node.GetAbove<TheEarthCtrl>()!.Choose(this);
 

@@ -95,7 +95,7 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         else
         {
             seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
-                ? TimeBatch(Shop.NodeOf(maker)!)
+                ? TimeBatch(maker)
                 : Shop.Rows.Where(row => KitchenDescription.TimerOf(row.Spec) == device)
                     .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
         }
@@ -110,12 +110,24 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         return Game.SecondsPlayed - start;
     }
 
-    private double TimeBatch(Node machine)
+    private double TimeBatch(MachineSpec maker)
     {
-        Game.Tap(machine);
+        Node machine = Shop.NodeOf(maker)!;
+        if (maker.Repeats)
+            AwaitBatch(machine, Shop.Row(maker.Row!));
+        else
+            Game.Tap(machine);
         double start = Game.SecondsPlayed;
         Game.WaitUntil(() => !machine.Require<CountDownMachine>().IsWorking);
         return Game.SecondsPlayed - start;
+    }
+
+    private void AwaitBatch(Node machine, SlotRow row)
+    {
+        Game.WaitUntil(() => !machine.Require<CountDownMachine>().IsWorking);
+        foreach (var slot in row.Slots)
+            slot.DestroyCurrentProduct(IsDouble: false);
+        Game.WaitUntil(() => machine.Require<CountDownMachine>().IsWorking);
     }
 
     /// <summary>An ingredient is worth what a dish with it brings, less the listed prices of the others in it.</summary>

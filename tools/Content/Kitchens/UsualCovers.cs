@@ -26,7 +26,7 @@ internal sealed class UsualCovers(ContentBuild build, KitchenDescription kitchen
 
         foreach (var row in kitchen.Rows.Where(row => row.Cover is null && (row.Serves || row.Stacks) && !IsInMachine(row)))
             row.Cover = Find(PlateCover);
-        foreach (var machine in kitchen.Machines.FindAll(IsBare))
+        foreach (var machine in kitchen.Machines.Where(machine => IsBare(machine) && machine.IsSeen))
         {
             Vector2 size = SizeOf(machine);
             var cloth = size with { Y = size.Y * ClothHeight };

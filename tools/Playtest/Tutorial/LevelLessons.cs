@@ -48,7 +48,8 @@ public static class LevelLessons
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene or FoodCooked, var id) when level.id == id => true,
-        (FoodCooked, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region,
+        (FoodCooked, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region
+            && CDManager.Table<IngredientInfoTable>().GetUsableLevel(food) <= level.lvl,
         (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,

@@ -65,6 +65,9 @@ public sealed partial class LevelInfoTable : LevelTable
 
     public int GetFirstRestaurant(int city) => GetRestaurantFromMainLevel(city, 1);
 
+    /// <summary>A city's restaurants, in the order of their levels.</summary>
+    public List<int> GetRestaurants(int city) => [.. MainLevels(city).Select(row => row.region).Distinct()];
+
     /// <summary>The number of a city's rows, all sub-levels counted.</summary>
     public int GetMaxLevelCount(int city) => LevelInfos.Values.Count(row => row.cityId == city);
 

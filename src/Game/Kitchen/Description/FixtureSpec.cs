@@ -126,4 +126,7 @@ public sealed class MachineSpec : SourceSpec
 
     /// <summary>Its taps are its row's.</summary>
     public bool IsHandle => Row is not null && Tap is not null && Makes == 0 && Gauge is null;
+
+    /// <summary>Some only take the taps of a row, as a tier of a stand does.</summary>
+    public bool IsSeen => (Picture ?? Puppet) is not null || Parts is not [];
 }

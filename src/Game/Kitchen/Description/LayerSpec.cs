@@ -13,6 +13,9 @@ public enum FoodPlace
 
     /// <summary>Being finished there and, unless it is served there, until it moves on. Only layers that name it are seen.</summary>
     Folding,
+
+    /// <summary>Where it waits in a pot or on a tray of its own, as the row says.</summary>
+    Store,
 }
 
 /// <summary>One picture that an ingredient adds to a dish. In its names a "*" is its level, and a "#" a second one.</summary>
@@ -28,8 +31,8 @@ public sealed class LayerSpec
     public string? Burnt { get; set; }
 
     /// <summary>
-    /// Takes the picture's place in each step for which it has a clip: "prework" and "predone" before the turn, then "work", "done" and
-    /// "burn". A clip may add the levels to its name: "work2", "work2_3".
+    /// Takes the picture's place in each step for which it has a clip: "raw" on a workbench, "prework" and "predone" before the turn, then
+    /// "work", "done" and "burn". A clip may add the levels to its name: "work2", "work2_3".
     /// </summary>
     public string? Puppet { get; set; }
 

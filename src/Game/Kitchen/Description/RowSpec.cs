@@ -82,6 +82,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>Every burnt item counts against the player, not the dish as one.</summary>
     public bool BurnsEach { get; set; }
 
+    /// <summary>Its food has a look of its own here: the layers that are <see cref="FoodPlace.Store"/>'s.</summary>
+    public bool IsStore { get; set; }
+
     /// <summary>A workbench: what is put here stays raw. It moves on once it is whole.</summary>
     public bool KeepsRaw { get; set; }
 

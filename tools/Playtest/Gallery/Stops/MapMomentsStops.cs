@@ -34,7 +34,9 @@ public sealed class VoyagesStop : IGalleryStop
         }
     }
 
-    private static IEnumerable<int> LastLevelsOf(int city) => CDManager.Table<LevelInfoTable>().Rows.Where(level => level.cityId == city)
+    /// <summary>The journey ends at the last restaurant, which no ship leaves.</summary>
+    private static IEnumerable<int> LastLevelsOf(int city) => CDManager.Table<LevelInfoTable>().Rows
+        .Where(level => level.cityId == city && level.region < Common.CanUnlockMaxShopID)
         .GroupBy(level => level.region, (_, levels) => levels.Max(level => level.lvl));
 }
 
