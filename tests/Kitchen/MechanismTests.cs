@@ -18,7 +18,8 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
         <Kitchen Restaurant="3" City="1" Controller="TestKitchenController" Art="test" Back="dot" Front="dot">
           <Device Number="1" {Upgrade} CookSeconds="4 4 4" BurnSeconds="10 10 10"/>
           <Device Number="2" {Upgrade} CookSeconds="4 4 4"/>
-          <Device Number="3" {Upgrade} Portions="0 0 0" CookSeconds="6 6 6" BurnSeconds="20 20 20"/>
+          <Device Number="3" {Upgrade} Portions="0 0 0" CookSeconds="6 6 6"/>
+          <Device Number="4" {Upgrade} Portions="0 0 0" CookSeconds="20 20 20"/>
           <Ingredient Number="1" {Food}>{Look}<Ingredient Number="2" {Food}>{Look}
           <Ingredient Number="3" {Food} Turns="true">{Look}<Ingredient Number="4" {Food}>{Look}
           <Ingredient Number="5" {Food}>{Look}<Ingredient Number="6" {Food}>{Look}<Ingredient Number="7" {Food}>{Look}
@@ -71,7 +72,7 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
                Onto="Eggs" {Tap}/>
           <Row Name="Eggs" Device="2" At="310 900; 380 900; 450 900" Serves="true" {Tap}/>
 
-          <Machine Name="Freezer" Device="3" At="1100 600" {Tap}><Gauge Keeps="Mint"/></Machine>
+          <Machine Name="Freezer" Device="4" At="1100 600" {Tap}><Gauge Keeps="Mint" StockedBy="3"/></Machine>
           <Station Name="Mint" Ingredient="11" At="1170 600" Onto="Boats" {Tap}/>
           <Station Name="Vanilla" Ingredient="12" At="1240 600" Onto="Boats" {Tap}><Chore Uses="2" Seconds="3"/></Station>
           <Station Name="Berry" Ingredient="13" At="1310 600" Onto="Boats" AtLeast="1" {Tap}/>

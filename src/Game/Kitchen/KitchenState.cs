@@ -45,10 +45,13 @@ public static class KitchenState
             show();
     }
 
+    /// <summary>A machine has made an ingredient, or one waits to be turned.</summary>
+    public static void ReportMade(int ingredient) => BeginnerGuideManager.CheckTutorial(
+        TriggerType.FoodCooked, IngredientInfoTable.MakeIngredientTableID(PlayerRuntimeData.LevelRegion, ingredient));
+
     public static void ReportTurnDue(TmProduct item)
     {
-        BeginnerGuideManager.CheckTutorial(
-            TriggerType.FoodCooked, IngredientInfoTable.MakeIngredientTableID(item.Kitchen.Restaurant, item.IngredientGameID));
+        ReportMade(item.IngredientGameID);
         BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, TurnTutorial);
     }
 

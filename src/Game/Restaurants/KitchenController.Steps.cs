@@ -66,7 +66,7 @@ public abstract partial class KitchenController
     {
         if (step.Kind == StepKind.Make)
         {
-            if (Row(step.To).IsEmpty && IsFree(step.Source))
+            if ((step.Source.NeedsRoom || Row(step.To).IsEmpty) && IsFree(step.Source))
                 Carry(step, null);
             return;
         }
@@ -172,8 +172,7 @@ public abstract partial class KitchenController
             return false;
 
         var cups = machine.Pours is null ? null : row.TargetsOf(step);
-        int seconds = Kitchen.Device(machine.Device).CookSeconds[KitchenState.DeviceLevel(machine.Device) - 1];
-        node.Require<CountDownMachine>().Begin(seconds, () => Deliver(step, machine, cups));
+        node.Require<CountDownMachine>().Begin(CookSecondsOf(machine.Device), () => Deliver(step, machine, cups));
         KitchenEffects.Squash(node.Require<TmDevice>().Body);
         PlaySound(machine.Sound);
         if (node.Get<DrinkInTurnAniCtrl>() is { } pot)
@@ -196,7 +195,11 @@ public abstract partial class KitchenController
         targets.ForEach(slot => node.Get<SaladDragonAniCtrl>()?.PlaySalaDownAni(slot.Node));
         After(machine.FallSeconds, Land);
 
-        void Land() => Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from: null);
+        void Land()
+        {
+            Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from: null);
+            KitchenState.ReportMade(machine.Makes);
+        }
     }
 
     /// <summary>Puts a portion into each of some slots.</summary>

@@ -63,6 +63,7 @@ public abstract partial class KitchenController
     {
         if (!gauge.Restore())
             return false;
+        gauge.Tended.Raise();
         ShowGiving(machine, gauge.Node, StirSeconds);
         return true;
     }

@@ -125,13 +125,16 @@ public abstract partial class KitchenController : GameLogicManager
 
     private void OpenGauge(MachineSpec machine, Node node)
     {
-        var (spec, device, level) = (machine.Gauge!, Kitchen.Device(machine.Device), KitchenState.DeviceLevel(machine.Device));
+        var spec = machine.Gauge!;
         List<Node> kept = [.. Kitchen.Stations.Where(station => spec.Keeps.Contains(station.Name)).Select(NodeOf).OfType<Node>()];
         var gauge = node.Add<Gauge>();
-        gauge.Begin(spec.Drives is null ? [] : Row(spec.Drives).Slots, kept, device.CookSeconds[level - 1], device.BurnSeconds[level - 1]);
+        gauge.Begin(spec.Drives is null ? [] : Row(spec.Drives).Slots, kept, CookSecondsOf(machine.Device),
+            spec.StockedBy > 0 ? CookSecondsOf(spec.StockedBy) : 0);
         gauges.Add(gauge);
         Answer(node, () => TapGauge(machine, gauge));
     }
+
+    private int CookSecondsOf(int device) => Kitchen.Device(device).CookSeconds[KitchenState.DeviceLevel(device) - 1];
 
     private void OpenTower(AfternoonTeaTower tower)
     {

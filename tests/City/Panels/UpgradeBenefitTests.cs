@@ -84,12 +84,17 @@ public sealed class UpgradeBenefitTests : CityPanelTest
     private Found TryDevice(int device)
     {
         List<TmProductContainer> slots = [.. Shop.Rows.Where(row => row.Spec.Device == device).SelectMany(row => row.Slots)];
-        List<MachineSpec> machines = Shop.Kitchen.Machines.FindAll(machine => machine.Device == device);
+        List<MachineSpec> machines =
+            Shop.Kitchen.Machines.FindAll(machine => machine.Device == device || machine.Gauge?.StockedBy == device);
         string look = LookOf([.. slots.Select(slot => slot.Node), .. machines.Select(machine => Shop.NodeOf(machine)!)]);
         int portions = Shop.Rows.Max(row => row.Spec.Device == device ? row.Slots.Count : 0);
         double seconds;
         if (machines.Find(machine => machine.Gauge is not null) is { } fire)
-            return new Found(Describe(("How long it lasts", $"{TimeFire(Shop.NodeOf(fire)!):0}s")), look);
+        {
+            return new Found(fire.Device == device
+                ? Describe(("How long it lasts", $"{TimeFire(Shop.NodeOf(fire)!):0}s"))
+                : Describe(("Cooking time", $"{TimeStocking(Shop.NodeOf(fire)!):0}s")), look);
+        }
         if (Shop.Kitchen.Stations.Find(station => station.Chore?.Device == device)?.Chore is { } tub)
             (seconds, portions) = (tub.Seconds[KitchenState.DeviceLevel(device) - 1], tub.Uses[KitchenState.DeviceLevel(device) - 1]);
         else
@@ -104,30 +109,37 @@ public sealed class UpgradeBenefitTests : CityPanelTest
 
     private double TimeFire(Node wood)
     {
+        var gauge = wood.Require<Gauge>();
+        Game.WaitUntil(() => gauge.IsFresh);
         Game.Tap(wood);
-        double start = Game.SecondsPlayed;
-        Game.WaitUntil(() => wood.Require<Gauge>().Left <= 0, patience: 100);
-        return Game.SecondsPlayed - start;
+        return TimeUntil(() => gauge.Left <= 0);
     }
 
+    private double TimeStocking(Node freezer)
+    {
+        freezer.Require<Gauge>().Restock();
+        return TimeUntil(() => freezer.Require<Gauge>().IsFresh);
+    }
+
+    /// <summary>Some machines wait for a tap, and some begin once their row is empty.</summary>
     private double TimeBatch(MachineSpec maker)
     {
         Node machine = Shop.NodeOf(maker)!;
-        if (maker.Repeats)
-            AwaitBatch(machine, Shop.Row(maker.Row!));
-        else
+        var clock = machine.Require<CountDownMachine>();
+        Game.WaitUntil(() => !clock.IsWorking);
+        foreach (var slot in Shop.Row(maker.Row!).Slots)
+            slot.DestroyCurrentProduct(IsDouble: false);
+        if (!maker.Repeats)
             Game.Tap(machine);
-        double start = Game.SecondsPlayed;
-        Game.WaitUntil(() => !machine.Require<CountDownMachine>().IsWorking);
-        return Game.SecondsPlayed - start;
+        Game.WaitUntil(() => clock.IsWorking);
+        return TimeUntil(() => !clock.IsWorking);
     }
 
-    private void AwaitBatch(Node machine, SlotRow row)
+    private double TimeUntil(Func<bool> condition)
     {
-        Game.WaitUntil(() => !machine.Require<CountDownMachine>().IsWorking);
-        foreach (var slot in row.Slots)
-            slot.DestroyCurrentProduct(IsDouble: false);
-        Game.WaitUntil(() => machine.Require<CountDownMachine>().IsWorking);
+        double start = Game.SecondsPlayed;
+        Game.WaitUntil(condition, patience: 100);
+        return Game.SecondsPlayed - start;
     }
 
     /// <summary>An ingredient is worth what a dish with it brings, less the listed prices of the others in it.</summary>

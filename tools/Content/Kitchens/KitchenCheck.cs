@@ -102,7 +102,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         }
         foreach (var machine in kitchen.Machines)
         {
-            RequireDevices(machine, [machine.Device]);
+            RequireDevices(machine, [machine.Device, .. Named(machine.Gauge?.StockedBy ?? 0)]);
             RequireIngredients(machine, Named(machine.Makes));
             RequireRows(machine, machine.Row, machine.Gauge?.Drives);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
@@ -123,7 +123,10 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequirePictures(
                 fixture, [fixture.Picture, fixture.Working, (fixture as RowSpec)?.Cover, .. (fixture as SourceSpec)?.Chore?.Looks ?? []]);
         foreach (var part in kitchen.Fixtures.SelectMany(fixture => fixture.Parts).Concat(kitchen.Parts))
+        {
             RequirePictures(part, part.Picture);
+            RequireDevices(part, Named(part.Device));
+        }
     }
 
     private void CheckLayer(LayerSpec layer)
@@ -147,9 +150,9 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         }
         foreach (var machine in kitchen.Machines.Where(machine => machine is { Makes: > 0, Clock: not null } or { Gauge: not null }))
             Require(HasWorkTime(machine.Device), machine, "its device needs CookSeconds from 1 up");
-
-        bool HasWorkTime(int device) => kitchen.Device(device).CookSeconds.Min() > 0;
     }
+
+    private bool HasWorkTime(int device) => kitchen.Device(device).CookSeconds.Min() > 0;
 
     private void CheckMechanisms()
     {
@@ -174,8 +177,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             var gauge = machine.Gauge!;
             Require(machine is { Tap: not null, Makes: 0 }, machine, "a machine with a Gauge needs a Tap area, and makes nothing");
             Require(gauge.Drives is null != gauge.Keeps is [], machine, "a Gauge either Drives a row or Keeps stations");
-            Require(gauge.Keeps is [] || kitchen.Device(machine.Device).BurnSeconds.Min() > 0, machine,
-                "its device needs BurnSeconds from 1 up");
+            Require(gauge.Keeps is [] || (gauge.StockedBy > 0 && HasWorkTime(gauge.StockedBy)), machine,
+                "a Gauge that Keeps stations is StockedBy a device with CookSeconds from 1 up");
             foreach (string name in gauge.Keeps)
                 Require(kitchen.Stations.Exists(station => station.Name == name), machine, $"there is no station \"{name}\"");
         }

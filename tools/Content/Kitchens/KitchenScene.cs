@@ -52,7 +52,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     }
 
     private XElement RoomPart(PartSpec part, int index) =>
-        Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) }, part.Device > 0 ? Device(part.Device) : null);
+        Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) });
 
     private XElement Station(StationSpec station) => Fixture(station, station.At, 0,
         Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
@@ -207,9 +207,12 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     {
         string name = NameOf(part, index);
         var element = part.Like is null ? Look(name, part.Picture, part.Puppet) : Element("Node", new { name, like = part.Like });
-        element.Add(part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null, handles.Of(part, kitchen));
+        element.Add(
+            part.Device > 0 ? Device(part.Device) : null,
+            part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null,
+            handles.Of(part, kitchen));
         if (part.When is PartTime.Filled or PartTime.Halfway or PartTime.Done or PartTime.Burnt or PartTime.Left or PartTime.Due)
-            element.Add(Element(nameof(PartLook), new { part.When, part.Between, part.Drains, part.Swings }));
+            element.Add(Element(nameof(PartLook), new { part.When, part.Between, part.Drains, part.Lies, part.Swings }));
         return element.With(new
         {
             size = part.Size,

@@ -43,6 +43,8 @@ public static class LevelLessons
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood)
             game.Tap(((KitchenController)game.Level).Gauges[0].Node);
+        else if (trigger == CantRefrigerate)
+            game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
     }
 
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
@@ -52,6 +54,7 @@ public static class LevelLessons
             && CDManager.Table<IngredientInfoTable>().GetUsableLevel(food) <= level.lvl,
         (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region
             && CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(FirstDeviceId + device) <= level.lvl,
+        (CantRefrigerate, var restaurant) => restaurant == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,
         (EnterPanel, 6) or (GameFail, LostToBurning) => level.limits.noBurn,

@@ -103,7 +103,7 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>A tap starts its clock, and when that has run out its row gets this ingredient. Without a clock that is at once.</summary>
     public int Makes { get; set; }
 
-    /// <summary>It starts by itself whenever its row is empty.</summary>
+    /// <summary>It starts by itself whenever its row is empty or, if it needs room, has some.</summary>
     public bool Repeats { get; set; }
 
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>

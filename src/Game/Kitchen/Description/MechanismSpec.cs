@@ -24,19 +24,19 @@ public sealed class ChoreSpec
     public int Sound { get; set; }
 }
 
-/// <summary>A machine's value that sinks, and that a tap on it restores.</summary>
+/// <summary>A machine's value that sinks to nothing in the cook seconds, and that a tap on it restores.</summary>
 public sealed class GaugeSpec
 {
-    /// <summary>
-    /// A row that cooks at half speed while it is low, and neither cooks nor burns once it is out. It lasts the cook seconds.
-    /// </summary>
+    /// <summary>A row that cooks at half speed while it is low, and neither cooks nor burns once it is out.</summary>
     public string? Drives { get; set; }
 
     /// <summary>
-    /// Stations that spoil when it is out, after the burn seconds. A double tap throws their food away, and they are stocked again after
-    /// the cook seconds, as at the start.
+    /// Stations that spoil when it is out. A double tap throws their food away, and they are stocked again, as at the start.
     /// </summary>
     public List<string> Keeps { get; set; } = [];
+
+    /// <summary>The device whose cook seconds that stocking takes.</summary>
+    public int StockedBy { get; set; }
 }
 
 /// <summary>What sets a piece of work off.</summary>

@@ -65,10 +65,13 @@ public sealed class PartSpec
     /// <summary>How much of its picture is seen, from below, when nothing and when all is left.</summary>
     public Vector2? Drains { get; set; }
 
+    /// <summary>It drains towards its left end instead: a lying bar.</summary>
+    public bool Lies { get; set; }
+
     /// <summary>Its angles when nothing and when all is left.</summary>
     public Vector2? Swings { get; set; }
 
-    /// <summary>For a part of the room: the device with which it comes and is upgraded.</summary>
+    /// <summary>The device with whose upgrades it changes, if not its fixture's. A part of the room also comes with it.</summary>
     public int Device { get; set; }
 
     /// <summary>For a part of the room: the fixture in whose place it stands until that comes.</summary>

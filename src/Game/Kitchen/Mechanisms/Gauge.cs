@@ -24,8 +24,12 @@ public sealed class Gauge : Component
     /// <summary>It has run out, and what it kept must be thrown away.</summary>
     public bool IsSpoilt { get; private set; }
 
-    /// <summary>Raised when it has sunk to nothing.</summary>
+    /// <summary>Raised when it has become low, when it has sunk to nothing, and when a tap has restored it.</summary>
+    public Signal RanLow { get; } = new();
+
     public Signal RanOut { get; } = new();
+
+    public Signal Tended { get; } = new();
 
     /// <summary>What it keeps can be used.</summary>
     public bool IsFresh => !IsSpoilt && !restocking.IsRunning;
@@ -33,7 +37,7 @@ public sealed class Gauge : Component
     private readonly WorkTimer restocking = new();
     private List<PartLook> parts = [];
     private List<PartLook> keptParts = [];
-    private CountDownItem? clock;
+    private List<CountDownItem> clocks = [];
     private float lasts;
     private float restockSeconds;
     private float loudness;
@@ -45,7 +49,7 @@ public sealed class Gauge : Component
         if (restocking.Step(seconds))
             Restore();
         else if (restocking.IsRunning)
-            clock?.ShowCooking(restocking.Share);
+            clocks.ForEach(clock => clock.ShowCooking(restocking.Share));
         else if (IsFire && KitchenState.CooksAtOnce)
             Set(1);
         else if (!KitchenState.IsHeld && Left > 0 && !(Kept.Count > 0 && KitchenState.NothingBurns))
@@ -56,11 +60,12 @@ public sealed class Gauge : Component
 
     protected override void Deactivated() => Crackle(0);
 
-    /// <summary>A fire begins cold and lasts its device's cook time. A freezer stocks up for that time, and lasts the burn time.</summary>
-    public void Begin(IReadOnlyList<TmProductContainer> slots, IReadOnlyList<Node> kept, float cookSeconds, float burnSeconds)
+    /// <summary>A fire begins cold. A freezer begins by stocking up.</summary>
+    public void Begin(IReadOnlyList<TmProductContainer> slots, IReadOnlyList<Node> kept, float seconds, float stockSeconds)
     {
-        (Slots, Kept, lasts, restockSeconds) = (slots, kept, kept.Count > 0 ? burnSeconds : cookSeconds, cookSeconds);
-        (parts, keptParts, clock) = (PartLook.Of(Node), [.. kept.SelectMany(PartLook.Of)], Node.Find<CountDownItem>("CountDown"));
+        (Slots, Kept, lasts, restockSeconds) = (slots, kept, seconds, stockSeconds);
+        (parts, keptParts) = (PartLook.Of(Node), [.. kept.SelectMany(PartLook.Of)]);
+        clocks = [.. kept.Prepend(Node).Select(node => node.Find<CountDownItem>("CountDown")).OfType<CountDownItem>()];
         if (kept.Count > 0)
             Restock();
         else
@@ -72,7 +77,7 @@ public sealed class Gauge : Component
     {
         if (!IsFresh)
             return false;
-        clock?.Hide();
+        clocks.ForEach(clock => clock.Hide());
         Set(1);
         return true;
     }
@@ -88,9 +93,19 @@ public sealed class Gauge : Component
 
     private void Sink(float seconds)
     {
+        bool wasLow = Left <= Low;
         Set(Math.Max(0, Left - seconds / lasts));
         if (Left <= 0)
+        {
+            clocks.ForEach(clock => clock.Hide());
             RanOut.Raise();
+        }
+        else if (Left <= Low)
+        {
+            clocks.ForEach(clock => clock.ShowBurning(1 - Left / Low));
+            if (!wasLow)
+                RanLow.Raise();
+        }
     }
 
     /// <summary>A fire is heard as long as it burns, and less once it is low.</summary>
@@ -112,6 +127,7 @@ public sealed class Gauge : Component
             Slots[i].Speed = SpeedAt(left);
         PartLook.Show(parts, PartTime.Left, true, left);
         PartLook.Show(parts, PartTime.Due, left <= Low && IsFresh);
+        PartLook.Show(parts, PartTime.Burnt, IsSpoilt);
         PartLook.Show(keptParts, PartTime.Filled, IsFresh);
         PartLook.Show(keptParts, PartTime.Burnt, IsSpoilt);
     }

@@ -14,6 +14,9 @@ public sealed class PartLook : Component
     /// <summary>How much of its picture is seen, from below, when nothing and when all is left.</summary>
     public Vector2? Drains { get; set; }
 
+    /// <summary>It drains towards its left end instead.</summary>
+    public bool Lies { get; set; }
+
     /// <summary>Its angles when nothing and when all is left: a needle.</summary>
     public Vector2 Swings { get; set; }
 
@@ -33,7 +36,9 @@ public sealed class PartLook : Component
     {
         Node.Active = isShown && share > Between.X && share <= Between.Y;
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
-        if (Drains is { } drains && Node.Get<Image>() is { } picture)
-            (picture.FillMethod, picture.Fill) = (FillMethod.BottomToTop, float.Lerp(drains.X, drains.Y, share));
+        if (Drains is not { } drains || Node.Get<Image>() is not { } picture)
+            return;
+        picture.FillMethod = Lies ? FillMethod.LeftToRight : FillMethod.BottomToTop;
+        picture.Fill = float.Lerp(drains.X, drains.Y, share);
     }
 }
