@@ -21,6 +21,12 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// <summary>Smaller orders do not make a combo goal easier: there is nothing to serve in a row.</summary>
     private const double LeastComboDensity = 1.8;
 
+    /// <summary>
+    /// How much longer than usual the customers wait at the lowest difficulty when a gold goal has no timer. Such rows keep to one pace:
+    /// customers who come sooner and order more, for the combos, are no help to slow hands.
+    /// </summary>
+    private const double EasedPatience = 0.6;
+
     /// <summary>Players at large lose at this many times the average cook's odds.</summary>
     private const double PlayersLossOdds = 2.5;
 
@@ -32,7 +38,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private bool IsForCombos => plan.Goal is LevelGoal.Combo or LevelGoal.TimedCombo;
     private bool IsOnWayToKey => subLevel <= plan.KeySubLevel;
     private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && IsOnWayToKey;
-    private bool IsSteady => plan.Goal == LevelGoal.Gold && recipe.EasedPatience > 0;
+    private bool IsSteady => plan.Goal == LevelGoal.Gold;
     private float PaceShare => !IsOnWayToKey ? 1 : IsClockCut ? recipe.CutPace : IsSteady ? recipe.SteadyPace : 1;
     private float PaceLeeway => IsSteady ? 0 : recipe.Leeway;
     private int Customers => plan.Special?.Customers ?? RoundTo(1, Math.Max(recipe.Customers.X, At(recipe.Customers)));
@@ -134,7 +140,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
         };
         (orders.minWait, orders.maxWait) = Around(Patience, OrderBounds.Patience, recipe.PatienceLeeway);
         if (IsSteady)
-            orders.maxWait = OrderBounds.Patience.Clamp(Math.Round(Patience * (1 + recipe.EasedPatience), 2));
+            orders.maxWait = OrderBounds.Patience.Clamp(Math.Round(Patience * (1 + EasedPatience), 2));
         (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn, PaceLeeway);
         (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density, PaceLeeway);
         (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) * Plates ?? DefaultComplexity, OrderBounds.Complexity);

@@ -91,12 +91,6 @@ public sealed class RestaurantRecipe
     public float PatienceLeeway { get; set; } = 0.22f;
 
     /// <summary>
-    /// How much longer than usual the customers wait at the lowest difficulty when a gold goal has no timer. Without this the easing sends
-    /// them sooner and with more dishes, for the combos, which is no help to slow hands; with it, such rows keep to one pace.
-    /// </summary>
-    public float EasedPatience { get; set; }
-
-    /// <summary>
     /// How much of such a row's hardness goes into dishes a second on the way to a key. Above 1, the customers are more and more patient
     /// for it, which helps slow hands at the lowest difficulty.
     /// </summary>
