@@ -6,19 +6,18 @@ using Harborbite.Tutorial;
 namespace Harborbite.Restaurants.Paris;
 
 /// <summary>
-/// The mirrored dining room. It tells the tutorials when a duck and a soufflé are ready to go on, and when a done steak finds a plate, but
-/// no brioche on it.
+/// The mirrored dining room. It tells the tutorials when a duck is done, and when a done steak finds a plate, but no brioche on it.
 /// </summary>
 public sealed class FrenchUpscaleGameLogicManager : KitchenController
 {
-    private const int Duck = 3002001, BeatenEgg = 3002013;
+    private const int Duck = 3002001;
     private const int SteakHasNoBrioche = 2006;
 
     public override void Initialize()
     {
         base.Initialize();
-        Tell("DuckPot", Duck);
-        Tell("CheeseBowl", BeatenEgg);
+        foreach (var pot in Row("DuckPot").Slots)
+            pot.Done.Add(() => BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, Duck));
     }
 
     protected override bool Carry(Step step, TmProductContainer? slot)
@@ -28,11 +27,5 @@ public sealed class FrenchUpscaleGameLogicManager : KitchenController
         if (step is { Kind: StepKind.Move, Source.Name: "Pans" } && slot!.IsReady && Row("SteakPlates").Slots.Any(plate => plate.IsEmpty()))
             BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, SteakHasNoBrioche, slot.Node);
         return false;
-    }
-
-    private void Tell(string row, int food)
-    {
-        foreach (var slot in Row(row).Slots)
-            slot.Done.Add(() => BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, food));
     }
 }
