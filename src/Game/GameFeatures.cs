@@ -10,6 +10,7 @@ using Harborbite.Offers;
 using Harborbite.Retention;
 using Harborbite.Retention.Achievements;
 using Harborbite.Retention.Daily;
+using Harborbite.Retention.Jackpot;
 using Harborbite.Retention.Slots;
 
 namespace Harborbite;

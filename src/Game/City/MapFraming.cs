@@ -5,8 +5,11 @@ namespace Harborbite.City;
 /// <summary>Finds where the camera shows a place with what stands around it, clear of the bar and of the buttons at the sides.</summary>
 public static class MapFraming
 {
-    /// <summary>What the bar and the buttons cover, in pixels of the screen.</summary>
+    /// <summary>What the bar and the buttons at the sides cover, in pixels of the screen.</summary>
     private static readonly Insets covered = new(200, 120, 200, 24);
+
+    /// <summary>How high the buttons in the lower corner reach. What would not fit above them may stand beside them.</summary>
+    private const float MenuHeight = 110;
 
     /// <param name="subject">Is always in the picture.</param>
     /// <param name="company">Joins it in this order, as far as all fits.</param>
@@ -23,6 +26,8 @@ public static class MapFraming
             if (both.Width <= view.Width && both.Height <= view.Height)
                 seen = both;
         }
+        float menu = Math.Clamp(view.Height - seen.Height, 0, (MenuHeight - covered.Bottom) * pixel);
+        view = new Rect(view.Min + Vector2.UnitY * menu, view.Max);
         return Vector2.Clamp(subject.Center, seen.Max - view.Max, seen.Min - view.Min);
     }
 }

@@ -1,35 +1,21 @@
-using Harborbite.City.LevelSelect;
 using Harborbite.Engine.Templates;
+using Harborbite.Online;
+using Harborbite.UI;
 
 namespace Harborbite.Friends;
 
-public enum ELeaderBoardWindowType { ELBWT_None, ELBWT_Friends, ELBWT_Global }
-
-/// <summary>The ranking, as a panel of its own or beside a level.</summary>
-[NotYet]
-public sealed class LeaderBoardDialog : Component, ILevelRanking
+/// <summary>The ranking as a panel of its own.</summary>
+public sealed class LeaderBoardDialog : StandardPanel
 {
-    private const string RankRowTemplate = Template.Folder + "LeaderBoard/LeaderBoardRankItem2";
+    [Child("BG/Board")] private readonly LeaderBoard board = null!;
 
-    public void ShowBesideLevel(Action<bool> showsFriends)
+    protected override void Fill() => board.Show(Given<Args>()?.Tab ?? ELeaderBoardWindowType.ELBWT_Global);
+
+    protected override void Closing()
     {
-        Init(false, RankRowTemplate, showsFriends, ELeaderBoardWindowType.ELBWT_Global);
-        RefreshViewPanel();
+        board.RestScrollList();
+        Global.FBPFmanager.CheckHUDHeartImgLetter();
     }
 
-    public void Init(bool parentState, string rowTemplate, Action<bool>? onToggle, ELeaderBoardWindowType type)
-    {
-    }
-
-    public void RefreshViewPanel()
-    {
-    }
-
-    public void RefreshBgImg()
-    {
-    }
-
-    public void RestScrollList()
-    {
-    }
+    public sealed record Args(ELeaderBoardWindowType Tab) : PanelArgs(Common.LeaderBoardDialog);
 }

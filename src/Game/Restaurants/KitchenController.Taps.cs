@@ -68,6 +68,14 @@ public abstract partial class KitchenController
         return true;
     }
 
+    private static bool Tend(MachineSpec machine, Node node, SlotRow row)
+    {
+        if (!row.Slots.Any(slot => slot.Node.Get<Chore>()?.Tap() == true))
+            return false;
+        ShowGiving(machine, node, StirSeconds);
+        return true;
+    }
+
     private bool TapSource(SourceSpec source) => steps.Exists(step => step.Source == source && Carry(step, null));
 
     private bool TapSlot(SlotRow row, TmProductContainer slot) => row.Steps.Exists(step => Carry(step, slot));

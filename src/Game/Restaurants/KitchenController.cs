@@ -61,6 +61,8 @@ public abstract partial class KitchenController : GameLogicManager
             part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
         foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
             room.Child(cover.Name!).Active = !IsThere(Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until));
+        foreach (var step in steps.Where(step => step.Source is MachineSpec { Stocked: true }))
+            Give(step, step.Gives.Numbers, Row(step.To).TargetsOf(step), from: null);
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
     }
 
@@ -107,6 +109,8 @@ public abstract partial class KitchenController : GameLogicManager
 
         if (machine.Gauge is not null)
             OpenGauge(machine, node);
+        else if (machine.Tends is { } tended)
+            Answer(node, () => Tend(machine, node, Row(tended)));
         else if (machine.IsHandle)
             OpenHandle(row!, node);
         else
@@ -119,6 +123,8 @@ public abstract partial class KitchenController : GameLogicManager
         Answer(node, () => TapRow(row), () => ThrowableOf(row) is not null, () => Throw(row, ThrowableOf(row)!));
         if (node.Get<Chore>() is not { } chore)
             return;
+        if (steps.Exists(step => step is { Kind: StepKind.Make, ByItself: true } && step.To == row.Spec))
+            chore.MustWait = () => row.IsEmpty;
         foreach (var slot in row.Slots)
             slot.Emptied.Add(chore.Use);
     }

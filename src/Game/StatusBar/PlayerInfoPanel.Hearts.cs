@@ -79,7 +79,7 @@ public partial class PlayerInfoPanel
         if (Hearts < Common.GetPlayerMaxEnergy() && Global.FBPFmanager.GetSendMeHeartFriendIdList().Count > 0)
             openFriendParam = FriendsPage.ReceiveTab;
         else
-            openFriendParam = Global.FBPFmanager.GetAskMeForHeartFriendList().Any(PlayerRuntimeData.CanSentGift)
+            openFriendParam = Global.FBPFmanager.GetAskMeForHeartFriendList().Any(friend => PlayerRuntimeData.CanSentGift(friend.userId!))
                 ? FriendsPage.SendTab
                 : null;
         Letter.Active = openFriendParam is not null;

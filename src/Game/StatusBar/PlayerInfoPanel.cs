@@ -9,6 +9,7 @@ using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
@@ -19,7 +20,7 @@ namespace Harborbite.StatusBar;
 public sealed record TemporaryHUDInfo(int propID, Node HUDGo, Image Img, Label Txt);
 
 /// <summary>The status bar of maps and restaurants. <see cref="HiddenTopUI"/> chooses which of its counters are seen.</summary>
-public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar
+public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLetter
 {
     private const float AwayY = 107;
     private const float SlideSeconds = 0.3f;

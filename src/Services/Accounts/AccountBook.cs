@@ -19,6 +19,19 @@ public sealed class Account
     public int AvatarFrame { get; set; }
 
     public bool HasTakenWelcomeGift { get; set; }
+
+    /// <summary>On how many days the player has played; the other cooks have kept busy on as many.</summary>
+    public int DaysPlayed { get; set; }
+
+    public DateTime LastDay { get; set; }
+
+    /// <summary>The furthest level and the stars, as the player has told them for the boards.</summary>
+    public int Level { get; set; }
+
+    public int Stars { get; set; }
+
+    /// <summary>The hearts that friends have sent or asked for.</summary>
+    public Mailbox Letters { get; init; } = new();
 }
 
 /// <summary>The accounts on this computer, and the tickets issued in this run, which are never written down.</summary>
@@ -40,6 +53,11 @@ public sealed class AccountBook
     {
         if ((file.State.Find(known => known.Identities.Contains(identity)) ?? (createAccount ? Create(identity) : null)) is not { } account)
             return new ServiceError(BackendError.AccountNotFound, "User not found");
+        if (Time.LocalNow.Date > account.LastDay)
+        {
+            (account.LastDay, account.DaysPlayed) = (Time.LocalNow.Date, account.DaysPlayed + 1);
+            Save();
+        }
         string ticket = RandomNumberGenerator.GetHexString(TicketLength);
         tickets[ticket] = account;
         return new LoginResult(account.Id, ticket, new EntityKey(account.Id, "title_player_account"));

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.Language;
@@ -92,6 +93,33 @@ public sealed class LocalBackend : IBackend
             ? Change(() => account.HasTakenWelcomeGift = true)
             : new ServiceError(1047, "Item not found"));
 
+    public void GetSharedGroupData(string? ticket, string groupId, Action<ServiceReply<List<string>>> done) =>
+        For(ticket, done, account =>
+        {
+            if (account.Letters.CatchUp(account))
+                accounts.Save();
+            List<string>? letters = groupId == account.Id + TmFacebookPlayFabManager.SendGroupId_Suf ? account.Letters.Hearts
+                : groupId == account.Id + TmFacebookPlayFabManager.RequestGroupID_Suf ? account.Letters.Requests
+                : null;
+            return letters is null ? new ServiceError(invalidParams.Code, BackendError.InvalidSharedGroupId) : new List<string>(letters);
+        });
+
+    public void ExecuteCloudScript(string? ticket, string function, object argument, Action<ServiceReply<Done>> done) =>
+        For(ticket, done, account =>
+        {
+            var values = JsonSerializer.SerializeToElement(argument, argument.GetType()).Deserialize<ScriptValues>()!;
+            return function switch
+            {
+                "SendHeart" => new Done(),
+                "SendRequest" => Change(() => account.Letters.Ask(values.recipientIds ?? [])),
+                "AcceptHeart" => Change(() => account.Letters.Hearts.RemoveAll((values.senderIds ?? []).Contains)),
+                "AcceptRequest" => Change(() => account.Letters.Requests.RemoveAll((values.senderIds ?? []).Contains)),
+                "UpdatePlayerLevels" => Change(() => account.Level = values.Level),
+                "UpdatePlayerStars" => Change(() => account.Stars = values.Stars),
+                _ => new ServiceError(invalidParams.Code, $"There is no function {function}"),
+            };
+        });
+
     private static ItemInstance WelcomeGift() =>
         new(WelcomeGiftId, LanguageManager.Instance.GetText(TextIds.WelcomeGift),
             new() { [$"{(int)EProp.EP_PropDiamonds}"] = $"{WelcomeDiamonds}" });
@@ -118,4 +146,7 @@ public sealed class LocalBackend : IBackend
         accounts.Save();
         return new Done();
     }
+
+    /// <summary>What the functions may be given; each reads its own.</summary>
+    private sealed record ScriptValues(List<string>? recipientIds, List<string>? senderIds, int Level, int Stars);
 }

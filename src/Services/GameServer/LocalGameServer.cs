@@ -62,7 +62,7 @@ public sealed class LocalGameServer
         }
     }
 
-    private static UserProfile? ProfileOf(Account? account) => account is null ? null : new()
+    internal static UserProfile? ProfileOf(Account? account) => account is null ? null : new()
     {
         userId = account.Id,
         displayName = account.DisplayName,

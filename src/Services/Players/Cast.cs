@@ -25,6 +25,11 @@ public sealed class Cast
 {
     public const int Size = 60;
 
+    /// <summary>How many of the cast are the player's friends.</summary>
+    private const int FriendCount = 8;
+
+    private static readonly PerStart<Dictionary<string, Cast>> met = new(() => []);
+
     public Cast(string account)
     {
         Random random = RandomFor(account);
@@ -35,6 +40,13 @@ public sealed class Cast
         Members = [.. all.Take(Size).Select((name, index) =>
             new CastMember($"cook{index + 1}", name, pictures[random.Next(pictures.Length)], (index + random.NextDouble()) / Size))];
     }
+
+    public static Cast Of(string account) =>
+        met.Value.TryGetValue(account, out Cast? cast) ? cast : met.Value[account] = new Cast(account);
+
+    /// <summary>From all over the cast, so that some are ahead of the player and some behind.</summary>
+    public IReadOnlyList<CastMember> Friends =>
+        field ??= [.. Enumerable.Range(0, FriendCount).Select(place => Members[(2 * place + 1) * Size / (2 * FriendCount)])];
 
     /// <summary>From the laziest to the keenest.</summary>
     public IReadOnlyList<CastMember> Members { get; }

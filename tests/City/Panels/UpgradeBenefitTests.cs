@@ -99,8 +99,8 @@ public sealed class UpgradeBenefitTests : CityPanelTest
             (seconds, portions) = (tub.Seconds[KitchenState.DeviceLevel(device) - 1], tub.Uses[KitchenState.DeviceLevel(device) - 1]);
         else
         {
-            seconds = machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker
-                ? TimeBatch(maker)
+            seconds = machines.Find(machine => machine.Tends is not null) is { } brush ? TimeScrub(brush)
+                : machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker ? TimeBatch(maker)
                 : Shop.Rows.Where(row => KitchenDescription.TimerOf(row.Spec) == device)
                     .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
         }
@@ -121,18 +121,25 @@ public sealed class UpgradeBenefitTests : CityPanelTest
         return TimeUntil(() => freezer.Require<Gauge>().IsFresh);
     }
 
-    /// <summary>Some machines wait for a tap, and some begin once their row is empty.</summary>
+    private double TimeScrub(MachineSpec brush)
+    {
+        Chore scrub = Shop.Row(brush.Tends!).Slots[0].Node.Require<Chore>();
+        scrub.Use();
+        Game.Tap(Shop.NodeOf(brush)!);
+        return TimeUntil(() => !scrub.IsDue);
+    }
+
     private double TimeBatch(MachineSpec maker)
     {
         Node machine = Shop.NodeOf(maker)!;
-        var clock = machine.Require<CountDownMachine>();
-        Game.WaitUntil(() => !clock.IsWorking);
+        var work = machine.Require<CountDownMachine>();
+        Game.WaitUntil(() => !work.IsWorking);
         foreach (var slot in Shop.Row(maker.Row!).Slots)
             slot.DestroyCurrentProduct(IsDouble: false);
         if (!maker.Repeats)
             Game.Tap(machine);
-        Game.WaitUntil(() => clock.IsWorking);
-        return TimeUntil(() => !clock.IsWorking);
+        Game.WaitUntil(() => work.IsWorking);
+        return TimeUntil(() => !work.IsWorking);
     }
 
     private double TimeUntil(Func<bool> condition)

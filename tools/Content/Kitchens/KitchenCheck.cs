@@ -97,14 +97,14 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             RequireDevices(row, Named(row.Device, row.TimeOf));
             RequireRows(row, [.. row.Onto]);
-            RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.Ripens, .. Named(row.TurnAdds)]);
+            RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.ThrowsDone, .. row.Ripens, .. Named(row.TurnAdds)]);
             RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
         }
         foreach (var machine in kitchen.Machines)
         {
             RequireDevices(machine, [machine.Device, .. Named(machine.Gauge?.StockedBy ?? 0)]);
             RequireIngredients(machine, Named(machine.Makes));
-            RequireRows(machine, machine.Row, machine.Gauge?.Drives);
+            RequireRows(machine, machine.Row, machine.Tends, machine.Gauge?.Drives);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
         }
     }

@@ -92,9 +92,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         List<int> kept = [.. due.Select(reward => reward.Item).Where(IsKept).Distinct()];
         List<int> before = kept.ConvertAll(Wallet.Balance);
         taps();
-        if (habits.IsTroubled)
-            Enter(Time.UtcNow);
-        else
+        if (!QuitsNow())
             Settle();
 
         foreach ((int item, int balance) in kept.Zip(before))
@@ -104,8 +102,22 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             if (paid != owed)
                 Fault($"{what} paid {paid} of item {item} in place of {owed}");
         }
-        foreach (Reward reward in due.Where(_ => isRegular))
+        if (isRegular)
+            CountIncome(due);
+    }
+
+    public void CountIncome(IReadOnlyList<Reward> paid)
+    {
+        foreach (Reward reward in paid)
             weeks[^1].Add(reward);
+    }
+
+    /// <summary>The player in trouble quits at the worst moment, and comes back at once.</summary>
+    public bool QuitsNow()
+    {
+        if (habits.IsTroubled)
+            Enter(Time.UtcNow);
+        return habits.IsTroubled;
     }
 
     /// <summary>Taps a button that sells something, pays, and lets the store answer.</summary>

@@ -1,9 +1,11 @@
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Accounts;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -19,6 +21,16 @@ public sealed partial class GameDriver
         WaitForTitle();
         WaitUntil(() => Global.FBPFmanager.IsPFLogined(social: false));
         Seconds(0.5);
+    }
+
+    /// <summary>Signs in to the social network on a map, as the friends' button asks for, and takes the gift.</summary>
+    public void SignIn()
+    {
+        UIManager.OpenPanel(Common.RemindToLogFaceBookPanel);
+        TapWhenReady($"{Common.RemindToLogFaceBookPanel}/BG/ContinueBtn");
+        TapWhenReady($"{Common.ConnectToFaceBookPanel}/BG/ContinueBtn");
+        WaitUntilGone(Common.ConnectToFaceBookPanel);
+        Seconds(1.5);
     }
 
     /// <summary>Changes the cloud copy as an upload from another device would.</summary>

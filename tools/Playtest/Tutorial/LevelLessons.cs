@@ -76,17 +76,21 @@ public static class LevelLessons
             cook.Act();
     }
 
-    /// <summary>Fills and uses every device, with nothing prepared that its food could go to.</summary>
+    /// <summary>
+    /// Fills and uses every device, with nothing prepared that its food could go to. If that is no trouble, it cooks without looking.
+    /// </summary>
     private static void TapDevicesUntilTaught(GameDriver game)
     {
+        const int TapsWithoutPlates = 60;
         var shop = (KitchenController)game.Level;
         var supplies = shop.Kitchen.Stations.FindAll(station => station.Onto.Exists(row => shop.Kitchen.Row(row).IsStove))
             .ConvertAll(shop.NodeOf);
-        var devices = Scenes.FindAll<TouchResponser>()
-            .FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot || supplies.Contains(touch.Node));
+        var fixtures = Scenes.FindAll<TouchResponser>();
+        var devices = fixtures.FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot || supplies.Contains(touch.Node));
         for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
-            game.Tap(devices[tap % devices.Count].Node);
+            var tapped = tap < TapsWithoutPlates ? devices : fixtures;
+            game.Tap(tapped[tap % tapped.Count].Node);
             game.Seconds(0.5);
         }
     }

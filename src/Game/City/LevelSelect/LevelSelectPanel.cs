@@ -1,7 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
-using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -12,17 +11,11 @@ public sealed class LevelSelectPanel : StandardPanel
 {
     private const float FriendsDelay = 0.5f;
 
-    [Child("BG/LeaderBoardDialog")] private readonly Node rankingPlace = null!;
-    [Child("BG/LeaderBoardDialog/BG/PanelList")] private readonly Node RankPanelList = null!;
-    [Child("BG/LinktoFacebook")] private readonly Node LinkFacebook = null!;
-    [Child("BG/LinktoFacebook/FacebookLoginReward_Short")] private readonly Node loginReward = null!;
-    [Child("BG/InviteBtn")] private readonly Node InviteBtn = null!;
+    [Child("BG/LeaderBoard")] private readonly Node rankingPlace = null!;
 
     [Child("BG/LevelSelectInfo")] public LevelSelectFillInfo LevelSelectFillinfo { get; private set; } = null!;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
-
-    private static bool IsSocial => Global.FBPFmanager.IsPFLogined(social: true);
 
     private ILevelRanking Ranking => rankingPlace.Require<ILevelRanking>();
 
@@ -63,35 +56,8 @@ public sealed class LevelSelectPanel : StandardPanel
     /// <summary>Fills the ranking beside the level.</summary>
     public void CheckInitFriend()
     {
-        if (!UIManager.Exists(Common.LeaderBoardDialog))
-            return;
-        LinkFacebook.Active = false;
-        rankingPlace.Active = RankPanelList.Active = true;
-        Ranking.ShowBesideLevel(CheckInviteState);
-        if (IsSocial)
-            return;
-        loginReward.Active = string.IsNullOrEmpty(PlayerRuntimeData.GetAccessToken());
-        InviteBtn.Active = false;
-    }
-
-    /// <param name="state">The ranking shows the friends' tab.</param>
-    public void CheckInviteState(bool state)
-    {
-        InviteBtn.Active = state && IsSocial;
-        LinkFacebook.Active = state && !IsSocial;
-        RankPanelList.Active = !LinkFacebook.Active;
-    }
-
-    public void onLinkFacebook()
-    {
-        if (!Common.OpenCommNetErrorDialog())
-            Global.FBPFmanager.StartToLoginFacebook(() => this.Alive()?.CheckInitFriend());
-    }
-
-    public void onInviteBtn()
-    {
-        if (!Common.OpenCommNetErrorDialog())
-            Global.FBPFmanager.FaceBookInvite();
+        rankingPlace.Active = true;
+        Ranking.ShowBesideLevel();
     }
 
     protected override void Init()

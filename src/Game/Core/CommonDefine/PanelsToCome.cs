@@ -12,13 +12,9 @@ public static class PanelsToCome
         public static string BattlePassNoticeDialog => "BattlePassNoticeDialog";
         public static string BattlePassPurchaseDialog => "BattlePassPurchaseDialog";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
-        public static string FacebookFriendDialog => "FacebookFriendDialog";
         public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";
         public static string GoldenHatLevelBeginRemindPanel => "GoldenHatLevelBeginRemindPanel";
-        public static string LeaderBoardDialog => "LeaderBoardDialog";
-        public static string LuckyWheelIntroducePanel => "LuckyWheelIntroducePanel";
-        public static string MaxEnergyDialog => "MaxEnergyDialog";
         public static string StageClearEventDialog => "StageClearEventDialog";
     }
 }

@@ -100,11 +100,17 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>The row that belongs to it. A tap on a machine that makes nothing acts on the first slot that it can.</summary>
     public string? Row { get; set; }
 
+    /// <summary>A row whose chores a tap on it does, the first that waits for one: a bucket with a brush.</summary>
+    public string? Tends { get; set; }
+
     /// <summary>A tap starts its clock, and when that has run out its row gets this ingredient. Without a clock that is at once.</summary>
     public int Makes { get; set; }
 
     /// <summary>It starts by itself whenever its row is empty or, if it needs room, has some.</summary>
     public bool Repeats { get; set; }
+
+    /// <summary>What it makes is there when the level begins.</summary>
+    public bool Stocked { get; set; }
 
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>
     public float FallSeconds { get; set; }

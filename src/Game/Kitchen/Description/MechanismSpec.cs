@@ -11,6 +11,9 @@ public sealed class ChoreSpec
     public List<int> Taps { get; set; } = [0];
     public List<float> Seconds { get; set; } = [0];
 
+    /// <summary>How long each tap takes. Taps in the meantime do nothing.</summary>
+    public float TapSeconds { get; set; }
+
     /// <summary>The device whose level counts, if not the fixture's own device or ingredient.</summary>
     public int Device { get; set; }
 

@@ -108,6 +108,9 @@ public sealed class RowSpec : SourceSpec
 
     public Throwing Throws { get; set; }
 
+    /// <summary>Done food with one of these is thrown too where otherwise only burnt food is: it may find no dish to go to.</summary>
+    public List<int> ThrowsDone { get; set; } = [];
+
     /// <summary>The fewest ingredients that are worth a throw: a bare pizza base may as well stay.</summary>
     public int ThrowsFrom { get; set; }
 

@@ -10,9 +10,14 @@ public sealed class Chore : Component
     public bool IsDue => usesLeft == 0;
 
     /// <summary>It is due, and a tap would bring it on.</summary>
-    public bool WantsTap => IsDue && tapsLeft > 0;
+    public bool WantsTap => IsDue && tapsLeft > 0 && !beat.IsRunning && !IsWaiting;
+
+    /// <summary>Says whether there is nothing to work on yet: no parcel that could be unwrapped.</summary>
+    public Func<bool>? MustWait { get; set; }
 
     private readonly WorkTimer timer = new();
+    private readonly WorkTimer beat = new();
+    private bool wasWaiting;
     private List<PartLook> parts = [];
     private IReadOnlyList<Node> looks = [];
     private CountDownItem? clock;
@@ -21,12 +26,18 @@ public sealed class Chore : Component
     private int usesLeft;
     private int tapsLeft;
 
+    private bool IsWaiting => MustWait?.Invoke() == true;
+
     private int Uses => AtLevel(spec.Uses);
 
     private int Taps => AtLevel(spec.Taps);
 
     protected override void Update(float seconds)
     {
+        if (IsWaiting != wasWaiting)
+            ShowParts();
+        if (beat.Step(seconds))
+            Proceed();
         if (timer.Step(seconds) || (KitchenState.CooksAtOnce && Taps == 0 && usesLeft < Uses))
         {
             Renew();
@@ -54,16 +65,17 @@ public sealed class Chore : Component
         Proceed();
     }
 
-    /// <summary>Answers whether the tap was one that it waited for.</summary>
+    /// <summary>Answers whether the tap was meant for it.</summary>
     public bool Tap()
     {
         if (!WantsTap)
-            return false;
+            return beat.IsRunning;
         tapsLeft--;
         KitchenEffects.Squash(Node.Require<TmDevice>().Body);
         if (spec.Sound > 0)
             VoiceManager.CommonPlaySound(spec.Sound, true);
-        Proceed();
+        ShowParts();
+        beat.Start(spec.TapSeconds);
         return true;
     }
 
@@ -72,11 +84,13 @@ public sealed class Chore : Component
     private void Proceed()
     {
         ShowParts();
-        if (!IsDue || WantsTap)
+        if (!IsDue || tapsLeft > 0)
             return;
         float seconds = AtLevel(spec.Seconds);
         timer.Start(seconds);
-        if (seconds > 0)
+
+        // The fire under a pot does not burn while that is scrubbed.
+        if (seconds > 0 && Node.Get<TmProductContainer>() is null)
             Node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(seconds);
     }
 
@@ -89,8 +103,9 @@ public sealed class Chore : Component
 
     private void ShowParts()
     {
+        wasWaiting = IsWaiting;
         PartLook.Show(parts, PartTime.Left, true, (float)usesLeft / Uses);
-        PartLook.Show(parts, PartTime.Due, IsDue, Taps == 0 ? 0 : (float)tapsLeft / Taps);
+        PartLook.Show(parts, PartTime.Due, IsDue && !wasWaiting, Taps == 0 ? 0 : (float)tapsLeft / Taps);
         for (int i = 0; i < looks.Count; i++)
             looks[i].Active = i == usesLeft;
     }

@@ -38,7 +38,7 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
     public bool CanThrow(TmProductContainer slot) => IsWorthThrowing(slot) && IsWithinReach(slot) && spec.Throws switch
     {
         Throwing.UnlessCooking => !slot.Working,
-        Throwing.Burnt => slot.ProductIsBurned(),
+        Throwing.Burnt => slot.ProductIsBurned() || (!slot.Working && slot.Food.HasAny(Food.Of(spec.ThrowsDone))),
         var other => other == Throwing.Always,
     };
 

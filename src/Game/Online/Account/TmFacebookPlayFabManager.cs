@@ -98,7 +98,7 @@ public partial class TmFacebookPlayFabManager
         if (IsPFLogined(social: true))
             FetchFriendsAndHearts(withPictures);
         CheckCompensationGiftList();
-        FetchLeaderboard(withPictures);
+        GetGlobalLeaderboardListFromPlayFab();
     }
 
     /// <summary>Ends the social features. The login at the backend stays, and the save is sent there once more.</summary>

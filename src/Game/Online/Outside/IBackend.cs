@@ -19,6 +19,9 @@ public static class BackendError
     public const int AccountNotFound = 1001;
     public const int NotAuthenticated = 1074;
     public const int FileOperationPending = 1350;
+
+    /// <summary>The message, which has no code of its own, of a group that nobody has written to yet.</summary>
+    public const string InvalidSharedGroupId = "InvalidSharedGroupId";
 }
 
 /// <summary>Keeps accounts, their cloud files and their inventory. A link takes the identity away from any other account.</summary>
@@ -53,6 +56,12 @@ public interface IBackend
     void AbortUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done);
 
     void GetInventory(string? ticket, Action<ServiceReply<List<ItemInstance>>> done);
+
+    /// <summary>Answers the keys of a group to which other players write.</summary>
+    void GetSharedGroupData(string? ticket, string groupId, Action<ServiceReply<List<string>>> done);
+
+    /// <summary>Runs a function of the backend's own. An error within it counts as the call's.</summary>
+    void ExecuteCloudScript(string? ticket, string function, object argument, Action<ServiceReply<Done>> done);
 
     void ConsumeItem(string? ticket, string? itemInstanceId, int count, Action<ServiceReply<Done>> done);
 }

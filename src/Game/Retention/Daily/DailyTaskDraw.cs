@@ -2,6 +2,7 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Online;
+using Harborbite.Retention.Jackpot;
 using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using static Harborbite.ConfigureTable.EDailyTaskType;
@@ -16,6 +17,9 @@ internal static class DailyTaskDraw
 
     /// <summary>How many pulls of the slot machine it takes to be fairly sure of a booster.</summary>
     private const int PullsPerBooster = 15;
+
+    /// <summary>What has to be left of the jackpot for a task that asks for a spin.</summary>
+    private const int SecondsForJackpot = 72000;
 
     private static int City => PlayerRuntimeData.PlayerSelectedWorld;
 
@@ -57,7 +61,8 @@ internal static class DailyTaskDraw
         EDTT_PlaySlot => SlotMachine.PullsInHand,
         EDTT_SlotRewardProp => SlotMachine.PullsInHand / PullsPerBooster,
         EDTT_ReplaceNewSkin => PlayerRuntimeData.SaveDataRef?.YachtInfo.ActivatedYachtItems.Count > 0 ? int.MaxValue : 0,
-        EDTT_PlayStageClearEvent or EDTT_WinningGoldenHat or EDTT_PlayedLuckyWheel => 0,
+        EDTT_PlayedLuckyWheel => JackpotLuckyWheelManager.Instance.SecondsLeft > SecondsForJackpot ? 1 : 0,
+        EDTT_PlayStageClearEvent or EDTT_WinningGoldenHat => 0,
         _ => int.MaxValue,
     };
 

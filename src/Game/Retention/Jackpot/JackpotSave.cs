@@ -2,7 +2,7 @@ using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Jackpot;
 
 /// <summary>What the save keeps of the jackpot wheel. Its end is in whole seconds since the year 1.</summary>
 public static class JackpotSave

@@ -1,7 +1,7 @@
 using Harborbite.LevelUI.Win;
 using Harborbite.UI;
 
-namespace Harborbite.Retention;
+namespace Harborbite.Retention.Jackpot;
 
 /// <summary>The small wheel on the win panel, and the large one that follows the panel when the row of wins is complete.</summary>
 internal sealed class JackpotWinWidget : WinWidget
@@ -44,5 +44,5 @@ internal sealed class JackpotWinWidget : WinWidget
         CreatJackpotLuckyWheel();
     }
 
-    private void CreatJackpotLuckyWheel() => Create("LuckyWheel", panel.Node.Parent)?.Get<LuckyWheelCtrl>()?.InitLuckyWheel();
+    private static void CreatJackpotLuckyWheel() => UIManager.OpenPanel(Common.LuckyWheelPanel);
 }

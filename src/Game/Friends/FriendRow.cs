@@ -1,0 +1,167 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online;
+using Harborbite.Online.Account;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+
+namespace Harborbite.Friends;
+
+/// <summary>What can be done with a friend's row. The player does each once a day with a friend, but for collecting.</summary>
+public enum HeartDeed { Send, Answer, Collect, Ask }
+
+/// <summary>
+/// A friend, and a heart that is sent, collected or asked for. Once that is done, the row slides away. The heroine is a friend whom no
+/// server needs to ask, and who answers at once.
+/// </summary>
+public sealed class FriendRow : Component
+{
+    private const float SlideSeconds = 0.7f;
+    private const float Away = 1.2f;
+
+    [Child("Body")] private readonly Node body = null!;
+    [Child("Body/Photo")] private readonly Node photo = null!;
+    [Child("Body/Name")] private readonly Label nameText = null!;
+    [Child("Body/Note")] private readonly Label note = null!;
+    [Child("Body/GiveBtn")] private readonly Button give = null!;
+    [Child("Body/GiveBtn/Text")] private readonly Label giveText = null!;
+    [Child("Body/AskBtn")] private readonly Button ask = null!;
+
+    private FacebookFriendDialog dialog = null!;
+    private Friend friend = null!;
+
+    public HeartDeed Deed { get; private set; }
+
+    /// <summary>The row is done with, and only slides away.</summary>
+    public bool IsLeaving { get; private set; }
+
+    private static TmFacebookPlayFabManager Players => Global.FBPFmanager;
+
+    private static string Today => PlayerRuntimeData.NowText;
+
+    private static bool HasRoomForHearts =>
+        !PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() < Common.GetPlayerMaxEnergy();
+
+    private bool IsRuz => friend.userId == PlayerRuntimeData.contRuzID;
+
+    private Button Button => Deed == HeartDeed.Ask ? ask : give;
+
+    public void Setup(FacebookFriendDialog owner, Friend who, HeartDeed deed)
+    {
+        (dialog, friend) = (owner, who);
+        nameText.Text = who.displayName ?? "";
+        if (!IsRuz)
+            Common.CheckAndSetPlayerLocalPhoto(photo, who.avatarUrl, who.userId!, avatarFrame: 0);
+        Offer(deed);
+    }
+
+    public void OnClick()
+    {
+        if (!IsRuz && Common.OpenCommNetErrorDialog())
+            return;
+        if (Deed == HeartDeed.Collect && !HasRoomForHearts)
+        {
+            dialog.OpenFullHeartHint();
+            return;
+        }
+        Button.Interactable = false;
+        if (IsRuz)
+            DealWithRuz();
+        else
+            AskServer();
+    }
+
+    private void Offer(HeartDeed deed)
+    {
+        (Deed, IsLeaving) = (deed, false);
+        note.Text = LanguageManager.Instance.GetText(deed switch
+        {
+            HeartDeed.Send => TextIds.SendFriendHeart,
+            HeartDeed.Answer => TextIds.FriendAsksForHeart,
+            HeartDeed.Collect => TextIds.FriendSentHeart,
+            _ => TextIds.AskFriendForHeart,
+        });
+        giveText.Text = LanguageManager.Instance.GetText(deed == HeartDeed.Collect ? TextIds.CollectGift : TextIds.SendHeart);
+        (give.Node.Active, ask.Node.Active) = (deed != HeartDeed.Ask, deed == HeartDeed.Ask);
+        Button.Interactable = true;
+    }
+
+    private void AskServer()
+    {
+        IReadOnlyList<string> ids = [friend.userId!];
+        switch (Deed)
+        {
+            case HeartDeed.Send:
+                Players.SendHeartToFriendArr(ids, NoteSending, Rearm);
+                break;
+            case HeartDeed.Answer:
+                Players.AcceptFriendRequestForHeartArr(ids, NoteSending, Rearm);
+                break;
+            case HeartDeed.Collect:
+                Players.AcceptHeartFromFriendArr(ids, Collect, Rearm);
+                break;
+            default:
+                Players.RequestHeartFromFriendArr(ids, () => Done(() => PlayerRuntimeData.SetRequestFriendGift(ids[0], Today)), Rearm);
+                break;
+        }
+
+        void NoteSending() => Done(() => PlayerRuntimeData.SetGiftSentDate(ids[0], Today));
+    }
+
+    private void DealWithRuz()
+    {
+        if (Deed == HeartDeed.Ask)
+        {
+            Done(PlayerRuntimeData.RequestGiftFromRuz);
+            return;
+        }
+        PlayerRuntimeData.GetGiftFromRuz();
+        Collect();
+    }
+
+    /// <summary>The answer may come after the dialog has gone. What it brings counts all the same.</summary>
+    private void Collect()
+    {
+        Flight flight = IsDestroyed ? Flight.Scattered : Flight.From(give.Node) with { Order = Flight.AbovePanel };
+        Done(() => Wallet.Pay([new(Reward.Hearts, 1)], flight));
+    }
+
+    private void Done(Action record)
+    {
+        record();
+        if (!IsDestroyed)
+            SlideOut();
+    }
+
+    private void Rearm()
+    {
+        if (!IsDestroyed)
+            Button.Interactable = true;
+    }
+
+    private void SlideOut()
+    {
+        IsLeaving = true;
+        body.MoveLocalXTo(-Away * Node.Size.X, SlideSeconds).Delayed(0.5f).Eased(Ease.InQuad).OnComplete(() =>
+        {
+            if (IsRuz && Deed == HeartDeed.Ask)
+                BringRuzHeart();
+            else
+                Node.Destroy();
+            dialog.RefreshPages();
+        });
+    }
+
+    /// <summary>The heroine's answer takes the place of the question.</summary>
+    private void BringRuzHeart()
+    {
+        Offer(HeartDeed.Collect);
+        body.LocalPosition = new Vector2(Away * Node.Size.X, 0);
+        body.MoveLocalXTo(0, SlideSeconds).Eased(Ease.OutQuad);
+    }
+}

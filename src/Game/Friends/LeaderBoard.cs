@@ -1,0 +1,112 @@
+using Harborbite.City.LevelSelect;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Friends.Ranking;
+using Harborbite.Online;
+using Harborbite.Online.Account;
+using Harborbite.Save;
+using Harborbite.UI.Widgets;
+
+namespace Harborbite.Friends;
+
+public enum ELeaderBoardWindowType { ELBWT_None, ELBWT_Friends, ELBWT_Global }
+
+/// <summary>
+/// The ranking by stars, among the friends or all over the world. Without a social login the friends' page asks for one. It stands in a
+/// dialog of its own and beside each level.
+/// </summary>
+public sealed class LeaderBoard : Component, ILevelRanking
+{
+    [Child("FriendsToggle")] private readonly Toggle friends = null!;
+    [Child("GlobalToggle")] private readonly Toggle global = null!;
+    [Child("List")] private readonly RankingList list = null!;
+    [Child("LinktoFacebook")] private readonly Node link = null!;
+    [Child("LinktoFacebook/FacebookLoginReward")] private readonly Node loginReward = null!;
+    [Child("InviteBtn")] private readonly Node invite = null!;
+    [Child("EmptyTxt")] private readonly Node empty = null!;
+
+    public ELeaderBoardWindowType CurWindowType { get; private set; }
+
+    private static TmFacebookPlayFabManager Players => Global.FBPFmanager;
+
+    public void ShowBesideLevel() => Show(ELeaderBoardWindowType.ELBWT_Global);
+
+    public void Show(ELeaderBoardWindowType type)
+    {
+        (type == ELeaderBoardWindowType.ELBWT_Friends ? friends : global).IsOn = true;
+        InitRankItem(type);
+    }
+
+    public void RefreshBgImg() =>
+        ChangePanelBg.Instance.ChangeBg($"{PlayerRuntimeData.LevelInfo?.diff ?? 0}", EChangeBg.ECB_LeaderBoard, Node);
+
+    public void RestScrollList()
+    {
+        CurWindowType = ELeaderBoardWindowType.ELBWT_None;
+        list.Clear();
+    }
+
+    /// <summary>Signs in, and then shows the friends.</summary>
+    public void OnLinkFacebook()
+    {
+        if (!Common.OpenCommNetErrorDialog())
+            Players.StartToLoginFacebook(() => this.Alive()?.ShowAnew(ELeaderBoardWindowType.ELBWT_Friends));
+    }
+
+    public void OnInvite()
+    {
+        if (!Common.OpenCommNetErrorDialog())
+            Players.FaceBookInvite();
+    }
+
+    protected override void Created()
+    {
+        friends.Changed.Add(isOn => TurnTo(isOn, ELeaderBoardWindowType.ELBWT_Friends));
+        global.Changed.Add(isOn => TurnTo(isOn, ELeaderBoardWindowType.ELBWT_Global));
+    }
+
+    private void TurnTo(bool isOn, ELeaderBoardWindowType type)
+    {
+        if (!isOn || CurWindowType is ELeaderBoardWindowType.ELBWT_None)
+            return;
+        VoiceManager.PlayTurnOver();
+        InitRankItem(type);
+    }
+
+    private void ShowAnew(ELeaderBoardWindowType type)
+    {
+        CurWindowType = ELeaderBoardWindowType.ELBWT_None;
+        Show(type);
+    }
+
+    private void InitRankItem(ELeaderBoardWindowType type)
+    {
+        if (CurWindowType == type)
+            return;
+        CurWindowType = type;
+        bool isFriends = type == ELeaderBoardWindowType.ELBWT_Friends;
+        bool isSocial = Players.IsPFLogined(social: true);
+        List<TmPlayerStatistics> rows = isFriends ? Players.GetPlayFabFriendStatistics() : Players.GetGlobalLeaderboardList();
+        string self = Players.GetLocalPlayFabID();
+        if (rows.RemoveAll(row => row.PlayFabID == self) > 0 || isFriends)
+            rows.Add(Players.GetSelfStatistics());
+
+        link.Active = isFriends && !isSocial;
+        loginReward.Active = string.IsNullOrEmpty(PlayerRuntimeData.GetAccessToken());
+        invite.Active = isFriends && isSocial && rows.Count < 2;
+        list.Node.Active = !link.Active;
+        if (list.Node.Active)
+            list.Show(RankedPlayer.ByStars(rows), self);
+        empty.Active = rows.Count == 0;
+        if (empty.Active)
+            Players.GetGlobalLeaderboardListFromPlayFab(() => this.Alive()?.Refill(type));
+    }
+
+    /// <summary>The board was not known yet, as after a start without a connection.</summary>
+    private void Refill(ELeaderBoardWindowType type)
+    {
+        if (CurWindowType == type)
+            ShowAnew(type);
+    }
+}

@@ -1,0 +1,59 @@
+using Harborbite.Core.TmNetwork;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+
+namespace Harborbite.Online.Account;
+
+// The rankings by stars, and the player's own figures for them.
+public partial class TmFacebookPlayFabManager
+{
+    private const string StarsBoard = "Stars";
+
+    /// <summary>A new list of the friends, without the player.</summary>
+    public List<TmPlayerStatistics> GetPlayFabFriendStatistics() =>
+        [.. Known.Friends.Select(friend => RowOf(friend, friend.level, friend.stars))];
+
+    /// <summary>A new list of the world's board as it was last fetched. The server decides whether the player is on it.</summary>
+    public List<TmPlayerStatistics> GetGlobalLeaderboardList() =>
+        [.. Known.Board.Select(user => RowOf(user, user.level, user.stars))];
+
+    /// <summary>The player's own row, with what this computer knows best.</summary>
+    public TmPlayerStatistics GetSelfStatistics() => new(
+        GetLocalPlayFabID(), PlayerRuntimeData.PlayerLocalName(), PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(),
+        Math.Max(0, PlayerRuntimeData.PlayerGetTotalStars()), "", PlayerRuntimeData.GetPlayerPersonalAvatarFrameId());
+
+    /// <param name="fetched">Not called if the server has none to tell.</param>
+    public void GetGlobalLeaderboardListFromPlayFab(Action? fetched = null) => ServerApi.GetLeaderboard(
+        new GetLeaderboardRequest(StarsBoard),
+        result =>
+        {
+            Known.Board = [.. result?.leaderboard?.Where(user => !string.IsNullOrEmpty(user?.userId)) ?? []];
+            if (Known.Board.Count > 0)
+                fetched?.Invoke();
+        },
+        error => Log.Warning($"The ranking is not known: {error.ErrorMessage}"));
+
+    public void UpdatePlayerStatistics_MaxLevel() =>
+        SendStatistic("UpdatePlayerLevels", PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(), value => new { Level = value });
+
+    public void UpdatePlayerStatistics_TotalStars() =>
+        SendStatistic("UpdatePlayerStars", PlayerRuntimeData.PlayerGetTotalStars(), value => new { Stars = value });
+
+    private static void SendStatistic(string function, int value, Func<int, object> argument)
+    {
+        if (value >= 0)
+            RunScript(function, argument(value), onError: null, () => Log.Info($"{function}: {value}"));
+    }
+
+    private static TmPlayerStatistics RowOf(UserProfile player, int level, int stars) =>
+        new(player.userId ?? "", player.displayName ?? "", level, stars, player.avatarUrl ?? "", player.avatarFrame);
+
+    /// <summary>Sends the highest level and the stars for the boards.</summary>
+    private void UpPlayerStatistics()
+    {
+        if (!CheckNetwork.Check() || !IsPFLogined(social: true))
+            return;
+        UpdatePlayerStatistics_MaxLevel();
+        UpdatePlayerStatistics_TotalStars();
+    }
+}

@@ -1,0 +1,21 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.Rules;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Restaurants.Hawaii;
+
+/// <summary>The fishing quay. It tells the tutorials when something for the pots finds a dirty one.</summary>
+public sealed class HarbourGameLogicManager : KitchenController
+{
+    private const int PotIsDirty = 2303;
+
+    protected override bool Carry(Step step, TmProductContainer? slot)
+    {
+        if (step is { Kind: StepKind.Put, To.Name: "Pots" }
+            && Row("Pots").Slots.FirstOrDefault(pot => pot.Node.Get<Chore>() is { WantsTap: true }) is { } dirty)
+            BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, PotIsDirty, dirty.Node);
+        return base.Carry(step, slot);
+    }
+}

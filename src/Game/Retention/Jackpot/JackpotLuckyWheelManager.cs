@@ -1,0 +1,146 @@
+using Harborbite.Analytics;
+using Harborbite.Engagement;
+using Harborbite.Engine.Controls;
+using Harborbite.Items;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Loss;
+using Harborbite.LevelUI.Win;
+using Harborbite.Online;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+
+namespace Harborbite.Retention.Jackpot;
+
+/// <summary>A spin whose prize is in the save.</summary>
+/// <param name="Slot">Where the wheel has to stop.</param>
+public sealed record JackpotSpin(StageInfo Wheel, int Slot, Payment Paid)
+{
+    public Reward Prize => Paid.Rewards[0];
+
+    public bool IsJackpot => Prize.Item == Reward.Diamonds;
+}
+
+/// <summary>The wheel that a row of wins lets the player spin. Each spin leads to the next of three wheels, and begins a new row.</summary>
+public sealed class JackpotLuckyWheelManager
+    : Feature<JackpotLuckyWheelManager>, ICampaignListener, IWinPanelGuest, IStake, IPurchaseContext
+{
+    public const string jackpotEvent = "jackpotEvent";
+
+    private const string WheelPicture = "Assets/Textures/UI/LuckyWheel/RemindReset/LittelWheel";
+    private const int LuckyWheelEventID = 1;
+    private const int NeedWithoutWheel = 10;
+
+    private JackpotInfo? CurrentJackpotLuckyWheelInfo;
+
+    /// <summary>The end of the event that is known, in whole seconds since the year 1; 0 before the first announcement.</summary>
+    private double CurrentEndtimeTicks;
+
+    /// <summary>The last player who has won the diamonds; null until the server has told.</summary>
+    public JackpotUser? LastGetJackpotUser { get; private set; }
+
+    public int SecondsLeft => (int)Math.Max(0, CurrentEndtimeTicks - Now);
+
+    /// <summary>The number of the wheel that comes next.</summary>
+    public int NextStage => PlayerRuntimeData.GetJackpotLuckyWheelState() + 1;
+
+    ResetRemindType IStake.Card => ResetRemindType.JackPotRemindInfo;
+
+    int IStake.Rank => 20;
+
+    bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
+
+    private static double Now => InSeconds(Global.GetServerTimeUtc());
+
+    public override void LevelEnded(LevelOutcome outcome)
+    {
+        if (outcome.CountsForEvents || outcome.Ending == LevelEnding.Quit)
+            RestaurantGameDoneProcess(outcome.IsWon);
+    }
+
+    public void Announced(Announcement announcement) => announcement.Read(jackpotEvent, DDNAInfoSetJackpotInfo);
+
+    public WinWidget? WidgetFor(GameWinPanel panel) => RunningLevel.Info.CountsForEvents ? new JackpotWinWidget(panel, this) : null;
+
+    public void FillCard(Node card)
+    {
+        int total = GetNeedWinTotalCount();
+        int done = Math.Min(GetVezevSequenWinTimes(), total);
+        string wheel = $"{WheelPicture}{NextStage}";
+        ResetReminder.FillStake(card.Child("Remind/Now"), wheel, $"{done}/{total}");
+        ResetReminder.FillStake(card.Child("Remind/Reset"), wheel, $"0/{total}");
+        card.Child<ProgressBar>("Remind/Now/Slider").Value = (float)done / total;
+    }
+
+    public void AddTo(DAEventData purchase) => purchase.Add("isJackpotOn", !CheckIfTimeOut());
+
+    /// <summary>
+    /// Takes an announcement. One with the same end may change the prizes; a later end begins a new event, and an earlier one is ignored.
+    /// </summary>
+    public void DDNAInfoSetJackpotInfo(string json)
+    {
+        var info = JackpotInfo.Parse(json);
+        double end = InSeconds(info.End());
+        if (CurrentEndtimeTicks == 0)
+            CurrentEndtimeTicks = PlayerRuntimeData.GetJackPotDataInfoEndTimeTicks();
+        if (end >= CurrentEndtimeTicks)
+            CurrentJackpotLuckyWheelInfo = info;
+        if (end > CurrentEndtimeTicks)
+        {
+            CurrentEndtimeTicks = end;
+            PlayerRuntimeData.CreatNewJackpotDataInfo(end);
+        }
+        if (LastGetJackpotUser is null)
+            GetLastGetJackpotPlayerData();
+    }
+
+    public bool CheckIfTimeOut() => CurrentEndtimeTicks < Now;
+
+    public void RestaurantGameDoneProcess(bool isWin)
+    {
+        if (CheckIfTimeOut())
+            return;
+        PlayerRuntimeData.SetJackpotDataSequenWinTimes(isWin);
+        if (isWin)
+            GetLastGetJackpotPlayerData();
+    }
+
+    public bool CheckIfCanDisplayLuckyWheel() => !CheckIfTimeOut() && WheelOf(NextStage)?.levelNeeded <= GetVezevSequenWinTimes();
+
+    public bool CheckNeedOpenDiscontinueRemindPanel() => !CheckIfTimeOut() && GetVezevSequenWinTimes() > 0;
+
+    /// <summary>The row of wins.</summary>
+    public int GetVezevSequenWinTimes() => PlayerRuntimeData.GetJackpotDataSequenWinTimes();
+
+    public int GetNeedWinTotalCount() => WheelOf(NextStage)?.levelNeeded ?? NeedWithoutWheel;
+
+    public StageInfo? WheelOf(int stage) =>
+        CurrentJackpotLuckyWheelInfo?.stages.Where(wheel => wheel.id == stage).Select(wheel => (StageInfo?)wheel).FirstOrDefault();
+
+    /// <summary>The diamonds that the next wheel, or a given one, may bring.</summary>
+    public int GetThJackPotBigRewardCount(int? stage = null) =>
+        WheelOf(stage ?? NextStage)?.rewards.FirstOrDefault(prize => prize.itemId == Reward.Diamonds).num ?? 0;
+
+    /// <summary>
+    /// Draws a prize and pays it, in the save that takes the row of wins and brings the next wheel. So no spin comes twice.
+    /// </summary>
+    public JackpotSpin Spin(StageInfo wheel)
+    {
+        int slot = wheel.SlotOf(Rng.Range(0, Math.Max(1, wheel.rewards.Sum(prize => prize.wt))));
+        RewardsInfo prize = wheel.rewards[slot];
+        PlayerRuntimeData.JackpotLuckyWheelDonePart();
+        var spin = new JackpotSpin(wheel, slot, Wallet.Pay([new(prize.itemId, prize.num)]));
+        DataAnalysis.RecordJackpotRewarded(wheel.id, prize.itemId, prize.num);
+        if (spin.IsJackpot)
+        {
+            var win = new RecordJackpotRequest(Global.FBPFmanager.GetLocalPlayFabID(), LuckyWheelEventID, wheel.id);
+            ServerApi.RecordJackpot(win, done: null);
+        }
+        return spin;
+    }
+
+    public void GetLastGetJackpotPlayerData() => ServerApi.GetJackpotData(
+        new GetJackpotDataRequest(LuckyWheelEventID, Global.FBPFmanager.GetLocalPlayFabID()),
+        result => LastGetJackpotUser = result?.lastJackpotUser is { userId: not null } winner ? winner : LastGetJackpotUser);
+
+    private static double InSeconds(DateTime date) => Math.Truncate((double)date.Ticks / TimeSpan.TicksPerSecond);
+}

@@ -1,0 +1,61 @@
+using Harborbite.Services.Players;
+
+namespace Harborbite.Services.Accounts;
+
+/// <summary>
+/// The hearts that an account's friends have sent, and those that they ask for. Each day brings some of both; a heart that the player has
+/// asked for comes after a few minutes.
+/// </summary>
+public sealed class Mailbox
+{
+    private const int MostHeartsADay = 3;
+    private const int MostRequestsADay = 2;
+
+    private static readonly TimeSpan timeToAnswer = TimeSpan.FromMinutes(10);
+
+    /// <summary>The friends' ids.</summary>
+    public List<string> Hearts { get; init; } = [];
+
+    /// <inheritdoc cref="Hearts"/>
+    public List<string> Requests { get; init; } = [];
+
+    /// <summary>When the hearts arrive that the player has asked for.</summary>
+    public Dictionary<string, DateTime> Asked { get; init; } = [];
+
+    /// <summary>The last day whose letters have come.</summary>
+    public DateTime Day { get; set; }
+
+    public void Ask(IEnumerable<string> friends)
+    {
+        foreach (string friend in friends)
+            Asked[friend] = Time.UtcNow + timeToAnswer;
+    }
+
+    /// <summary>Brings what has arrived by now, and answers whether anything has.</summary>
+    public bool CatchUp(Account account)
+    {
+        bool hasNews = false;
+        foreach ((string friend, DateTime arrival) in Asked.ToList())
+        {
+            if (arrival > Time.UtcNow)
+                continue;
+            Asked.Remove(friend);
+            Add(Hearts, [friend]);
+            hasNews = true;
+        }
+
+        DateTime today = Time.LocalNow.Date;
+        if (today <= Day)
+            return hasNews;
+        Day = today;
+        Random chance = Cast.RandomFor(account.Id, $"{today:yyyy-MM-dd}");
+        string[] friends = [.. Cast.Of(account.Id).Friends.Select(friend => friend.Id)];
+        chance.Shuffle(friends);
+        int hearts = chance.Next(1, MostHeartsADay + 1);
+        Add(Hearts, friends[..hearts]);
+        Add(Requests, friends[hearts..(hearts + chance.Next(MostRequestsADay + 1))]);
+        return true;
+    }
+
+    private static void Add(List<string> letters, IEnumerable<string> friends) => letters.AddRange(friends.Except(letters).ToList());
+}

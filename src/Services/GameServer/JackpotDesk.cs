@@ -1,0 +1,47 @@
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Retention.Jackpot;
+using Harborbite.Services.Accounts;
+using Harborbite.Services.Players;
+using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
+
+namespace Harborbite.Services.GameServer;
+
+/// <summary>Tells who has won the jackpot last: one of the other cooks every few hours, or the player.</summary>
+internal sealed class JackpotDesk : IServerDesk
+{
+    private static readonly TimeSpan timeOfWinner = TimeSpan.FromHours(6);
+
+    private readonly ServiceFile<Dictionary<string, Jackpot>> won = new("jackpot");
+
+    public Dictionary<string, Func<ServerCall, object?>> Routes => new()
+    {
+        [ApiCalls.GetJackpotData] = call => new GetJackpotDataResult(LastWinner(call.Player), lastJackpotTime: null),
+        [ApiCalls.RecordJackpot] = Record,
+    };
+
+    private static JackpotUser Winner(UserProfile who, int stage) => new(stage)
+    {
+        userId = who.userId,
+        displayName = who.displayName,
+        avatarUrl = who.avatarUrl,
+        avatarFrame = who.avatarFrame,
+        countryCode = who.countryCode,
+    };
+
+    private JackpotUser LastWinner(Account player)
+    {
+        if (won.State.GetValueOrDefault(player.Id) is { } own && Time.UtcNow - own.Time < timeOfWinner)
+            return Winner(LocalGameServer.ProfileOf(player)!, own.Stage);
+        Random chance = Cast.RandomFor(player.Id, $"{Time.UtcNow.Ticks / timeOfWinner.Ticks}");
+        return Winner(Cast.Of(player.Id).Members[chance.Next(Cast.Size)].Profile, chance.Next(1, JackpotInfo.WheelCount + 1));
+    }
+
+    private object? Record(ServerCall call)
+    {
+        won.State[call.Player.Id] = new Jackpot(call.Body<RecordJackpotRequest>().stage, Time.UtcNow);
+        won.Save();
+        return null;
+    }
+
+    private sealed record Jackpot(int Stage, DateTime Time);
+}

@@ -1,0 +1,68 @@
+using System.Text.Json;
+using Harborbite.ConfigureTable;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Services.Accounts;
+using Harborbite.Services.Players;
+using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
+
+namespace Harborbite.Services.GameServer;
+
+/// <summary>Tells how the other cooks stand: the player's friends, and the board by stars, which always has the player too.</summary>
+internal sealed class PeopleDesk : IServerDesk
+{
+    private const string StarsBoard = "Stars";
+    private const int MostStars = 3;
+    private const int CityShift = 12;
+    private const int LevelShift = 4;
+
+    public Dictionary<string, Func<ServerCall, object?>> Routes => new()
+    {
+        [ApiCalls.GetUserFriends] = call =>
+            new GetFriendsResult([.. Cast.Of(call.Player.Id).Friends.Select(cook => FriendOf(cook, call.Player))]),
+        [ApiCalls.GetLeaderboard] = call =>
+            call.Path is [StarsBoard] ? new GetLeaderboardResult(Board(call.Player)) : throw new JsonException("There is no such board."),
+    };
+
+    private static Friend FriendOf(CastMember cook, Account player)
+    {
+        (int level, int stars) = StandingOf(cook, player);
+        return new Friend(level, stars) { userId = cook.Id, displayName = cook.Name, avatarUrl = $"{cook.Picture}", countryCode = "" };
+    }
+
+    private static List<LeaderboardUser> Board(Account player)
+    {
+        List<LeaderboardUser> users =
+        [
+            .. Cast.Of(player.Id).Members.Select(cook => FriendOf(cook, player)).Select(cook => Entry(cook, cook.level, cook.stars)),
+            Entry(LocalGameServer.ProfileOf(player)!, player.Level, player.Stars),
+        ];
+        users.Sort((a, b) => (b.stars, b.level).CompareTo((a.stars, a.level)));
+        return [.. users.Select((user, index) => user with { position = index + 1 })];
+    }
+
+    private static LeaderboardUser Entry(UserProfile who, int level, int stars) => new(0, level, stars)
+    {
+        userId = who.userId,
+        displayName = who.displayName,
+        avatarUrl = who.avatarUrl,
+        avatarFrame = who.avatarFrame,
+        countryCode = who.countryCode,
+    };
+
+    /// <summary>The furthest level, packed with its city and stars, and the stars of all levels up to it.</summary>
+    private static (int Level, int Stars) StandingOf(CastMember cook, Account player)
+    {
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        int ahead = cook.LevelsWon(player.DaysPlayed, int.MaxValue);
+        int passed = 0;
+        int city = 1;
+        for (; ahead > levels.GetMaxLevelInCity(city) && levels.GetMaxLevelInCity(city + 1) > 0; city++)
+        {
+            ahead -= levels.GetMaxLevelInCity(city);
+            passed += levels.GetMaxLevelInCity(city);
+        }
+        int level = Math.Min(ahead, levels.GetMaxLevelInCity(city));
+        double starsALevel = 1 + (MostStars - 1) * cook.Zeal;
+        return ((city << CityShift) + (level << LevelShift) + (int)Math.Round(starsALevel), (int)((passed + level) * starsALevel));
+    }
+}

@@ -1,0 +1,93 @@
+using System.Text.Json;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Jackpot;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.Retention;
+
+public sealed class JackpotTests : IDisposable
+{
+    private const string Button = $"{Common.LuckyWheelPanel}/BG/PlayBtn";
+
+    private readonly GameDriver game = new();
+    private readonly DateTime start;
+
+    public JackpotTests()
+    {
+        game.WaitForTitle();
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        start = Global.GetServerTimeUtc();
+        Announcing.Begin("jackpot", start: start);
+    }
+
+    private static JackpotLuckyWheelManager Jackpot => JackpotLuckyWheelManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Spins_meet_the_weights_and_a_draw_of_0_is_the_first_prizes()
+    {
+        StageInfo wheel = Jackpot.WheelOf(1)!.Value;
+        int total = wheel.rewards.Sum(prize => prize.wt);
+        int[] hits = new int[JackpotInfo.SlotCount];
+        for (int spin = 0; spin < 50_000; spin++)
+            hits[wheel.SlotOf(Rng.Range(0, total))]++;
+        foreach ((int slot, int count) in hits.Index())
+            Assert.InRange(count / 50_000.0, (double)wheel.rewards[slot].wt / total - 0.01, (double)wheel.rewards[slot].wt / total + 0.01);
+
+        StageInfo odd = wheel with { rewards = [.. new[] { 0, 0, 5, 0, 0, 0, 0, 1 }.Select(weight => new RewardsInfo(1, 1, weight))] };
+        Assert.Equal([0, 2, 2, 2, 2, 2], Enumerable.Range(0, 6).Select(odd.SlotOf));
+    }
+
+    [Fact]
+    public void The_wheel_stops_on_the_prize_that_is_paid_and_quitting_brings_no_second_spin()
+    {
+        OpenWheel();
+        game.TapWhenReady(Button);
+        LuckyWheelCtrl panel = UIManager.GetExistencePanelByName<LuckyWheelCtrl>(Common.LuckyWheelPanel)!;
+        game.WaitUntil(() => panel.State == LuckyWheelState.IsRolling);
+        IReadOnlyList<RewardsInfo> prizes = Jackpot.WheelOf(1)!.Value.rewards;
+        int[] before = [.. prizes.Select(prize => Wallet.Balance(prize.itemId))];
+        game.Seconds(0.7);
+        game.TapWhenReady(Button);
+        game.WaitUntil(() => panel.State == LuckyWheelState.IsWaitGetReward);
+
+        IReadOnlyList<Node> slots = panel.Node.Child("BG/Wheel/Slots").Children;
+        int top = slots.Index().MaxBy(slot => slot.Item.Child("Item").Position.Y).Index;
+        int[] paid = [.. prizes.Select((prize, slot) => Wallet.Balance(prize.itemId) - before[slot])];
+        Assert.Equal(prizes.Select((prize, slot) => slot == top ? prize.num : 0), paid);
+        Assert.Equal((2, 0), (Jackpot.NextStage, Jackpot.GetVezevSequenWinTimes()));
+
+        game.Restart();
+        game.WaitForTitle();
+        Announcing.Begin("jackpot", start: start);
+        Assert.Equal((2, false), (Jackpot.NextStage, Jackpot.CheckIfCanDisplayLuckyWheel()));
+        Assert.Equal(prizes[top].num + before[top], Wallet.Balance(prizes[top].itemId));
+    }
+
+    [Fact]
+    public void A_row_of_wins_breaks_with_a_loss_and_a_bad_announcement_changes_nothing()
+    {
+        foreach (bool isWin in new[] { true, true, false, true })
+            Jackpot.RestaurantGameDoneProcess(isWin);
+        Assert.Equal((1, 3), (Jackpot.GetVezevSequenWinTimes(), Jackpot.GetNeedWinTotalCount()));
+        Assert.Throws<JsonException>(() => Jackpot.DDNAInfoSetJackpotInfo("""{"endDate":"2090-01-01 00:00:00","stages":[]}"""));
+        Announcing.Begin("jackpot", start: start.AddDays(-1));
+        Assert.Equal((1, 3), (Jackpot.GetVezevSequenWinTimes(), Jackpot.GetNeedWinTotalCount()));
+        Announcing.Begin("jackpot", start: start.AddDays(1));
+        Assert.Equal(0, Jackpot.GetVezevSequenWinTimes());
+    }
+
+    private void OpenWheel()
+    {
+        for (int win = 0; win < 3; win++)
+            Jackpot.RestaurantGameDoneProcess(isWin: true);
+        Assert.True(Jackpot.CheckIfCanDisplayLuckyWheel());
+        UIManager.OpenPanel(Common.LuckyWheelPanel);
+    }
+}

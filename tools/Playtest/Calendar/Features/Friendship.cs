@@ -1,0 +1,49 @@
+using Harborbite.Core;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Friends;
+using Harborbite.Online;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Calendar.Features;
+
+/// <summary>Signs in on the first day, and sends the day's hearts; none can be sent to a friend twice a day.</summary>
+public sealed class Friendship : ILiveFeature
+{
+    private const string Button = "FriendBtn";
+
+    private DateTime latest;
+
+    public void EndDay(LivePlayer player)
+    {
+        if (CheckNetwork.IsOffline)
+            return;
+        if (!Global.FBPFmanager.IsPFLogined(social: true))
+            player.Game.SignIn();
+        if (Global.FBPFmanager.GetTotalPFFriendInfoList().Count == 0)
+            player.Fault("there are no friends");
+        FriendsPage.Open(FriendsPage.SendTab);
+        player.Game.Seconds(1.5);
+        FriendRow? row = Scenes.FindAll<FriendRow>().Find(row => row.Deed == HeartDeed.Send);
+        DateTime today = Global.GetLocalTime().Date;
+        if (today > latest == row is null)
+            player.Fault($"hearts can {(row is null ? "not " : "")}be sent");
+        if (row is not null && today > latest)
+            SendAll(player);
+        latest = today > latest ? today : latest;
+        player.Settle();
+        if (!player.Game.IsShown(Button))
+            player.Fault("the friends have no button");
+    }
+
+    private static void SendAll(LivePlayer player)
+    {
+        while (Scenes.FindAll<FriendRow>().Find(row => row.Deed == HeartDeed.Send && !row.IsLeaving) is { } row)
+        {
+            string id = row.Node.Name[(row.Node.Name.IndexOf('-') + 1)..];
+            player.Game.Tap(row.Node.Child("Body/GiveBtn"));
+            player.Game.Seconds(1.5);
+            if (PlayerRuntimeData.CanSentGift(id))
+                player.Fault($"a heart to {id} is not noted");
+        }
+    }
+}

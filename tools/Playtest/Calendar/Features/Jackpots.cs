@@ -1,0 +1,57 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
+using Harborbite.Retention.Jackpot;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Calendar.Features;
+
+/// <summary>The jackpot shows in its days, and each wheel that opens after a win is spun to its end.</summary>
+public sealed class Jackpots : ILiveFeature
+{
+    private const string Entry = "JackpotBtn";
+    private const string Button = $"{Common.LuckyWheelPanel}/BG/PlayBtn";
+
+    private static JackpotLuckyWheelManager Jackpot => JackpotLuckyWheelManager.Instance;
+
+    public bool Answers(string panel, LivePlayer player)
+    {
+        if (panel != Common.LuckyWheelPanel)
+            return false;
+        if (!player.Game.CanTap(Button))
+            return true;
+        if (UIManager.GetExistencePanelByName<LuckyWheelCtrl>(panel) is { State: LuckyWheelState.IsRolling })
+            Stop(player);
+        else
+            player.Game.Tap(Button);
+        return true;
+    }
+
+    public void EndDay(LivePlayer player)
+    {
+        if ((LivePlayer.RunDue("jackpot") is not null) != player.Game.IsShown(Entry))
+            player.Fault($"the jackpot {(player.Game.IsShown(Entry) ? "shows" : "does not show")}");
+    }
+
+    private static void Stop(LivePlayer player)
+    {
+        StageInfo wheel = Jackpot.WheelOf(Jackpot.NextStage)!.Value;
+        int[] before = [.. wheel.rewards.Select(prize => Wallet.Balance(prize.itemId))];
+        player.Game.Tap(Button);
+        player.Game.Frames(2);
+        player.QuitsNow();
+
+        List<Reward> paid = [];
+        foreach ((int slot, RewardsInfo prize) in wheel.rewards.Index())
+        {
+            int count = Wallet.Balance(prize.itemId) - before[slot];
+            if (count == prize.num)
+                paid.Add(new Reward(prize.itemId, count));
+            else if (count != 0)
+                player.Fault($"wheel {wheel.id} paid {count} of item {prize.itemId} in place of {prize.num}");
+        }
+        if (paid.Count > 1 || Jackpot.GetVezevSequenWinTimes() != 0)
+            player.Fault($"wheel {wheel.id} paid {paid.Count} prizes and left {Jackpot.GetVezevSequenWinTimes()} wins");
+        player.Note($"wheel {wheel.id} pays {string.Join(" and ", paid)}");
+        player.CountIncome(paid);
+    }
+}
