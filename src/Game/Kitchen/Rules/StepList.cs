@@ -38,7 +38,7 @@ internal sealed class StepList(KitchenDescription kitchen)
 
     private IEnumerable<Step> StepsOf(RowSpec row)
     {
-        if (row.Cooks && !kitchen.Stations.Exists(station => station.Turns && station.Onto.Contains(row.Name)))
+        if (row.Cooks && !kitchen.IsTurnedByStation(row))
             yield return new Step(StepKind.Turn, row, row) { Gives = Food.Of(row.TurnAdds), FillsAll = row.Together };
         if (row.TapAdds > 0)
             yield return new Step(StepKind.Put, row, row) { Gives = Food.Of(row.TapAdds), AtLeast = 1 };
