@@ -5,6 +5,7 @@ using Harborbite.Engine.Storage;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Web;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Resources;
 using Harborbite.Resources.Dialogs;
 using Harborbite.UI;
@@ -42,7 +43,11 @@ public sealed class DownloadsStop : IGalleryStop
         album.Take("all");
         UIManager.ClosePanel(Common.DownloadDialog);
 
-        UIManager.OpenPanel(Common.BackstageUpdateDialog);
+        game.EnterCity(keys: 3);
+        game.WaitForQuietMap();
+        game.Seconds(1.5);
+        album.Take("on-the-map");
+        game.TapWhenReady("BackstageUpdateBtn");
         AddButton(restaurant: 2, x: -560);
         AddButton(restaurant: 9, x: 560);
         game.Seconds(1);
