@@ -1,3 +1,4 @@
+using Harborbite.Core.Language;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Save;
@@ -17,9 +18,14 @@ public partial class TmFacebookPlayFabManager
     public List<TmPlayerStatistics> GetGlobalLeaderboardList() =>
         [.. Known.Board.Select(user => RowOf(user, user.level, user.stars))];
 
+    /// <summary>The player's name for the player's own eyes, also before one was chosen.</summary>
+    public string GetSelfName() => PlayerRuntimeData.PlayerLocalName() is { Length: > 0 } name and not PlayerRuntimeData.PlaceholderName
+        ? name
+        : LanguageManager.Instance.GetText(TextIds.You);
+
     /// <summary>The player's own row, with what this computer knows best.</summary>
     public TmPlayerStatistics GetSelfStatistics() => new(
-        GetLocalPlayFabID(), PlayerRuntimeData.PlayerLocalName(), PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(),
+        GetLocalPlayFabID(), GetSelfName(), PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(),
         Math.Max(0, PlayerRuntimeData.PlayerGetTotalStars()), "", PlayerRuntimeData.GetPlayerPersonalAvatarFrameId());
 
     /// <param name="fetched">Not called if the server has none to tell.</param>

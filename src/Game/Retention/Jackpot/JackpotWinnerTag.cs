@@ -23,7 +23,8 @@ public sealed class JackpotWinnerTag : Component
         Node.Active = JackpotLuckyWheelManager.Instance.LastGetJackpotUser is not null;
         if (JackpotLuckyWheelManager.Instance.LastGetJackpotUser is not { } winner)
             return;
-        nameText.Text = winner.displayName ?? "";
+        bool isSelf = winner.userId == Global.FBPFmanager.GetLocalPlayFabID();
+        nameText.Text = isSelf ? Global.FBPFmanager.GetSelfName() : winner.displayName ?? "";
         Common.CheckPlayerNameColor(nameText, winner.avatarFrame);
         count.Text = $"{JackpotLuckyWheelManager.Instance.GetThJackPotBigRewardCount(winner.stage)}";
         ShowPhoto(winner);
