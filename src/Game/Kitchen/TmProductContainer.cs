@@ -31,6 +31,9 @@ public sealed partial class TmProductContainer : Component
     /// <summary>A tower's tier: nothing burns here, and its items make no sound of their own.</summary>
     public bool IsTower { get; set; }
 
+    /// <summary>Finished food only waits here until it goes onto a dish.</summary>
+    public bool IsStore { get; set; }
+
     /// <summary>When its time runs out every burnt item counts, not the dish as one.</summary>
     public bool IsMulityCanBurn { get; set; }
 
@@ -94,7 +97,11 @@ public sealed partial class TmProductContainer : Component
         if (!IsEmpty())
             return false;
         IngredientGroup = IngGroup;
-        IngGroup.Place = IsTower ? FoodPlace.Tower : Cooks && !IsProduct ? FoodPlace.Stove : KeepsRaw ? FoodPlace.Bench : FoodPlace.Plate;
+        IngGroup.Place = IsTower ? FoodPlace.Tower
+            : Cooks && !IsProduct ? FoodPlace.Stove
+            : KeepsRaw ? FoodPlace.Bench
+            : IsStore ? FoodPlace.Store
+            : FoodPlace.Plate;
         return true;
     }
 

@@ -100,6 +100,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 DeviceID = KitchenDescription.TimerOf(row),
                 row.Cooks,
                 row.KeepsRaw,
+                row.IsStore,
                 IsProduct = row is { Serves: true, Oven: null },
                 Oven = row.Oven is { } way ? KitchenDescription.Upright(way) : (Vector2?)null,
                 IsMulityCanBurn = row.BurnsEach,

@@ -8,6 +8,9 @@ public enum FoodPlace
     Tower,
     Order,
 
+    /// <summary>Finished, but still to go onto a dish: in a pot of skewers, among slices of fruit.</summary>
+    Store,
+
     /// <summary>Raw, on a workbench.</summary>
     Bench,
 

@@ -123,6 +123,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>Food is cooked here, not only kept or poured.</summary>
     public bool IsStove => Cooks && (!Serves || Oven is not null);
 
+    /// <summary>Finished food only waits here until it goes onto a dish.</summary>
+    public bool IsStore => !Cooks && !KeepsRaw && !Serves && !Stacks;
+
     public Vector2 PlaceOf(int index, int level) =>
         (level == 1 ? AtLevel1 : level == 2 ? AtLevel2 : At) is var places && index < places.Count ? places[index] : At[index];
 }
