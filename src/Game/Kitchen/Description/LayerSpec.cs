@@ -8,14 +8,14 @@ public enum FoodPlace
     Tower,
     Order,
 
+    /// <summary>Waiting in a pot or on a tray of its own, as the row says.</summary>
+    Store,
+
     /// <summary>Raw, on a workbench.</summary>
     Bench,
 
     /// <summary>Being finished there and, unless it is served there, until it moves on. Only layers that name it are seen.</summary>
     Folding,
-
-    /// <summary>Where it waits in a pot or on a tray of its own, as the row says.</summary>
-    Store,
 }
 
 /// <summary>One picture that an ingredient adds to a dish. In its names a "*" is its level, and a "#" a second one.</summary>
