@@ -95,9 +95,10 @@ public static class LevelLessons
         devices.Reverse();
         for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
-            var tapped = tap < TapsWithoutFood ? devices : fixtures;
+            // With food it goes round the kitchen before anything burns.
+            var (tapped, seconds) = tap < TapsWithoutFood ? (devices, 0.5) : (fixtures, 0.05);
             game.Tap(tapped[tap % tapped.Count].Node);
-            game.Seconds(0.5);
+            game.Seconds(seconds);
         }
     }
 
