@@ -100,9 +100,10 @@ public static class LevelLessons
         devices.Reverse();
         for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
-            var tapped = tap < TapsWithoutPlates ? devices : fixtures;
+            // With food it goes round the kitchen before anything burns.
+            var (tapped, seconds) = tap < TapsWithoutPlates ? (devices, 0.5) : (fixtures, 0.05);
             game.Tap(tapped[tap % tapped.Count].Node);
-            game.Seconds(0.5);
+            game.Seconds(seconds);
         }
     }
 
