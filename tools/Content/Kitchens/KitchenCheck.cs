@@ -97,7 +97,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             RequireDevices(row, Named(row.Device, row.TimeOf));
             RequireRows(row, [.. row.Onto]);
-            RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.ThrowsDone, .. row.Ripens, .. Named(row.TurnAdds, row.Becomes)]);
+            RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.ThrowsDone, .. row.Ripens]);
+            RequireIngredients(row, Named(row.TurnAdds, row.Becomes));
             RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
         }
         foreach (var machine in kitchen.Machines)

@@ -38,7 +38,7 @@ public sealed class RowSpec : SourceSpec
     /// <summary>That tap moves it to all of these rows, not to the first that takes it: one bake for several boards.</summary>
     public bool OntoAll { get; set; }
 
-    /// <summary>The ingredient that food from another row becomes here, whatever it was: the same dough is a loaf of another kind.</summary>
+    /// <summary>The ingredient that food from another row becomes here: the same dough is another bread.</summary>
     public int Becomes { get; set; }
 
     /// <summary>Its food moves on by itself as soon as there is room.</summary>
