@@ -156,10 +156,16 @@ public abstract partial class KitchenController
     {
         if (!row.CanMoveOn(slot) || Row(step.To).TargetOf(step, slot.Food, joins) is null)
             return false;
-        var targets = Row(step.To).TargetsOf(step, slot.Food, joins);
-        List<int> ingredients = [.. slot.Held.Union(step.Gives.Numbers)];
+        var food = slot.Food;
+        List<Step> ways = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
+        var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
+        List<int> held = [.. slot.Held];
         slot.DestroyCurrentProduct(IsDouble: false);
-        Give(step, ingredients, targets, slot.DishPlace.Position);
+        foreach (var (way, slots) in ways.Zip(targets))
+        {
+            var brought = way.Brings(food);
+            Give(way, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, slot.DishPlace.Position);
+        }
         return true;
     }
 

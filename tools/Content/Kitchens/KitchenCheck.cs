@@ -98,7 +98,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequireDevices(row, Named(row.Device, row.TimeOf));
             RequireRows(row, [.. row.Onto]);
             RequireIngredients(row, [.. row.Fills, .. row.Refills, .. row.Takes, .. row.ThrowsDone, .. row.Ripens]);
-            RequireIngredients(row, Named(row.TurnAdds, row.TapAdds));
+            RequireIngredients(row, Named(row.TurnAdds, row.TapAdds, row.Becomes));
             RequireIngredients(row, [.. row.Gathers.SelectMany(set => set)]);
         }
         foreach (var machine in kitchen.Machines)

@@ -35,6 +35,12 @@ public sealed class RowSpec : SourceSpec
     /// <summary>The rows to which a tap moves its food: the first that takes it.</summary>
     public List<string> Onto { get; set; } = [];
 
+    /// <summary>That tap moves it to all of these rows, not to the first that takes it: one bake for several boards.</summary>
+    public bool OntoAll { get; set; }
+
+    /// <summary>The ingredient that food from another row becomes here: the same dough is another bread.</summary>
+    public int Becomes { get; set; }
+
     /// <summary>Its food moves on by itself as soon as there is room.</summary>
     public bool HandsOn { get; set; }
 

@@ -27,7 +27,7 @@ public sealed class KitchenRules(KitchenDescription kitchen)
         StepKind.Ripen when before.Doneness == Doneness.Done && step.Allows(before.Food) =>
             new Plate(before.Row, before.Food - step.Needs + step.Gives),
         StepKind.TakeOut when before.Doneness == Doneness.InOven => new Plate(before.Row, before.Food),
-        StepKind.Put or StepKind.Make or StepKind.Fill or StepKind.Move => Added(step, before, moved + step.Gives),
+        StepKind.Put or StepKind.Make or StepKind.Fill or StepKind.Move => Added(step, before, step.Brings(moved)),
         _ => null,
     };
 

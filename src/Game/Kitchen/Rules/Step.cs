@@ -76,6 +76,9 @@ public sealed class Step(StepKind kind, SourceSpec source, RowSpec to)
     /// <summary>It only ever adds to other food.</summary>
     public bool IsTopping => !Allows(default);
 
+    /// <summary>What it adds to a slot when it moves this food there.</summary>
+    public Food Brings(Food moved) => kind == StepKind.Move && to.Becomes > 0 ? Food.Of(to.Becomes) : moved + Gives;
+
     public bool Allows(Food held) =>
         held.HasAll(Needs) && (AnyOf.IsEmpty || held.HasAny(AnyOf)) && !held.HasAny(Not) && held.Count >= AtLeast;
 }
