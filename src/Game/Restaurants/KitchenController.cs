@@ -136,6 +136,8 @@ public abstract partial class KitchenController : GameLogicManager
         var gauge = node.Add<Gauge>();
         gauge.Begin(spec.Drives is null ? [] : Row(spec.Drives).Slots, kept, CookSecondsOf(machine.Device),
             spec.StockedBy > 0 ? CookSecondsOf(spec.StockedBy) : 0);
+        if (spec.BeginsFull)
+            gauge.Restore();
         gauges.Add(gauge);
         Answer(node, () => TapGauge(machine, gauge));
     }

@@ -33,6 +33,9 @@ public sealed class GaugeSpec
     /// <summary>A row that cooks at half speed while it is low, and neither cooks nor burns once it is out.</summary>
     public string? Drives { get; set; }
 
+    /// <summary>The fire burns when the level begins, and need not be lit first.</summary>
+    public bool BeginsFull { get; set; }
+
     /// <summary>
     /// Stations that spoil when it is out. A double tap throws their food away, and they are stocked again, as at the start.
     /// </summary>
