@@ -3,6 +3,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
 
 namespace Harborbite.Kitchen;
 
@@ -213,5 +214,6 @@ public sealed partial class TmProductContainer
     {
         ProductNeedChangeSide = isDue;
         turnPrompt?.Active = isDue;
+        PartLook.Show(parts, PartTime.Halfway, isDue);
     }
 }

@@ -87,9 +87,16 @@ public sealed partial class TmProductContainer : Component
     [Child("ChangeSide", Optional = true)] private readonly Node? turnPrompt = null;
     [Child("BurnedSmoke", Optional = true)] private readonly Node? smoke = null;
 
-    private List<PartLook> parts = [];
+    private readonly List<PartLook> parts = [];
 
-    protected override void Created() => parts = PartLook.Of(Node);
+    protected override void Created() => parts.AddRange(PartLook.Of(Node));
+
+    /// <summary>Shows its time and its state on its machine.</summary>
+    public void ShowOn(Node machine)
+    {
+        Clock = machine.Child<CountDownItem>("CountDown");
+        parts.AddRange(PartLook.Of(machine));
+    }
 
     /// <summary>Gives an empty slot its dish; false if it has one.</summary>
     public bool SetIngredientGroup(IngredientGroup IngGroup)

@@ -144,7 +144,7 @@ public abstract partial class KitchenController
     {
         if (!MoveOne(row, slot, step, joins: false))
             return false;
-        foreach (var other in row.With(slot))
+        foreach (var other in row.Spec.OneByOne ? [] : row.With(slot))
         {
             if (other != slot && !MoveOne(row, other, step, joins: true) && row.Spec.Cooks)
                 other.DestroyCurrentProduct(IsDouble: false);

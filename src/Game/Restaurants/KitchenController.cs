@@ -103,9 +103,9 @@ public abstract partial class KitchenController : GameLogicManager
         foreach (var slot in row?.Slots ?? [])
             slot.WorkStarted.Add(node.Require<DeviceRunningAnimHandle>().PlayRunningAnim);
 
-        // Slots that keep together keep the same time, so the first one drives the machine's clock.
+        // Slots that keep together keep the same time, so the machine shows that of one, which is not emptied before the others.
         if (row is { Spec.Together: true, Slots: [var first, ..] } && machine is { Makes: 0, Gauge: null, Clock: not null })
-            first.Clock = node.Child<CountDownItem>("CountDown");
+            (row.Spec.OneByOne ? row.Slots[^1] : first).ShowOn(node);
 
         if (machine.Gauge is not null)
             OpenGauge(machine, node);

@@ -111,14 +111,18 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),
-            row.IsStove ? CookingSigns(dishAt, row.DishScale) : null);
+            row.IsStove ? CookingSigns(dishAt, row.DishScale, AsksForTurn(row)) : null);
         return slot.With(new { name = $"{row.Name}{index + 1}" });
     }
 
-    private static IEnumerable<XElement> CookingSigns(Vector2 at, float scale) =>
+    /// <summary>Its slots have the usual sign, unless a station turns their food or their machine asks for all.</summary>
+    private bool AsksForTurn(RowSpec row) => !kitchen.IsTurnedByStation(row)
+        && !kitchen.Machines.Exists(machine => machine.Row == row.Name && machine.Parts.Exists(part => part.When == PartTime.Halfway));
+
+    private static IEnumerable<XElement?> CookingSigns(Vector2 at, float scale, bool asksForTurn) =>
     [
         Overlay("BurnedSmoke", "Effects/Smoke", SmokeOrder).With(new { at, scale, active = false }),
-        Overlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder).With(new { at, active = false }),
+        asksForTurn ? Overlay("ChangeSide", "Kitchen/ChangeSide", ClockOrder).With(new { at, active = false }) : null,
     ];
 
     /// <summary>A city with customers of its own has a variant of the shared scene.</summary>
@@ -207,7 +211,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
             part.Device > 0 ? Device(part.Device) : null,
             part.When == PartTime.NoBurn ? Element(nameof(DevicesGlowHandle), null) : null,
             handles.Of(part, kitchen));
-        if (part.When is PartTime.Filled or PartTime.Done or PartTime.Burnt or PartTime.Left or PartTime.Due)
+        if (part.When is PartTime.Filled or PartTime.Halfway or PartTime.Done or PartTime.Burnt or PartTime.Left or PartTime.Due)
             element.Add(Element(nameof(PartLook), new { part.When, part.Between, part.Drains, part.Lies, part.Swings }));
         return element.With(new
         {

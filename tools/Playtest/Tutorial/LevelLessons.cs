@@ -17,7 +17,7 @@ public static class LevelLessons
     private const int LostToBurning = 4, LostToBin = 5;
     private const int ExperiencedFrom = 5;
     private const int DevicesPerRestaurant = 100;
-    private const int FirstLevelId = 10_000_000;
+    private const int FirstDeviceId = 2_000_000, FirstLevelId = 10_000_000;
     private const double DoubleTapGap = 0.08;
     private const string FirstTray = "Kitchen/Trays/Trays1";
 
@@ -52,7 +52,8 @@ public static class LevelLessons
         (EnterGameScene or FoodCooked, var id) when level.id == id => true,
         (FoodCooked, var food) => food < FirstLevelId && food / DevicesPerRestaurant % 100 == level.region
             && CDManager.Table<IngredientInfoTable>().GetUsableLevel(food) <= level.lvl,
-        (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region,
+        (AddFirewood or UnableGoToNextCooking, var device) => device / DevicesPerRestaurant == level.region
+            && CDManager.Table<MachineInfoTable>().GetDeviceMinUsaleLevel(FirstDeviceId + device) <= level.lvl,
         (CantRefrigerate, var restaurant) => restaurant == level.region,
         (EnterPanel, 4) or (GameFail, 1) => level.limits.timer > 0,
         (EnterPanel, 5) => level.goals.likes > 0,
@@ -76,16 +77,19 @@ public static class LevelLessons
     }
 
     /// <summary>
-    /// Uses every device, with nothing prepared that its food could go to. If that is no trouble, it cooks without looking.
+    /// Fills and uses every device, with nothing prepared that its food could go to. If that is no trouble, it cooks without looking.
     /// </summary>
     private static void TapDevicesUntilTaught(GameDriver game)
     {
-        const int TapsWithoutFood = 60;
+        const int TapsWithoutPlates = 60;
+        var shop = (KitchenController)game.Level;
+        var supplies = shop.Kitchen.Stations.FindAll(station => station.Onto.Exists(row => shop.Kitchen.Row(row).IsStove))
+            .ConvertAll(shop.NodeOf);
         var fixtures = Scenes.FindAll<TouchResponser>();
-        var devices = fixtures.FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot);
+        var devices = fixtures.FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot || supplies.Contains(touch.Node));
         for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
-            var tapped = tap < TapsWithoutFood ? devices : fixtures;
+            var tapped = tap < TapsWithoutPlates ? devices : fixtures;
             game.Tap(tapped[tap % tapped.Count].Node);
             game.Seconds(0.5);
         }

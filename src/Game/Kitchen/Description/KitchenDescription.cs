@@ -107,6 +107,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     /// <summary>The number of the device that gives a row's cook and burn seconds.</summary>
     public static int TimerOf(RowSpec row) => row.TimeOf > 0 ? row.TimeOf : row.Device;
 
+    /// <summary>Food that stops halfway waits for a station's ingredient, not for a tap on its slot.</summary>
+    public bool IsTurnedByStation(RowSpec row) => Stations.Exists(station => station.Turns && station.Onto.Contains(row.Name));
+
     public bool Burns(RowSpec row) => row.IsStove && Device(TimerOf(row)).BurnSeconds.Max() > 0;
 
     /// <summary>What takes a fixture's taps: itself or, for a row without a tap area, its machine. Null if nothing does.</summary>

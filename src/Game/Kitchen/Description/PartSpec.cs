@@ -25,6 +25,9 @@ public enum PartTime
     /// <summary>While its slot holds anything, or its station is kept fresh.</summary>
     Filled,
 
+    /// <summary>While its slot's food waits for its second step.</summary>
+    Halfway,
+
     Done,
 
     /// <summary>While its slot's food is burnt, or its station's spoilt.</summary>

@@ -73,6 +73,9 @@ public sealed class RowSpec : SourceSpec
     /// </summary>
     public bool Together { get; set; }
 
+    /// <summary>A row that keeps together is nevertheless emptied slot by slot.</summary>
+    public bool OneByOne { get; set; }
+
     /// <summary>Its slots leave it to a machine of the restaurant's own to say when their food is done, and when burnt.</summary>
     public bool TimedByMachine { get; set; }
 

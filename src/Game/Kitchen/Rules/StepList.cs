@@ -38,7 +38,7 @@ internal sealed class StepList(KitchenDescription kitchen)
 
     private IEnumerable<Step> StepsOf(RowSpec row)
     {
-        if (row.Cooks && !kitchen.Stations.Exists(station => station.Turns && station.Onto.Contains(row.Name)))
+        if (row.Cooks && !kitchen.IsTurnedByStation(row))
             yield return new Step(StepKind.Turn, row, row) { Gives = Food.Of(row.TurnAdds), FillsAll = row.Together };
         if (row.Finishes != Trigger.Never)
             yield return new Step(StepKind.Finish, row, row) { ByItself = row.Finishes == Trigger.ByItself };
