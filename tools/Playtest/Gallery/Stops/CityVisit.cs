@@ -48,3 +48,5 @@ public sealed class HongKongStop() : CityVisit(EWorldType.WT_HongKong, "hong-kon
 public sealed class VeniceStop() : CityVisit(EWorldType.WT_Venice, "venice", 2, 3, 5, 6, 9);
 
 public sealed class JapanStop() : CityVisit(EWorldType.WT_Japan, "japan", 2, 5, 6, 8, 10);
+
+public sealed class ParisStop() : CityVisit(EWorldType.WT_Paris, "paris", 2, 3, 5, 7, 8);
