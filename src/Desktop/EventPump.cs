@@ -7,12 +7,9 @@ namespace Harborbite.Desktop;
 /// <summary>Hands what happens to the window on to the game. The first finger of a touch screen arrives as the mouse.</summary>
 internal sealed unsafe class EventPump(App app, GameWindow window)
 {
-    /// <summary>An X server may report one click as two, a millisecond apart. No hand is as quick as this, in nanoseconds.</summary>
-    private const ulong QuickestClicks = 20_000_000;
-
     private readonly InputFeed feed = Input.Feed;
     private readonly Fingers fingers = new(Input.Feed);
-    private ulong lastPress;
+    private readonly ClickGuard clicks = new();
 
     public void Pump()
     {
@@ -61,9 +58,8 @@ internal sealed unsafe class EventPump(App app, GameWindow window)
                 feed.Move(OnScreen(happening.motion.x, happening.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                if (happening.button.timestamp - lastPress >= QuickestClicks)
+                if (clicks.IsNew(happening.button.timestamp))
                     feed.Press(OnScreen(happening.button.x, happening.button.y));
-                lastPress = happening.button.timestamp;
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happening.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 feed.Release(OnScreen(happening.button.x, happening.button.y));

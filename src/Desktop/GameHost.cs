@@ -31,10 +31,23 @@ internal sealed class GameHost(App app, GameWindow window)
         log.Write(
             LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
         WindowIcon.ShowOn(window);
-        HarborbiteGame.AvoidHitches();
+        _ = LogFailure(HarborbiteGame.AvoidHitches(), log);
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window).Run();
+    }
+
+    /// <summary>What only makes the game smoother may fail without ending it.</summary>
+    private static async Task LogFailure(Task work, LogFile log)
+    {
+        try
+        {
+            await work;
+        }
+        catch (Exception exception)
+        {
+            log.Write(LogLevel.Error, exception.ToString());
+        }
     }
 
     private static AppOptions AppOptionsFor(LaunchOptions options) => new()

@@ -19,7 +19,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
 
     private const int OpeningPlays = 120;
     private const int LeastPlays = 20;
-    private const int BetweenPlays = 14;
+    private const int PlaysPerBandBetween = 160;
+    private const int LeastPlaysBetween = 14;
 
     /// <summary>Of so many first plays, every second one probes the curve.</summary>
     private const int ScoutingPlays = 14;
@@ -102,9 +103,12 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
         return new Finding(plan, tuned, curve, TroubleWith(plan, hardness, expected, shifts));
     }
 
-    private int PlaysFor(RowPlan plan) => plan.Band.IsBetween
-        ? BetweenPlays
-        : Math.Max(LeastPlays, (plan.Band == Band.Opening ? OpeningPlays : PlaysPerBand) / Plans.Count(other => other.Band == plan.Band));
+    private int PlaysFor(RowPlan plan)
+    {
+        int rows = Plans.Count(other => other.Band == plan.Band);
+        return plan.Band.IsBetween ? Math.Max(LeastPlaysBetween, PlaysPerBandBetween / rows)
+            : Math.Max(LeastPlays, (plan.Band == Band.Opening ? OpeningPlays : PlaysPerBand) / rows);
+    }
 
     /// <summary>What is to be expected of a row: from its last tuning, or from the levels around it and the rows with its goal.</summary>
     private WinCurve Expect(RowPlan plan)
