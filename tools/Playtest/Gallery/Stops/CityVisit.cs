@@ -49,4 +49,6 @@ public sealed class VeniceStop() : CityVisit(EWorldType.WT_Venice, "venice", 2, 
 
 public sealed class JapanStop() : CityVisit(EWorldType.WT_Japan, "japan", 2, 5, 6, 8, 10);
 
+public sealed class ParisStop() : CityVisit(EWorldType.WT_Paris, "paris", 2, 3, 5, 7, 8);
+
 public sealed class HawaiiStop() : CityVisit(EWorldType.WT_Hawaii, "hawaii", 2, 4, 5, 6, 9);
