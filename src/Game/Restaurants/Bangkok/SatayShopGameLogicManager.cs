@@ -9,19 +9,24 @@ public sealed class SatayShopGameLogicManager : KitchenController
     private const int Traders = 9;
     private const int LevelsPerTrader = 10;
 
-    /// <summary>How the skewers lean in a pot with one, two and three places, counter-clockwise.</summary>
-    private static readonly float[][] fans = [[0], [9, -9], [14, -14, 0]];
-
     public override void Initialize()
     {
         base.Initialize();
-        foreach (var pot in Rows.Where(row => row.Spec.IsStore && row.Slots.Count > 0))
+        foreach (var pot in Rows.Where(row => row.Spec.IsStore))
         {
-            foreach (var (portion, angle) in pot.Slots.Zip(fans[pot.Slots.Count - 1]))
+            foreach (var (portion, angle) in pot.Slots.Zip(FanOf(pot.Slots.Count)))
                 portion.Node.Rotation = angle;
         }
 
         int trader = Math.Clamp((GameModeBase.LevelInfo.lvl - 1) / LevelsPerTrader + 1, 1, Traders);
         Scenes.Find(KitchenDescription.SceneObject)!.Child($"Trader{trader}").Active = true;
     }
+
+    /// <summary>How the skewers lean in a pot with so many places, counter-clockwise.</summary>
+    private static float[] FanOf(int places) => places switch
+    {
+        1 => [0],
+        2 => [9, -9],
+        _ => [14, -14, 0],
+    };
 }
