@@ -1,7 +1,8 @@
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.TmNetwork;
 using Harborbite.Items;
 using Harborbite.Retention.Jackpot;
+using Harborbite.Services.Calendar;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Calendar.Features;
@@ -29,11 +30,11 @@ public sealed class Jackpots : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        bool isDue = LivePlayer.RunDue("jackpot") is not null;
-
-        // Without a connection nothing new is announced.
-        if (isDue != player.Game.IsShown(Entry) && !(isDue && CheckNetwork.IsOffline))
-            player.Fault($"the jackpot {(isDue ? "does not show" : "shows")}");
+        // A player without a connection hears of it a day later.
+        Run? run = LivePlayer.RunDue("jackpot");
+        bool isShown = player.Game.IsShown(Entry);
+        if (isShown ? run is null : run?.Start.AddDays(1) < Global.GetServerTimeUtc())
+            player.Fault($"the jackpot {(isShown ? "shows" : "does not show")}");
     }
 
     private static void Stop(LivePlayer player)
