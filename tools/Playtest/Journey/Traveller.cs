@@ -14,6 +14,7 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Playtest.Journey;
 
@@ -30,6 +31,9 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private const string Scissors = "Quset";
     private const string Globe = "Tellurion";
 
+    private static readonly IReadOnlyList<Vector2> grips =
+        [Middle, Middle + new Vector2(0, 170), Middle - new Vector2(0, 170), Middle + new Vector2(170, 0), Middle - new Vector2(170, 0)];
+
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
     private readonly Shopper shopper = new(game, diary);
@@ -42,6 +46,9 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     public Func<bool> HasEnough { get; init; } = () => false;
 
     private static Vector2 Middle => View.ScreenSize / 2;
+
+    /// <summary>Where he takes hold of the map. One that is pressed on a bubble or a building's button stands still.</summary>
+    private static Vector2 Grip => grips.First(point => Aim.Hit(point)?.Get<PressBounce>() is null);
 
     private static int City => PlayerRuntimeData.GetLastActiveCity();
 
@@ -159,7 +166,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             PrepareAndPlay(name);
         else if (panel is DeviceUpgradePanel && Shopper.Wish(PlayerRuntimeData.LevelInfo!) is { } wish)
             shopper.Buy(wish);
-        else if (!TryTap($"{name}/BG/CloseBtn") && !TryTap("tocontinue/Button"))
+        else if (!TryTap($"{name}/BG/CloseBtn") && !TryTap("tocontinue/Button") && !TryTap("closebtn"))
             game.Tap(panel.Node);
     }
 
@@ -215,7 +222,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             return;
         Vector2 way = Middle - game.Find(path).ScreenPosition;
         if (way.Length() > LongestDrag)
-            game.Drag(Middle, Middle + Vector2.Normalize(way) * LongestDrag, seconds: 0.6);
+            game.Drag(Grip, Grip + Vector2.Normalize(way) * LongestDrag, seconds: 0.6);
     }
 
     private bool TryTap(string path)
