@@ -137,7 +137,12 @@ public abstract partial class KitchenController
     {
         bool isHasty = KitchenState.TakeTutorialHaste();
         foreach (int ingredient in step.Gives.Numbers)
-            ProductManager.AddTo(slot, ingredient, isHasty);
+        {
+            if (slot.KeepsRaw)
+                ProductManager.AddFreshTo(slot, ingredient);
+            else
+                ProductManager.AddTo(slot, ingredient, isHasty);
+        }
     }
 
     private bool Move(SlotRow row, TmProductContainer slot, Step step)

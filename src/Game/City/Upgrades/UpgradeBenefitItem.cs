@@ -41,7 +41,11 @@ public sealed class UpgradeBenefitItem : Component
         nextTxt.Text = $"{nextMsg}{unit}";
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
         if (nameTxt.Node.Active)
-            nameTxt.ChangeKey(benefit == EBenefit.EB_CookTime && IsGrowing() ? TextIds.HowLongItLasts : names[(int)benefit]);
+        {
+            nameTxt.ChangeKey(upgredeID == HammerID ? TextIds.HammerBlows
+                : benefit == EBenefit.EB_CookTime && IsGrowing() ? TextIds.HowLongItLasts
+                : names[(int)benefit]);
+        }
         icon.Sprite = benefit switch
         {
             _ when upgredeID == HammerID => Assets.Load<Sprite>(FilePath + HammerSpritePath),

@@ -12,6 +12,9 @@ public sealed class Chore : Component
     /// <summary>It is due, and a tap would bring it on.</summary>
     public bool WantsTap => IsDue && tapsLeft > 0 && !beat.IsRunning && !IsWaiting;
 
+    /// <summary>The taps that it still wants before it is done.</summary>
+    public int TapsLeft => IsDue ? tapsLeft : 0;
+
     /// <summary>Says whether there is nothing to work on yet: no parcel that could be unwrapped.</summary>
     public Func<bool>? MustWait { get; set; }
 
