@@ -54,7 +54,7 @@ public sealed class CountersTellTheTruth : IInvariant
             PropManager.GetPropCount(booster.PropID) < MostBoostersShown))
         {
             if (booster.Node.Find("CountBg/Count") is { IsActiveInTree: true } count)
-                yield return new Reading(count.Require<Label>(), $"{PropManager.GetPropCount(booster.PropID)}", LevelSeconds);
+                yield return new Reading(count.Require<Label>(), $"{Usable(booster.PropID)}", LevelSeconds);
         }
         if (Goal() is var (reached, asked))
             yield return new Reading(bar.TargetTxt, $"{reached}/{asked}", LevelSeconds);
@@ -65,6 +65,9 @@ public sealed class CountersTellTheTruth : IInvariant
         else
             yield return new Reading(bar.RemainTxt, $"{Math.Max(0, CustomersLeft)}", LevelSeconds);
     }
+
+    /// <summary>An event may lend one more for the level.</summary>
+    private static int Usable(int booster) => PropManager.GetPropCount(booster) + (Booster.IsLent(booster) ? 1 : 0);
 
     private static int CustomersLeft => GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer
         - PlayerLevelData.CurServerCustomerCount - PlayerLevelData.CurLastCustomerCount;
