@@ -6,7 +6,9 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants.Munich;
 
-/// <summary>The sausage booth. It opens a moment after the level, and tells the tutorials when a sausage is done or finds no roll.</summary>
+/// <summary>
+/// The sausage booth. It opens a moment after the level, and tells the tutorials when a sausage is done or finds no roll.
+/// </summary>
 public sealed class GrilledSausageGameLogicManager : KitchenController
 {
     private const float OpeningSeconds = 0.4f;
