@@ -95,16 +95,32 @@ public sealed class UpgradeBenefitTests : CityPanelTest
                 ? Describe(("How long it lasts", $"{TimeFire(Shop.NodeOf(fire)!):0}s"))
                 : Describe(("Cooking time", $"{TimeStocking(Shop.NodeOf(fire)!):0}s")), look);
         }
+        if (Shop.Rows.FirstOrDefault(row => row.Spec.Device == device && row.Spec is { Finishes: Trigger.ByTap, Chore: not null })
+            is { } block)
+            return new Found(Describe(("Blows", $"{CountBlows(block)}")), look);
         if (Shop.Kitchen.Stations.Find(station => station.Chore?.Device == device)?.Chore is { } tub)
             (seconds, portions) = (tub.Seconds[KitchenState.DeviceLevel(device) - 1], tub.Uses[KitchenState.DeviceLevel(device) - 1]);
         else
         {
             seconds = machines.Find(machine => machine.Tends is not null) is { } brush ? TimeScrub(brush)
                 : machines.Find(machine => machine is { Makes: > 0, Clock: not null }) is { } maker ? TimeBatch(maker)
-                : Shop.Rows.Where(row => KitchenDescription.TimerOf(row.Spec) == device)
+                : Shop.Rows.Where(row => row.Spec.Seconds == 0 && KitchenDescription.TimerOf(row.Spec) == device)
                     .SelectMany(row => row.Slots).Select(slot => slot.GetDeviceWorkTime()).DefaultIfEmpty().Max();
         }
         return new Found(Describe(("Cooking time", $"{seconds:0}s"), ("Portions", $"{portions}")), look);
+    }
+
+    private int CountBlows(SlotRow block)
+    {
+        SlotRow next = Shop.Row(block.Spec.Onto[0]);
+        Game.Seconds(0.5);
+        int blows = 0;
+        for (; next.IsEmpty; blows++)
+        {
+            Game.Tap(block.Slots[0].Node);
+            Game.Seconds(0.5);
+        }
+        return blows;
     }
 
     private double TimeFire(Node wood)
