@@ -58,9 +58,10 @@ public sealed class KitchenWatch
     private static IEnumerable<Subject> Clocks() => Scenes.FindAll<CountDownItem>().Where(clock => clock.IsShown)
         .Select(clock => new Subject($"the clock {clock.Node.Path} ({(clock.IsNormal ? "cooking" : "burning")})", clock.Node));
 
-    /// <summary>What lies below the top of a pile is hidden on purpose.</summary>
+    /// <summary>What lies below the top of a pile is hidden on purpose, and some devices are drawn with their food.</summary>
     private IEnumerable<Subject> Food() => Scenes.FindAll<TmProductContainer>()
-        .Except(((KitchenController)game.Level).Rows.SelectMany(row => row.Slots.Where(slot => !row.IsWithinReach(slot))))
+        .Except(((KitchenController)game.Level).Rows.SelectMany(row =>
+            row.Slots.Where(slot => row.Spec.ShowsFood || !row.IsWithinReach(slot))))
         .Where(slot => slot.IngredientGroup is { IsCanPresent: false })
         .SelectMany(slot => DishAndItems("the dish", slot.IngredientGroup!, $"on {slot.Node.Path}", Glimpse));
 

@@ -20,7 +20,7 @@ public abstract class TutorialStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitUntil(() => Global.GameInitialized);
-        List<int> unseen = [.. CDManager.Table<TutorialInfoTable>().Rows.Select(step => step.id).Where(step => Shows(Lessons.Of(step)))];
+        List<int> unseen = [.. CDManager.Table<TutorialInfoTable>().TutorialInfos.Keys.Where(step => Shows(Lessons.Of(step)))];
         Play(game, [.. unseen.Where(step => Lessons.Of(step).id == step)], step =>
         {
             if (!unseen.Remove(step))
@@ -81,7 +81,8 @@ public sealed class LevelLessonsStop : TutorialStop
 {
     public override string Name => "tutorial-levels";
 
-    protected override bool Shows(TutorialInfo lesson) => !IsForced(lesson) && !MapLessons.Includes(lesson);
+    protected override bool Shows(TutorialInfo lesson) =>
+        !IsForced(lesson) && !MapLessons.Includes(lesson) && !LevelLessons.AwaitsLevels(lesson);
 }
 
 /// <summary>The first meetings on the map: gifts, boosters, keys, hearts, buildings and cities.</summary>
