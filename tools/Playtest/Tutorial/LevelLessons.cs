@@ -31,7 +31,7 @@ public static class LevelLessons
             level = levels[^1];
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
-        game.EnterLevel(trigger switch
+        start = trigger switch
         {
             // The cook does not plan combos, and needs help for a full one.
             FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
@@ -40,11 +40,12 @@ public static class LevelLessons
             // All devices are there, and nobody comes.
             UnableGoToNextCooking => start with { Change = Quieten },
             _ => start,
-        });
+        };
+        game.EnterLevel(start);
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
             CookUntilTaught(game);
         else if (trigger == UnableGoToNextCooking)
-            TapDevicesUntilTaught(game);
+            MisuseDevices(game, start);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood)
@@ -99,26 +100,38 @@ public static class LevelLessons
     }
 
     /// <summary>
-    /// Fills and uses every device, with nothing prepared that its food could go to. If that is no trouble, it cooks without looking.
+    /// Uses every device, with nothing prepared that its food could go to, and then cooks without looking: slowly, in haste, and with
+    /// nothing on the heat at first. One of these ways leads to each lesson about a device that can't go on.
     /// </summary>
-    private static void TapDevicesUntilTaught(GameDriver game)
+    private static void MisuseDevices(GameDriver game, LevelStart start)
     {
-        const int TapsWithoutPlates = 60;
+        foreach ((bool fillsStoves, double pace) in ((bool, double)[])[(true, 0.5), (true, 0.05), (false, 0.5), (false, 0.3), (false, 0.2), (false, 0.7)])
+        {
+            if (TapUntilTaught(game, fillsStoves, pace))
+                return;
+            game.EnterLevel(start);
+        }
+        throw game.Failure("No way of cooking led to the lesson.");
+    }
+
+    private static bool TapUntilTaught(GameDriver game, bool fillsStoves, double pace)
+    {
+        const int TapsWithoutPlates = 60, MostTaps = 500;
         var shop = (KitchenController)game.Level;
-        var supplies = shop.Kitchen.Stations.FindAll(station => station.Onto.Exists(row => shop.Kitchen.Row(row).IsStove))
+        var supplies = shop.Kitchen.Stations.FindAll(station => fillsStoves && station.Onto.Exists(row => shop.Kitchen.Row(row).IsStove))
             .ConvertAll(shop.NodeOf);
         var fixtures = Scenes.FindAll<TouchResponser>();
         var devices = fixtures.FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot || supplies.Contains(touch.Node));
 
         // Cups come before the machine that fills them.
         devices.Reverse();
-        for (int tap = 0; !BeginnerGuideManager.IsTutorialOpening; tap++)
+        for (int tap = 0; tap < MostTaps && !BeginnerGuideManager.IsTutorialOpening; tap++)
         {
-            // With food it goes round the kitchen before anything burns.
-            var (tapped, seconds) = tap < TapsWithoutPlates ? (devices, 0.5) : (fixtures, 0.05);
+            var (tapped, seconds) = tap < TapsWithoutPlates ? (devices, 0.5) : (fixtures, pace);
             game.Tap(tapped[tap % tapped.Count].Node);
             game.Seconds(seconds);
         }
+        return BeginnerGuideManager.IsTutorialOpening;
     }
 
     private static void BurnCupcake(GameDriver game, bool binsIt)
