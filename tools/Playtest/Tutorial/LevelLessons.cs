@@ -105,7 +105,8 @@ public static class LevelLessons
     /// </summary>
     private static void MisuseDevices(GameDriver game, LevelStart start)
     {
-        foreach ((bool fillsStoves, double pace) in ((bool, double)[])[(true, 0.5), (true, 0.05), (false, 0.5), (false, 0.3), (false, 0.2), (false, 0.7)])
+        (bool FillsStoves, double Pace)[] ways = [(true, 0.5), (true, 0.05), (false, 0.5), (false, 0.3), (false, 0.2), (false, 0.7)];
+        foreach (var (fillsStoves, pace) in ways)
         {
             if (TapUntilTaught(game, fillsStoves, pace))
                 return;
