@@ -88,7 +88,7 @@ public sealed class RowSpec : SourceSpec
     /// <summary>Every burnt item counts against the player, not the dish as one.</summary>
     public bool BurnsEach { get; set; }
 
-    /// <summary>Its own pictures show the food, as a block of meat that gets flatter; the food's layers stay away.</summary>
+    /// <summary>Its own pictures show the food, as a block of meat that gets flatter, so it needs no layer for this place.</summary>
     public bool ShowsFood { get; set; }
 
     /// <summary>Its food has a look of its own here: the layers that are <see cref="FoodPlace.Store"/>'s.</summary>

@@ -46,7 +46,9 @@ public abstract class DeviceHandle : Component
     {
     }
 
-    protected abstract void ShowRest();
+    protected virtual void ShowRest()
+    {
+    }
 
     /// <summary>Answers whether a tap on its machine, which could do nothing else, moved it: a door that slides.</summary>
     protected internal virtual bool TakeTap() => false;

@@ -24,8 +24,4 @@ public sealed class PotLidHandle : DeviceHandle
             Lid.PlayDrangonAnimation(isOpen ? "open" : "shut", 1);
         }
     }
-
-    protected override void ShowRest()
-    {
-    }
 }

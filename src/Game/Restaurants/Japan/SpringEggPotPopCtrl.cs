@@ -48,10 +48,6 @@ public sealed class SpringEggPotPopCtrl : DeviceHandle
             : stage < EggSprites.Length - 1 ? basket.SecondsLying / StageSeconds : 0;
     }
 
-    protected override void ShowRest()
-    {
-    }
-
     private void ShowStage(int stage)
     {
         shown = stage;

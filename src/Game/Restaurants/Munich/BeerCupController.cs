@@ -35,10 +35,6 @@ public sealed class BeerCupController : DeviceHandle
             TurnTo(next);
     }
 
-    protected override void ShowRest()
-    {
-    }
-
     private void TurnTo(int cup)
     {
         front = cup;

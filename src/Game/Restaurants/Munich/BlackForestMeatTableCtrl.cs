@@ -50,10 +50,6 @@ public sealed class BlackForestMeatTableCtrl : DeviceHandle
             ShowBlows(Struck);
     }
 
-    protected override void ShowRest()
-    {
-    }
-
     private void ShowBlows(int struck)
     {
         if (struck > Math.Max(shown, 0))

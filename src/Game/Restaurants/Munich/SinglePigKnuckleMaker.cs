@@ -35,8 +35,4 @@ public sealed class SinglePigKnuckleMaker : DeviceHandle
         float narrow = (1 - float.CosPi(2 * turns)) / 2;
         spit.DishPlace.Scale = size * new Vector2(1, 1 - Flattening * narrow);
     }
-
-    protected override void ShowRest()
-    {
-    }
 }

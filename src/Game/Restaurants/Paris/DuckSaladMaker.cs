@@ -27,8 +27,4 @@ public sealed class DuckSaladMaker : DeviceHandle
         shown = clip;
         AnimHandle.PlayDrangonAnimation(clip, playtimes: 0);
     }
-
-    protected override void ShowRest()
-    {
-    }
 }

@@ -31,8 +31,4 @@ public sealed class IceCreamMachineDoorCtrl : DeviceHandle
         ChangePos();
         return true;
     }
-
-    protected override void ShowRest()
-    {
-    }
 }
