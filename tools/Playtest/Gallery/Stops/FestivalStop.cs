@@ -4,7 +4,9 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Events.Festival;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Save;
 using Harborbite.UI;
+using SkiaSharp;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -20,6 +22,9 @@ public sealed class FestivalStop : IGalleryStop
     {
         game.EnterFestival();
         album.TakeAfter(1, "beginning");
+        PlayerRuntimeData.UpdateActivityMapMaxLevel(FestivalWays.Map, 1);
+        game.ComeToFestival();
+        album.TakeStrip("waking", SKRectI.Create(660, 340, 460, 460), [0.1, 0.6, 0.8, 1, 1.4, 2.4]);
 
         game.Restart();
         game.EnterFestival(Enumerable.Range(1, HalfWay));
