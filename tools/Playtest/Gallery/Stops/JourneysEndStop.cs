@@ -1,9 +1,12 @@
 using Harborbite.City;
+using Harborbite.City.Celebrations;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Journey;
 using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -32,6 +35,12 @@ public sealed class JourneysEndStop : IGalleryStop
         game.ReturnFromWin(LastLevel, subLevel: 2);
         game.WaitFor(Common.LevelSelectPanel);
         album.TakeAfter(1, "next-star");
+        UIManager.ClosePanel(Common.LevelSelectPanel);
+        PlayerRuntimeData.sCongratulateRestaurant = Common.CanUnlockMaxShopID;
+        UIManager.Open(new CongratulatePassedLevel.Args(RewardsLanded: () => { }));
+        game.WaitFor(Common.CongratulatePassedLevel);
+        album.TakeAfter(1.5, "poster");
+
         Global.JumpSceneAsync(Common.GameWorldMapName);
         game.WaitForScene(Common.GameWorldMapName);
         album.TakeAfter(1.5, "world");
