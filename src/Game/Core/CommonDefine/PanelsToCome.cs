@@ -10,7 +10,6 @@ public static class PanelsToCome
     extension(Common)
     {
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
-        public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string StageClearEventDialog => "StageClearEventDialog";
         public static string StageClearEventFirstPanel => "StageClearEventFirstPanel";
     }

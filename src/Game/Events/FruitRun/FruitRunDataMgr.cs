@@ -35,7 +35,8 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     /// <summary>The racers as the server told them last, by their places.</summary>
     public IReadOnlyList<FruitRunPlayerData> playerDataList => FruitRunStandings.TranslateUserData(
-        TempUserGroupList.OrderBy(user => user.UserId, StringComparer.Ordinal), Self, OwnPart?.trackId ?? 0, OwnPart?.characterId ?? NoRacer);
+        TempUserGroupList.OrderBy(user => user.UserId, StringComparer.Ordinal), Self, OwnPart?.trackId ?? 0,
+        OwnPart?.characterId ?? NoRacer);
 
     /// <summary>The same racers at the distances at which the player saw them last.</summary>
     public IReadOnlyList<FruitRunPlayerData> previousPlayerDataList => FruitRunStandings.AsSeen(playerDataList, SeenBefore(), Self);
@@ -67,6 +68,9 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
             _ => FruitRunActivityState.Invalid,
         };
     }
+
+    /// <summary>The fruit that runs for the player, or would at first.</summary>
+    public int OwnRacer => Math.Max(0, OwnPart?.characterId ?? NoRacer);
 
     public bool IfHasSelectPlayer() => OwnPart is { characterId: not NoRacer };
 
