@@ -1,6 +1,9 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
+using Harborbite.Engine.Objects;
+using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
 using Harborbite.Events.FruitRun;
 using Harborbite.Items;
@@ -42,7 +45,7 @@ public sealed class FruitRunTests : IDisposable
         Node own = OwnRacer();
         float start = own.AnchoredPosition.X;
         game.Seconds(5);
-        Assert.Equal(("320 m", true), (own.Child<Engine.Text.Label>("Pop/ScoreText").Text, own.AnchoredPosition.X > start + 500));
+        Assert.Equal(("320 m", true), (own.Child<Label>("Pop/ScoreText").Text, own.AnchoredPosition.X > start + 500));
         game.TapAndSettle($"{Panel}/CloseBtn");
 
         Win(combos: 900);
@@ -91,7 +94,7 @@ public sealed class FruitRunTests : IDisposable
     public void A_race_that_ends_on_the_screen_says_so_and_takes_its_leave()
     {
         ChooseRacer("2");
-        TimeSpan left = LocalCalendar.Current("fruitrun")!.End - Core.Global.GetServerTimeUtc();
+        TimeSpan left = LocalCalendar.Current("fruitrun")!.End - Global.GetServerTimeUtc();
         game.Minimise(left - TimeSpan.FromSeconds(3));
         Assert.Equal(FruitRunActivityState.Normal, Race.GetActivityState());
         game.Seconds(5);
@@ -119,7 +122,7 @@ public sealed class FruitRunTests : IDisposable
         Assert.Equal(7, Race.TempUserGroupList.Single(EventActivityBaseManager.IsSelf).CharacterId);
     }
 
-    private static Node OwnRacer() => Engine.Objects.Scenes.Find($"{Panel}/Track")!
+    private static Node OwnRacer() => Scenes.Find($"{Panel}/Track")!
         .AllBelow<TrackCtr>()[Race.playerDataList.Single(racer => racer.IsSelf).trackIndex].Player.Node;
 
     /// <summary>Wins a level, as the features hear of it.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Storage;
 using Harborbite.Events.Contests;
 using Harborbite.Items;
@@ -202,7 +201,8 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         if (!IfHasSelectPlayer() || StoredSettings.HasKey(heard))
             return;
         var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, OwnPart!.characterId);
-        ContestCalls.Send(ServerApi.UpdateFruitRunCharacterId, request, _ => StoredSettings.SetInt(heard, 1));
+        ContestCalls.Send<UpdateEventUserCharacterIdRequest, UpdateEventUserCharacterIdResult>(
+            ServerApi.UpdateFruitRunCharacterId, request, _ => StoredSettings.SetInt(heard, 1));
     }
 
     /// <summary>Each run and each account has settings of its own.</summary>

@@ -14,7 +14,7 @@ public sealed class FruitRunPlayerCtr : Component
     private const float ANI_DUR_MOVE = 2;
 
     /// <summary>Where a racer stands who has not run yet, and how far from there the leader is.</summary>
-    private const float Start = 300, Reach = 1046;
+    private const float StartLine = 300, Reach = 1046;
 
     /// <summary>Where the racers stand beside the result.</summary>
     private const float Finish = 420;
@@ -29,7 +29,7 @@ public sealed class FruitRunPlayerCtr : Component
     public bool IsSprinting => wind.Active;
 
     /// <param name="leader">The greatest distance of all, which decides the scale of the track.</param>
-    public static float CaculatePosi(int score, int leader) => Start + (leader > 0 ? Reach * score / leader : 0);
+    public static float CaculatePosi(int score, int leader) => StartLine + (leader > 0 ? Reach * score / leader : 0);
 
     public void Init()
     {

@@ -3,6 +3,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
 using Harborbite.Items.Rewards;
 using Harborbite.UI;
 
@@ -155,15 +156,17 @@ public sealed class FruitRunViewMgr : StandardPanel
         resultCtr.Show(racers);
     }
 
+    private static string TimeTo(long secondsLeft) => Common.GetActivityRemainTimeTxt((int)Math.Max(0, secondsLeft));
+
     private void MoveBg(bool isMoving) => topBg.Speed = bottomBg.Speed = isMoving ? BackgroundSpeed : 0;
 
     /// <summary>A race that ends before the player's eyes says when its result comes, and soon takes its leave.</summary>
     private void CountDown()
     {
-        timeText.Text = Common.GetStopWatchFromSec(Race.GetEndtimeRemainTime());
+        timeText.Text = TimeTo(Race.GetEndtimeRemainTime());
         if (Race.GetActivityState() == FruitRunActivityState.Normal)
             return;
-        closeTipText.Text = LanguageManager.Instance.GetText(TextIds.RaceEnded, Common.GetStopWatchFromSec(Race.GetResulttimeRemainTime()));
+        closeTipText.Text = LanguageManager.Instance.GetText(TextIds.RaceEnded, TimeTo(Race.GetResulttimeRemainTime()));
         if (closeTipPanelTr.Active)
             return;
         selectPlayerPanelCtr.Node.Active = false;
