@@ -9,7 +9,6 @@ using Harborbite.Events.GoldenHat;
 using Harborbite.Events.Tournament;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
-using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -234,9 +233,7 @@ public sealed class GoldenHatTests : IDisposable
         game.WaitForLogin();
         game.EnterCity(keys: Keys);
         game.WaitForQuietMap();
-        if (Hat.ActivityIsNeedDDNAInfo() && Session.Find<Services.Engagement.LocalEngagement>()!
-            .Campaigns.Find(campaign => campaign.Kind == "goldenhat")!.Choose() is not null)
-            Announcing.Resume("goldenhat");
+        Announcing.Resume("goldenhat");
         game.Seconds(1.5);
     }
 

@@ -24,7 +24,7 @@ public sealed class ScoreRankDialog : ContestDialog
     protected override void Fill()
     {
         base.Fill();
-        int needed = Hat.StageHats.LastOrDefault();
+        int needed = Hat.StageHats is [.., var last] ? last : 0;
         CountTxt.Text = Hat.FirstWinCount > needed ? $"{Hat.FirstWinCount}" : $"{Hat.FirstWinCount}/{needed}";
         stages.Show(Math.Min(Hat.TempFirstWinCount, Hat.FirstWinCount));
     }
