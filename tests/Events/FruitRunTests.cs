@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
-using Harborbite.Engine.Objects;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
 using Harborbite.Events.FruitRun;

@@ -17,7 +17,7 @@ public sealed class FruitRunPlayerCtr : Component
     private const float StartLine = 300, Reach = 1046;
 
     /// <summary>Where the racers stand beside the result.</summary>
-    private const float Finish = 420;
+    private const float Finish = 446;
 
     [Child("Figure")] private readonly Puppet figure = null!;
     [Child("Wind")] private readonly Node wind = null!;

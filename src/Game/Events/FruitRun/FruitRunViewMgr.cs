@@ -23,6 +23,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     [Child("BG/Track")] private readonly Node tracks = null!;
     [Child("BG/Top")] private readonly RollingImage topBg = null!;
     [Child("BG/Bottom")] private readonly RollingImage bottomBg = null!;
+    [Child("BG/TitleImg")] private readonly Node title = null!;
     [Child("BG/TimeImage")] private readonly Node time = null!;
     [Child("BG/TimeImage/ValueText")] private readonly Label timeText = null!;
     [Child("BG/SelectPlayerPanel")] private readonly FruitRunSelectPlayerPanelCtr selectPlayerPanelCtr = null!;
@@ -84,6 +85,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         bool isResult = state == FruitRunActivityState.Settlement;
         (resultCtr.Node.Active, selectPlayerPanelCtr.Node.Active) = (isResult, !isResult && !Race.IfHasSelectPlayer());
         time.Active = !isResult;
+        title.Active = !isResult && !IsChoosing;
         MoveBg(false);
         if (isResult)
             ShowSettlementPanel();
@@ -99,6 +101,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     private void BeginRace()
     {
         selectPlayerPanelCtr.Node.Active = false;
+        title.Active = true;
         VoiceManager.PlaySound(SoundIds.RaceStart);
         ShowPlayersInCompetitionPanel();
     }

@@ -3,6 +3,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Events.Contests;
+using Harborbite.Events.FruitRun;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -26,10 +27,10 @@ public sealed class FruitRunStop : IGalleryStop
 
     public void Visit(GameDriver game, Album album)
     {
-        game.WaitForLogin();
-        game.EnterCity(keys: Keys);
+        game.EnterContest(FruitRunDataMgr.Instance, Keys);
         PlayerRuntimeData.PlayerLocalName("Mara", needUp: false);
-        game.WaitFor(Common.FruitRunIntroductionPanel);
+        album.Take("map");
+        game.TapWhenReady(Entry);
         album.TakeAfter(3, "invitation");
         game.TapWhenReady($"{Common.FruitRunIntroductionPanel}/BG/ContinueBtn");
         game.WaitFor("Players/4");
@@ -49,7 +50,7 @@ public sealed class FruitRunStop : IGalleryStop
         game.TapWhenReady(Entry);
         album.TakeAfter(2.4, "running");
         album.TakeAfter(3, "race");
-        game.Tap($"{Track}/Track/Track2/Rank/PackageButton");
+        game.Tap(game.Find(Track).AllBelow<FruitRunPackageBtnCtr>()[0].Node);
         album.TakeAfter(0.6, "prize");
 
         game.Minimise(LocalCalendar.Current("fruitrun")!.End - Global.GetServerTimeUtc() - TimeSpan.FromSeconds(2));
