@@ -41,6 +41,8 @@ public sealed class GoldenHatTests : IDisposable
         game.EnterContest(Hat, Keys);
         game.TapAndSettle("GoldenHatBtn");
         game.TapAndSettle("GoldenHatIntroducePanel/BG/ContinueBtn");
+        game.EnterName("Ada");
+        game.TapAndSettle("GoldenHatIntroducePanel/BG/ContinueBtn");
         game.WaitFor("ScoreRankDialog");
         game.Seconds(2);
         game.TapAndSettle("ScoreRankDialog/BG/CloseBtn");
@@ -54,7 +56,6 @@ public sealed class GoldenHatTests : IDisposable
         for (int win = 0; win < 30; win++)
             Win(level: 30 + win);
         ComeBack(TimeSpan.FromDays(4));
-        game.TapAndSettle("GoldenHatBtn");
         game.WaitFor("EventGetRewardPanel");
         game.Seconds(1.5);
         (int item, int count) = Due[0];
@@ -111,6 +112,7 @@ public sealed class GoldenHatTests : IDisposable
         game.Join(Hat);
         for (int win = 0; win < 30; win++)
             Win(level: 20 + win);
+        game.Seconds(0.5);
         if (records == "ahead of the save")
         {
             TmEventsDataFile.Instance.GetEvent(ActivityEventType.goldenhat)!.ShutDownTime = EventStateManager.GetUtcTime() + 5_000_000;

@@ -1,6 +1,8 @@
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Events.Contests;
+using Harborbite.Playtest.Maps;
 using Harborbite.Services.Calendar;
 
 namespace Harborbite.Playtest.Calendar;
@@ -30,6 +32,11 @@ public abstract class ContestRounds : ILiveFeature
         {
             player.Game.Tap(join);
             player.Game.Seconds(1);
+            return true;
+        }
+        if (panel == Common.ModifyNameDialog)
+        {
+            player.Game.EnterName("Ada");
             return true;
         }
         if (panel != Contest.MainPanel || !player.Game.CanTap(Result))

@@ -5,6 +5,7 @@ using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
@@ -29,6 +30,7 @@ public sealed class GoldenHatStop : IGalleryStop
         album.Take("map");
         game.TapAndSettle(Entry);
         album.Take("invitation");
+        PlayerRuntimeData.PlayerLocalName("Ada");
         game.TapAndSettle($"{Common.GoldenHatIntroducePanel}/BG/ContinueBtn");
         album.TakeAfter(2, "joined");
         game.TapAndSettle("HelpBtn");
