@@ -43,5 +43,6 @@ public sealed class FruitRunStandingsTests
 
     private static IReadOnlyList<FruitRunPlayerData> Race(IEnumerable<(string Id, int Score)> group, int ownLane) =>
         FruitRunStandings.TranslateUserData(
-            group.Select(user => new UserEventsGroup { UserId = user.Id, UserName = user.Id, Score = user.Score }), Self, ownLane, ownRacer: -1);
+            group.Select(user => new UserEventsGroup { UserId = user.Id, UserName = user.Id, Score = user.Score }),
+            Self, ownLane, ownRacer: -1);
 }

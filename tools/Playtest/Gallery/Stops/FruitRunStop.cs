@@ -12,7 +12,7 @@ using Harborbite.Services.Calendar;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>A whole fruit run: the invitation, the choice, a win that carries the racer forward, the end, the podium and the claim.</summary>
+/// <summary>A whole fruit run: invitation, choice, a win that carries the racer forward, the end, the podium and the claim.</summary>
 public sealed class FruitRunStop : IGalleryStop
 {
     private const int Keys = 64;
