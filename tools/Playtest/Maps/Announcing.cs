@@ -15,7 +15,7 @@ public static class Announcing
     /// <summary>Sends what the campaign sends for a run of two days that has just begun.</summary>
     public static void Begin(string kind, int id = 1, DateTime? start = null) => Send(RunOf(kind, id, start));
 
-    /// <summary>Sends what the campaign has to say now: of the present run, of an older one that still owes something, or nothing.</summary>
+    /// <summary>Sends what the campaign has to say now: of the present run, or of an older one that still owes something.</summary>
     public static void Resume(string kind)
     {
         if (CampaignOf(kind).Choose() is { } run)

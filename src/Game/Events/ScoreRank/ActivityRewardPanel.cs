@@ -13,6 +13,7 @@ namespace Harborbite.Events.ScoreRank;
 public sealed class ActivityRewardPanel : StandardDialog
 {
     [Child("BG/DescriptionTxt")] private readonly Label message = null!;
+    [Child("BG/LeagueTxt")] private readonly Label leagueTxt = null!;
     [Child("BG/CookingLevelRewardPanel")] private readonly Node leagueRewards = null!;
     [Child("BG/RewardItemPanel")] private readonly Node placeRewards = null!;
 
@@ -26,6 +27,7 @@ public sealed class ActivityRewardPanel : StandardDialog
         IReadOnlyList<Reward> place =
             Reward.Package(CDManager.Table<ActivityInfoTable>().getRewardPackageFromLevel(ActivityInfoTable.contRankID, rank));
         message.Text = LanguageManager.Instance.GetText(TextIds.ContestPlace, rank);
+        leagueTxt.Text = LanguageManager.Instance.GetText(TextIds.CookingLeague, PlayerRuntimeData.GetCookingLevel());
         ItemList.Show(leagueRewards, league);
         ItemList.Show(placeRewards, place);
         paid = Wallet.Pay(new PaidMark("scorerank", PlayerRuntimeData.EventID()), [.. league, .. place])?.HoldWhile(() => IsOpened);

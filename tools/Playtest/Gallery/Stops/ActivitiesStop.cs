@@ -54,6 +54,7 @@ public sealed class ActivitiesStop : IGalleryStop
     private static void TakeCookingContest(GameDriver game, Album album)
     {
         const int Contest = 7;
+        game.Restart();
         game.WaitForLogin();
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();

@@ -41,6 +41,9 @@ public sealed class GoldenHatStop : IGalleryStop
         game.EnterLevel(new LevelStart(12));
         game.WaitUntil(() => game.Level.IsPaused);
         album.TakeAfter(1, "level");
+        new EventLevel(LevelType.LT_Tournament).Lose(game);
+        game.TapAndSettle("WaitFinishPanel/BG/CloseBtn");
+        album.Take("giving-up");
         new EventLevel(LevelType.LT_Tournament).Win(game, Common.GoldenHatGetScoreAnimPanel);
         album.TakeAfter(0.75, "hat-comes");
         album.TakeAfter(2, "score");
