@@ -48,8 +48,8 @@ public static class LevelLessons
             MisuseDevices(game, start);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
-        else if (trigger == AddFirewood)
-            game.Tap(((KitchenController)game.Level).Gauges[0].Node);
+        else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
+            game.Tap(coldFire.Node);
         else if (trigger == CantRefrigerate)
             game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
     }
