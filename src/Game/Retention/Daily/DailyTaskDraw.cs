@@ -1,6 +1,9 @@
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
+using Harborbite.Events.Contests;
+using Harborbite.Events.GoldenHat;
+using Harborbite.Events.Tournament;
 using Harborbite.Online;
 using Harborbite.Retention.Jackpot;
 using Harborbite.Retention.Slots;
@@ -18,10 +21,11 @@ internal static class DailyTaskDraw
     /// <summary>How many pulls of the slot machine it takes to be fairly sure of a booster.</summary>
     private const int PullsPerBooster = 15;
 
-    /// <summary>What has to be left of the jackpot for a task that asks for a spin.</summary>
-    private const int SecondsForJackpot = 72000;
+    /// <summary>What has to be left of an event for a task that asks for it.</summary>
+    private const int SecondsForEvent = 72000;
 
-    private static int City => PlayerRuntimeData.PlayerSelectedWorld;
+    /// <summary>A new day may begin on an event's map, whose levels count for no daily task.</summary>
+    private static int City => PlayerRuntimeData.GetLastActiveCity();
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
@@ -44,7 +48,7 @@ internal static class DailyTaskDraw
     /// <summary>Whether this player can do the task today.</summary>
     private static bool IsDailyTaskEnable(DailyTaskInfo row) =>
         row is { flag: not ((int)EDailyTaskFlag.EDTF_Close or (int)EDailyTaskFlag.EDTF_Target), completeType: > 0 }
-        && PlayerRuntimeData.PlayerPassedMaxLevel() >= row.unlockLv
+        && PlayerRuntimeData.PlayerPassedMaxLevel(City) >= row.unlockLv
         && Supply((EDailyTaskType)row.completeType) >= row.completeParam;
 
     /// <summary>How much of what a task asks for is left to the player. What comes with every level has no end.</summary>
@@ -63,15 +67,20 @@ internal static class DailyTaskDraw
         EDTT_PlaySlot => SlotMachine.PullsInHand,
         EDTT_SlotRewardProp => SlotMachine.PullsInHand / PullsPerBooster,
         EDTT_ReplaceNewSkin => PlayerRuntimeData.SaveDataRef?.YachtInfo.ActivatedYachtItems.Count > 0 ? int.MaxValue : 0,
-        EDTT_PlayedLuckyWheel => JackpotLuckyWheelManager.Instance.SecondsLeft > SecondsForJackpot ? 1 : 0,
-        EDTT_PlayStageClearEvent or EDTT_WinningGoldenHat => 0,
+        EDTT_PlayedLuckyWheel => JackpotLuckyWheelManager.Instance.SecondsLeft > SecondsForEvent ? 1 : 0,
+        EDTT_PlayStageClearEvent => WinsFor(TournamentActivity.Instance),
+        EDTT_WinningGoldenHat => WinsFor(GoldenHatActivity.Instance),
         _ => int.MaxValue,
     };
+
+    /// <summary>A contest that the player has joined counts any number of wins, if it goes on for long enough.</summary>
+    private static int WinsFor(EventActivityBaseManager contest) =>
+        contest.GetActivityStatus() == EventActivityStatus.IsAcitve && contest.GetEndtimeRemainTime() > SecondsForEvent ? int.MaxValue : 0;
 
     /// <summary>Hands each level of the city over with the number of its stars that are won.</summary>
     private static int SumOverLevels(Func<int, int, int> left) =>
         Enumerable.Range(1, Levels.GetMaxLevelInCity(City))
-            .Sum(level => left(level, Math.Clamp(PlayerRuntimeData.GetCityLevelStatus(level) - 1, 0, MaxStars)));
+            .Sum(level => left(level, Math.Clamp(PlayerRuntimeData.GetCityLevelStatus(City, level) - 1, 0, MaxStars)));
 
     private static int UpgradesLeft()
     {
