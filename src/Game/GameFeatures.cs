@@ -1,5 +1,6 @@
 using Harborbite.City.Menu;
 using Harborbite.Events;
+using Harborbite.Events.Festival;
 using Harborbite.Events.Map;
 using Harborbite.Events.PiggyBank;
 using Harborbite.Friends;

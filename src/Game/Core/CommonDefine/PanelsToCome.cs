@@ -9,6 +9,7 @@ public static class PanelsToCome
 {
     extension(Common)
     {
+        public static string ActivityYachtDecoShop => "ActivityYachtDecoShop";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
         public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";
