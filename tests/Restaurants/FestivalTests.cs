@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Features;
+using Harborbite.Events.Festival;
 using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -31,6 +32,20 @@ public sealed class FestivalTests : KitchenPlay
 
         Play(Bake);
         Assert.Equal(("5|5|5", "5"), (Contents("Panels"), Contents("HouseOven")));
+    }
+
+    [Fact]
+    public void While_the_festival_runs_two_of_its_people_also_eat_elsewhere()
+    {
+        Assert.Equal(0, VisitorsIn(new LevelStart(1)));
+        FestivalActivityData.Instance.MapInitialzed("""{"eventId":0,"starTime":"2020-02-12","endTime":"2090-02-26"}""");
+        Assert.Equal((2, 0), (VisitorsIn(new LevelStart(1)), VisitorsIn(Places.LevelOf(WinterMarket))));
+
+        int VisitorsIn(LevelStart level)
+        {
+            Game.EnterLevel(level);
+            return Shop.CusManager.CustomerTemplates.Count(person => person.Name.Contains("activity"));
+        }
     }
 
     /// <summary>An amount of 0 would take away what a task has counted in earlier levels.</summary>

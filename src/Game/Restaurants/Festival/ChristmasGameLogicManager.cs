@@ -15,6 +15,11 @@ public sealed class ChristmasGameLogicManager : KitchenController
 
     private readonly Dictionary<EActivityTaskType, int> offered = [];
 
+    /// <summary>Those who visit other restaurants are at home in this one.</summary>
+    public override void ChristmasActivitiesInitialize()
+    {
+    }
+
     public override void GameWinHandle()
     {
         base.GameWinHandle();
