@@ -90,10 +90,9 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         }
         GetEventUserDataBusily(isNeedAutoJoin: false, isInGroup =>
         {
-            if (!isInGroup)
-                return;
-            lastTimeOfGetDataFromSever = Global.GetServerTimeUtc();
-            UIManager.OpenPanel(MainPanel);
+            if (isInGroup)
+                lastTimeOfGetDataFromSever = Global.GetServerTimeUtc();
+            UIManager.OpenPanel(isInGroup ? MainPanel : Common.NetOffLineDialog);
         });
     }
 
