@@ -81,6 +81,19 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     public void Fault(string what) => Faults.Add($"{habits.Name}, {today:yyyy-MM-dd}: {what}");
 
+    /// <summary>
+    /// Holds an event's button against the calendar. A player meets new runs one after each level, so one may still be missing on its first
+    /// day.
+    /// </summary>
+    /// <param name="isLeft">The event is over, but still has something for him.</param>
+    public void WatchEntry(string kind, string entry, bool isLeft = false)
+    {
+        Run? run = RunDue(kind);
+        bool isShown = game.IsShown(entry);
+        if (isShown ? run is null && !isLeft : run?.Start.AddDays(1) < Global.GetServerTimeUtc())
+            Fault($"{run?.Mark ?? kind} {(isShown ? "shows" : "does not show")}");
+    }
+
     /// <summary>Collects something with a few taps, and holds the balances against what it should pay, once.</summary>
     /// <param name="isRegular">Whether it counts as income of the week.</param>
     public void Collect(string what, IReadOnlyList<Reward> due, Action taps, bool isRegular = true)
