@@ -201,7 +201,12 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
             return;
         var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, OwnPart!.characterId);
         ContestCalls.Send<UpdateEventUserCharacterIdRequest, UpdateEventUserCharacterIdResult>(
-            ServerApi.UpdateFruitRunCharacterId, request, _ => StoredSettings.SetInt(heard, 1));
+            ServerApi.UpdateFruitRunCharacterId, request, standing =>
+            {
+                StoredSettings.SetInt(heard, 1);
+                if (standing?.groupUsers is { } group)
+                    SaveUserGroupWithSorted(group);
+            });
     }
 
     /// <summary>Each run and each account has settings of its own.</summary>
