@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Home.Festival;
 using Harborbite.Items;
@@ -91,6 +92,28 @@ public sealed class FestivalDeckTests : IDisposable
         Assert.Empty(ActivityYachtData.SkinsOf(festival));
         Assert.False(ActivityYachtData.Buy(ActivityYachtData.SkinsOf(0)[0], festival));
         Assert.Equal(1000, PropManager.GetPropCount(Tokens));
+    }
+
+    /// <summary>The season pass adds 25 tokens to those of the map and the tasks.</summary>
+    [Fact]
+    public void One_festival_pays_for_three_decorations()
+    {
+        game.WaitForTitle();
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        ActivityTaskInfoTable tasks = CDManager.Table<ActivityTaskInfoTable>();
+        IEnumerable<int> map = Enumerable.Range(1, levels.GetMaxLevelInCity(FestivalWays.Map)).SelectMany(level =>
+            new[] { levels.GetCheckPointReward(FestivalWays.Map, level), levels.GetTreasureLevelIDs(FestivalWays.Map, level) });
+        int signIn = tasks.GetSignInID();
+        int days = tasks.GetMaxDayByActIdx(1);
+        int drawn = 3 * days - tasks.GetCompleteParam(signIn);
+        int paid = map.Sum(TokensIn) + drawn * TokensIn(tasks.GetRewardID(10011)) + TokensIn(tasks.GetRewardID(signIn))
+            + TokensIn(tasks.GetFinalRewardsID(1)) + 25;
+
+        List<int> prices = [.. ActivityYachtData.SkinsOf(0).Select(skin => skin.typeActivity.quantity).Order()];
+        Assert.Equal(8, prices.Count);
+        Assert.InRange(paid, prices.Take(3).Sum(), prices.Take(4).Sum() - 1);
+
+        static int TokensIn(int package) => Reward.Package(package).Where(reward => reward.Item == Tokens).Sum(reward => reward.Count);
     }
 
     private void OpenShop(int tokens)

@@ -39,11 +39,12 @@ public sealed class ActivityRoomManager : Component
             previewed?.ShowSaved();
     }
 
-    /// <summary>Puts what was just bought in its place before the player's eyes.</summary>
+    /// <summary>Puts what was just bought in its place, and shows that once the camera is there.</summary>
     public void ShowNewUnlockItem(int index, int skinID)
     {
         if (Spots.ElementAtOrDefault(index) is not { } spot)
             return;
+        ActivityYachtData.SaveSkinID(spot.Id, skinID);
         LookAt(spot, () =>
         {
             spot.Preview(skinID);

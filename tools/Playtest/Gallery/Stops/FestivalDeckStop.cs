@@ -1,7 +1,4 @@
-using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Home.Festival;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -12,7 +9,6 @@ namespace Harborbite.Playtest.Gallery.Stops;
 public sealed class FestivalDeckStop : IGalleryStop
 {
     private const string Shop = Common.ActivityYachtDecoShop, Navigation = Common.ActivityCurrencyGetNavigation;
-    private const int Tokens = 101901;
 
     public string Name => "festival-deck";
 
@@ -20,7 +16,7 @@ public sealed class FestivalDeckStop : IGalleryStop
     {
         game.EnterFestival();
         game.Seconds(2);
-        PropManager.AddProp(Tokens, 90);
+        PropManager.AddProp(FestivalDeckWays.Tokens, 90);
         game.TapAndSettle("YachtDecoShopBtn");
         album.TakeAfter(1, "shop");
         game.Tap($"{Shop}/BG/Items/DecoShopItem/BuyBtn");
@@ -37,14 +33,7 @@ public sealed class FestivalDeckStop : IGalleryStop
         game.Tap("Items/FestivalSkin");
         album.TakeAfter(1.7, "preview");
 
-        foreach (ActivityYachtDecoInfo spot in CDManager.Table<ActivityYachtDecoInfoTable>().Rows)
-        {
-            PropManager.AddProp(spot.typeActivity[0].itemId, 1);
-            ActivityYachtData.SaveSkinID(spot.id, 0);
-        }
-        Global.JumpSceneToHome(ActivityYachtDecoShop.FestivalFloor);
-        game.Seconds(1);
-        game.WaitFor("FestivalMenu/Buttons");
+        game.ComeToFullDeck();
         album.TakeAfter(2, "full");
         game.Tap("FlexibleBtn");
         album.TakeAfter(1, "floors");
