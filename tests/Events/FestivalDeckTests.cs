@@ -12,7 +12,6 @@ namespace Harborbite.Tests.Events;
 public sealed class FestivalDeckTests : IDisposable
 {
     private const string Shop = Common.ActivityYachtDecoShop, Navigation = Common.ActivityCurrencyGetNavigation;
-    private const string Deck = "FestivalMenu/Buttons";
     private const int Tokens = 101901, Tree = 102101, Price = 110;
 
     private readonly GameDriver game = new();
@@ -27,10 +26,11 @@ public sealed class FestivalDeckTests : IDisposable
         Assert.Equal((5, 1), (PropManager.GetPropCount(Tokens), PropManager.GetPropCount(Tree)));
 
         game.TapAndSettle($"{Shop}/BG/JumpBtn");
-        game.WaitFor(Deck);
+        game.WaitFor("FestivalMenu/Chooser");
         game.Seconds(3);
         Assert.Equal([0, -1], new[] { 1, 2 }.Select(ActivityYachtData.GetItemUseSkinIndexByID));
         Assert.True(game.IsShown("Spot1/FestivalTree"));
+        game.TapWhenReady("HideBtn");
         game.TapWhenReady("ExitBtn");
         game.WaitForScene(Common.GetCitySceneName(1));
 

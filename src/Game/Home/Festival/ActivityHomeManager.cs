@@ -76,6 +76,7 @@ public sealed class ActivityHomeManager : Component
         {
             PlayerRuntimeData.ResetNewlyPurchasedYachtDecoItemID();
             RoomManager.ShowNewUnlockItem(bought.yachtDecoIndex, bought.skinID);
+            homeMenuPanel.ShowChangeItemNode();
         }
         watching = Every(1, 1, LeaveWhenOver);
     }
