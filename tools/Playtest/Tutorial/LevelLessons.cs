@@ -23,7 +23,7 @@ public static class LevelLessons
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
     {
-        List<LevelInfo> levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => Teaches(level, lesson));
+        List<LevelInfo> levels = [.. CDManager.Table<LevelInfoTable>().LevelInfos.Values.Where(level => Teaches(level, lesson))];
         if (levels is not [var level, ..])
             throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
         var trigger = (TriggerType)lesson.trigger;
