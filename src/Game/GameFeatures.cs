@@ -1,6 +1,8 @@
 using Harborbite.City.Menu;
 using Harborbite.Events;
 using Harborbite.Events.Contests;
+using Harborbite.Events.Festival;
+using Harborbite.Events.FruitRun;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Events.Map;
 using Harborbite.Events.PiggyBank;

@@ -18,9 +18,10 @@ public abstract class ContestRounds : ILiveFeature
     /// <summary>The contest's button on the map.</summary>
     protected abstract string Entry { get; }
 
-    private string Kind => $"{Contest.eventType}";
+    /// <summary>What hands the reward over, in the contest's own panel.</summary>
+    protected virtual string Result => $"{Contest.MainPanel}/EventGetRewardPanel";
 
-    private string Result => $"{Contest.MainPanel}/EventGetRewardPanel";
+    private string Kind => $"{Contest.eventType}";
 
     public virtual bool Answers(string panel, LivePlayer player)
     {

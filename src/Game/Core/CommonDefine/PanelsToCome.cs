@@ -9,8 +9,8 @@ public static class PanelsToCome
 {
     extension(Common)
     {
+        public static string ActivityYachtDecoShop => "ActivityYachtDecoShop";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
-        public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
         public static string StageClearEventDialog => "StageClearEventDialog";
         public static string StageClearEventFirstPanel => "StageClearEventFirstPanel";
     }

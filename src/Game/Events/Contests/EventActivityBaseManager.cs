@@ -49,6 +49,9 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>The proof in the save that the final place was paid.</summary>
     public PaidMark Mark => new(EventName, CurrentEventSerilaNum);
 
+    /// <summary>The time after the result, in which everybody can look at it.</summary>
+    protected bool IsResultShown => GetResulttimeRemainTime() > -showduration;
+
     /// <summary>The name by which the game server knows the kind.</summary>
     protected string EventName => $"{eventType}";
 
