@@ -35,6 +35,10 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     private readonly IReadOnlyList<ILiveFeature> features = Discovery.All<ILiveFeature>();
     private readonly List<Income> weeks = [];
+
+    /// <summary>All that was due and has been held against the balances.</summary>
+    private readonly List<Reward> collected = [];
+
     private DateTime today;
     private int wins;
 
@@ -100,17 +104,20 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     {
         List<int> kept = [.. due.Select(reward => reward.Item).Where(IsKept).Distinct()];
         List<int> before = kept.ConvertAll(Wallet.Balance);
+        int collectedBefore = collected.Count;
         taps();
         if (!QuitsNow())
             Settle();
 
         foreach ((int item, int balance) in kept.Zip(before))
         {
-            int paid = Wallet.Balance(item) - balance;
-            int owed = due.Where(reward => reward.Item == item).Sum(reward => reward.Count);
+            // Another reward may have come up by itself meanwhile.
+            int paid = Wallet.Balance(item) - balance - CountOf(item, collected.Skip(collectedBefore));
+            int owed = CountOf(item, due);
             if (paid != owed)
                 Fault($"{what} paid {paid} of item {item} in place of {owed}");
         }
+        collected.AddRange(due);
         if (isRegular)
             CountIncome(due);
     }
@@ -161,6 +168,9 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         if (introductions.Count > 1)
             Fault($"one return to the map brings {string.Join(" and ", introductions)}");
     }
+
+    private static int CountOf(int item, IEnumerable<Reward> rewards) =>
+        rewards.Where(reward => reward.Item == item).Sum(reward => reward.Count);
 
     /// <summary>Hearts come by themselves, and endless ones run out.</summary>
     private static bool IsKept(int item) => item != Reward.Hearts
