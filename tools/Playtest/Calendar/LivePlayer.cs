@@ -36,8 +36,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private readonly IReadOnlyList<ILiveFeature> features = Discovery.All<ILiveFeature>();
     private readonly List<Income> weeks = [];
 
-    /// <summary>All that was due and has been held against the balances.</summary>
-    private readonly List<Reward> collected = [];
+    /// <summary>All that he was paid, in its order.</summary>
+    private readonly List<Reward> had = [];
 
     private DateTime today;
     private int wins;
@@ -104,26 +104,30 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     {
         List<int> kept = [.. due.Select(reward => reward.Item).Where(IsKept).Distinct()];
         List<int> before = kept.ConvertAll(Wallet.Balance);
-        int collectedBefore = collected.Count;
+        int hadBefore = had.Count;
         taps();
         if (!QuitsNow())
             Settle();
 
+        // What has opened meanwhile may have paid as well.
+        List<Reward> all = [.. due, .. had.Skip(hadBefore)];
+
         foreach ((int item, int balance) in kept.Zip(before))
         {
-            // Another reward may have come up by itself meanwhile.
-            int paid = Wallet.Balance(item) - balance - CountOf(item, collected.Skip(collectedBefore));
-            int owed = CountOf(item, due);
+            int paid = Wallet.Balance(item) - balance;
+            int owed = all.Where(reward => reward.Item == item).Sum(reward => reward.Count);
             if (paid != owed)
                 Fault($"{what} paid {paid} of item {item} in place of {owed}");
         }
-        collected.AddRange(due);
         if (isRegular)
             CountIncome(due);
+        else
+            had.AddRange(due);
     }
 
     public void CountIncome(IReadOnlyList<Reward> paid)
     {
+        had.AddRange(paid);
         foreach (Reward reward in paid)
             weeks[^1].Add(reward);
     }
@@ -168,9 +172,6 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         if (introductions.Count > 1)
             Fault($"one return to the map brings {string.Join(" and ", introductions)}");
     }
-
-    private static int CountOf(int item, IEnumerable<Reward> rewards) =>
-        rewards.Where(reward => reward.Item == item).Sum(reward => reward.Count);
 
     /// <summary>Hearts come by themselves, and endless ones run out.</summary>
     private static bool IsKept(int item) => item != Reward.Hearts
