@@ -4,6 +4,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Events.Festival;
+using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -46,6 +47,7 @@ public sealed class FestivalVerb : IVerb
         try
         {
             game.EnterCity(keys: Keys);
+            UsualPlayer.SetDifficulty(city: 1, level: Keys + 1);
             Announcing.Begin("festival");
             game.TapWhenReady(Entry);
             game.WaitForScene(Common.GetActivityMapName(FestivalWays.Map));
