@@ -21,7 +21,9 @@ public sealed class TuneVerb : IVerb
     {
         RestaurantPlan restaurant = Read(arguments.Text("--project") ?? ".", arguments.Number<int>("--restaurant"));
         Menu menu = Places.Read(() => new Menu(
-            CDManager.Table<DishInfoTable>().DishInfos.Values, CDManager.Table<IngredientInfoTable>().IngredientInfos.Values, restaurant.Id));
+            CDManager.Table<DishInfoTable>().DishInfos.Values,
+            CDManager.Table<IngredientInfoTable>().IngredientInfos.Values,
+            restaurant.Id));
         using var rehearsals = new Rehearsals(series: Name);
         var tuner = new Tuner(restaurant, (plan, hardness, number) =>
             rehearsals.Play(new LevelMaker(plan, menu, hardness).Make(), CookTrial.Of(plan.Band), number));
