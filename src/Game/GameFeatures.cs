@@ -1,8 +1,13 @@
 using Harborbite.City.Menu;
 using Harborbite.Events;
+using Harborbite.Events.Contests;
 using Harborbite.Events.Festival;
+using Harborbite.Events.FruitRun;
+using Harborbite.Events.GoldenHat;
 using Harborbite.Events.Map;
 using Harborbite.Events.PiggyBank;
+using Harborbite.Events.ScoreRank;
+using Harborbite.Events.Tournament;
 using Harborbite.Friends;
 using Harborbite.GoldExchange;
 using Harborbite.Home;

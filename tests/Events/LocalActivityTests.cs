@@ -4,6 +4,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Engine.Text;
 using Harborbite.Events;
+using Harborbite.Events.ScoreRank;
 using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.LevelUI.Pause;
@@ -134,6 +135,30 @@ public sealed class LocalActivityTests : IDisposable
         game.TapAndSettle("ScoreRankBtn");
         Assert.True(game.IsShown(Common.Rank5ActivityBeforeDialog));
         Assert.Equal((7, 0), (PlayerRuntimeData.EventID(), PlayerRuntimeData.EventProgress()));
+    }
+
+    [Fact]
+    public void A_cooking_contest_counts_failed_tries_against_a_win_and_ranks_the_player_ahead_of_equals()
+    {
+        Global.ServerEvents.Add(new ServerEvent(7, ActType: 2, Flag: 0, Status: 1, StartDate: "03/01/2027", EndDate: "03/09/2027"));
+        PlayerRuntimeData.PlayerGameID(1);
+        PlayerRuntimeData.AddNewEvent(7, eventType: 2);
+        LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 22, 1)!;
+        List<int> points = [];
+        foreach (int failures in new[] { 0, 1, 2, 5 })
+        {
+            PlayerRuntimeData.GetRunningActivityData()?.Clear();
+            for (int tries = 0; tries <= failures; tries++)
+                TopActivityManager.Instance.LevelBegan(level);
+            int before = PlayerRuntimeData.EventProgress();
+            TopActivityManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
+            points.Add(PlayerRuntimeData.EventProgress() - before);
+        }
+        Assert.Equal([100, 70, 50, 50], points);
+
+        Global.MyEventRank.EventID = 7;
+        Global.MyEventRank.RankInf.AddRange([new(2, "Ada", 300, 1, "0"), new(3, "Bo", 270, 1, "0"), new(1, "I", 0, 1, "0")]);
+        Assert.Equal(2, TopActivityManager.Instance.GetMyLocalRank());
     }
 
     private static void End(LevelEnding ending)

@@ -8,6 +8,7 @@ namespace Harborbite.Online;
 public static class Connection
 {
     private static readonly PerStart<List<ServerEvent>> serverEvents = new(() => []);
+    private static readonly PerStart<List<MyEvent>> myEvents = new(() => []);
 
     extension(Global)
     {
@@ -25,6 +26,8 @@ public static class Connection
         }
 
         public static List<ServerEvent> ServerEvents => serverEvents.Value;
+
+        public static List<MyEvent> MyEvents => myEvents.Value;
 
         public static EventRankInf MyEventRank => Session.Get<EventRankInf>();
     }

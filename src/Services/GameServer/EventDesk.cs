@@ -31,8 +31,12 @@ internal sealed class EventDesk : IServerDesk
             resultTime = Seconds(run.Results),
             resultDuration = SecondsOfResults,
             eventStatus = StatusOf(run),
-            rewards = [.. run.Event.rewards.Select(ItemsOf)],
+            rewards = RewardsOf(run),
+            stages = [.. run.Event.stageWins.Zip(run.Event.stageRewards, (wins, package) => new Stage(wins, ItemsOf(package)))],
         };
+
+    /// <summary>What the places pay, from the first.</summary>
+    public static List<Dictionary<int, int>> RewardsOf(Run run) => run.Event.rewards.ConvertAll(ItemsOf);
 
     private static GetEventDataResult Describe(string kind, string[] path) =>
         path is [var number] && int.TryParse(number, out int id) && LocalCalendar.Find(kind, id) is { } run

@@ -15,6 +15,9 @@ public sealed record ServerCall(Account Player, string[] Path, WebRequest Reques
 {
     /// <exception cref="JsonException">The body is not such a record.</exception>
     public T Body<T>() => JsonSerializer.Deserialize<T>(Request.BodyText, ServerApiHttp.Json) ?? throw new JsonException("No body.");
+
+    /// <summary>Whether the address asks for something that can be had or not.</summary>
+    public bool Has(string flag) => new Uri(Request.Address).Query.Contains($"{flag}={true}", StringComparison.OrdinalIgnoreCase);
 }
 
 /// <summary>A part of the stand-in that answers the calls about one subject. Every class that implements this is found by itself.</summary>

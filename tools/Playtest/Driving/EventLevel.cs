@@ -16,12 +16,12 @@ public sealed record EventLevel(LevelType Type, bool IsCheckPoint = false)
     private const int Goal = 100;
     private const double Patience = 60;
 
-    /// <summary>Plays until the win panel opens.</summary>
-    public void Win(GameDriver game)
+    /// <summary>Plays until the win panel opens, or one that comes before it.</summary>
+    public void Win(GameDriver game, string panel = Common.GameWinPanel)
     {
         Enter(game);
         PlayerLevelData.CurEarnGolds = Goal;
-        game.WaitFor(Common.GameWinPanel, Patience);
+        game.WaitFor(panel, Patience);
     }
 
     /// <summary>Plays until the offer to continue opens.</summary>

@@ -15,13 +15,17 @@ public static class Announcing
     /// <summary>Sends what the campaign sends for a run of two days that has just begun.</summary>
     public static void Begin(string kind, int id = 1, DateTime? start = null) => Send(RunOf(kind, id, start));
 
-    /// <summary>Sends what the campaign sends for the calendar's present run.</summary>
-    public static void Resume(string kind) => Send(LocalCalendar.Current(kind)!);
+    /// <summary>Sends what the campaign has to say now: of the present run, or of an older one that still owes something.</summary>
+    public static void Resume(string kind)
+    {
+        if (CampaignOf(kind).Choose() is { } run)
+            Send(run);
+    }
 
     private static void Send(Run run)
     {
         var mail = new CampaignMail();
-        Session.Find<LocalEngagement>()!.Campaigns.Find(campaign => campaign.Kind == run.Kind)!.Announce(run, mail);
+        CampaignOf(run.Kind).Announce(run, mail);
         DDNAManager.DefaultGameParameterHandler(mail.Parameters);
         foreach (ImageMessage message in mail.Messages.Values)
             DDNAManager.DefaultImageMessageHandler(message);
@@ -30,6 +34,8 @@ public static class Announcing
     /// <summary>Puts a sale pack on sale that belongs to a festival.</summary>
     public static void Sell(string offer, string festival) =>
         DDNAManager.DefaultImageMessageHandler(PackMail.SaleMessage(RunOf(offer), offer, festival));
+
+    private static Campaign CampaignOf(string kind) => Session.Find<LocalEngagement>()!.Campaigns.Find(campaign => campaign.Kind == kind)!;
 
     private static Run RunOf(string kind, int id = 1, DateTime? start = null)
     {

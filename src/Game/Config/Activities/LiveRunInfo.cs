@@ -29,6 +29,25 @@ public sealed class LiveRunInfo
     /// <summary>What a ranked event pays, from the first place on.</summary>
     [RefersTo(Referent.Package)]
     public List<int> rewards { get; init; } = [];
+
+    /// <summary>How many cooks compete in a group of a ranked event, the player among them.</summary>
+    public int groupSize { get; init; }
+
+    /// <summary>What the laziest rival scores in a whole run.</summary>
+    public int leastScore { get; init; }
+
+    /// <summary>What the keenest rival scores.</summary>
+    public int mostScore { get; init; }
+
+    /// <summary>The points by which the rivals' scores rise.</summary>
+    public int scoreStep { get; init; }
+
+    /// <summary>The wins at the first try that open the golden hat's boxes.</summary>
+    public List<int> stageWins { get; init; } = [];
+
+    /// <summary>What is in the boxes.</summary>
+    [RefersTo(Referent.Package)]
+    public List<int> stageRewards { get; init; } = [];
 }
 
 /// <summary>The periods of which an event takes a part.</summary>

@@ -11,9 +11,7 @@ public static class PanelsToCome
     {
         public static string ActivityYachtDecoShop => "ActivityYachtDecoShop";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
-        public static string FruitRunIntroductionPanel => "FruitRunIntroductionPanel";
-        public static string GoldenHatGetScoreAnimPanel => "GoldenHatGetScoreAnimPanel";
-        public static string GoldenHatLevelBeginRemindPanel => "GoldenHatLevelBeginRemindPanel";
         public static string StageClearEventDialog => "StageClearEventDialog";
+        public static string StageClearEventFirstPanel => "StageClearEventFirstPanel";
     }
 }

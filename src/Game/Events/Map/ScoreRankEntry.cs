@@ -1,3 +1,4 @@
+using Harborbite.Events.ScoreRank;
 using Harborbite.Online;
 using Harborbite.Online.Legacy;
 using Harborbite.Save;
@@ -10,14 +11,13 @@ public sealed class ScoreRankEntry : EventEntry
 {
     private const int Running = 1;
     private const int FewPoints = 2;
-    private const string RunningDialog = "Rank5ActivityRunningDialog";
 
     public override bool IsOffered => Contest is { Status: Running };
 
     protected override int? SecondsLeft =>
         SaveDates.Parse(Contest?.EndDate) is { } end ? (int)SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end) : null;
 
-    private static ServerEvent? Contest => Global.ServerEvents is [var first, ..] ? first : null;
+    private static ServerEvent? Contest => TopActivityManager.CurrentServerEvent;
 
     /// <summary>Explains the contest until the player has points in it, and then shows the ranking.</summary>
     public override void Enter()
@@ -32,6 +32,6 @@ public sealed class ScoreRankEntry : EventEntry
         if (PlayerRuntimeData.EventProgress() < FewPoints)
             UIManager.Open(new ActivityDescriptionPanel.Args(Common.Rank5ActivityBeforeDialog, Activity: 0));
         else if (!Common.OpenCommNetErrorDialog(isRankScreen: true))
-            UIManager.OpenIfBuilt(RunningDialog);
+            UIManager.OpenPanel(Common.Rank5ActivityRunningDialog);
     }
 }

@@ -1,3 +1,4 @@
+using Harborbite.Items;
 using Harborbite.Online;
 using Harborbite.Save;
 
@@ -8,6 +9,9 @@ namespace Harborbite.Friends.Ranking;
 /// <param name="Note">Stands below the name.</param>
 public sealed record RankedPlayer(string Id, string Name, string Picture, int Frame, int Score, string Note)
 {
+    /// <summary>What the place pays, in a contest.</summary>
+    public IReadOnlyList<Reward> Prize { get; init; } = [];
+
     /// <summary>By stars, and then by the furthest level. Who is named first stays ahead of an equal.</summary>
     public static IReadOnlyList<RankedPlayer> ByStars(IEnumerable<TmPlayerStatistics> players) =>
     [

@@ -8,7 +8,7 @@ namespace Harborbite.Friends.Ranking;
 /// <summary>
 /// Players in the order of their places. While the player's own row is scrolled out of sight, a copy of it stands at that edge.
 /// </summary>
-public sealed class RankingList : Component
+public sealed partial class RankingList : Component
 {
     /// <summary>How much of a row has to be seen for it to count as in sight.</summary>
     private const float Sliver = 0.05f;
@@ -26,6 +26,7 @@ public sealed class RankingList : Component
 
     private IReadOnlyList<RankedPlayer> players = [];
     private int self = -1;
+    private float pinnedX;
 
     private float RowsInSight => list.ViewPort.Y / (template.Size.Y + list.RowSpace);
 
@@ -34,6 +35,7 @@ public sealed class RankingList : Component
     {
         players = ranked;
         self = players.Select(player => player.Id).ToList().IndexOf(selfId);
+        gap = None;
         list.InitScrollList(template, players.Count, (index, row) => Fill(row.Require<RankingRow>(), index));
         list.SetValueChangeCallback(Pin);
         Pin(0);
@@ -41,10 +43,13 @@ public sealed class RankingList : Component
 
     public void Clear() => Show([], "");
 
+    protected override void Created() => pinnedX = pinned.AnchoredPosition.X;
+
     private void Fill(RankingRow row, int index)
     {
-        RankedPlayer player = players[index];
-        row.Show(player, index + 1, index == self);
+        RankedPlayer player = PlayerAt(index);
+        row.Show(player, index + 1, index == (gap == None ? self : gap));
+        row.Node.Opacity = index == gap ? 0 : 1;
         if (index != self && PlayerPictures.IsWebPicture(player.Picture) && requested.Add(player.Id))
             Global.FBPFmanager.DownLoadSinglePlayerPic(player.Picture, player.Id, _ => ShowPicture(player));
     }
@@ -59,6 +64,8 @@ public sealed class RankingList : Component
     /// <param name="top">The row at the upper edge, with what of it is scrolled away.</param>
     private void Pin(float top)
     {
+        if (gap != None)
+            return;
         bool isBelow = self >= 0 && top + RowsInSight - 1 + Sliver <= self;
         bool isAbove = self >= 0 && self <= top - Sliver;
         bool wasPinned = pinned.Active;
@@ -66,7 +73,7 @@ public sealed class RankingList : Component
         if (!pinned.Active)
             return;
         pinned.AnchorMin = pinned.AnchorMax = pinned.Pivot = new Vector2(0, isAbove ? 1 : 0);
-        pinned.AnchoredPosition = pinned.AnchoredPosition with { Y = isAbove ? -Rim : Rim };
+        pinned.AnchoredPosition = new Vector2(pinnedX, isAbove ? -Rim : Rim);
         if (!wasPinned)
             pinnedRow.Show(players[self], self + 1, isSelf: true);
     }

@@ -2,6 +2,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Items.Rewards;
 using Harborbite.Online.Account;
 
 namespace Harborbite.Friends.Ranking;
@@ -9,6 +10,9 @@ namespace Harborbite.Friends.Ranking;
 /// <summary>One player of a ranking: place, picture, name and score. The first three places have medals, and the first a crown.</summary>
 public sealed class RankingRow : Component
 {
+    /// <summary>For a player whose place is not known.</summary>
+    public const int NoPlace = 0;
+
     private const int Medals = 3;
 
     [Child] private readonly Image background = null!;
@@ -19,6 +23,7 @@ public sealed class RankingRow : Component
     [Child("Name")] private readonly Label nameText = null!;
     [Child("Note")] private readonly Label note = null!;
     [Child("Score/Text")] private readonly Label score = null!;
+    [Child("Prize", Optional = true)] private readonly Image? prize = null;
 
     public RankedPlayer? Player { get; private set; }
 
@@ -27,16 +32,27 @@ public sealed class RankingRow : Component
     {
         Player = player;
         background.Sprite = Assets.Load<Sprite>(isSelf ? "ui/frame-row-own" : "ui/frame-row");
-        medal.Node.Active = number <= Medals;
+        medal.Node.Active = number is > NoPlace and <= Medals;
         if (medal.Node.Active)
             medal.Sprite = Assets.Load<Sprite>($"ui/medal-{number}");
-        place.Text = medal.Node.Active ? "" : $"{number}";
+        place.Text = medal.Node.Active ? "" : number == NoPlace ? "–" : $"{number}";
         crown.Active = number == 1;
         nameText.Text = player.Name;
         Common.CheckPlayerNameColor(nameText, player.Frame);
-        (note.Text, score.Text) = (player.Note, $"{player.Score}");
+        note.Text = player.Note;
+        ShowScore(player.Score);
+        prize?.Node.Active = player.Prize.Count > 0;
+        prize?.Sprite = Assets.Load<Sprite>($"events/prize-{PrizeOf(number)}");
         ShowPhoto();
     }
 
+    public void ShowScore(int points) => score.Text = $"{points}";
+
+    /// <summary>Tells what the place pays.</summary>
+    public void ShowPrize() => RewardPreview.In(Node)?.Show(Player!.Prize, prize!.Node);
+
     public void ShowPhoto() => Common.CheckAndSetPlayerLocalPhoto(photo, Player!.Picture, Player.Id, Player.Frame);
+
+    /// <summary>The gift that stands for a place; the best is the first.</summary>
+    private static int PrizeOf(int place) => place switch { 1 => 1, <= 3 => 2, <= 6 => 3, _ => 4 };
 }

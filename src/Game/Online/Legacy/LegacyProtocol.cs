@@ -30,6 +30,9 @@ public enum EOS { E_InVaild, E_iOS, E_Android, E_Other }
 /// <summary>An event that it runs.</summary>
 public sealed record ServerEvent(int ID, int ActType, int Flag, int Status, string? StartDate, string? EndDate);
 
+/// <summary>An event that the player has finished; the rank is 0 until the server has worked it out.</summary>
+public sealed record MyEvent(int EventID, int Rank, int ActType, int CompletedCount, int CookingLevel);
+
 /// <summary>One row of an event's ranking.</summary>
 public sealed record DispRankInf(int GameID, string? Name, int Count, int CookingLevel, string? FacebookID);
 

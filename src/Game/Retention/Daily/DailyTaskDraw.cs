@@ -1,6 +1,9 @@
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
+using Harborbite.Events.Contests;
+using Harborbite.Events.GoldenHat;
+using Harborbite.Events.Tournament;
 using Harborbite.Online;
 using Harborbite.Retention.Jackpot;
 using Harborbite.Retention.Slots;
@@ -18,8 +21,8 @@ internal static class DailyTaskDraw
     /// <summary>How many pulls of the slot machine it takes to be fairly sure of a booster.</summary>
     private const int PullsPerBooster = 15;
 
-    /// <summary>What has to be left of the jackpot for a task that asks for a spin.</summary>
-    private const int SecondsForJackpot = 72000;
+    /// <summary>What has to be left of an event for a task that asks for it.</summary>
+    private const int SecondsForEvent = 72000;
 
     /// <summary>A new day may begin on an event's map, whose levels count for no daily task.</summary>
     private static int City => PlayerRuntimeData.GetLastActiveCity();
@@ -64,10 +67,15 @@ internal static class DailyTaskDraw
         EDTT_PlaySlot => SlotMachine.PullsInHand,
         EDTT_SlotRewardProp => SlotMachine.PullsInHand / PullsPerBooster,
         EDTT_ReplaceNewSkin => PlayerRuntimeData.SaveDataRef?.YachtInfo.ActivatedYachtItems.Count > 0 ? int.MaxValue : 0,
-        EDTT_PlayedLuckyWheel => JackpotLuckyWheelManager.Instance.SecondsLeft > SecondsForJackpot ? 1 : 0,
-        EDTT_PlayStageClearEvent or EDTT_WinningGoldenHat => 0,
+        EDTT_PlayedLuckyWheel => JackpotLuckyWheelManager.Instance.SecondsLeft > SecondsForEvent ? 1 : 0,
+        EDTT_PlayStageClearEvent => WinsFor(TournamentActivity.Instance),
+        EDTT_WinningGoldenHat => WinsFor(GoldenHatActivity.Instance),
         _ => int.MaxValue,
     };
+
+    /// <summary>A contest that the player has joined counts any number of wins, if it goes on for long enough.</summary>
+    private static int WinsFor(EventActivityBaseManager contest) =>
+        contest.GetActivityStatus() == EventActivityStatus.IsAcitve && contest.GetEndtimeRemainTime() > SecondsForEvent ? int.MaxValue : 0;
 
     /// <summary>Hands each level of the city over with the number of its stars that are won.</summary>
     private static int SumOverLevels(Func<int, int, int> left) =>

@@ -183,6 +183,12 @@ public sealed class ScrollList : Component
 
     public void BackBottom() => JumpTo(float.MaxValue);
 
+    /// <summary>Scrolls until this line, or a part of one, is the first in view.</summary>
+    public void ShowLine(float line) => JumpTo(Math.Max(0, LeadingMargin[Axis] + line * Pitch[Axis]), forceRender: false);
+
+    /// <summary>The object that shows a row; null while the row is out of sight.</summary>
+    public Node? ItemAt(int row) => rows.IndexOf(row) is >= 0 and var slot ? items[slot] : null;
+
     public void SetViewPort(Vector2 port)
     {
         if (port == ViewPort)
@@ -235,13 +241,13 @@ public sealed class ScrollList : Component
         SetChildCount(ChildCount);
     }
 
-    private void JumpTo(float way)
+    private void JumpTo(float way, bool forceRender = true)
     {
         if (!IsReady)
             return;
         scrollRect.StopMovement();
         Scrolled = Math.Min(way, ScrollEnd);
-        UpdateRectItems(forceRender: true);
+        UpdateRectItems(forceRender);
     }
 
     private void OnValueChanged(Vector2 progress)

@@ -20,6 +20,8 @@ public sealed class CheckLiveRuns : TableCheck
                 $"its days, from the announcement on, lie in order between 1 and {days}");
             Require(row.avoids == "" || rows.Exists(other => other.kind == row.avoids && other.avoids == ""), row,
                 "it avoids an event that avoids none");
+            Require(row.stageWins.Count == row.stageRewards.Count && row.stageWins.SequenceEqual(row.stageWins.Distinct().Order()), row,
+                "its boxes open one after another, and each has a reward");
         }
     }
 }

@@ -1,8 +1,12 @@
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events;
+using Harborbite.Online;
+using Harborbite.Online.Legacy;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using Harborbite.Services.Players;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
@@ -35,6 +39,8 @@ public sealed class ActivitiesStop : IGalleryStop
             Take(Common.PassedLevelDialog, WinningStreak, $"-{steps}");
         }
 
+        TakeCookingContest(game, album);
+
         void Take(string panel, int activity, string more = "")
         {
             UIManager.Open(new ActivityDescriptionPanel.Args(panel, activity));
@@ -42,5 +48,33 @@ public sealed class ActivitiesStop : IGalleryStop
             UIManager.ClosePanel(panel);
             game.Seconds(1);
         }
+    }
+
+    /// <summary>The older user server, which would announce it, sends nothing; so it is shown with a group of the cast.</summary>
+    private static void TakeCookingContest(GameDriver game, Album album)
+    {
+        const int Contest = 7;
+        game.Restart();
+        game.WaitForLogin();
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        string end = $"{Global.GetServerTimeUtc().AddDays(2):s}";
+        Global.ServerEvents.Add(new ServerEvent(Contest, ActType: 2, Flag: 0, Status: 1, StartDate: "", end));
+        PlayerRuntimeData.PlayerGameID(1);
+        PlayerRuntimeData.EventID(Contest);
+        PlayerRuntimeData.EventProgress(640, isInc: false);
+        PlayerRuntimeData.SetCookingLevel(4);
+        Global.MyEventRank.EventID = Contest;
+        Global.MyEventRank.RankInf.AddRange(Cast.Of("contest").Members.Take(20).Select((cook, index) =>
+            new DispRankInf(index + 1, cook.Name, 1200 - 60 * index, CookingLevel: 4, $"{cook.Picture}")));
+        game.TapAndSettle("ScoreRankBtn");
+        album.Take("cooking-contest");
+        game.TapAndSettle("LeagueBtn");
+        album.Take("cooking-contest-leagues");
+        game.Tap("CookingLevelInfoPanel");
+        game.TapAndSettle($"{Common.Rank5ActivityRunningDialog}/BG/CloseBtn");
+        PlayerRuntimeData.SetEventRank(3);
+        UIManager.OpenPanel(Common.ActivityRewardPanelNew);
+        album.TakeAfter(1.5, "cooking-contest-reward");
     }
 }

@@ -1,0 +1,85 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Profile;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Events.Contests;
+
+/// <summary>
+/// Invites the player to a contest. To join, the player needs a connection and a name; the others see it. Joining brings a small gift.
+/// </summary>
+public abstract class ContestIntroduction : StandardPanel
+{
+    [Child("BG/TimeImg/Text")] private readonly Label TimeTxt = null!;
+    [Child("BG/ContinueBtn")] private readonly Button ContinueBtn = null!;
+    [Child("BG/ContinueBtn/AnimBubble")] private readonly Node AnimBubble = null!;
+
+    protected abstract EventActivityBaseManager Contest { get; }
+
+    /// <summary>What a player gets for joining.</summary>
+    protected virtual IReadOnlyList<Reward> JoinGift => [new((int)EProp.EP_PropHeart15, 1)];
+
+    protected virtual bool HasName => PlayerRuntimeData.PlayerLocalName() != PlayerRuntimeData.PlaceholderName;
+
+    public void ContinueBtnOnClick()
+    {
+        if (ServerApiHttp.IsCannotAllowRequest())
+            CloseAfter(() => UIManager.OpenPanel(Common.NetOffLineDialog));
+        else if (!HasName)
+            CloseAfter(() => UIManager.Open(new ModifyNameDialog.Args(() => UIManager.OpenPanel(Contest.IntroductionPanel))));
+        else
+            Contest.GetEventUserDataBusily(isNeedAutoJoin: true, isInGroup =>
+            {
+                if (isInGroup)
+                    Welcome();
+            });
+    }
+
+    protected override void Init()
+    {
+        IsNeedClickBG = false;
+        base.Init();
+    }
+
+    protected override void Fill()
+    {
+        Contest.VezevShownIntroducePanel = true;
+        AnimBubble.Active = JoinGift.Count > 0;
+        EverySecond(UpdateTime);
+    }
+
+    protected override void Closing() => EventActivityBaseManager.RefreshCityMapActIconBtn();
+
+    /// <summary>Also for a panel that has meanwhile closed: the gift comes, and the contest opens on the map where the player is.</summary>
+    private void Welcome()
+    {
+        bool isHere = !IsDestroyed && IsOpened;
+        IRewardShow? flight = isHere ? Flight.From(AnimBubble) with { Order = Flight.AbovePanel, Landed = Enter } : null;
+        Payment? gift = JoinGift.Count == 0
+            ? null
+            : Wallet.Pay(Contest.Mark with { Part = "join" }, JoinGift, flight, new PayTerms(StartsSuperHeart: true));
+        if (gift is null && isHere)
+            Enter();
+        else if (isHere)
+            AnimBubble.Active = false;
+    }
+
+    private void Enter()
+    {
+        if (!IsDestroyed)
+            CloseAfter(() => UIManager.OpenPanel(Contest.MainPanel));
+    }
+
+    private void UpdateTime()
+    {
+        int left = (int)Math.Max(0, Contest.GetEndtimeRemainTime());
+        TimeTxt.Text = Common.GetActivityRemainTimeTxt(left);
+        ContinueBtn.Interactable = left > 0;
+    }
+}

@@ -1,0 +1,179 @@
+using Harborbite.Items;
+using Harborbite.Online;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Events.Contests;
+
+// What a contest asks the server and tells it.
+public abstract partial class EventActivityBaseManager
+{
+    /// <summary>Asks the server how the run stands, and then how the player stands in it.</summary>
+    public void SeverInitGetEventData()
+    {
+        int id = CurrentEventSerilaNum;
+        ContestCalls.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, GiveUp);
+
+        void TakeData(GetEventDataResult? data)
+        {
+            if (id == CurrentEventSerilaNum && data is { eventStatus: "ACTIVE" or "PENDING" or "RESULT_READY" })
+                TakeEventData(data);
+            else
+                GiveUp();
+        }
+    }
+
+    /// <param name="isNeedAutoJoin">Enters the player into a group.</param>
+    /// <param name="callback">Always comes, and is told whether the player is in a group.</param>
+    public void GetEventUserData(bool isNeedAutoJoin, Action<bool>? callback = null)
+    {
+        int id = CurrentEventSerilaNum;
+        var request = new GetEventUserDataRequest(Global.FBPFmanager.GetLocalPlayFabID(), EventName, id, isNeedAutoJoin);
+        ContestCalls.Send(Calls.UserData, request, TakeUserData, () =>
+        {
+            GiveUp();
+            callback?.Invoke(false);
+        });
+
+        void TakeUserData(GetEventUserDataResult? data)
+        {
+            bool isAnswer = id == CurrentEventSerilaNum && data?.eventId == id;
+            if (isAnswer)
+                TakeStanding(data!);
+            else
+                GiveUp();
+            callback?.Invoke(isAnswer && data!.groupId > 0);
+        }
+    }
+
+    /// <summary>The same behind a cover that keeps the player from doing anything else. Without a connection it says so.</summary>
+    public void GetEventUserDataBusily(bool isNeedAutoJoin, Action<bool> callback)
+    {
+        if (ServerApiHttp.IsCannotAllowRequest())
+        {
+            UIManager.OpenPanel(Common.NetOffLineDialog);
+            callback(false);
+            return;
+        }
+        UIManager.OpenPanel(Common.BusynessDialog);
+        GetEventUserData(isNeedAutoJoin, isInGroup =>
+        {
+            EventStateManager.CloseLoadingPanel();
+            callback(isInGroup);
+        });
+    }
+
+    public void UpdateUserEventScore() => ContestCalls.Send(
+        Calls.Score,
+        new UpdateEventUserScoreRequest(Global.FBPFmanager.GetLocalPlayFabID(), EventName, CurrentEventSerilaNum, GetSelfScore()),
+        result =>
+        {
+            if (result is { groupUsers: not null } && result.eventId == CurrentEventSerilaNum)
+                SaveUserGroupWithSorted(result.groupUsers);
+        });
+
+    /// <summary>The server has not answered. A run that was only announced waits for its next announcement.</summary>
+    private void GiveUp()
+    {
+        if (status != EventActivityStatus.isGetDDNAInfo)
+            return;
+        status = EventActivityStatus.None;
+        if (HasJoined)
+            CheckActivityStatus();
+        else
+            ClearActLocalSaveData();
+    }
+
+    private void TakeEventData(EventDetail data)
+    {
+        if (status == EventActivityStatus.IsAcitve && Record.EndTime != data.endTime)
+        {
+            ClearActLocalSaveData();
+            return;
+        }
+        (startTime, showduration) = (data.startTime, data.resultDuration);
+        (Record.EndTime, Record.ResultTime) = (data.endTime, data.resultTime);
+        SetCurrentRewards(data.rewards);
+        TakeDetails(data);
+
+        // Nobody is entered unasked; but a player who has joined is put back if the server has lost him.
+        GetEventUserData(isNeedAutoJoin: HasJoined);
+    }
+
+    private void TakeStanding(EventStanding standing)
+    {
+        if (standing.groupId == 0)
+        {
+            status = EventActivityStatus.isWaitRegister;
+            CheckActivityStatus();
+            RefreshCityMapActIconBtn();
+            return;
+        }
+
+        Records.AddEvents(Record);
+        bool isOver = standing.rewards is not null;
+        status = isOver ? EventActivityStatus.IsCanGetReward : EventActivityStatus.IsAcitve;
+        if (isOver)
+            SetCurrentRewards(standing.rewards);
+        else
+            CheckActivityStatus();
+        SaveUserGroupWithSorted(standing.groupUsers ?? []);
+        if (!isOver && GetSelfScore() > ScoreOfSelf(standing.groupUsers))
+            UpdateUserEventScore();
+        if (!hasHeardFromServer)
+            LastSelfRank = SelfRank;
+        hasHeardFromServer = true;
+        if (isOver && Mark.IsPaid)
+            GrandUserEventRewards();
+        RefreshCityMapActIconBtn();
+    }
+
+    private void SetCurrentRewards(List<Dictionary<int, int>>? rewards)
+    {
+        currentActRewards.Clear();
+        foreach (Dictionary<int, int>? place in rewards ?? [])
+            currentActRewards.Add([.. (place ?? []).Select(item => new Reward(item.Key, item.Value))]);
+    }
+
+    /// <summary>Keeps the group as the server tells it, with the better of the player's two scores. It always has the player.</summary>
+    private void SaveUserGroupWithSorted(List<GroupUser> users)
+    {
+        string self = Global.FBPFmanager.GetLocalPlayFabID();
+        var own = new UserEventsGroup
+        {
+            UserId = self,
+            UserName = Global.FBPFmanager.GetSelfName(),
+            Score = Math.Max(GetSelfScore(), ScoreOfSelf(users)),
+            AvatarUrl = $"{PlayerRuntimeData.GetPlayerPersonalPhotoId()}",
+            AvatarFrame = PlayerRuntimeData.GetPlayerPersonalAvatarFrameId(),
+            CharacterId = users.Find(user => user?.userId == self)?.characterId ?? 0,
+        };
+        Record.UserEventsGroup = [own, .. users.Where(user => user?.userId is not null && user.userId != self).Select(user =>
+            new UserEventsGroup
+            {
+                UserId = user.userId!,
+                UserName = user.displayName ?? "",
+                Score = user.currentScore,
+                AvatarUrl = user.avatarUrl ?? "",
+                AvatarFrame = user.avatarFrame,
+                CharacterId = user.characterId,
+            })];
+        Sort();
+        Records.SaveData();
+    }
+
+    private static int ScoreOfSelf(List<GroupUser>? users) =>
+        users?.Find(user => user?.userId == Global.FBPFmanager.GetLocalPlayFabID())?.currentScore ?? 0;
+
+    /// <summary>Tells the server that the reward was had. It may be told again: an unheard claim is announced once more.</summary>
+    private void GrandUserEventRewards()
+    {
+        status = EventActivityStatus.IsJustShow;
+        (Record.ResultTime, Record.ShutDownTime) = (Record.EndTime, EventStateManager.GetUtcTime() + showduration);
+        Records.SaveData();
+        RefreshCityMapActIconBtn();
+        var claim = new GrantEventUserRewardsRequest(Global.FBPFmanager.GetLocalPlayFabID(), CurrentEventSerilaNum, EventName);
+        ContestCalls.Send(Calls.Grant, claim, _ => { });
+    }
+}

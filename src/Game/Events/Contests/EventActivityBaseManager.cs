@@ -1,0 +1,271 @@
+using Harborbite.Core.TmNetwork;
+using Harborbite.Engagement;
+using Harborbite.Events.Map;
+using Harborbite.Items;
+using Harborbite.Online;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Events.Contests;
+
+/// <summary>
+/// A contest of some days among a group of cooks. A campaign announces it, the player joins, won levels score, the server ranks, and the
+/// final place is paid once. A kind of contest says which wins count and for how much.
+/// </summary>
+public abstract partial class EventActivityBaseManager : Feature, ICampaignListener
+{
+    private readonly List<IReadOnlyList<Reward>> currentActRewards = [];
+
+    private EventActivityStatus status;
+    private EventInfo? record;
+    private long showduration;
+    private bool hasHeardFromServer;
+
+    public abstract ActivityEventType eventType { get; }
+
+    /// <summary>The panel that asks the player to join.</summary>
+    public abstract string IntroductionPanel { get; }
+
+    /// <summary>The panel with the ranking.</summary>
+    public abstract string MainPanel { get; }
+
+    /// <summary>The place that the player has seen last, from which the ranking climbs; 0 for none.</summary>
+    public int LastSelfRank { get; set; }
+
+    /// <summary>The introduction has come up by itself in this start.</summary>
+    public bool VezevShownIntroducePanel { get; set; }
+
+    public int CurrentEventSerilaNum => Record.EventSerialNum;
+
+    /// <summary>The group by its places, the player among it.</summary>
+    public IReadOnlyList<UserEventsGroup> TempUserGroupList => Record.UserEventsGroup;
+
+    /// <summary>The player's place, from 1; 0 outside a group.</summary>
+    public int SelfRank => Record.UserEventsGroup.FindIndex(IsSelf) + 1;
+
+    public long startTime { get; private set; }
+
+    /// <summary>The proof in the save that the final place was paid.</summary>
+    public PaidMark Mark => new(EventName, CurrentEventSerilaNum);
+
+    /// <summary>The time after the result, in which everybody can look at it.</summary>
+    protected bool IsResultShown => GetResulttimeRemainTime() > -showduration;
+
+    /// <summary>The name by which the game server knows the kind.</summary>
+    protected string EventName => $"{eventType}";
+
+    /// <summary>The game parameter that announces the kind.</summary>
+    protected abstract string Parameter { get; }
+
+    /// <summary>Names the parameter in the report of a bad value, if otherwise than itself.</summary>
+    protected virtual string? ParameterAlias => null;
+
+    /// <summary>The member of the announcement that says when the contest ends.</summary>
+    protected virtual string EndMember => "endDate";
+
+    protected abstract ContestCalls Calls { get; }
+
+    /// <summary>The run that goes on. It is in the file from the moment at which the player is in a group.</summary>
+    protected EventInfo Record => record ??= Records.GetEvent(eventType) ?? new() { EventTypeId = (int)eventType };
+
+    private static TmEventsDataFile Records => TmEventsDataFile.Instance;
+
+    private bool HasJoined => Records.GetEvent(eventType) is not null;
+
+    public void Announced(Announcement announcement) => announcement.Read(Parameter, DDNATriggerMsgSetDDNACtrlInfo, ParameterAlias);
+
+    /// <summary>Takes an announcement, unless another run still goes on.</summary>
+    public void DDNATriggerMsgSetDDNACtrlInfo(string text)
+    {
+        if (!ActivityIsNeedDDNAInfo())
+            return;
+        var json = CampaignJson.Parse(text);
+        (int id, DateTime end, bool isQualified) = (json.Number("eventId"), json.Date(EndMember), CheckIfIsQualified(json));
+        if (end <= Global.GetServerTimeUtc())
+            return;
+        if (CurrentEventSerilaNum != id)
+            ClearActLocalSaveData();
+        if (Record.EndTime == 0)
+            Record.EndTime = (long)SaveDates.SecondsSince1970(end);
+        Record.EventSerialNum = id;
+        status = isQualified ? EventActivityStatus.isGetDDNAInfo : EventActivityStatus.NoQualify;
+        if (isQualified)
+            SeverInitGetEventData();
+        else
+            RefreshCityMapActIconBtn();
+    }
+
+    /// <summary>Takes up the run that the last start has left.</summary>
+    public void ActLocalInit()
+    {
+        LastSelfRank = SelfRank;
+        CheckActivityStatus();
+    }
+
+    public void ClearActLocalSaveData()
+    {
+        Records.RemoveEventData(eventType);
+        (record, status, startTime, showduration, LastSelfRank) = (null, EventActivityStatus.None, 0, 0, 0);
+        (VezevShownIntroducePanel, hasHeardFromServer) = (false, false);
+        currentActRewards.Clear();
+        ClearActTempData();
+        RefreshCityMapActIconBtn();
+    }
+
+    public EventActivityStatus GetActivityStatus() => status;
+
+    public bool ActivityIsNeedDDNAInfo() =>
+        status is EventActivityStatus.None or EventActivityStatus.NoQualify or EventActivityStatus.IsJustShow;
+
+    public bool CheckIfHaveQualificationConnectSever() =>
+        status is not (EventActivityStatus.None or EventActivityStatus.NoQualify or EventActivityStatus.IsJustShow);
+
+    /// <summary>Whether the contest has a place on the map.</summary>
+    public bool CheckIfCanDisplayOnCityMapUI()
+    {
+        CheckActivityStatus();
+        return status is not (EventActivityStatus.None or EventActivityStatus.isGetDDNAInfo);
+    }
+
+    public long GetEndtimeRemainTime() => GetTimeRemainTime(Record.EndTime);
+
+    public long GetResulttimeRemainTime() => GetTimeRemainTime(Record.ResultTime);
+
+    public int GetSelfScore() => Record.UserEventsGroup.Find(IsSelf)?.Score ?? 0;
+
+    /// <summary>What a place pays; nothing for one that has no reward, or while the rewards are not known.</summary>
+    public virtual IReadOnlyList<Reward> GetCurrentRewardsList(int rank) => currentActRewards.ElementAtOrDefault(rank - 1) ?? [];
+
+    public int GetCurrentRewardsListLength() => currentActRewards.Count;
+
+    /// <summary>Moves on with the clock. A run that was never joined is forgotten at its end, so that the next can be announced.</summary>
+    public void CheckActivityStatus()
+    {
+        if (status is EventActivityStatus.isWaitRegister or EventActivityStatus.NoQualify && GetEndtimeRemainTime() < 1)
+            ClearActLocalSaveData();
+        bool followsClock = status
+            is EventActivityStatus.None or EventActivityStatus.IsAcitve or EventActivityStatus.IsPending or EventActivityStatus.IsJustShow;
+        if (!followsClock || !HasJoined)
+            return;
+
+        // A payment that never reached the save, because the game was cut off, is still due.
+        if (Record.ShutDownTime == 0 || !Mark.IsPaid)
+            status = GetEndtimeRemainTime() >= 1 ? EventActivityStatus.IsAcitve : EventActivityStatus.IsPending;
+        else if (GetTimeRemainTime(Record.ShutDownTime) < 0)
+            ClearActLocalSaveData();
+        else
+            status = EventActivityStatus.IsJustShow;
+    }
+
+    /// <summary>
+    /// Pays the final place and tells the server. The reward and its mark enter the save together, so it comes once, whatever is cut off.
+    /// </summary>
+    /// <returns>Null if there was nothing to pay.</returns>
+    public Payment? ClaimReward(IRewardShow show)
+    {
+        if (status != EventActivityStatus.IsCanGetReward)
+            return null;
+        IReadOnlyList<Reward> rewards = GetCurrentRewardsList(SelfRank);
+        Payment? paid = Wallet.Pay(Mark, rewards, rewards.Count > 0 ? show : null, PayTerms.ToHighestCity);
+        GrandUserEventRewards();
+        return rewards.Count > 0 ? paid : null;
+    }
+
+    /// <summary>A lost or abandoned level gives time to look at the others.</summary>
+    public virtual void RefreshSeverData()
+    {
+        if (status == EventActivityStatus.IsAcitve && CheckNetwork.Check())
+            GetEventUserData(isNeedAutoJoin: false);
+    }
+
+    public void ActProcessDataAfterWin(LevelOutcome win)
+    {
+        if (status == EventActivityStatus.IsAcitve && ComputGetScore(win) is > 0 and var points)
+            AddScore(points);
+    }
+
+    /// <summary>Opens what has news on a map, and answers whether it did.</summary>
+    public virtual bool CheckIfNeedAutoShowPanel()
+    {
+        CheckActivityStatus();
+        if (status == EventActivityStatus.IsPending && GetResulttimeRemainTime() < 0)
+            GetEventUserData(isNeedAutoJoin: false);
+        string? panel = status switch
+        {
+            EventActivityStatus.IsCanGetReward => MainPanel,
+            EventActivityStatus.isWaitRegister when !VezevShownIntroducePanel => IntroductionPanel,
+            _ => null,
+        };
+        if (panel is not null)
+            UIManager.OpenIfBuilt(panel);
+        return panel is not null;
+    }
+
+    /// <summary>Answers a click on the contest's place on the map.</summary>
+    public virtual void ActivityUIIconBtnOnClick()
+    {
+        switch (status)
+        {
+            case EventActivityStatus.NoQualify or EventActivityStatus.isWaitRegister:
+                UIManager.OpenPanel(IntroductionPanel);
+                break;
+            case EventActivityStatus.IsAcitve or EventActivityStatus.IsCanGetReward or EventActivityStatus.IsJustShow:
+                UIManager.OpenPanel(MainPanel);
+                break;
+            case EventActivityStatus.IsPending when GetResulttimeRemainTime() < 0:
+                GetEventUserDataBusily(isNeedAutoJoin: false, _ =>
+                {
+                    if (status == EventActivityStatus.IsCanGetReward)
+                        UIManager.OpenPanel(MainPanel);
+                });
+                break;
+        }
+    }
+
+    public static void RefreshCityMapActIconBtn() => EventButtons.Panel?.RefreshInfo();
+
+    public static bool IsSelf(UserEventsGroup member) => member.UserId == Global.FBPFmanager.GetLocalPlayFabID();
+
+    /// <summary>Whether the player has come far enough for an announced run.</summary>
+    protected virtual bool CheckIfIsQualified(CampaignJson announcement) => true;
+
+    /// <summary>The points that a won level brings; 0 if it does not count.</summary>
+    protected abstract int ComputGetScore(LevelOutcome win);
+
+    /// <summary>Forgets what the kind itself remembers of a run.</summary>
+    protected virtual void ClearActTempData()
+    {
+    }
+
+    /// <summary>Takes what only this kind has from the description of its run.</summary>
+    protected virtual void TakeDetails(EventDetail data)
+    {
+    }
+
+    /// <summary>Counts points at once, with or without a connection: the server hears of them when it can.</summary>
+    protected void AddScore(int points)
+    {
+        if (Record.UserEventsGroup.Find(IsSelf) is not { } self)
+            return;
+        self.Score += points;
+        Sort();
+        Records.SaveData();
+        UpdateUserEventScore();
+    }
+
+    protected static void SaveRecords() => Records.SaveData();
+
+    private static long GetTimeRemainTime(long time) => time - EventStateManager.GetUtcTime();
+
+    /// <summary>The best first; among equals the player, and then as the server has them.</summary>
+    private void Sort() =>
+        Record.UserEventsGroup = [.. Record.UserEventsGroup.OrderByDescending(member => member.Score).ThenByDescending(IsSelf)];
+}
+
+/// <summary>A kind of contest, which exists once in each start of the game.</summary>
+public abstract class EventActivityBaseManager<T> : EventActivityBaseManager
+    where T : EventActivityBaseManager<T>, new()
+{
+    public static T Instance => Session.Get<T>();
+}

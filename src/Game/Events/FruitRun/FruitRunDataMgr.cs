@@ -1,0 +1,210 @@
+using System.Text.Json;
+using Harborbite.Engine.Storage;
+using Harborbite.Events.Contests;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Level;
+using Harborbite.Online;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
+
+namespace Harborbite.Events.FruitRun;
+
+/// <summary>The fruit run: the combos of each won level carry the player's racer along one of seven lanes.</summary>
+public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
+{
+    public const string fruitRunEvent = "fruitRunEvent";
+
+    /// <summary>The places from this one on are paid alike.</summary>
+    private const int FirstOfTheRest = 4;
+
+    private const int NoRacer = -1;
+
+    private static readonly TimeSpan freshness = TimeSpan.FromMinutes(5);
+
+    private DateTime lastTimeOfGetDataFromSever;
+
+    public override ActivityEventType eventType => ActivityEventType.fruitrun;
+
+    public override string IntroductionPanel => Common.FruitRunIntroductionPanel;
+
+    public override string MainPanel => Common.FruitRunPanel;
+
+    /// <summary>The racers as the server told them last, by their places.</summary>
+    public IReadOnlyList<FruitRunPlayerData> playerDataList => FruitRunStandings.TranslateUserData(
+        TempUserGroupList.OrderBy(user => user.UserId, StringComparer.Ordinal), Self, OwnPart?.trackId ?? 0,
+        OwnPart?.characterId ?? NoRacer);
+
+    /// <summary>The same racers at the distances at which the player saw them last.</summary>
+    public IReadOnlyList<FruitRunPlayerData> previousPlayerDataList => FruitRunStandings.AsSeen(playerDataList, SeenBefore(), Self);
+
+    protected override string Parameter => fruitRunEvent;
+
+    protected override string EndMember => "endTime";
+
+    protected override ContestCalls Calls { get; } = new(
+        ServerApi.GetFruitRunData, ServerApi.GetFruitRunUserData, ServerApi.UpdateFruitRunUserScore, ServerApi.GrantFruitRunUserRewards);
+
+    private static string Self => Global.FBPFmanager.GetLocalPlayFabID();
+
+    /// <summary>What the save keeps of this run; null before the player has seen its track.</summary>
+    private FruitRunActivityInfo? OwnPart =>
+        PlayerRuntimeData.GetFruitInfo() is { } info && info.eventId == CurrentEventSerilaNum ? info : null;
+
+    public override void LoggedIn() => CheckIfNeedReportMyPlayerIndex();
+
+    public FruitRunActivityState GetActivityState()
+    {
+        CheckActivityStatus();
+        return GetActivityStatus() switch
+        {
+            EventActivityStatus.isWaitRegister or EventActivityStatus.IsAcitve => FruitRunActivityState.Normal,
+            EventActivityStatus.IsPending => FruitRunActivityState.Resulting,
+            EventActivityStatus.IsCanGetReward when !IsResultShown => FruitRunActivityState.WaitForRecivedRewards,
+            EventActivityStatus.IsCanGetReward or EventActivityStatus.IsJustShow => FruitRunActivityState.Settlement,
+            _ => FruitRunActivityState.Invalid,
+        };
+    }
+
+    /// <summary>The fruit that runs for the player, or would at first.</summary>
+    public int OwnRacer => Math.Max(0, OwnPart?.characterId ?? NoRacer);
+
+    public bool IfHasSelectPlayer() => OwnPart is { characterId: not NoRacer };
+
+    /// <summary>Who has not chosen a racer has not run, and gets nothing.</summary>
+    public override IReadOnlyList<Reward> GetCurrentRewardsList(int rank) => IfHasSelectPlayer() ? GetRewardsByRank(rank) : [];
+
+    /// <summary>What a place pays, whoever has it.</summary>
+    public IReadOnlyList<Reward> GetRewardsByRank(int rank) => base.GetCurrentRewardsList(Math.Min(rank, FirstOfTheRest));
+
+    /// <summary>Opens the track, with news of the others if the last are old.</summary>
+    public void GetFruitRunData()
+    {
+        CheckIfNeedReportMyPlayerIndex();
+        if ((Global.GetServerTimeUtc() - lastTimeOfGetDataFromSever).Duration() < freshness)
+        {
+            UIManager.OpenPanel(MainPanel);
+            return;
+        }
+        GetEventUserDataBusily(isNeedAutoJoin: false, isInGroup =>
+        {
+            if (!isInGroup)
+                return;
+            lastTimeOfGetDataFromSever = Global.GetServerTimeUtc();
+            UIManager.OpenPanel(MainPanel);
+        });
+    }
+
+    /// <summary>The choice holds at once. The server is told until it has heard of it.</summary>
+    public void SetPlayerSelectIndex(int index)
+    {
+        PlayerRuntimeData.SetFruitRunCharacterId(index);
+        CheckIfNeedReportMyPlayerIndex();
+    }
+
+    /// <summary>
+    /// Gives the player a lane, once in a run. A racer that only the server remembers, because the save was lost, is taken back.
+    /// </summary>
+    public void CheckAndUpdateLocalInfo()
+    {
+        if (OwnPart is not null)
+            return;
+        UserEventsGroup? known = TempUserGroupList.FirstOrDefault(user => IsSelf(user) && user is { Score: > 0, CharacterId: > 0 });
+        PlayerRuntimeData.SetFruitRunInfo(new()
+        {
+            eventId = CurrentEventSerilaNum,
+            trackId = Rng.Range(0, FruitRunStandings.MAX_PLAYER_COUNT - 1),
+            characterId = known?.CharacterId ?? NoRacer,
+        });
+    }
+
+    /// <summary>From now on the racers are known to be where they are.</summary>
+    public void UpdateOldData()
+    {
+        StoredSettings.SetString(KeyOf("PlayersData"), JsonSerializer.Serialize(playerDataList));
+        StoredSettings.Save();
+    }
+
+    /// <summary>The distance that the last win has brought, for whoever shows it; 0 once it was shown.</summary>
+    public int TakeAddationScore()
+    {
+        int gain = StoredSettings.GetInt(KeyOf("MyAddationScore"));
+        if (gain > 0)
+            StoredSettings.SetInt(KeyOf("MyAddationScore"), 0);
+        return gain;
+    }
+
+    public override void ActivityUIIconBtnOnClick()
+    {
+        switch (GetActivityState())
+        {
+            case FruitRunActivityState.WaitForRecivedRewards:
+                ClaimLate();
+                break;
+            case FruitRunActivityState.Normal when GetActivityStatus() == EventActivityStatus.IsAcitve:
+                GetFruitRunData();
+                break;
+            default:
+                base.ActivityUIIconBtnOnClick();
+                break;
+        }
+    }
+
+    /// <summary>A reward that was not taken while the result was shown comes by itself. The introduction comes up once in a run.</summary>
+    public override bool CheckIfNeedAutoShowPanel()
+    {
+        FruitRunActivityState state = GetActivityState();
+        if (TempUserGroupList.Count > 0)
+            CheckAndUpdateLocalInfo();
+        if (state == FruitRunActivityState.WaitForRecivedRewards)
+            return ClaimLate();
+        if (GetActivityStatus() == EventActivityStatus.IsCanGetReward && !IfHasSelectPlayer())
+            return ClaimLate();
+        if (state == FruitRunActivityState.Normal && StoredSettings.HasKey(KeyOf("hasShowIntroductionPanelKey")))
+            return false;
+        bool hasOpened = base.CheckIfNeedAutoShowPanel();
+        if (hasOpened && state == FruitRunActivityState.Normal)
+            StoredSettings.SetInt(KeyOf("hasShowIntroductionPanelKey"), 1);
+        return hasOpened;
+    }
+
+    /// <summary>The box in which a place's reward comes.</summary>
+    public static RewardsPanel.Show ShowFor(int rank) => new()
+    {
+        Box = rank switch
+        {
+            1 => CommonRewardPanelBoxColor.BigRed,
+            2 => CommonRewardPanelBoxColor.Pink,
+            3 => CommonRewardPanelBoxColor.Purple,
+            _ => CommonRewardPanelBoxColor.Green,
+        },
+    };
+
+    protected override int ComputGetScore(LevelOutcome win)
+    {
+        if (!IfHasSelectPlayer() || PlayerLevelData.CurComboScore == 0)
+            return 0;
+        StoredSettings.SetInt(KeyOf("MyAddationScore"), PlayerLevelData.CurComboScore);
+        return PlayerLevelData.CurComboScore;
+    }
+
+    private bool ClaimLate() => ClaimReward(ShowFor(SelfRank)) is not null;
+
+    private List<FruitRunPlayerData> SeenBefore() =>
+        JsonSerializer.Deserialize<List<FruitRunPlayerData>>(StoredSettings.GetString(KeyOf("PlayersData"), "[]")) ?? [];
+
+    private void CheckIfNeedReportMyPlayerIndex()
+    {
+        string heard = KeyOf("ReportPlayerIndexSucceed");
+        if (!IfHasSelectPlayer() || StoredSettings.HasKey(heard))
+            return;
+        var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, OwnPart!.characterId);
+        ContestCalls.Send<UpdateEventUserCharacterIdRequest, UpdateEventUserCharacterIdResult>(
+            ServerApi.UpdateFruitRunCharacterId, request, _ => StoredSettings.SetInt(heard, 1));
+    }
+
+    /// <summary>Each run and each account has settings of its own.</summary>
+    private string KeyOf(string setting) => $"_FruitRun_{CurrentEventSerilaNum}_{Self}{setting}";
+}

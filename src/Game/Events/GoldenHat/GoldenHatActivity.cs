@@ -1,0 +1,148 @@
+using Harborbite.Analytics;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Engine.Text;
+using Harborbite.Events.Contests;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Level.Control;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Loss;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.Events.GoldenHat;
+
+/// <summary>
+/// The contest in which a won level brings the more points the fewer tries it took. Wins at the first try also open five boxes.
+/// </summary>
+public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivity>, IWinPrelude, IStake, IPurchaseContext
+{
+    public const string goldenHatEvent = "goldenHatEvent";
+
+    /// <summary>More tries than this make no difference.</summary>
+    public const int MostTries = 4;
+
+    /// <summary>The picture of a try, which its number follows.</summary>
+    public const string TryPicture = "Assets/Textures/UI/ScoreRank/GetScoreAnimPanel/WinLevel";
+
+    /// <summary>What a win brings at the first try, the second and so on.</summary>
+    private static IReadOnlyList<int> FailCountGetScore => [100, 70, 50, 30];
+
+    public override ActivityEventType eventType => ActivityEventType.goldenhat;
+
+    public override string IntroductionPanel => Common.GoldenHatIntroducePanel;
+
+    public override string MainPanel => Common.ScoreRankDialog;
+
+    /// <summary>The tries that the last win took, until all that shows them has done so; 0 for none.</summary>
+    public int LevelPlayedCount { get; private set; }
+
+    /// <summary>The wins at the first try that the player has seen counted.</summary>
+    public int TempFirstWinCount { get; set; }
+
+    public int FirstWinCount => Record.FirstWinCount;
+
+    /// <summary>The wins at the first try that open each box.</summary>
+    public IReadOnlyList<int> StageHats => Record.StageHeartRewardsInfo?.stageFirstWin ?? [];
+
+    ResetRemindType IStake.Card => ResetRemindType.GoldenHatRemindInfo;
+
+    int IStake.Rank => 30;
+
+    bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
+
+    protected override string Parameter => goldenHatEvent;
+
+    protected override ContestCalls Calls { get; } = new(
+        ServerApi.GetGoldenHatData, ServerApi.GetGoldenHatUserData, ServerApi.UpdateGoldenHatUserScore,
+        ServerApi.GrantGoldenHatUserRewards);
+
+    private bool IsRunning => GetActivityStatus() == EventActivityStatus.IsAcitve;
+
+    public override void LevelBegan(LevelInfo level)
+    {
+        LevelPlayedCount = 0;
+        if (!IsRunning || !level.CountsForEvents)
+            return;
+        BeginPlayRestaurantLevel(level.id);
+        if (!BeginnerGuideManager.IsTutorialOpening && GameLogicManager.Current is { } game)
+            UIManager.Open(new GoldenHatLevelBeginRemindPanel.Args(() => game.GameLogicPauseClick(true), game.PausedContinueClick));
+    }
+
+    public string? PanelBefore(LevelOutcome win) => LevelPlayedCount > 0 && win.CountsForEvents ? Common.GoldenHatGetScoreAnimPanel : null;
+
+    public void FillCard(Node card)
+    {
+        int played = GetPlayerRestaurantPlayedCount(RunningLevel.Info.id);
+        card.Child<Label>("RemindTxt").Text = GetGoldenHatFailLevelRemindTxt(played);
+        ResetReminder.FillStake(card.Child("Remind/Now"), $"{TryPicture}{played}", GetPlayerCountTxt(played));
+        ResetReminder.FillStake(card.Child("Remind/Reset"), $"{TryPicture}{played + 1}", GetPlayerCountTxt(played + 1));
+    }
+
+    public void AddTo(DAEventData purchase) => purchase.Add("isGoldenHatOn", IsRunning);
+
+    /// <summary>The next try is always worse than this one, but for the last that counts.</summary>
+    public bool CheckNeedOpenDiscontinueRemindPanel() => IsRunning && GetPlayerRestaurantPlayedCount(RunningLevel.Info.id) < MostTries;
+
+    /// <summary>Which try at the level this is, since it was last won in this contest.</summary>
+    public int GetPlayerRestaurantPlayedCount(int levelID) => Math.Max(1, Record.LevelPlayedCountDic.GetValueOrDefault(levelID));
+
+    public int GetScoreNum(int playedCount) => FailCountGetScore.ElementAtOrDefault(playedCount - 1) is > 0 and var points
+        ? points
+        : FailCountGetScore[^1];
+
+    public string GetPlayerCountTxt(int playedCount) => LanguageManager.Instance.GetText(TextIds.FirstTry + playedCount - 1);
+
+    /// <summary>What giving up costs.</summary>
+    public string GetGoldenHatFailLevelRemindTxt(int playedCount) =>
+        LanguageManager.Instance.GetText(TextIds.NextTryBringsLess, GetScoreNum(playedCount), GetScoreNum(playedCount + 1));
+
+    /// <summary>The map has shown the last win.</summary>
+    public void ForgetLastWin() => LevelPlayedCount = 0;
+
+    public IReadOnlyList<Reward> RewardsOfStage(int stage) =>
+        Record.StageHeartRewardsInfo?.stageHeartRewards.ElementAtOrDefault(stage) is { } box
+            ? [.. box.Select(item => new Reward(item.Key, item.Value))]
+            : [];
+
+    public bool GetActivityFirstWinRewardStatus(int stage) => MarkOfStage(stage).IsPaid;
+
+    public bool CanOpenStage(int stage) => FirstWinCount >= StageHats[stage] && !GetActivityFirstWinRewardStatus(stage);
+
+    /// <summary>Pays what is in a box, once; null if it was taken, or is not reached.</summary>
+    public Payment? OpenStage(int stage, RewardsPanel.Show show) =>
+        CanOpenStage(stage) ? Wallet.Pay(MarkOfStage(stage), RewardsOfStage(stage), show, PayTerms.ToHighestCity) : null;
+
+    protected override int ComputGetScore(LevelOutcome win)
+    {
+        LevelPlayedCount = Math.Min(GetPlayerRestaurantPlayedCount(win.Level.id), MostTries);
+        if (LevelPlayedCount == 1)
+            Record.FirstWinCount++;
+        Record.LevelPlayedCountDic.Remove(win.Level.id);
+        Deeds.Report(EDailyTaskType.EDTT_WinningGoldenHat);
+        return GetScoreNum(LevelPlayedCount);
+    }
+
+    protected override void ClearActTempData() => LevelPlayedCount = TempFirstWinCount = 0;
+
+    protected override void TakeDetails(EventDetail data)
+    {
+        List<Stage> stages = [.. (data.stages ?? []).Where(stage => stage is { rewards: not null }).OrderBy(stage => stage.hats)];
+        if (stages.Count > 0)
+            Record.StageHeartRewardsInfo = new()
+            {
+                stageFirstWin = stages.ConvertAll(stage => stage.hats),
+                stageHeartRewards = stages.ConvertAll(stage => stage.rewards!),
+            };
+    }
+
+    private PaidMark MarkOfStage(int stage) => Mark with { Part = $"box{stage + 1}" };
+
+    private void BeginPlayRestaurantLevel(int levelID)
+    {
+        Record.LevelPlayedCountDic[levelID] = Record.LevelPlayedCountDic.GetValueOrDefault(levelID) + 1;
+        SaveRecords();
+    }
+}

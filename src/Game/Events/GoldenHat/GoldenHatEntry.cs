@@ -1,0 +1,23 @@
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Events.Contests;
+
+namespace Harborbite.Events.GoldenHat;
+
+/// <summary>The golden hat on the map. The points of the last win rise from it.</summary>
+public sealed class GoldenHatEntry : ContestEntry
+{
+    [Child("Score")] private readonly Label score = null!;
+
+    protected override EventActivityBaseManager Contest => Hat;
+
+    private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
+
+    protected override void Dress()
+    {
+        if (Hat.LevelPlayedCount == 0 || !Node.IsActiveInTree)
+            return;
+        ShowGain(score, $"+{Hat.GetScoreNum(Hat.LevelPlayedCount)}");
+        Hat.ForgetLastWin();
+    }
+}

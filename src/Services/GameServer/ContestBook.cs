@@ -1,0 +1,53 @@
+using Harborbite.Core;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Services.GameServer;
+
+/// <summary>What one player has done in one run of a contest.</summary>
+public sealed class ContestEntry
+{
+    public string Kind { get; init; } = "";
+
+    /// <summary>The run's number.</summary>
+    public int Run { get; init; }
+
+    public DateTime Joined { get; init; }
+
+    /// <summary>When the server was last asked. On a clock that was set back it answers as it did then, so that no score falls.</summary>
+    public DateTime Latest { get; set; }
+
+    public int Score { get; set; }
+    public int Racer { get; set; }
+
+    /// <summary>The player has had the reward.</summary>
+    public bool IsClaimed { get; set; }
+}
+
+/// <summary>The contests that each player has joined.</summary>
+public sealed class ContestBook
+{
+    private readonly ServiceFile<Dictionary<string, List<ContestEntry>>> file = new("contests");
+
+    public ContestEntry? Find(string player, Run run) =>
+        EntriesOf(player).Find(entry => entry.Kind == run.Kind && entry.Run == run.Id);
+
+    /// <summary>Enters the player, who can then forget the older runs whose reward he has had.</summary>
+    public ContestEntry Join(string player, Run run)
+    {
+        List<ContestEntry> entries = file.State[player] = EntriesOf(player);
+        entries.RemoveAll(entry => entry.Kind == run.Kind && entry.IsClaimed);
+        var joined = new ContestEntry { Kind = run.Kind, Run = run.Id, Joined = Global.GetServerTimeUtc() };
+        entries.Add(joined);
+        return joined;
+    }
+
+    /// <summary>The oldest run that is over and still owes the player something.</summary>
+    public Run? Owed(string player, string kind) => EntriesOf(player)
+        .Where(entry => entry.Kind == kind && !entry.IsClaimed)
+        .Select(entry => LocalCalendar.Find(kind, entry.Run))
+        .FirstOrDefault(run => run?.End <= Global.GetServerTimeUtc());
+
+    public void Save() => file.Save();
+
+    private List<ContestEntry> EntriesOf(string player) => file.State.GetValueOrDefault(player) ?? [];
+}

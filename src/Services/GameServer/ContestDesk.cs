@@ -1,0 +1,100 @@
+using System.Text.Json;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Services.Accounts;
+using Harborbite.Services.Calendar;
+using Harborbite.Services.Players;
+using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
+
+namespace Harborbite.Services.GameServer;
+
+/// <summary>
+/// Runs the contests: it puts the player into a group of other cooks, keeps the best score, and has the result after the end.
+/// </summary>
+internal sealed class ContestDesk : IServerDesk
+{
+    private const int FirstGroup = 1;
+
+    private static ContestBook Book => Session.Get<ContestBook>();
+
+    public Dictionary<string, Func<ServerCall, object?>> Routes => new()
+    {
+        [ApiCalls.GetTournamentUserData] = call => Stand(call, "tournament"),
+        [ApiCalls.GetGoldenHatUserData] = call => Stand(call, "goldenhat"),
+        [ApiCalls.GetEventUserData] = call => Stand(call, call.Path[0]),
+        [ApiCalls.UpdateEventUserScore] = call =>
+        {
+            var told = call.Body<UpdateEventUserScoreRequest>();
+            return Change(call.Player, RunOf(told.eventName, told.eventId), entry => entry.Score = Math.Max(entry.Score, told.score));
+        },
+        [ApiCalls.UpdateEventUserCharacterId] = call =>
+        {
+            var told = call.Body<UpdateEventUserCharacterIdRequest>();
+            return Change(call.Player, RunOf(told.eventName, told.eventId), entry => entry.Racer = told.characterId);
+        },
+        [ApiCalls.GrantEventUserRewards] = call =>
+        {
+            var told = call.Body<GrantEventUserRewardsRequest>();
+            Change(call.Player, RunOf(told.eventName, told.eventId), entry => entry.IsClaimed = true);
+            return null;
+        },
+    };
+
+    private static Run RunOf(string? kind, int id) =>
+        LocalCalendar.Find(kind ?? "", id) ?? throw new JsonException("There is no such run.");
+
+    /// <summary>The number of the run ends the path.</summary>
+    private static GetEventUserDataResult Stand(ServerCall call, string kind)
+    {
+        Run run = RunOf(kind, int.TryParse(call.Path[^1], out int id) ? id : 0);
+        ContestEntry? entry = Book.Find(call.Player.Id, run);
+        if (entry is null && call.Has("autoJoin") && Global.GetServerTimeUtc() < run.End)
+            entry = Book.Join(call.Player.Id, run);
+        return Describe(call.Player, run, entry, call.Has("eventDetail") ? EventDesk.Describe<GetEventDataResult>(run) : null);
+    }
+
+    private static GetEventUserDataResult Change(Account player, Run run, Action<ContestEntry> change)
+    {
+        ContestEntry? entry = Book.Find(player.Id, run);
+        if (entry is not null)
+            change(entry);
+        return Describe(player, run, entry);
+    }
+
+    private static GetEventUserDataResult Describe(Account player, Run run, ContestEntry? entry, EventDetail? detail = null)
+    {
+        var standing = new GetEventUserDataResult(detail) { userId = player.Id, eventId = run.Id };
+        if (entry is null)
+            return standing;
+        DateTime now = Global.GetServerTimeUtc();
+        entry.Latest = now > entry.Latest ? now : entry.Latest;
+        Book.Save();
+        return standing with
+        {
+            groupId = FirstGroup,
+            currentScore = entry.Score,
+            characterId = entry.Racer,
+            rewards = entry.Latest < run.Results ? null : EventDesk.RewardsOf(run),
+            groupUsers = [As(LocalGameServer.ProfileOf(player)!, entry.Score, entry.Racer), .. RivalsIn(run, player, entry)],
+        };
+    }
+
+    /// <summary>In a race none has the player's racer.</summary>
+    private static IEnumerable<GroupUser> RivalsIn(Run run, Account player, ContestEntry entry)
+    {
+        LiveRunInfo row = run.Event;
+        var scores = new RivalScores(row.leastScore, row.mostScore, row.scoreStep);
+        return Cast.Of(player.Id).RivalsIn(run, row.groupSize - 1).Select((rival, place) =>
+            As(rival.Profile, scores.Of(rival, run, entry.Joined, entry.Latest), place < entry.Racer ? place : place + 1));
+    }
+
+    private static GroupUser As(UserProfile who, int score, int racer) => new(score, racer)
+    {
+        userId = who.userId,
+        displayName = who.displayName,
+        avatarUrl = who.avatarUrl,
+        avatarFrame = who.avatarFrame,
+        countryCode = who.countryCode,
+    };
+}

@@ -1,0 +1,158 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Engine.Text;
+using Harborbite.Events.Contests;
+using Harborbite.Events.FruitRun;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Online.Outside;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Tests.Events;
+
+public sealed class FruitRunTests : IDisposable
+{
+    private const int Keys = 64;
+    private const string Entry = "FruitRunBtn";
+    private const string Panel = $"{Common.FruitRunPanel}/BG";
+    private const string Claim = $"{Panel}/Result/ClaimButton";
+
+    private static readonly DateTime tuesday = new(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
+
+    private readonly GameDriver game = new(new DriverOptions { StartUtc = tuesday });
+
+    private static FruitRunDataMgr Race => FruitRunDataMgr.Instance;
+
+    private static IReadOnlyList<Reward> Due => Race.GetCurrentRewardsList(Race.SelfRank);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void From_the_choice_of_a_racer_to_the_podium_by_clicks()
+    {
+        ChooseRacer("4");
+        Assert.Equal((4, true), (Race.OwnRacer, Race.IfHasSelectPlayer()));
+        game.TapAndSettle($"{Panel}/CloseBtn");
+
+        Win(combos: 320);
+        game.TapWhenReady(Entry);
+        game.Seconds(1);
+        Node own = OwnRacer();
+        float start = own.AnchoredPosition.X;
+        game.Seconds(5);
+        Assert.Equal(("320 m", true), (own.Child<Label>("Pop/ScoreText").Text, own.AnchoredPosition.X > start + 500));
+        game.TapAndSettle($"{Panel}/CloseBtn");
+
+        Win(combos: 900);
+        ComeBack(TimeSpan.FromDays(3));
+        game.WaitFor(Claim);
+        game.Seconds(2.5);
+        Assert.Equal((1, FruitRunActivityState.Settlement), (Race.SelfRank, Race.GetActivityState()));
+        Reward first = Due[0];
+        int before = Wallet.Balance(first.Item);
+        game.Tap(Claim);
+        game.Frames(2);
+        ComeBack(TimeSpan.FromMinutes(1));
+        Assert.Equal(before + first.Count, Wallet.Balance(first.Item));
+        game.TapAndSettle(Entry);
+        Assert.False(game.IsShown(Claim));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_reward_that_nobody_came_for_arrives_by_itself_weeks_later_and_only_for_who_has_run(bool hasRun)
+    {
+        if (hasRun)
+        {
+            ChooseRacer("0");
+            Win(combos: 2000);
+        }
+        else
+        {
+            game.EnterContest(Race, Keys);
+            game.Join(Race);
+        }
+        Reward first = Race.GetRewardsByRank(1)[0];
+        int before = Wallet.Balance(first.Item);
+        ComeBack(TimeSpan.FromDays(24));
+        game.Seconds(3);
+        Assert.Equal(hasRun, game.IsShown(Common.RewardsPanel));
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Assert.Equal(before + (hasRun ? first.Count : 0), Wallet.Balance(first.Item));
+            ComeBack(TimeSpan.FromMinutes(1));
+        }
+    }
+
+    [Fact]
+    public void A_race_that_ends_on_the_screen_says_so_and_takes_its_leave()
+    {
+        ChooseRacer("2");
+        TimeSpan left = LocalCalendar.Current("fruitrun")!.End - Global.GetServerTimeUtc();
+        game.Minimise(left - TimeSpan.FromSeconds(3));
+        Assert.Equal(FruitRunActivityState.Normal, Race.GetActivityState());
+        game.Seconds(5);
+        Assert.True(game.IsShown($"{Panel}/CcloseTipPanel"));
+        Win(combos: 50);
+        Assert.Equal((0, FruitRunActivityState.Resulting), (Race.GetSelfScore(), Race.GetActivityState()));
+        game.Seconds(20);
+        Assert.False(game.IsShown(Common.FruitRunPanel));
+    }
+
+    [Fact]
+    public void The_server_hears_of_a_racer_that_was_chosen_without_a_connection()
+    {
+        game.EnterContest(Race, Keys);
+        game.Join(Race);
+        game.TapAndSettle(Entry);
+        ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Offline);
+        Choose("7");
+        game.TapAndSettle($"{Panel}/CloseBtn");
+        ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Normal);
+        Race.GetFruitRunData();
+        game.Seconds(1);
+        Race.GetEventUserData(isNeedAutoJoin: false);
+        game.Seconds(1);
+        Assert.Equal(7, Race.TempUserGroupList.Single(EventActivityBaseManager.IsSelf).CharacterId);
+    }
+
+    private static Node OwnRacer() => Scenes.Find($"{Panel}/Track")!
+        .AllBelow<TrackCtr>()[Race.playerDataList.Single(racer => racer.IsSelf).trackIndex].Player.Node;
+
+    /// <summary>Wins a level, as the features hear of it.</summary>
+    private static void Win(int combos)
+    {
+        PlayerLevelData.CurComboScore = combos;
+        LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 30, 1)!;
+        EventStateManager.Instance.LevelEnded(new LevelOutcome(row, LevelEnding.Won));
+    }
+
+    private void ChooseRacer(string slot)
+    {
+        game.EnterContest(Race, Keys);
+        game.Join(Race);
+        game.TapAndSettle(Entry);
+        Choose(slot);
+    }
+
+    private void Choose(string slot)
+    {
+        game.TapWhenReady($"Players/{slot}");
+        game.Frames(2);
+        game.TapAndSettle("ComformButton");
+    }
+
+    /// <summary>Closes the game, and comes back to the map later.</summary>
+    private void ComeBack(TimeSpan later)
+    {
+        game.Restart(later);
+        game.WaitForLogin();
+        game.EnterCity(keys: Keys);
+        game.Seconds(3);
+    }
+}

@@ -1,0 +1,250 @@
+using System.Text.Json;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Engine.Web;
+using Harborbite.Events.Contests;
+using Harborbite.Events.GoldenHat;
+using Harborbite.Events.Tournament;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Online.Outside;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.UI;
+
+namespace Harborbite.Tests.Events;
+
+public sealed class GoldenHatTests : IDisposable
+{
+    private const int Keys = 44;
+    private const string RecordsFile = "TmEventsDataFile.bin";
+
+    private static readonly DateTime friday = new(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime fridayIn2040 = new(2040, 3, 2, 9, 0, 0, DateTimeKind.Utc);
+
+    private GameDriver game = new(new DriverOptions { StartUtc = friday });
+
+    private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
+
+    private static IReadOnlyList<Reward> Due => Hat.GetCurrentRewardsList(Hat.SelfRank);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void From_the_invitation_to_the_reward_by_clicks_and_also_after_2038()
+    {
+        game.Dispose();
+        game = new GameDriver(new DriverOptions { StartUtc = fridayIn2040 });
+        game.EnterContest(Hat, Keys);
+        game.TapAndSettle("GoldenHatBtn");
+        game.TapAndSettle("GoldenHatIntroducePanel/BG/ContinueBtn");
+        game.EnterName("Ada");
+        game.TapAndSettle("GoldenHatIntroducePanel/BG/ContinueBtn");
+        game.WaitFor("ScoreRankDialog");
+        game.Seconds(2);
+        game.TapAndSettle("ScoreRankDialog/BG/CloseBtn");
+
+        new EventLevel(LevelType.LT_Tournament).Win(game, "GoldenHatGetScoreAnimPanel");
+        game.Seconds(3);
+        Assert.Equal((100, "+100"), (Hat.GetSelfScore(), game.Text("GoldenHatGetScoreAnimPanel/Score")));
+        game.Tap("GoldenHatGetScoreAnimPanel");
+        game.WaitFor(Common.GameWinPanel);
+
+        for (int win = 0; win < 30; win++)
+            Win(level: 30 + win);
+        ComeBack(TimeSpan.FromDays(4));
+        game.WaitFor("EventGetRewardPanel");
+        game.Seconds(1.5);
+        (int item, int count) = Due[0];
+        int before = Wallet.Balance(item);
+        game.Tap("EventGetRewardPanel");
+        game.Frames(2);
+        game.Restart();
+        game.WaitForLogin();
+        Assert.Equal((1, before + count), (Hat.SelfRank, Wallet.Balance(item)));
+        Assert.Equal(EventActivityStatus.IsJustShow, Hat.GetActivityStatus());
+    }
+
+    [Fact]
+    public void A_win_brings_the_more_points_the_fewer_tries_it_took()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        foreach ((int tries, int points) in new[] { (1, 100), (2, 70), (3, 50), (4, 30), (9, 30), (1, 100) })
+        {
+            int before = Hat.GetSelfScore();
+            Win(level: 12, tries);
+            Assert.Equal((points, Math.Min(tries, 4)), (Hat.GetSelfScore() - before, Hat.LevelPlayedCount));
+        }
+        Assert.Equal(2, Hat.FirstWinCount);
+    }
+
+    [Fact]
+    public void Five_boxes_open_one_after_another_and_pay_once()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        game.TapAndSettle("GoldenHatBtn");
+        GoldenHatBar bar = game.Find<GoldenHatBar>("ScoreRankDialog/BG/Stages");
+        Assert.Equal([2, 5, 9, 14, 20], Hat.StageHats);
+        Assert.Equal([0.07f, 0.11f, 0.21f, 1, 1], new[] { 0, 1, 2, 20, 33 }.Select(bar.SetStageHeartSlider));
+
+        var show = new RewardsPanel.Show();
+        Assert.Null(Hat.OpenStage(0, show));
+        Win(level: 12);
+        Win(level: 13);
+        Assert.Equal(Hat.RewardsOfStage(0), Hat.OpenStage(0, show)!.Rewards);
+        Assert.Null(Hat.OpenStage(0, show));
+        Assert.Null(Hat.OpenStage(1, show));
+    }
+
+    [Theory]
+    [InlineData("kept")]
+    [InlineData("damaged")]
+    [InlineData("missing")]
+    [InlineData("ahead of the save")]
+    public void An_earned_reward_waits_for_weeks_and_is_paid_once_whatever_became_of_the_records(string records)
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        for (int win = 0; win < 30; win++)
+            Win(level: 20 + win);
+        game.Seconds(0.5);
+        if (records == "ahead of the save")
+        {
+            TmEventsDataFile.Instance.GetEvent(ActivityEventType.goldenhat)!.ShutDownTime = EventStateManager.GetUtcTime() + 5_000_000;
+            TmEventsDataFile.Instance.SaveData();
+        }
+        ComeBack(TimeSpan.FromDays(24), () =>
+        {
+            string file = Directory.EnumerateFiles(game.DataFolder, RecordsFile, SearchOption.AllDirectories).Single();
+            if (records == "damaged")
+                File.WriteAllText(file, "?");
+            if (records == "missing")
+                File.Delete(file);
+        });
+        Assert.Equal((EventActivityStatus.IsCanGetReward, 1), (Hat.GetActivityStatus(), Hat.SelfRank));
+        Reward first = Due[0];
+        int before = Wallet.Balance(first.Item);
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
+        Assert.Null(Hat.ClaimReward(new RewardsPanel.Show()));
+        game.Frames(3);
+        ComeBack(TimeSpan.FromHours(1));
+        Assert.Equal(before + first.Count, Wallet.Balance(first.Item));
+        Assert.NotEqual(EventActivityStatus.IsCanGetReward, Hat.GetActivityStatus());
+    }
+
+    [Fact]
+    public void An_invitation_that_nobody_takes_up_ends_with_its_contest_and_the_next_one_comes()
+    {
+        game.EnterContest(Hat, Keys);
+        int id = Hat.CurrentEventSerilaNum;
+        game.Minimise(TimeSpan.FromDays(3));
+        game.Seconds(1.5);
+        Assert.Equal((EventActivityStatus.None, false), (Hat.GetActivityStatus(), game.IsShown("GoldenHatBtn")));
+        game.Minimise(TimeSpan.FromDays(4));
+        Announcing.Resume("goldenhat");
+        game.Seconds(1);
+        Assert.Equal((EventActivityStatus.isWaitRegister, id + 1), (Hat.GetActivityStatus(), Hat.CurrentEventSerilaNum));
+    }
+
+    [Theory]
+    [InlineData(ServiceCondition.Offline)]
+    [InlineData(ServiceCondition.Slow)]
+    [InlineData(ServiceCondition.Failing)]
+    [InlineData(ServiceCondition.Nonsense)]
+    public void A_server_that_cannot_be_relied_on_holds_nobody_up(ServiceCondition condition)
+    {
+        game.EnterContest(Hat, Keys);
+        ServiceSwitches.Set(OutsideService.GameServer, condition);
+        List<bool> heard = [];
+        Hat.GetEventUserDataBusily(isNeedAutoJoin: true, heard.Add);
+        game.Seconds(13);
+        Assert.Equal([condition == ServiceCondition.Slow], heard);
+        Assert.False(game.IsShown(Common.BusynessDialog));
+
+        ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Normal);
+        game.Join(Hat);
+        ServiceSwitches.Set(OutsideService.GameServer, condition);
+        Win(level: 12);
+        game.Seconds(1);
+        Assert.Equal((100, EventActivityStatus.IsAcitve), (Hat.GetSelfScore(), Hat.GetActivityStatus()));
+    }
+
+    [Fact]
+    public void A_group_without_the_player_gets_him_and_its_ranking_scrolls()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        Win(level: 12);
+        GroupUser[] others = [.. Enumerable.Range(1, 12).Select(place => new GroupUser(place * 100, 0) { userId = $"cook{place}" })];
+        var standing = new GetEventUserDataResult(null) { groupId = 1, eventId = Hat.CurrentEventSerilaNum, groupUsers = [.. others] };
+        var envelope = new { code = 200, data = standing };
+        Network.Serve(ServerApiSettings.LocalAddress, _ => WebReply.Ok(JsonSerializer.SerializeToUtf8Bytes(envelope)));
+        Hat.GetEventUserData(isNeedAutoJoin: false);
+        game.Seconds(0.5);
+        Assert.Equal((13, 12, 100), (Hat.TempUserGroupList.Count, Hat.SelfRank, Hat.GetSelfScore()));
+
+        game.TapAndSettle("GoldenHatBtn");
+        game.Seconds(1);
+        game.Drag("ScoreRankDialog/BG/List", new System.Numerics.Vector2(0, -1500));
+        game.Seconds(1);
+        Assert.True(game.IsShown("ScoreRankDialog/BG/List/Viewport/Content/0"));
+    }
+
+    [Fact]
+    public void The_banner_holds_the_level_up_for_a_moment_and_a_quick_click_leaves_it_running()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        game.EnterLevel(new LevelStart(12));
+        game.WaitUntil(() => game.Level.IsPaused);
+        Assert.Equal("1st try", game.Text("GoldenHatLevelBeginRemindPanel/BaseImg/Text"));
+        game.Seconds(2.5);
+        Assert.False(game.Level.IsPaused);
+
+        UIManager.Open(new GoldenHatLevelBeginRemindPanel.Args(
+            () => game.Level.GameLogicPauseClick(true), game.Level.PausedContinueClick));
+        game.Frames(2);
+        game.Tap("GoldenHatLevelBeginRemindPanel");
+        game.Seconds(1);
+        Assert.False(game.Level.IsPaused);
+    }
+
+    [Fact]
+    public void A_player_who_has_not_come_far_enough_is_never_entered()
+    {
+        game.EnterContest(Hat, Keys);
+        string end = $"{Global.GetServerTimeUtc().AddDays(2):yyyy-MM-dd HH:mm:ss}";
+        TournamentActivity contest = TournamentActivity.Instance;
+        contest.DDNATriggerMsgSetDDNACtrlInfo($$"""{"eventId":2982,"endDate":"{{end}}","needKeys":{{Keys + 1}}}""");
+        Assert.Equal(
+            (EventActivityStatus.NoQualify, false), (contest.GetActivityStatus(), contest.CheckIfHaveQualificationConnectSever()));
+        EventStateManager.Instance.ESManagerSeverInit();
+        game.Seconds(1);
+        Assert.Equal(EventActivityStatus.NoQualify, contest.GetActivityStatus());
+    }
+
+    /// <summary>Closes the game, and comes back to the map later.</summary>
+    private void ComeBack(TimeSpan later, Action? whileClosed = null)
+    {
+        game.Restart(later, whileClosed);
+        game.WaitForLogin();
+        game.EnterCity(keys: Keys);
+        game.WaitForQuietMap();
+        Announcing.Resume("goldenhat");
+        game.Seconds(1.5);
+    }
+
+    /// <summary>Wins a level, as the features hear of it.</summary>
+    private static void Win(int level, int tries = 1)
+    {
+        LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, level, 1)!;
+        for (int count = 0; count < tries; count++)
+            Hat.LevelBegan(row);
+        EventStateManager.Instance.LevelEnded(new LevelOutcome(row, LevelEnding.Won));
+    }
+}

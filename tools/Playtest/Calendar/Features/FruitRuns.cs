@@ -1,0 +1,28 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Events.Contests;
+using Harborbite.Events.FruitRun;
+
+namespace Harborbite.Playtest.Calendar.Features;
+
+/// <summary>Runs in every fruit run: the banana, for luck.</summary>
+public sealed class FruitRuns : ContestRounds
+{
+    private const string Racer = $"{Common.FruitRunPanel}/BG/SelectPlayerPanel/Bg/Players/6";
+    private const string Go = $"{Common.FruitRunPanel}/BG/SelectPlayerPanel/Bg/ComformButton";
+
+    protected override EventActivityBaseManager Contest => FruitRunDataMgr.Instance;
+
+    protected override string Entry => "FruitRunBtn";
+
+    protected override string Result => $"{Common.FruitRunPanel}/BG/Result/ClaimButton";
+
+    public override bool Answers(string panel, LivePlayer player)
+    {
+        if (panel != Common.FruitRunPanel || !player.Game.CanTap(Racer))
+            return base.Answers(panel, player);
+        player.Game.Tap(Racer);
+        player.Game.Frames(2);
+        player.Game.Tap(Go);
+        return true;
+    }
+}

@@ -1,0 +1,30 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Events.Contests;
+using Harborbite.Events.GoldenHat;
+
+namespace Harborbite.Playtest.Calendar.Features;
+
+/// <summary>Plays every golden hat, and takes what is in its boxes as soon as they open.</summary>
+public sealed class GoldenHats : ContestRounds
+{
+    protected override EventActivityBaseManager Contest => Hat;
+
+    protected override string Entry => "GoldenHatBtn";
+
+    private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
+
+    public override void Visit(LivePlayer player)
+    {
+        base.Visit(player);
+        while (Hat.GetActivityStatus() == EventActivityStatus.IsAcitve && NextBox() is >= 0 and var stage && player.Game.CanTap(Entry))
+        {
+            player.Game.TapAndSettle(Entry);
+            player.Game.Seconds(1.5);
+            player.Collect(
+                $"box {stage + 1} of the golden hat", Hat.RewardsOfStage(stage),
+                () => player.Game.Tap($"{Common.ScoreRankDialog}/BG/Stages/Box{stage + 1}"));
+        }
+    }
+
+    private static int NextBox() => Enumerable.Range(0, Hat.StageHats.Count).FirstOrDefault(Hat.CanOpenStage, -1);
+}

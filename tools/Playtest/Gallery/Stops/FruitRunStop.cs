@@ -1,0 +1,78 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Events.Contests;
+using Harborbite.Events.FruitRun;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>A whole fruit run: invitation, choice, a win that carries the racer forward, the end, the podium and the claim.</summary>
+public sealed class FruitRunStop : IGalleryStop
+{
+    private const int Keys = 64;
+    private const string Entry = "FruitRunBtn";
+    private const string Track = $"{Common.FruitRunPanel}/BG";
+
+    private static readonly DateTime tuesday = new(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
+
+    public string Name => "fruit-run";
+
+    public DriverOptions Configure(DriverOptions usual) => usual with { StartUtc = tuesday };
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterContest(FruitRunDataMgr.Instance, Keys);
+        PlayerRuntimeData.PlayerLocalName("Mara", needUp: false);
+        album.Take("map");
+        game.TapWhenReady(Entry);
+        album.TakeAfter(3, "invitation");
+        game.TapWhenReady($"{Common.FruitRunIntroductionPanel}/BG/ContinueBtn");
+        game.WaitFor("Players/4");
+        album.TakeAfter(1.5, "choice");
+        game.Tap("Players/4");
+        album.TakeAfter(0.6, "chosen");
+        game.Tap("ComformButton");
+        album.TakeAfter(2.5, "start");
+        game.Tap($"{Track}/HelpButton");
+        album.TakeAfter(2.5, "help");
+        game.Tap($"{Track}/HelpPanel");
+        game.TapAndSettle($"{Track}/CloseBtn");
+
+        ComeBack(game, TimeSpan.FromDays(1.5));
+        Win(combos: 170);
+        album.TakeAfter(0.8, "gain");
+        game.TapWhenReady(Entry);
+        album.TakeAfter(2.4, "running");
+        album.TakeAfter(3, "race");
+        game.Tap(game.Find(Track).AllBelow<FruitRunPackageBtnCtr>()[0].Node);
+        album.TakeAfter(0.6, "prize");
+
+        game.Minimise(LocalCalendar.Current("fruitrun")!.End - Global.GetServerTimeUtc() - TimeSpan.FromSeconds(2));
+        album.TakeAfter(4, "over");
+        ComeBack(game, TimeSpan.FromHours(1));
+        album.TakeAfter(3.5, "podium");
+        game.Tap("Result/ClaimButton");
+        album.TakeAfter(3, "claimed");
+    }
+
+    private static void ComeBack(GameDriver game, TimeSpan later)
+    {
+        game.Restart(later);
+        game.WaitForLogin();
+        game.EnterCity(keys: Keys);
+        game.Seconds(3);
+    }
+
+    private static void Win(int combos)
+    {
+        PlayerLevelData.CurComboScore = combos;
+        LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 30, 1)!;
+        EventStateManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
+    }
+}

@@ -1,0 +1,84 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Events.Contests;
+using Harborbite.Events.GoldenHat;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>A golden hat from its invitation to its reward.</summary>
+public sealed class GoldenHatStop : IGalleryStop
+{
+    private const string Entry = "GoldenHatBtn";
+    private const int Keys = 44;
+
+    private static readonly DateTime friday = new(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc);
+
+    public string Name => "golden-hat";
+
+    private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
+
+    public DriverOptions Configure(DriverOptions usual) => usual with { StartUtc = friday };
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterContest(Hat, Keys);
+        album.Take("map");
+        game.TapAndSettle(Entry);
+        album.Take("invitation");
+        PlayerRuntimeData.PlayerLocalName("Ada");
+        game.TapAndSettle($"{Common.GoldenHatIntroducePanel}/BG/ContinueBtn");
+        album.TakeAfter(2, "joined");
+        game.TapAndSettle("HelpBtn");
+        album.Take("rules");
+        game.Tap("HelpPanel");
+        game.TapAndSettle($"{Common.ScoreRankDialog}/BG/CloseBtn");
+
+        game.EnterLevel(new LevelStart(12));
+        game.WaitUntil(() => game.Level.IsPaused);
+        album.TakeAfter(1, "level");
+        new EventLevel(LevelType.LT_Tournament).Lose(game);
+        game.TapAndSettle("WaitFinishPanel/BG/CloseBtn");
+        album.Take("giving-up");
+        new EventLevel(LevelType.LT_Tournament).Win(game, Common.GoldenHatGetScoreAnimPanel);
+        album.TakeAfter(0.75, "hat-comes");
+        album.TakeAfter(2, "score");
+
+        game.Restart(TimeSpan.FromDays(2));
+        game.WaitForLogin();
+        game.EnterCity(keys: Keys);
+        game.WaitForQuietMap();
+        int seen = Hat.SelfRank;
+        for (int level = 20; level < 36; level++)
+            Win(level);
+        Hat.LastSelfRank = seen;
+        game.TapAndSettle(Entry);
+        album.TakeAfter(0, "climbing");
+        album.TakeAfter(4, "ranking");
+        game.Tap("Viewport/Content/1/Prize");
+        album.TakeAfter(0.5, "prize");
+        game.Tap("Preview/Catcher");
+        game.TapAndSettle($"{Common.ScoreRankDialog}/BG/CloseBtn");
+
+        game.Restart(TimeSpan.FromDays(2));
+        game.WaitForLogin();
+        game.EnterCity(keys: Keys);
+        game.WaitForQuietMap();
+        album.TakeAfter(1.5, "over");
+        UIManager.OpenPanel(Common.ScoreRankDialog);
+        album.TakeAfter(5, "place");
+        game.Tap("EventGetRewardPanel");
+        album.TakeAfter(2.5, "gift");
+    }
+
+    private static void Win(int level)
+    {
+        LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, level, 1)!;
+        Hat.LevelBegan(row);
+        EventStateManager.Instance.LevelEnded(new LevelOutcome(row, LevelEnding.Won));
+    }
+}
