@@ -1,6 +1,7 @@
 using Harborbite.City.Menu;
 using Harborbite.Events;
 using Harborbite.Events.Contests;
+using Harborbite.Events.Festival;
 using Harborbite.Events.FruitRun;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Events.Map;

@@ -302,21 +302,23 @@ public sealed class CityMapTests : IDisposable
         Assert.Equal((ship.GetShipEndAngle(), 0), (ship.ShipModel.Angle, game.Find("StarShipBtn").Child("ShipBtnImg").Rotation));
     }
 
-    [Fact]
-    public void The_poster_of_a_finished_restaurant_outlasts_a_restart_and_pays_once()
+    [Theory]
+    [InlineData(1, 1, CongratulatePassedLevel.Package)]
+    [InlineData(9, 30, CongratulatePassedLevel.LastRestaurantPackage)]
+    public void The_poster_of_a_finished_restaurant_outlasts_a_restart_and_pays_once(int city, int restaurant, int package)
     {
-        game.EnterCity(keys: 12);
+        game.EnterCity(city, keys: 12);
         int diamonds = PlayerRuntimeData.PlayerDiamons();
-        PlayerRuntimeData.sCongratulateRestaurant = 1;
+        PlayerRuntimeData.sCongratulateRestaurant = restaurant;
         game.Restart();
-        game.EnterCity();
+        game.EnterCity(city);
         game.TapWhenReady(Common.CongratulatePassedLevel);
         game.TapAt(View.ScreenSize / 2);
         game.Restart();
-        game.EnterCity();
+        game.EnterCity(city);
         game.Seconds(2);
         Assert.False(game.IsShown(Common.CongratulatePassedLevel));
-        Assert.Equal(diamonds + DiamondsIn(CongratulatePassedLevel.Package), PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal(diamonds + DiamondsIn(package), PlayerRuntimeData.PlayerDiamons());
     }
 
     [Fact]

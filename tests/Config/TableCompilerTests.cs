@@ -52,6 +52,7 @@ public sealed class TableCompilerTests : EngineTest
     [InlineData("tables/BoosterInfo.xml", "<Rows><Row><effect/>\n<effect/></Row></Rows>", 2, "given twice")]
     [InlineData("tables/BoosterInfo.xml", "<Rows><Row>\n<id/></Row></Rows>", 2, "as an attribute")]
     [InlineData(Recipe, Cafe + "\n<Special Level='21' SubLevel='1'/>" + End, 2, "no such level")]
+    [InlineData(Recipe, Cafe + "\n<Block FirstLevel='11' LastLevel='21'/>" + End, 2, "within their restaurant")]
     [InlineData(Recipe, "<Levels City='1'>\n<Restaurant Goals=''/></Levels>", 2, "an entry in each of its lists")]
     public void A_mistake_in_a_file_is_reported_with_its_line(string file, string text, int line, string message)
     {
@@ -86,6 +87,22 @@ public sealed class TableCompilerTests : EngineTest
 
         // 14 dishes at 100, and 21 at 200 once the upgrade is recommended, each with 13 % of tips.
         Assert.Equal((1580, 4745), (levels.GetLevelGoal(1, 1, 1).gold, levels.GetLevelGoal(1, 5, 1).gold));
+    }
+
+    [Fact]
+    public void A_block_has_goals_and_a_rhythm_of_its_own_but_opens_as_no_new_restaurant_does()
+    {
+        Write(Recipe, """
+            <Levels City="1"><Restaurant Id="2" FirstLevel="1" LastLevel="20" Rhythm="0">
+              <Block FirstLevel="11" LastLevel="20" Goals="Likes" Rhythm="3 0"/>
+            </Restaurant></Levels>
+            """);
+
+        Compile();
+
+        List<LevelInfo> keys = Compiled<LevelInfoTable>().Rows.FindAll(row => row.subLvl == 1);
+        Assert.Equal(Enumerable.Range(11, 10), keys.Where(row => row.goals.likes > 0).Select(row => row.lvl));
+        Assert.Equal([11, 13, 15, 17, 19], keys.Where(row => row.diff > 0).Select(row => row.lvl));
     }
 
     [Theory]

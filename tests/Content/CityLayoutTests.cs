@@ -9,7 +9,7 @@ public sealed class CityLayoutTests : IDisposable
 {
     private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
     private readonly ContentBuild build;
-    private readonly CityGround ground;
+    private readonly MapGround ground;
 
     private readonly CityDescription city = new()
     {
@@ -31,7 +31,7 @@ public sealed class CityLayoutTests : IDisposable
               <g id="ground-promenade" fill="none"><path d="M0 1000H1390M2000 1000H3840" stroke-width="100"/></g>
             </svg>
             """);
-        ground = new CityGround(build, city, new SourcePlace("city.xml"));
+        ground = new MapGround(build, city, new SourcePlace("city.xml"));
     }
 
     public void Dispose()
@@ -90,5 +90,5 @@ public sealed class CityLayoutTests : IDisposable
         Assert.Contains("meadow", Assert.Single(build.Faults).Message);
     }
 
-    private Vector2[] Scattered() => [.. CityProps.Of(build, city, ground, "city.xml").Select(prop => prop.Place)];
+    private Vector2[] Scattered() => [.. MapProps.Of(build, city, ground, "city.xml").Select(prop => prop.Place)];
 }

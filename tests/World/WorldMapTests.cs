@@ -25,7 +25,6 @@ public sealed class WorldMapTests : IDisposable
     [InlineData(89, 2, "keys in Los Angeles")]
     [InlineData(90, 3, "keys in London")]
     [InlineData(90, 4, "keys in Hong Kong")]
-    [InlineData(90, 9, "not open yet")]
     public void A_city_that_cannot_be_entered_says_why(int keys, int city, string reason)
     {
         game.EnterWorldMap(keys);

@@ -152,9 +152,10 @@ public sealed class CameraHandle : Component
         levelId > 0
             && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), PlacesAround(levelId), duration, shown);
 
-    public bool MoveToActivityLevel(int levelId, float duration, Action? shown = null) =>
+    /// <param name="company">Comes into the picture too, in this order, as far as all fits.</param>
+    public bool MoveToActivityLevel(int levelId, IEnumerable<Rect> company, float duration, Action? shown = null) =>
         levelId > 0
-            && MoveToButton($"ActBtn-{PlayerRuntimeData.PlayerSelectedWorld - Common.ActivityCityMinValue}-{levelId}", [], duration, shown);
+            && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), company, duration, shown, Camera2D.Size);
 
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
         MoveToFirstEnterMapCameraPos(Map?.Find("StarShipBtn"), duration, finishedTime, isFollow, shown);
@@ -225,12 +226,13 @@ public sealed class CameraHandle : Component
 
     private static Rect SpaceOf(Node button) => Rect.Around(button.Position, new Vector2(LevelSpace));
 
-    private bool MoveToButton(string name, IEnumerable<Rect> company, float duration, Action? shown)
+    private bool MoveToButton(
+        string name, IEnumerable<Rect> company, float duration, Action? shown, float widestView = MainSceneManager.UsualCameraSize)
     {
         if (Map?.Find($"LevelBtns/{name}") is { } button)
         {
             MoveTarget = button;
-            float size = Math.Min(Camera2D.Size, MainSceneManager.UsualCameraSize);
+            float size = Math.Min(Camera2D.Size, widestView);
             return MoveToPos(MapFraming.Aim(SpaceOf(button), company, size), duration, shown);
         }
         Log.Warning($"[CameraHandle] MoveToLevel: Miss levelBtn! {name}");

@@ -21,10 +21,12 @@ public sealed class MapEntry(MainSceneManager map)
     private const int LondonFirstRestaurant = 5;
     private const float NewsDelay = 0.3f;
     private const float ReopenDelay = 0.2f;
-    private const string ComingSoonPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
+    private const string WorldPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
 
-    /// <summary>The finished city is being celebrated.</summary>
-    public bool IsCelebrating { get; private set; }
+    private bool showsCelebration;
+
+    /// <summary>The finished city is being celebrated, or will be as soon as its last key has landed.</summary>
+    public bool IsCelebrating => showsCelebration || PlayerRuntimeData.IsCityRewardDue(City);
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
@@ -58,6 +60,8 @@ public sealed class MapEntry(MainSceneManager map)
             yield return Wait.Frame;
         if (PlayerRuntimeData.IsCityRewardDue(City))
         {
+            // No ship leaves the last city, so the key may still be on its way.
+            yield return Wait.Until(() => !TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map, MapLocks.RewardFlight));
             yield return Wait.For(CelebrateCity());
             BringNews();
             yield break;
@@ -159,11 +163,11 @@ public sealed class MapEntry(MainSceneManager map)
 
     private IEnumerator<Wait> CelebrateCity()
     {
-        Sprite? next = City == Common.CityScenes.Count ? Assets.Load<Sprite>(ComingSoonPicture) : map.NextCityIcon;
-        IsCelebrating = true;
+        Sprite? next = City == Common.CityScenes.Count ? Assets.Load<Sprite>(WorldPicture) : map.NextCityIcon;
+        showsCelebration = true;
         yield return Wait.UntilCalled(over =>
             UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)?.Celebrate(City, next, over));
-        IsCelebrating = false;
+        showsCelebration = false;
         map.MainBgObj.Child<TellurionCtrl>("Tellurion").PlayTellurionAnimCtrl();
         BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, City);
     }

@@ -119,6 +119,8 @@ public sealed class MapGuide(MainSceneManager map)
     private static int NextLevelAfterWin()
     {
         int blockEnd = (HighestSelectable + LevelsPerBlock - 1) / LevelsPerBlock * LevelsPerBlock;
+        if (PlayerRuntimeData.PlayerKeys() == PlayerRuntimeData.CurentCityMaxKey())
+            return NextLevelWithStars();
         if (PlayerRuntimeData.GetCityLevelStatus(blockEnd) > Open)
             return PlayerRuntimeData.PlayerBlueBtnLevel;
         int next = Enumerable.Range(1, blockEnd).Skip(PlayerRuntimeData.PlayerSelectedLevel)
@@ -126,6 +128,16 @@ public sealed class MapGuide(MainSceneManager map)
 
         // The player may have chosen the newest level while the key was still flying; the one after it is locked.
         return PlayerRuntimeData.GetCityLevelStatus(next) >= Open ? next : Common.InvaildLevel;
+    }
+
+    /// <summary>After the last key of the journey: the next level that lacks a star, beginning anew after the last one.</summary>
+    private static int NextLevelWithStars()
+    {
+        List<int> levels = [.. Enumerable.Range(1, HighestSelectable)
+            .Where(level => PlayerRuntimeData.GetCityLevelStatus(level) < Finished)];
+        return levels.Find(level => level > PlayerRuntimeData.PlayerSelectedLevel) is > 0 and var next
+            ? next
+            : levels.FirstOrDefault(Common.InvaildLevel);
     }
 
     /// <summary>If only keys lead on, turns the first level that holds one blue and answers it; else -1.</summary>

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Events.Festival;
 using Harborbite.Save;
 
 namespace Harborbite.Events;

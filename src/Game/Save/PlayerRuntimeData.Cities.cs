@@ -69,9 +69,9 @@ public static partial class PlayerRuntimeData
     /// <summary>The newest restaurant that has a record in the highest city.</summary>
     public static int PlayerMaxRegion() => City(CanSelectWorld())?.Shops is [.., var last] ? last.ID : -1;
 
-    /// <summary>The highest restaurant that can be selected in the selected city.</summary>
-    public static int PlayerCanSelectShopType() =>
-        Math.Min(Math.Max(GetRegionId(PlayerSelectedWorld, PlayerCanWatchMaxLevel()), ShipShopType()), Common.CanUnlockMaxShopID);
+    /// <summary>The highest restaurant that can be selected in the last active city.</summary>
+    public static int PlayerCanSelectShopType() => Math.Min(
+        Math.Max(GetRegionId(GetLastActiveCity(), PlayerCanWatchMaxLevel(GetLastActiveCity())), ShipShopType()), Common.CanUnlockMaxShopID);
 
     /// <summary>The scene to return to from a level; with <paramref name="normalMap"/> never an event map.</summary>
     public static string GetReturnCityName(bool normalMap = false)

@@ -1,7 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
-using Harborbite.Events;
+using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Customers;

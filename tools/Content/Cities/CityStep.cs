@@ -47,7 +47,7 @@ public sealed class CityStep : ContentStep
         string? mistake = city switch
         {
             _ when city.Id < 1 || city.Id > Common.CityScenes.Count => $"expected an Id from 1 to {Common.CityScenes.Count}",
-            _ when !File.Exists(CityGround.FileOf(build, city)) => $"there is no drawing \"{city.Ground}\"",
+            _ when !File.Exists(MapGround.FileOf(build, city)) => $"there is no drawing \"{city.Ground}\"",
             { Building: [] or [{ Restaurant: < 1 }, ..] } => "the first building has to be a restaurant",
             _ when city.Leg.Count != city.Restaurants.Count() + 1 => "the ship needs a leg from the sea and one from each restaurant",
             _ when city.Leg[0].Through.Length < 2 || city.Leg.Exists(leg => leg.Through is []) => "a leg needs points, the first leg two",
@@ -64,9 +64,9 @@ public sealed class CityStep : ContentStep
     private static void AddScene(ContentBuild build, CityDescription city, string file)
     {
         var place = new SourcePlace(file);
-        using var ground = new CityGround(build, city, place);
+        using var ground = new MapGround(build, city, place);
         List<Vector2> levels = LevelPath.Places(city, ground);
-        List<Prop> props = CityProps.Of(build, city, ground, file);
+        List<Prop> props = MapProps.Of(build, city, ground, file);
         string scene = Common.GetCitySceneName(city.Id);
         build.Shared<TemplateSources>().Add(
             new TemplateSource(Scenes.AssetPath(scene), new CityScene(city, levels, props).Make(scene), file));

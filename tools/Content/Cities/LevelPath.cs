@@ -13,9 +13,9 @@ internal static class LevelPath
     /// <summary>A button's width, and room for its stars.</summary>
     private const float LeastDistance = 120;
 
-    public static List<Vector2> Places(CityDescription city, CityGround ground)
+    public static List<Vector2> Places(CityDescription city, MapGround ground)
     {
-        List<(int Piece, Vector2 At)> steps = [.. Walk(ground[CityGround.Promenade].Outline)];
+        List<(int Piece, Vector2 At)> steps = [.. Walk(ground[MapGround.Promenade].Outline)];
         if (steps is [])
             return [];
         if (city.Building.Exists(building => building.LevelsFrom is null))
@@ -35,13 +35,13 @@ internal static class LevelPath
     }
 
     /// <summary>The buttons that crowd another one, or lie on a building's plot.</summary>
-    public static IEnumerable<string> Mistakes(CityDescription city, List<Vector2> places)
+    public static IEnumerable<string> Mistakes(MapDescription map, List<Vector2> places)
     {
         foreach ((int index, Vector2 place) in places.Index())
         {
             if (places.FindIndex(other => Vector2.Distance(other, place) < LeastDistance) is var near && near < index)
                 yield return $"the buttons of the levels {near + 1} and {index + 1} are too close, at {place.X:0} {place.Y:0}";
-            if (city.Building.Find(building => Footprint.Of(building).Touches(new Footprint(place, 0))) is { } building)
+            if (map.Buildings.FirstOrDefault(building => Footprint.Of(building).Touches(new Footprint(place, 0))) is { } building)
                 yield return $"the button of level {index + 1} lies on the plot of {building.Picture}";
         }
     }

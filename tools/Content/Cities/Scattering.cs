@@ -11,10 +11,10 @@ internal readonly record struct Footprint(Vector2 Middle, float Reach)
         new(-0.5f, -0.25f), new(0.5f, -0.25f), new(-0.5f, 0.25f), new(0.5f, 0.25f)];
 
     /// <summary>The slab that a building is drawn on.</summary>
-    public static Footprint Of(BuildingDescription building) =>
+    public static Footprint Of(PlacedBuilding building) =>
         new(building.At - new Vector2(0, 190 * building.Scale), 300 * building.Scale);
 
-    public static Footprint Behind(BuildingDescription building) =>
+    public static Footprint Behind(PlacedBuilding building) =>
         new(building.At - new Vector2(0, 430 * building.Scale), 300 * building.Scale);
 
     public bool Touches(Footprint other) =>
@@ -38,8 +38,8 @@ internal readonly record struct Footprint(Vector2 Middle, float Reach)
     }
 }
 
-/// <summary>Carries out a city's scatter rules. Chance is a function of the place, so every build gives the same town.</summary>
-internal sealed class Scattering(CityDescription city, CityGround ground, Func<string, Vector2> sizeOf)
+/// <summary>Carries out a map's scatter rules. Chance is a function of the place, so every build gives the same town.</summary>
+internal sealed class Scattering(MapDescription map, MapGround ground, Func<string, Vector2> sizeOf)
 {
     /// <summary>Props stand on a lattice of diamonds that are twice as wide as this.</summary>
     private const int Step = 14;
@@ -55,10 +55,10 @@ internal sealed class Scattering(CityDescription city, CityGround ground, Func<s
 
     /// <summary>What no picture may cover.</summary>
     private readonly List<Footprint> sights =
-        [.. city.Building.Select(Footprint.Of), new(city.Globe, SignReach), new(city.Merchant, SignReach)];
+        [.. map.Buildings.Select(Footprint.Of), .. map.Signs.Select(sign => new Footprint(sign, SignReach))];
 
     /// <summary>At first only the ground behind each building, so that its outline stands free.</summary>
-    private readonly List<Footprint> taken = [.. city.Building.Select(Footprint.Behind)];
+    private readonly List<Footprint> taken = [.. map.Buildings.Select(Footprint.Behind)];
 
     public List<Prop> Around(IEnumerable<Prop> placed)
     {
@@ -68,12 +68,12 @@ internal sealed class Scattering(CityDescription city, CityGround ground, Func<s
             taken.Add(new Footprint(prop.Place - new Vector2(0, reach / 2), reach));
             sights.Add(taken[^1]);
         }
-        return [.. city.Scatter.SelectMany(Fill)];
+        return [.. map.Scatter.SelectMany(Fill)];
     }
 
     private static IEnumerable<Vector2> Lattice() =>
-        from row in Enumerable.Range(0, (int)CityDescription.Size.Y * 2 / Step + 8)
-        from column in Enumerable.Range(0, (int)CityDescription.Size.X / (2 * Step) + 1)
+        from row in Enumerable.Range(0, (int)MapDescription.Size.Y * 2 / Step + 8)
+        from column in Enumerable.Range(0, (int)MapDescription.Size.X / (2 * Step) + 1)
         select new Vector2((2 * column + row % 2) * Step, row * Step / 2);
 
     /// <summary>From 0 to below 1, and always the same for a place and a question.</summary>
@@ -106,9 +106,9 @@ internal sealed class Scattering(CityDescription city, CityGround ground, Func<s
     /// <summary>Tells whether the ground at a place suits a rule.</summary>
     private Func<Vector2, bool> GroundFor(ScatterRule rule)
     {
-        Zone land = ground[CityGround.Land];
-        Zone? zone = rule.In == CityGround.Water ? null : ground[rule.In], beside = rule.Beside is null ? null : ground[rule.Beside];
-        Zone[] off = [.. rule.Off.Append(CityGround.Promenade).Concat(ground.Has(CityGround.Streets) ? [CityGround.Streets] : [])
+        Zone land = ground[MapGround.Land];
+        Zone? zone = rule.In == MapGround.Water ? null : ground[rule.In], beside = rule.Beside is null ? null : ground[rule.Beside];
+        Zone[] off = [.. rule.Off.Append(MapGround.Promenade).Concat(ground.Has(MapGround.Streets) ? [MapGround.Streets] : [])
             .Select(name => ground[name])];
         return place => new Footprint(place, rule.Room) is var footprint
             && (zone is null ? !footprint.Touches(land) : zone.Contains(place) && footprint.LiesIn(land))
@@ -129,6 +129,6 @@ internal sealed class Scattering(CityDescription city, CityGround ground, Func<s
         // The corners of a picture are empty.
         Vector2 size = sizeOf(prop.Name) * prop.Scale * new Vector2(0.75f, 0.92f);
         var picture = new SKRect(prop.X - size.X / 2, prop.Y - size.Y, prop.X + size.X / 2, prop.Y - PictureMargin);
-        return ground[CityGround.Promenade].Overlaps(picture) || sights.Exists(sight => sight.IsUnder(picture));
+        return ground[MapGround.Promenade].Overlaps(picture) || sights.Exists(sight => sight.IsUnder(picture));
     }
 }

@@ -37,11 +37,11 @@ internal static class ShipRoute
     }
 
     /// <summary>For each leg that touches land, its number and the first place at which it does.</summary>
-    public static IEnumerable<(int Leg, Vector2 At)> Groundings(CityDescription city, CityGround ground)
+    public static IEnumerable<(int Leg, Vector2 At)> Groundings(CityDescription city, MapGround ground)
     {
         const int Samples = 200;
         Vector2[] sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
-        Zone land = ground[CityGround.Land];
+        Zone land = ground[MapGround.Land];
         return city.Leg.Index().SelectMany(leg =>
         {
             var way = new Spline(leg.Index == 0 ? leg.Item.Through : leg.Item.Through.Prepend(city.Leg[leg.Index - 1].Through[^1]));
@@ -50,7 +50,7 @@ internal static class ShipRoute
         });
     }
 
-    private static Vector2 InWorld(Vector2 place) => CityDescription.OnCanvas(place) / View.PixelsPerUnit;
+    private static Vector2 InWorld(Vector2 place) => MapDescription.OnCanvas(place) / View.PixelsPerUnit;
 
     private static int AngleOf(Vector2 way) => (int)MathF.Round(ShipHeading.VectorAngle(way));
 

@@ -12,9 +12,6 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
     /// <summary>The recommended level of the step beyond the last upgrade.</summary>
     private const int Never = 999;
 
-    /// <summary>A group's identifier is that of the dish with its number, less this.</summary>
-    private const int GroupsBelowDishes = 1000000;
-
     /// <summary>Orders take the dishes of a group equally often, whatever the table says.</summary>
     private const int DishWeight = 10;
 
@@ -99,7 +96,7 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
 
     private DishGroupInfo RowOf(GroupSpec group) => new()
     {
-        id = kitchen.DishId(group.Number) - GroupsBelowDishes,
+        id = DishGroupInfoTable.MakeGroupID(kitchen.City, kitchen.Restaurant, group.Number),
         cityId = kitchen.City,
         region = kitchen.Restaurant,
         weight = group.Weight,

@@ -28,6 +28,7 @@ public static class BundleRules
             // A city's kitchens share one tune, which has the city's number.
             Rule($@"assets/audio/musics/gamescene{index + 1}\.", $"{city}_rt"),
         }),
+        .. Common.ActivityCityScenes.Select((map, index) => Rule($"map-{(int)EActivityCityType.Christmas + index}/", $"{map}_res")),
         Rule(@"assets/audio/musics/(worldmap|home|activitymap\w+|gamescene\d+)\.", "$1_res"),
         Rule("assets/home/", "home_res"),
         Rule("assets/configureabdata/", AssetsManager.ConfigureName),

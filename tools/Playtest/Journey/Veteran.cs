@@ -30,6 +30,7 @@ public static class Veteran
                 continue;
             }
             game.EnterCity(city, keys: rows[^1].lvl);
+            PlayerRuntimeData.EnableWorldMapCity(city);
             PlayerRuntimeData.LastEnterMaxLevel(rows[^1].lvl, city);
             PlayerRuntimeData.LastPassedMaxLevel(rows[^1].lvl);
             foreach (var restaurant in rows.GroupBy(row => row.region))

@@ -59,6 +59,11 @@ public static class FinishedPlayer
         ID = rows.Key,
         Golds = 123_456,
         Keys = rows.Max(row => row.lvl),
+        ShipShopId = Math.Min(rows.Max(row => row.region) + 1, Common.CanUnlockMaxShopID),
+        LastEnterMaxLevel = rows.Max(row => row.lvl),
+        LastPassedMaxLevel = rows.Max(row => row.lvl),
+        FirstRestaurantOpened = true,
+        RewardPaid = true,
         Levels = [.. Enumerable.Repeat((int)ELevelStatus.LS_Passed3, rows.Max(row => row.lvl))],
         Shops = [.. rows.Select(row => row.region).Distinct().Select(Restaurant)],
     };

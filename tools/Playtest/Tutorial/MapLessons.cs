@@ -35,7 +35,7 @@ public static class MapLessons
             [CanUnlockBuilding] = (game, _) => Win(game, city: 1, LevelBeforeLandmark),
             [FirstGetSuperHeart] = (game, _) => OpenLandmark(game),
             [CityPassed] = FinishCity,
-            [UnlockNewCity] = (game, cityBefore) => SailTo(game, cityBefore + 1),
+            [UnlockNewCity] = ArriveAfter,
             [LevelUsable] = Open,
             [FirstExchangePanel] = (game, _) => OfferExchange(game, city: 2),
             [EnterPanel] = OpenPanel,
@@ -122,6 +122,14 @@ public static class MapLessons
     {
         Win(game, city, Levels.GetCurrentCityMaxKey(city));
         game.TapWhenReady(Common.CityPassRewardPanel);
+    }
+
+    private static void ArriveAfter(GameDriver game, int cityBefore)
+    {
+        if (cityBefore + 1 == FestivalWays.Map)
+            game.EnterFestival();
+        else
+            SailTo(game, cityBefore + 1);
     }
 
     private static void SailTo(GameDriver game, int city)

@@ -11,7 +11,9 @@ using Harborbite.UI.Figures;
 
 namespace Harborbite.City.Celebrations;
 
-/// <summary>Celebrates a city's last key: a gift box opens on the next city, and the city's reward is paid.</summary>
+/// <summary>
+/// Celebrates a city's last key: a gift box opens on the next city, or on the whole world after the last, and the city's reward is paid.
+/// </summary>
 public sealed class CityPassRewardPanel : RewardShowPanel
 {
     public const int Package = 8100225;
@@ -21,6 +23,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
     private const float HeroineX = -808;
 
     [Child("AnimPos")] private readonly Node AnimPosTrans = null!;
+    [Child("bg/TitleImg/TitleTxt")] private readonly UIText titleTxt = null!;
     [Child("bg/nextCityTxt")] private readonly UIText nextCityTxt = null!;
     [Child("GirlAnim")] private readonly Node ruzAnimTrans = null!;
     [Child] private readonly ClipPlayer clips = null!;
@@ -41,8 +44,10 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         notice.SetIconSprite(nextCityIcon);
         notice.SetEndCallback(() =>
         {
-            int nextCityName = city == Common.CityScenes.Count ? TextIds.CityComingSoon : FirstCityName + city;
-            Open(PlayerRuntimeData.ClaimCityReward(city, Package) ?? Wallet.Pay([]), nextCityName, finished);
+            bool isLast = city == Common.CityScenes.Count;
+            titleTxt.Key = isLast ? TextIds.EveryCityComplete : TextIds.CityComplete;
+            Open(PlayerRuntimeData.ClaimCityReward(city, Package) ?? Wallet.Pay([]),
+                isLast ? TextIds.WorldIsFed : FirstCityName + city, finished);
             FireworkPsStop();
             MapLocks.InputAndCamera(Lock, locked: false);
         });

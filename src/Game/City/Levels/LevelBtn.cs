@@ -67,7 +67,8 @@ public sealed partial class LevelBtn : Component
 
     private int StoredStatus => PlayerRuntimeData.GetCityLevelStatus(Level);
 
-    public static string NameOf(int city, int level) => $"SelBtn-{city}-{level}";
+    public static string NameOf(int city, int level) =>
+        Common.CheckIsActivityWorld(city) ? $"ActBtn-{city - Common.ActivityCityMinValue}-{level}" : $"SelBtn-{city}-{level}";
 
     public void Init(MainSceneManager sManager)
     {

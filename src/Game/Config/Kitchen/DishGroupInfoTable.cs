@@ -5,6 +5,8 @@ public sealed class DishGroupInfoTable : ConfigTable<DishGroupInfo>
 {
     public OrderedDictionary<int, DishGroupInfo> DishGroupInfos { get; } = [];
 
+    public static int MakeGroupID(int city, int restaurant, int group) => 5000000 + city * 10000 + restaurant * 100 + group;
+
     public override void MakeDirectory() => IndexRows(DishGroupInfos, row => row.id);
 
     public void AddActivityInfoTable(List<DishGroupInfo>? rows) => rows?.ForEach(row => AddUnique(DishGroupInfos, row.id, row));

@@ -24,7 +24,8 @@ internal static class DailyTaskDraw
     /// <summary>What has to be left of an event for a task that asks for it.</summary>
     private const int SecondsForEvent = 72000;
 
-    private static int City => PlayerRuntimeData.PlayerSelectedWorld;
+    /// <summary>A new day may begin on an event's map, whose levels count for no daily task.</summary>
+    private static int City => PlayerRuntimeData.GetLastActiveCity();
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
@@ -47,7 +48,7 @@ internal static class DailyTaskDraw
     /// <summary>Whether this player can do the task today.</summary>
     private static bool IsDailyTaskEnable(DailyTaskInfo row) =>
         row is { flag: not ((int)EDailyTaskFlag.EDTF_Close or (int)EDailyTaskFlag.EDTF_Target), completeType: > 0 }
-        && PlayerRuntimeData.PlayerPassedMaxLevel() >= row.unlockLv
+        && PlayerRuntimeData.PlayerPassedMaxLevel(City) >= row.unlockLv
         && Supply((EDailyTaskType)row.completeType) >= row.completeParam;
 
     /// <summary>How much of what a task asks for is left to the player. What comes with every level has no end.</summary>
@@ -79,7 +80,7 @@ internal static class DailyTaskDraw
     /// <summary>Hands each level of the city over with the number of its stars that are won.</summary>
     private static int SumOverLevels(Func<int, int, int> left) =>
         Enumerable.Range(1, Levels.GetMaxLevelInCity(City))
-            .Sum(level => left(level, Math.Clamp(PlayerRuntimeData.GetCityLevelStatus(level) - 1, 0, MaxStars)));
+            .Sum(level => left(level, Math.Clamp(PlayerRuntimeData.GetCityLevelStatus(City, level) - 1, 0, MaxStars)));
 
     private static int UpgradesLeft()
     {

@@ -47,29 +47,58 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
 
     private RestaurantPlan? ReadRestaurant(XElement element)
     {
-        var recipe = reader.FillValues(new RestaurantRecipe(), element);
-        if (recipe.LastLevel < recipe.FirstLevel
-            || recipe is { Goals: [] } or { Prohibitions: [] } or { Rhythm: [] } or { Keys: [] } or { Tickets: [] })
-        {
-            build.Fault(SourcePlace.Of(file, element), "a restaurant needs at least one level, and an entry in each of its lists");
+        if (ReadRecipe(new RestaurantRecipe(), element) is not { } recipe)
             return null;
-        }
 
         List<(RowPlan, SourcePlace)> rows = [];
-        var specials = Children(element, "Special").Select(xml => (Xml: xml, Knobs: reader.FillValues(new SpecialLevel(), xml))).ToList();
+        var blocks = ReadBlocks(recipe, element);
+        var specials = Children(element, "Special", "Block")
+            .Select(xml => (Xml: xml, Knobs: reader.FillValues(new SpecialLevel(), xml))).ToList();
         for (var level = recipe.FirstLevel; level <= recipe.LastLevel; level++)
         {
+            var knobs = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel) ?? recipe;
             for (var subLevel = 1; subLevel <= LevelTable.SubLevelCount; subLevel++)
             {
                 var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));
                 specials.Remove(special);
-                var plan = new RowPlan(city, recipe, level, subLevel, special.Knobs) { LastWord = row => ApplyRows(special.Xml, row) };
+                var plan = new RowPlan(city, knobs, level, subLevel, special.Knobs)
+                {
+                    Restaurant = recipe,
+                    LastWord = row => ApplyRows(special.Xml, row),
+                };
                 rows.Add((plan, SourcePlace.Of(file, special.Xml ?? element)));
             }
         }
         foreach (var (unused, _) in specials)
             build.Fault(SourcePlace.Of(file, unused), "the restaurant has no such level, or it is given twice");
         return new RestaurantPlan(recipe.Id, rows, new HardnessFile(build, file, recipe));
+    }
+
+    /// <summary>Stretches of levels, each with the restaurant's knobs but for those that it changes.</summary>
+    private List<RestaurantRecipe> ReadBlocks(RestaurantRecipe recipe, XElement element)
+    {
+        List<RestaurantRecipe> blocks = [];
+        var free = recipe.FirstLevel;
+        foreach (var xml in element.Elements("Block"))
+        {
+            if (ReadRecipe(recipe with { }, xml) is not { } block)
+                continue;
+            if (block.FirstLevel < free || block.LastLevel > recipe.LastLevel)
+                build.Fault(SourcePlace.Of(file, xml), "blocks follow each other within their restaurant");
+            free = block.LastLevel + 1;
+            blocks.Add(block);
+        }
+        return blocks;
+    }
+
+    private RestaurantRecipe? ReadRecipe(RestaurantRecipe recipe, XElement element)
+    {
+        reader.FillValues(recipe, element);
+        if (recipe.LastLevel >= recipe.FirstLevel
+            && recipe is { Goals: not [], Prohibitions: not [], Rhythm: not [], Keys: not [], Tickets: not [] })
+            return recipe;
+        build.Fault(SourcePlace.Of(file, element), "a restaurant needs at least one level, and an entry in each of its lists");
+        return null;
     }
 
     /// <summary>With a reader of its own, since the tuner makes rows on many threads.</summary>
@@ -79,9 +108,9 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
             new RowReader(build, file).Fill(row, changes);
     }
 
-    private IEnumerable<XElement> Children(XElement parent, string name)
+    private IEnumerable<XElement> Children(XElement parent, string name, string? besides = null)
     {
-        foreach (var stranger in parent.Elements().Where(child => child.Name != name))
+        foreach (var stranger in parent.Elements().Where(child => child.Name != name && child.Name != besides))
             build.Fault(SourcePlace.Of(file, stranger), $"expected <{name}>");
         return parent.Elements(name);
     }

@@ -96,7 +96,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private Goals MakeGoals()
     {
-        var price = menu.MeanPrice(level) * Plates ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, plan.Progress);
+        var price = menu.MeanPrice(level, recipe.Cravings) * Plates ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, plan.Progress);
         return plan.Goal switch
         {
             LevelGoal.Gold or LevelGoal.TimedGold => new() { gold = RoundTo(5, Dishes * price * (1 + ExpectedTipShare)) },
@@ -137,13 +137,16 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             randBase = 1,
             randMax = 3,
             maxCombo = (int)(goals.gold * Math.Max(0, At(recipe.ComboShare))),
+            dishGroupWeight = recipe.Cravings?.ToDictionary(
+                craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),
         };
         (orders.minWait, orders.maxWait) = Around(Patience, OrderBounds.Patience, recipe.PatienceLeeway);
         if (IsSteady)
             orders.maxWait = OrderBounds.Patience.Clamp(Math.Round(Patience * (1 + EasedPatience), 2));
         (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn, PaceLeeway);
         (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density, PaceLeeway);
-        (orders.minCmplx, orders.maxCmplx) = Around(menu.MeanComplexity(level) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
+        (orders.minCmplx, orders.maxCmplx) =
+            Around(menu.MeanComplexity(level, recipe.Cravings) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
         (orders.minTips, orders.maxTips) = (OrderBounds.Tips.Clamp(Math.Round(At(recipe.TipRate), 2)), OrderBounds.Tips.Max);
         (orders.minCpd, orders.maxCpd) = Around(At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish);
         return orders;

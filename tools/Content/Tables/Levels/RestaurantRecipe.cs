@@ -25,9 +25,9 @@ public enum Prohibition
 
 /// <summary>
 /// The knobs from which one restaurant's levels are generated. Each row has a hardness, which the tuner finds; a pair of numbers gives
-/// the value at hardness 0 and at hardness 1. A list starts again when it runs out.
+/// the value at hardness 0 and at hardness 1. A list starts again when it runs out. A block of levels may change any of them.
 /// </summary>
-public sealed class RestaurantRecipe
+public sealed record RestaurantRecipe
 {
     public int Id { get; set; }
     public int FirstLevel { get; set; }
@@ -52,6 +52,11 @@ public sealed class RestaurantRecipe
 
     /// <summary>Where there is a tower: how many plates an ordered dish has on average, drinks included.</summary>
     public Vector2 PlatesPerDish { get; set; } = Vector2.One;
+
+    /// <summary>
+    /// How often each dish group is ordered, as "number:weight". Without it the kitchen's own weights count, which the goals take for even.
+    /// </summary>
+    public Dictionary<string, int>? Cravings { get; set; }
 
     /// <summary>What a timer leaves after the last customer who is needed has come.</summary>
     public Vector2 SpareSeconds { get; set; } = new(20, 10);

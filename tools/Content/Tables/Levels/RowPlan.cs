@@ -5,6 +5,7 @@ namespace Harborbite.Content.Tables.Levels;
 /// <summary>
 /// What a recipe says of one row before its hardness is known: its goal, its place in the rhythm, and how often it is to be won.
 /// </summary>
+/// <param name="Recipe">The knobs of its restaurant, or of its block there. Their lists begin with that one's first level.</param>
 public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int SubLevel, SpecialLevel? Special = null)
 {
     public const float LeastHardness = -0.25f;
@@ -21,12 +22,15 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>Sets keys of the finished row by hand.</summary>
     public Action<LevelInfo>? LastWord { get; init; }
 
+    /// <summary>The recipe of the whole restaurant.</summary>
+    public RestaurantRecipe Restaurant { get; init; } = Recipe;
+
     public string Name => $"{Level}-{SubLevel}";
-    public int MainIndex => Level - Recipe.FirstLevel;
-    public int RowIndex => MainIndex * LevelTable.SubLevelCount + SubLevel - 1;
-    public float Progress => (float)MainIndex / Math.Max(1, Recipe.LastLevel - Recipe.FirstLevel);
-    public int KeySubLevel => Cycle(Recipe.Keys, MainIndex);
-    public int TicketSubLevel => Cycle(Recipe.Tickets, MainIndex);
+    public int MainIndex => Level - Restaurant.FirstLevel;
+    public int RowIndex => Beats * LevelTable.SubLevelCount + SubLevel - 1;
+    public float Progress => (float)MainIndex / Math.Max(1, Restaurant.LastLevel - Restaurant.FirstLevel);
+    public int KeySubLevel => Cycle(Recipe.Keys, Beats);
+    public int TicketSubLevel => Cycle(Recipe.Tickets, Beats);
     public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex);
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), Band.IsInOpening(Recipe.Id, MainIndex));
 
@@ -52,7 +56,10 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
         : Band == Band.ThirdStar ? ThirdStarWins
         : KeyWins;
 
-    private int Beat => Math.Clamp(Cycle(Recipe.Rhythm, MainIndex), -1, 3);
+    /// <summary>The main levels before it in its recipe.</summary>
+    private int Beats => Level - Recipe.FirstLevel;
+
+    private int Beat => Math.Clamp(Cycle(Recipe.Rhythm, Beats), -1, 3);
     private double KeyWins => Band.IsInOpening(Recipe.Id, MainIndex) ? 1 : keyWins[Beat + 1];
     private double ThirdStarWins => MainIndex < GentleThirdStars ? OpeningThirdStarWins : thirdStarWins[Beat + 1];
 

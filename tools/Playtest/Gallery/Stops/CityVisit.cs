@@ -52,3 +52,5 @@ public sealed class JapanStop() : CityVisit(EWorldType.WT_Japan, "japan", 2, 5, 
 public sealed class ParisStop() : CityVisit(EWorldType.WT_Paris, "paris", 2, 3, 5, 7, 8);
 
 public sealed class HawaiiStop() : CityVisit(EWorldType.WT_Hawaii, "hawaii", 2, 4, 5, 6, 9);
+
+public sealed class BangkokStop() : CityVisit(EWorldType.WT_Bangkok, "bangkok", 2, 4, 5, 7, 9);

@@ -1,12 +1,14 @@
 using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Journey;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Monkey.StartingPoints;
 
-/// <summary>A player who is well into the first city, with a purse that is enough for a few things and then runs out.</summary>
+/// <summary>A player who is well into some city, with a purse that is enough for a few things and then runs out.</summary>
 public abstract class AdvancedSave : IStartingPoint
 {
     private const int MostGold = 3000;
@@ -16,8 +18,11 @@ public abstract class AdvancedSave : IStartingPoint
 
     public void Reach(GameDriver game)
     {
+        game.WaitForTitle();
         var random = new Random(game.Options.Seed);
-        game.EnterCity(keys: Keys(random));
+        int[] cities = [.. Places.Cities()];
+        int city = cities[random.Next(cities.Length)];
+        game.EnterCity(city, Keys(random, CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city)));
         PlayerRuntimeData.PlayerGolds(random.Next(MostGold), IsInc: false);
         PlayerRuntimeData.PlayerDiamons(random.Next(MostDiamonds), IsInc: false);
         int reached = PlayerRuntimeData.PlayerKeys() + 1;
@@ -25,7 +30,7 @@ public abstract class AdvancedSave : IStartingPoint
         GoOn(game, reached);
     }
 
-    protected abstract int Keys(Random random);
+    protected abstract int Keys(Random random, int keysInCity);
 
     /// <summary>The last step before the monkey takes over, at the first level that still holds its key.</summary>
     protected abstract void GoOn(GameDriver game, int level);
@@ -36,7 +41,7 @@ public sealed class MidCity : AdvancedSave
 {
     public override string Name => "mid-city";
 
-    protected override int Keys(Random random) => random.Next(1, 9) * 10 + random.Next(1, 9);
+    protected override int Keys(Random random, int keysInCity) => random.Next(1, 9) * 10 + random.Next(1, 9);
 
     protected override void GoOn(GameDriver game, int level) => UIManager.CheckOpenLevelPanel(level);
 }
@@ -46,7 +51,7 @@ public sealed class BuildingAboutToOpen : AdvancedSave
 {
     public override string Name => "building";
 
-    protected override int Keys(Random random) => random.Next(1, 9) * 10 - 1;
+    protected override int Keys(Random random, int keysInCity) => random.Next(1, 9) * 10 - 1;
 
     protected override void GoOn(GameDriver game, int level) => game.ReturnFromWin(level);
 }
@@ -56,7 +61,19 @@ public sealed class FinishedCity : AdvancedSave
 {
     public override string Name => "finished-city";
 
-    protected override int Keys(Random random) => 89;
+    protected override int Keys(Random random, int keysInCity) => keysInCity - 1;
 
     protected override void GoOn(GameDriver game, int level) => game.ReturnFromWin(level);
+}
+
+/// <summary>On the map of the last city, with the keys of all.</summary>
+public sealed class FinishedGame : IStartingPoint
+{
+    public string Name => "finished-game";
+
+    public void Reach(GameDriver game)
+    {
+        game.WaitForTitle();
+        game.FinishCities(Places.Cities().Last());
+    }
 }

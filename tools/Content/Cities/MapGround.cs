@@ -8,20 +8,20 @@ namespace Harborbite.Content.Cities;
 /// <summary>
 /// The named parts of a ground's drawing. The part "parks" is the path whose id ends in "-parks", or such a group's first path.
 /// </summary>
-internal sealed class CityGround(ContentBuild build, CityDescription city, SourcePlace place) : IDisposable
+internal sealed class MapGround(ContentBuild build, MapDescription map, SourcePlace place) : IDisposable
 {
     public const string Land = "land", Promenade = "promenade", Streets = "streets";
 
     /// <summary>No part of the drawing, but all that is not land.</summary>
     public const string Water = "water";
 
-    private readonly XElement? drawing = build.ReadXml(FileOf(build, city));
+    private readonly XElement? drawing = build.ReadXml(FileOf(build, map));
     private readonly Dictionary<string, Zone> zones = [];
 
     /// <summary>What a part covers. One that is missing is a fault, and covers nothing.</summary>
     public Zone this[string name] => zones.TryGetValue(name, out Zone? zone) ? zone : zones[name] = ZoneOf(name);
 
-    public static string FileOf(ContentBuild build, CityDescription city) => build.PathOf($"art/{city.Ground}.svg");
+    public static string FileOf(ContentBuild build, MapDescription map) => build.PathOf($"art/{map.Ground}.svg");
 
     public bool Has(string name) => Find(name) is not null;
 
@@ -39,7 +39,7 @@ internal sealed class CityGround(ContentBuild build, CityDescription city, Sourc
     {
         if (Find(name) is not { } part)
         {
-            build.Fault(place, $"the drawing \"{city.Ground}\" has no path \"…-{name}\"");
+            build.Fault(place, $"the drawing \"{map.Ground}\" has no path \"…-{name}\"");
             return new Zone(new SKPath(), 0);
         }
 

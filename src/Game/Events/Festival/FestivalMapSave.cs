@@ -3,14 +3,14 @@ using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
-namespace Harborbite.Events;
+namespace Harborbite.Events.Festival;
 
 /// <summary>The festival map, which opens area by area and closes one again after a lost level. Map -1 is the stored one.</summary>
 public static class FestivalMapSave
 {
-    private const int MapLevelShown = 0;
-    private const int MapLevelOpen = 1;
-    private const int MapLevelPassed = 2;
+    private const int MapLevelShown = (int)ActivityMapLevelStatus.NotPass;
+    private const int MapLevelOpen = (int)ActivityMapLevelStatus.PreSelect;
+    private const int MapLevelPassed = (int)ActivityMapLevelStatus.Passed;
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
@@ -22,6 +22,9 @@ public static class FestivalMapSave
             levels[1] = MapLevelOpen;
             record.ActivityMapInfo = new() { MapID = mapID, RewardsList = [], Levels = levels };
         });
+
+        /// <summary>A new festival begins with an empty map.</summary>
+        public static void ForgetActivityMap() => ChangeAndSave(SaveDataRef, record => record.ActivityMapInfo = new());
 
         public static TmSaveData.ActivityMapInfo? GetActivityMapInfo() => SaveDataRef?.ActivityMapInfo;
 

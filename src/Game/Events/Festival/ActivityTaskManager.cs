@@ -1,6 +1,6 @@
 using Harborbite.ConfigureTable;
 
-namespace Harborbite.Events;
+namespace Harborbite.Events.Festival;
 
 /// <summary>The festival's tasks and their progress.</summary>
 [NotYet]

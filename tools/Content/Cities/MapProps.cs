@@ -22,30 +22,30 @@ public sealed class Prop
     internal string Sprite { get; set; } = "";
 }
 
-/// <summary>Gathers a city's props: those of its table, those put by hand, and those scattered in the room that is left.</summary>
-internal static class CityProps
+/// <summary>Gathers a map's props: those of its table, those put by hand, and those scattered in the room that is left.</summary>
+internal static class MapProps
 {
     private const string SharedFolder = "map";
 
     /// <summary>The middle and the half size of the oval round a building, from its place, in which a table's props are left out.</summary>
     private static readonly Vector2 yardMiddle = new(0, -150), yardReach = new(300, 190);
 
-    public static List<Prop> Of(ContentBuild build, CityDescription city, CityGround ground, string file)
+    public static List<Prop> Of(ContentBuild build, MapDescription map, MapGround ground, string file)
     {
         List<Prop> props =
         [
-            .. Table(build, city, file).Where(prop => !city.Building.Exists(building => IsInYard(prop, building))),
-            .. city.Prop.SelectMany(rule => rule.At.Select(at => new Prop { Name = rule.Name, X = at.X, Y = at.Y })),
+            .. Table(build, map, file).Where(prop => !map.Buildings.Any(building => IsInYard(prop, building))),
+            .. map.Prop.SelectMany(rule => rule.At.Select(at => new Prop { Name = rule.Name, X = at.X, Y = at.Y })),
         ];
         Dictionary<string, Vector2> sizes = [];
-        props.AddRange(new Scattering(city, ground, SizeOf).Around(props));
+        props.AddRange(new Scattering(map, ground, SizeOf).Around(props));
         props.ForEach(prop => prop.Sprite = SpriteOf(prop.Name));
         return props;
 
         string DrawingOf(string sprite) => build.PathOf($"{ArtStep.Folder}/{sprite}.svg");
 
         string SpriteOf(string name) =>
-            $"{SharedFolder}-{city.Id}/{name}" is var own && File.Exists(DrawingOf(own)) ? own : $"{SharedFolder}/{name}";
+            $"{SharedFolder}-{map.Id}/{name}" is var own && File.Exists(DrawingOf(own)) ? own : $"{SharedFolder}/{name}";
 
         // A picture that is missing is reported with the scene's other references.
         Vector2 SizeOf(string name) => sizes.TryGetValue(name, out Vector2 size) ? size : sizes[name] =
@@ -54,17 +54,17 @@ internal static class CityProps
                 : default;
     }
 
-    private static bool IsInYard(Prop prop, BuildingDescription building) =>
+    private static bool IsInYard(Prop prop, PlacedBuilding building) =>
         ((prop.Place - building.At - yardMiddle) / yardReach).Length() < building.Scale;
 
-    private static IEnumerable<Prop> Table(ContentBuild build, CityDescription city, string file)
+    private static IEnumerable<Prop> Table(ContentBuild build, MapDescription map, string file)
     {
-        if (city.Props is null)
+        if (map.Props is null)
             return [];
-        string table = Path.GetFullPath(city.Props, Path.GetDirectoryName(file)!);
+        string table = Path.GetFullPath(map.Props, Path.GetDirectoryName(file)!);
         if (File.Exists(table))
             return TableFileStep.ReadCsv(build, table, typeof(Prop)).Select(read => (Prop)read.Row);
-        build.Fault(new SourcePlace(file), $"there is no file \"{city.Props}\"");
+        build.Fault(new SourcePlace(file), $"there is no file \"{map.Props}\"");
         return [];
     }
 }

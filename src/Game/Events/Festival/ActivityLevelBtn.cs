@@ -1,0 +1,53 @@
+using Harborbite.City.LevelSelect;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.UI;
+
+namespace Harborbite.Events.Festival;
+
+/// <summary>A level on the festival's map. Only one that is open answers a click.</summary>
+public sealed class ActivityLevelBtn : Component
+{
+    private const float BounceSeconds = 0.2f;
+
+    [Child] private readonly Button button = null!;
+    [Child("PedestalImg")] private readonly Image pedestal = null!;
+    [Child("DecorationImg")] private readonly Image decoration = null!;
+    [Child("RewardBubble")] private readonly Node rewardBubble = null!;
+    [Child("Invitation")] private readonly Node invitation = null!;
+
+    /// <summary>Each pair is for a plain level and for one that pays a reward.</summary>
+    public Sprite[] NormalPedestalSpr { get; set; } = [];
+
+    public Sprite[] LockPedestalSpr { get; set; } = [];
+
+    public Sprite[] NormalDecorationSpr { get; set; } = [];
+
+    public Sprite[] LockDecorationSpr { get; set; } = [];
+
+    /// <summary>Where the heroine stands beside this level.</summary>
+    [Child("RuzPos")] public Node RuzPlace { get; private set; } = null!;
+
+    public int GetLevel() => int.Parse(Node.Name.Split('-')[^1]);
+
+    public void RefreshLevelBtn(ActivityMapLevelStatus status, bool isRewardPoint)
+    {
+        bool isOpen = status == ActivityMapLevelStatus.PreSelect;
+        bool isLocked = status == ActivityMapLevelStatus.NotPass;
+        int kind = isRewardPoint ? 1 : 0;
+        Node.Active = true;
+        button.Interactable = invitation.Active = isOpen;
+        decoration.Node.Active = !isOpen;
+        rewardBubble.Active = isRewardPoint && status != ActivityMapLevelStatus.Passed;
+        pedestal.Sprite = (isLocked ? LockPedestalSpr : NormalPedestalSpr)[kind];
+        decoration.Sprite = (isLocked ? LockDecorationSpr : NormalDecorationSpr)[kind];
+    }
+
+    public void OnClick()
+    {
+        Node.Scale = new Vector2(0.5f);
+        Node.ScaleTo(1, BounceSeconds).Eased(Ease.OutBounce).OnComplete(() => UIManager.CheckOpenActivityLevelPanel(GetLevel()));
+    }
+}

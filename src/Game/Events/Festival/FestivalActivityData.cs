@@ -1,0 +1,135 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Engagement;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
+using Harborbite.LevelUI;
+using Harborbite.LevelUI.Loss;
+using Harborbite.Save;
+
+namespace Harborbite.Events.Festival;
+
+/// <summary>
+/// When the festival's map and its tasks are open. The save keeps the times, so that a festival goes on after a restart. A later
+/// festival has the same number, and is known by its start.
+/// </summary>
+public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampaignListener, IEventMap, IStake
+{
+    public const string foodFestivalEvent = "foodFestivalEvent";
+    public const string christmasTaskEvent = "christmasTaskEvent";
+
+    private const int None = -1;
+    private const int Map = (int)EActivityCityType.Christmas;
+
+    private FestivalMapInfo? mapInfo;
+    private FestivalTaskInfo? taskInfo;
+
+    /// <summary>Whether the festival's map is open, and there is something to play on it.</summary>
+    public bool IsMapOpen => CanShowMap && !CheckIfMapTimeOut() && !CheckIfMapNotYetTime();
+
+    public bool AreTasksOpen => !CheckIfTaskTimeOut() && !CheckIfTaskNotYetTime();
+
+    ResetRemindType IStake.Card => ResetRemindType.ActivityGameInfo;
+
+    int IStake.Rank => 0;
+
+    bool IStake.IsAtStake => RunningLevel.Type == LevelType.LT_ActivityMap;
+
+    private static DateTime Now => Global.GetServerTimeUtc();
+
+    /// <summary>The map may be drawn before its levels are written, and the other way round.</summary>
+    public static bool CanShowMap =>
+        CDManager.Table<LevelInfoTable>().GetMaxLevelInCity(Map) > 0 && Scenes.Exists(Common.GetActivityMapName(Map));
+
+    /// <summary>A win moves the player on along the festival's map; anything else throws the player back.</summary>
+    public override void LevelEnded(LevelOutcome outcome)
+    {
+        if (outcome.Level.levelType != (int)LevelType.LT_ActivityMap)
+            return;
+        if (outcome.IsWon)
+            PlayerRuntimeData.UpdateActivityMapMaxLevel(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
+        else
+            PlayerRuntimeData.RoolBackActivityLevel(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
+    }
+
+    /// <summary>Gift boxes that were earned and left behind when the festival ended are handed over in the next city.</summary>
+    public override void MapNewsDue()
+    {
+        if (CheckIfMapTimeOut() && FestivalGifts.TakeAll() is { Count: > 0 } left)
+            Wallet.Pay(left, new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue }, PayTerms.ToHighestCity);
+    }
+
+    public void Announced(Announcement announcement)
+    {
+        announcement.Read(foodFestivalEvent, MapInitialzed);
+        announcement.Read(christmasTaskEvent, TaskInitialzed);
+    }
+
+    public int ReachedLevel(int map) => PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(map);
+
+    public int PassedLevel(int map) => PlayerRuntimeData.LastPassedMaxActivityLevelByWorld(map);
+
+    public void MapInitialzed(string json)
+    {
+        var info = FestivalMapInfo.Parse(json);
+        if (info.Start > SaveDates.Parse(PlayerRuntimeData.GetActivityMapInfo()?.StartTime))
+            CloseEarlierMap();
+        mapInfo = info;
+        RememberMap();
+    }
+
+    public void TaskInitialzed(string json)
+    {
+        var info = FestivalTaskInfo.Parse(json);
+        if (info.Start > SaveDates.Parse(PlayerRuntimeData.GetActivityTaskInfo()?.startTime))
+            PlayerRuntimeData.ForgetActivityTasks();
+        taskInfo = info;
+        PlayerRuntimeData.SetActivityTaskInfoTime(info.startDate, info.endDate);
+    }
+
+    /// <summary>Gives a player who comes to the map for the first time a record of it.</summary>
+    public void OpenMap(int map)
+    {
+        if (PlayerRuntimeData.CheckMapID(map))
+            return;
+        PlayerRuntimeData.MakeNewActivityMapInfo(map);
+        RememberMap();
+    }
+
+    public int GetFestivalID() => mapInfo?.eventId ?? PlayerRuntimeData.GetActivityMapInfo()?.EventID ?? None;
+
+    public int GetFestivalTaskID() => mapInfo?.eventId ?? PlayerRuntimeData.GetActivityTaskInfo()?.festivalID ?? None;
+
+    public DateTime GetFestivalStartTime() => mapInfo?.Start ?? Saved(PlayerRuntimeData.GetActivityMapInfo()?.StartTime);
+
+    public DateTime GetFestivalEndTime() => mapInfo?.End ?? Saved(PlayerRuntimeData.GetActivityMapInfo()?.EndTime);
+
+    public DateTime GetFestivalTaskStartTime() => taskInfo?.Start ?? Saved(PlayerRuntimeData.GetActivityTaskInfo()?.startTime);
+
+    public DateTime GetFestivalTaskEndTime() => taskInfo?.End ?? Saved(PlayerRuntimeData.GetActivityTaskInfo()?.endTime);
+
+    /// <summary>Also true while no end is known.</summary>
+    public bool CheckIfMapTimeOut() => GetFestivalEndTime() < Now;
+
+    public bool CheckIfMapNotYetTime() => Now < GetFestivalStartTime();
+
+    /// <inheritdoc cref="CheckIfMapTimeOut"/>
+    public bool CheckIfTaskTimeOut() => GetFestivalTaskEndTime() < Now;
+
+    public bool CheckIfTaskNotYetTime() => Now < GetFestivalTaskStartTime();
+
+    private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;
+
+    private static void CloseEarlierMap()
+    {
+        Wallet.Pay(FestivalGifts.TakeAll(), terms: PayTerms.ToHighestCity);
+        PlayerRuntimeData.ForgetActivityMap();
+    }
+
+    private void RememberMap()
+    {
+        if (mapInfo is null || PlayerRuntimeData.GetActivityMapInfo() is not { } record)
+            return;
+        record.EventID = mapInfo.eventId;
+        PlayerRuntimeData.SetActivityMapInfoTime(mapInfo.starTime, mapInfo.endTime);
+    }
+}

@@ -1,0 +1,118 @@
+using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Engagement;
+using Harborbite.Events.Festival;
+using Harborbite.Items;
+using Harborbite.Level.Control;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using static Harborbite.Playtest.Maps.FestivalWays;
+
+namespace Harborbite.Tests.Events;
+
+/// <summary>
+/// A path of 26 levels: the main one from 1 to 18, and side branches from the check points 8 (19 to 22) and 13 (23 to 26). Level 6 has a
+/// gift box.
+/// </summary>
+public sealed class FestivalMapTests : IDisposable
+{
+    private const int GiftLevel = 6, Tokens = 101901;
+
+    private readonly GameDriver game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_player_walks_both_branches_and_a_loss_leads_back_to_the_check_point()
+    {
+        game.EnterFestival();
+        foreach (int level in Enumerable.Range(1, 10))
+            Play(level, LevelEnding.Won);
+        Assert.Equal([11, 19], Open());
+
+        Play(11, LevelEnding.Lost);
+        Assert.Equal([9, 19], Open());
+        Assert.True(game.IsShown("ActBtn-1-8"));
+
+        foreach (int level in (int[])[19, 20])
+            Play(level, LevelEnding.Won);
+        Play(21, LevelEnding.Quit);
+        Assert.Equal([9, 19], Open());
+        game.TapWhenReady("LevelSelectExitBtn");
+        Assert.Equal(19, PlayerRuntimeData.PlayerSelectedLevel);
+        game.WaitUntilGone(Common.LevelSelectPanel);
+
+        foreach (int level in (int[])[19, 20, 21, 22, 9, 10, 11, 12, 13, 23, 24, 25, 26, 14, 15, 16, 17, 18])
+            Play(level, LevelEnding.Won);
+        Assert.Empty(Open());
+        Assert.Equal(26, PlayerRuntimeData.GetActivityMapLevels().Values.Count(status => status == (int)ActivityMapLevelStatus.Passed));
+    }
+
+    [Fact]
+    public void A_gift_box_pays_once_though_the_game_is_closed_as_its_lid_flies_off()
+    {
+        game.EnterFestival(Enumerable.Range(1, GiftLevel));
+        game.LookAtFestivalLevel(GiftLevel);
+        int before = PropManager.GetPropCount(Tokens);
+        game.TapWhenReady($"Box_{GiftLevel}/TouchPad");
+        game.Frames();
+        int paid = PropManager.GetPropCount(Tokens) - before;
+        Assert.True(paid > 0);
+
+        game.Restart();
+        game.WaitForTitle();
+        game.ComeToFestival();
+        game.LookAtFestivalLevel(GiftLevel);
+        Assert.Equal(GiftBoxStatus.Received, game.Find($"Box_{GiftLevel}").Require<ActivityMapGiftBox>().Status);
+        game.Find($"Box_{GiftLevel}").Require<ActivityMapGiftBox>().OnTouch();
+        Assert.Equal(before + paid, PropManager.GetPropCount(Tokens));
+    }
+
+    [Fact]
+    public void A_festival_that_ends_leads_back_to_the_city_with_the_gifts_and_the_next_one_begins_anew()
+    {
+        game.EnterFestival(Enumerable.Range(1, GiftLevel));
+        int before = PropManager.GetPropCount(Tokens);
+        PropManager.AddProp(EProp.EP_PropFestivalTaskScore, 3);
+        game.Minimise(TimeSpan.FromDays(3));
+        game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
+        game.WaitForScene(Common.GetCitySceneName(1));
+        game.WaitFor(Common.RewardsPanel);
+        int withGift = PropManager.GetPropCount(Tokens);
+        Assert.True(withGift > before);
+        Assert.False(FestivalActivityData.Instance.IsMapOpen);
+
+        Announcing.Begin("festival");
+        Assert.True(FestivalActivityData.Instance.IsMapOpen);
+        FestivalActivityData.Instance.OpenMap(Map);
+        Assert.Equal([1], Open());
+        Assert.Equal((withGift, 0), (PropManager.GetPropCount(Tokens), PropManager.GetPropCount((int)EProp.EP_PropFestivalTaskScore)));
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("""{"eventId":0,"starTime":"soon","endTime":"2040-02-26"}""")]
+    [InlineData("""{"eventId":1,"starTime":"2020-02-12","endTime":"2090-02-26"}""")]
+    public void An_announcement_that_makes_no_sense_or_names_an_unknown_festival_starts_none(string json)
+    {
+        game.EnterCity();
+        game.ExpectFaults(() => DDNAManager.DefaultGameParameterHandler(
+            new Dictionary<string, object?> { [FestivalActivityData.foodFestivalEvent] = json }));
+        Assert.False(FestivalActivityData.Instance.IsMapOpen);
+    }
+
+    private static List<int> Open() => PlayerRuntimeData.GetActPreSelectLevels(Map);
+
+    /// <summary>Opens a level by its button, and comes back from it as if it had been played.</summary>
+    private void Play(int level, LevelEnding ending)
+    {
+        game.LookAtFestivalLevel(level);
+        game.TapWhenReady(LevelBtn.NameOf(Map, level));
+        game.WaitFor(Common.LevelSelectPanel);
+        LevelCareer.End(PlayerRuntimeData.LevelInfo!, ending);
+        game.ComeToFestival();
+    }
+}

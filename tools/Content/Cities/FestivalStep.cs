@@ -1,0 +1,55 @@
+using Harborbite.Content.Tables;
+using Harborbite.Content.Templates;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Templates;
+
+namespace Harborbite.Content.Cities;
+
+/// <summary>The descriptions of a run, each with its file.</summary>
+public sealed class FestivalDescriptions : List<(FestivalDescription Festival, string File)>;
+
+/// <summary>Makes the scene of every festival's map.</summary>
+public sealed class FestivalStep : ContentStep
+{
+    public override Stage Stage => Stage.Descriptions;
+
+    public override void Run(ContentBuild build)
+    {
+        foreach (string file in build.Files("cities", FestivalDescription.FileName))
+        {
+            if (Read(build, file) is not { } festival)
+                continue;
+            build.Shared<FestivalDescriptions>().Add((festival, file));
+            AddScene(build, festival, file);
+        }
+    }
+
+    private static FestivalDescription? Read(ContentBuild build, string file)
+    {
+        if (build.ReadXml(file) is not { } xml)
+            return null;
+        FestivalDescription festival = new RowReader(build, file).Fill(new FestivalDescription(), xml);
+        string? mistake = festival switch
+        {
+            _ when !Common.CheckIsActivityWorld(festival.Id) => $"expected an Id from {Common.ActivityCityMinValue} on",
+            _ when !File.Exists(MapGround.FileOf(build, festival)) => $"there is no drawing \"{festival.Ground}\"",
+            { Level: [] } => "a festival needs levels",
+            _ => null,
+        };
+        if (mistake is null)
+            return festival;
+        build.Fault(SourcePlace.Of(file, xml), mistake);
+        return null;
+    }
+
+    private static void AddScene(ContentBuild build, FestivalDescription festival, string file)
+    {
+        var place = new SourcePlace(file);
+        using var ground = new MapGround(build, festival, place);
+        string scene = Common.GetActivityMapName(festival.Id);
+        build.Shared<TemplateSources>().Add(new TemplateSource(
+            Scenes.AssetPath(scene), new FestivalScene(festival, MapProps.Of(build, festival, ground, file)).Make(scene), file));
+        foreach (string mistake in LevelPath.Mistakes(festival, festival.Level.ConvertAll(level => level.At)))
+            build.Fault(place, mistake);
+    }
+}

@@ -1,0 +1,33 @@
+using Harborbite.City.Levels;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Events.Festival;
+using Harborbite.Playtest.Maps;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Playtest.Calendar.Features;
+
+/// <summary>The festival's map can be reached in its days and in no others, and each festival begins anew.</summary>
+public sealed class Festivals : ILiveFeature
+{
+    private const string Entry = "ChristmasBtn", Return = "ReturnBtn";
+
+    private int visited;
+
+    public void EndDay(LivePlayer player)
+    {
+        Run? run = LivePlayer.RunDue("festival");
+        if ((run is not null && FestivalActivityData.CanShowMap) != player.Game.IsShown(Entry))
+            player.Fault($"the festival {(player.Game.IsShown(Entry) ? "shows" : "does not show")}");
+        if (run is null || run.Id == visited || !player.Game.IsShown(Entry))
+            return;
+
+        visited = run.Id;
+        player.Game.TapAndSettle(Entry);
+        player.Game.WaitForScene(Common.GetActivityMapName(FestivalWays.Map));
+        if (!player.Game.IsShown(LevelBtn.NameOf(FestivalWays.Map, 1)))
+            player.Fault($"{run.Mark} does not begin anew");
+        player.Note($"{run.Mark} is visited");
+        player.Game.TapWhenReady(Return);
+        player.Game.WaitUntil(() => MapWays.IsMapQuiet);
+    }
+}

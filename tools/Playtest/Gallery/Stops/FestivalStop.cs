@@ -1,0 +1,55 @@
+using Harborbite.City;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Events.Festival;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+using SkiaSharp;
+
+namespace Harborbite.Playtest.Gallery.Stops;
+
+/// <summary>The festival's map at its beginning, half way and at its end, a gift box that opens, and its loading picture.</summary>
+public sealed class FestivalStop : IGalleryStop
+{
+    private const float WholeMap = 17;
+    private const int HalfWay = 11, AllLevels = 26;
+
+    public string Name => "festival";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.EnterFestival();
+        album.TakeAfter(1, "beginning");
+        PlayerRuntimeData.UpdateActivityMapMaxLevel(FestivalWays.Map, 1);
+        game.ComeToFestival();
+        album.TakeStrip("waking", SKRectI.Create(660, 340, 460, 460), [0.1, 0.6, 0.8, 1, 1.4, 2.4]);
+
+        game.Restart();
+        game.EnterFestival(Enumerable.Range(1, HalfWay));
+        album.TakeAfter(1, "half-way");
+        game.TapWhenReady($"Box_{HalfWay}/TouchPad");
+        album.TakeAfter(0.5, "gift");
+        game.WaitFor(Common.RewardsPanel);
+        album.TakeAfter(2, "gift-content");
+
+        game.Restart();
+        game.EnterFestival(Enumerable.Range(1, AllLevels));
+        album.TakeAfter(3, "end");
+        foreach (string building in (string[])["toys", "rink", "market"])
+        {
+            game.LookAt($"Buildings/{building}/animation");
+            album.TakeAfter(1, building);
+        }
+
+        CameraHandle.Instance!.UpdateScreenSize(WholeMap);
+        UIManager.HidePanelsInCity();
+        game.Find(nameof(FestivalActivityPanelNew)).Active = false;
+        album.TakeAfter(1, "whole");
+
+        Global.JumpActivitySceneAsync(FestivalWays.Map);
+        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
+        album.Take("loading");
+    }
+}
