@@ -10,7 +10,6 @@ public static class PanelsToCome
     extension(Common)
     {
         public static string ActivityYachtDecoShop => "ActivityYachtDecoShop";
-        public static string ChristmasTaskPanel => "ChristmasTaskPanel";
         public static string StageClearEventDialog => "StageClearEventDialog";
         public static string StageClearEventFirstPanel => "StageClearEventFirstPanel";
     }

@@ -39,6 +39,8 @@ public sealed class FestivalTaskEntry : EventEntry
 
     protected override int? SecondsLeft => FestivalMapEntry.SecondsUntil(FestivalActivityData.Instance.GetFestivalTaskEndTime());
 
+    protected override bool HasPrize => ActivityTaskManager.Instance.HasPrize;
+
     public override void Enter() => UIManager.OpenPanel(Common.ChristmasTaskPanel);
 }
 
