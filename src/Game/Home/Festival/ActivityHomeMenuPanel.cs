@@ -95,6 +95,7 @@ public sealed class ActivityHomeMenuPanel : Component
     {
         VoiceManager.PlayOpenMenu();
         bool isOpening = !flexibleTran.Active;
+        Tween.StopAll(flexibleTran);
         flexibleTran.Active = true;
         flexibleTran.Scale = new Vector2(isOpening ? 0 : 1);
         flexibleTran.ScaleTo(isOpening ? 1 : 0, FloorSeconds).OnComplete(() => flexibleTran.Active = isOpening);

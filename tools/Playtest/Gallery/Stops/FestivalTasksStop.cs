@@ -29,10 +29,11 @@ public sealed class FestivalTasksStop : IGalleryStop
         album.TakeAfter(0.6, "help");
         game.Tap($"{Panel}/BG/HelpBtn");
 
+        foreach (int day in (int[])[2, 3, 5])
+            ShowTasksOf(game, album, day);
+
         PropManager.AddProp(EProp.EP_PropFestivalTaskScore, ActivityTaskManager.Instance.MaxScore);
-        game.Tap($"{Panel}/BG/CloseBtn");
-        game.WaitUntilGone(Panel);
-        game.TapAndSettle("ChristmasTaskBtn");
+        Reopen(game);
         album.TakeAfter(1, "chest-ready");
         game.Tap($"{Panel}/BG/Score/ChestBtn");
         game.WaitFor(Common.RewardsPanel);
@@ -44,5 +45,21 @@ public sealed class FestivalTasksStop : IGalleryStop
         }
         game.WaitUntilGone(Common.RewardsPanel);
         album.TakeAfter(1, "chest-empty");
+    }
+
+    private static void ShowTasksOf(GameDriver game, Album album, int day)
+    {
+        List<ActivityTaskInfo> offered = CDManager.Table<ActivityTaskInfoTable>().GetActvityTasksByDays(day)!;
+        ActivityTaskManager.Instance.ActivityTaskDatas.Clear();
+        ActivityTaskManager.Instance.ActivityTaskDatas.AddRange(offered.Take(3).Select(row => new ActivityTaskData(row.id)));
+        Reopen(game);
+        album.TakeAfter(0.5, $"day-{day}");
+    }
+
+    private static void Reopen(GameDriver game)
+    {
+        game.Tap($"{Panel}/BG/CloseBtn");
+        game.WaitUntilGone(Panel);
+        game.TapAndSettle("ChristmasTaskBtn");
     }
 }
