@@ -59,17 +59,19 @@ public sealed class FestivalTests : KitchenPlay
             EActivityTaskType.Christmas_Gingersnap, EActivityTaskType.Christmas_GrenadineJuice,
         ];
         var heard = new ListeningFeature();
-        Game.EnterLevel(Places.LevelOf(WinterMarket) with { Change = level =>
-        {
-            (level.goals, level.limits) = (new Goals { dishes = 3 }, new Limits { visitors = 2 });
-            level.orders.fixedOrders = [[Chicken, House], [House]];
-            FeatureList.Add(heard);
-        } });
+        Game.EnterLevel(Places.LevelOf(WinterMarket) with { Change = ThreeDishes });
         new Cook(Game, CookSkill.Good).Play();
         Game.WaitUntil(() => GameModeBase.GameWin);
 
         Assert.Equal(
             [(EActivityTaskType.Christmas_SweetHouse, 2), (EActivityTaskType.Christmas_Chicken, 1)],
             dishTasks.SelectMany(task => heard.Deeds.Where(deed => deed.Task.Equals(task)), (task, deed) => (task, deed.Amount)));
+
+        void ThreeDishes(LevelInfo level)
+        {
+            (level.goals, level.limits) = (new Goals { dishes = 3 }, new Limits { visitors = 2 });
+            level.orders.fixedOrders = [[Chicken, House], [House]];
+            FeatureList.Add(heard);
+        }
     }
 }

@@ -1,9 +1,7 @@
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Events.Contests;
 using Harborbite.Playtest.Maps;
-using Harborbite.Services.Calendar;
 
 namespace Harborbite.Playtest.Calendar;
 
@@ -41,9 +39,9 @@ public abstract class ContestRounds : ILiveFeature
         }
         if (panel != Contest.MainPanel || !player.Game.CanTap(Result))
             return false;
-        player.Collect(
-            $"place {Contest.SelfRank} in {Kind}-{Contest.CurrentEventSerilaNum} with {Contest.GetSelfScore()} points",
-            Contest.GetCurrentRewardsList(Contest.SelfRank), () => player.Game.Tap(Result));
+        string place = $"place {Contest.SelfRank} in {Kind}-{Contest.CurrentEventSerilaNum}";
+        player.Note($"collects what {place} pays for {Contest.GetSelfScore()} points");
+        player.Collect(place, Contest.GetCurrentRewardsList(Contest.SelfRank), () => player.Game.Tap(Result));
         return true;
     }
 
@@ -58,13 +56,7 @@ public abstract class ContestRounds : ILiveFeature
 
     public virtual void EndDay(LivePlayer player)
     {
-        Run? due = LivePlayer.RunDue(Kind);
-        bool isShown = player.Game.IsShown(Entry);
-
-        // One that was joined stays until its result was had; a player without a connection hears of a new one a day later.
-        bool mayShow = due is not null || Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve;
-        if (isShown ? !mayShow : due?.Start.AddDays(1) < Global.GetServerTimeUtc())
-            player.Fault($"{Kind} {(isShown ? "shows" : "does not show")}");
+        player.WatchEntry(Kind, Entry, isLeft: Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve);
         if (Contest.GetActivityStatus() != EventActivityStatus.IsAcitve)
             return;
         player.Note($"{Kind}-{Contest.CurrentEventSerilaNum}: place {Contest.SelfRank} of {Contest.TempUserGroupList.Count}"

@@ -35,6 +35,10 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     private readonly IReadOnlyList<ILiveFeature> features = Discovery.All<ILiveFeature>();
     private readonly List<Income> weeks = [];
+
+    /// <summary>All that he was paid, in its order.</summary>
+    private readonly List<Reward> had = [];
+
     private DateTime today;
     private int wins;
 
@@ -81,29 +85,49 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     public void Fault(string what) => Faults.Add($"{habits.Name}, {today:yyyy-MM-dd}: {what}");
 
+    /// <summary>
+    /// Holds an event's button against the calendar. A player meets new runs one after each level, so one may still be missing on its first
+    /// day.
+    /// </summary>
+    /// <param name="isLeft">The event is over, but still has something for him.</param>
+    public void WatchEntry(string kind, string entry, bool isLeft = false)
+    {
+        Run? run = RunDue(kind);
+        bool isShown = game.IsShown(entry);
+        if (isShown ? run is null && !isLeft : run?.Start.AddDays(1) < Global.GetServerTimeUtc())
+            Fault($"{run?.Mark ?? kind} {(isShown ? "shows" : "does not show")}");
+    }
+
     /// <summary>Collects something with a few taps, and holds the balances against what it should pay, once.</summary>
     /// <param name="isRegular">Whether it counts as income of the week.</param>
     public void Collect(string what, IReadOnlyList<Reward> due, Action taps, bool isRegular = true)
     {
         List<int> kept = [.. due.Select(reward => reward.Item).Where(IsKept).Distinct()];
         List<int> before = kept.ConvertAll(Wallet.Balance);
+        int hadBefore = had.Count;
         taps();
         if (!QuitsNow())
             Settle();
 
+        // What has opened meanwhile may have paid as well.
+        List<Reward> all = [.. due, .. had.Skip(hadBefore)];
+
         foreach ((int item, int balance) in kept.Zip(before))
         {
             int paid = Wallet.Balance(item) - balance;
-            int owed = due.Where(reward => reward.Item == item).Sum(reward => reward.Count);
+            int owed = all.Where(reward => reward.Item == item).Sum(reward => reward.Count);
             if (paid != owed)
                 Fault($"{what} paid {paid} of item {item} in place of {owed}");
         }
         if (isRegular)
             CountIncome(due);
+        else
+            had.AddRange(due);
     }
 
     public void CountIncome(IReadOnlyList<Reward> paid)
     {
+        had.AddRange(paid);
         foreach (Reward reward in paid)
             weeks[^1].Add(reward);
     }

@@ -97,6 +97,11 @@ public abstract class ContestDialog : StandardPanel
             Contest.LastSelfRank = Contest.SelfRank;
     }
 
+    /// <summary>The reward of the final place has flown to its counters.</summary>
+    protected virtual void RewardLanded()
+    {
+    }
+
     private RankedPlayer Ranked(UserEventsGroup member, int index)
     {
         bool isSelf = EventActivityBaseManager.IsSelf(member);
@@ -110,7 +115,7 @@ public abstract class ContestDialog : StandardPanel
     private void ShowResult()
     {
         if (IsOpened && Contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward)
-            result.FillInfo(Contest);
+            result.FillInfo(Contest, RewardLanded);
     }
 
     private void UpdateTime()

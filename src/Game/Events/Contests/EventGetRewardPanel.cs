@@ -22,10 +22,12 @@ public sealed class EventGetRewardPanel : Component
     [Child("ToContinue")] private readonly Node T_ToContinue = null!;
 
     private EventActivityBaseManager contest = null!;
+    private Action? landed;
 
-    public void FillInfo(EventActivityBaseManager over)
+    /// <param name="rewardLanded">Comes after the reward has flown to its counters, or at once if there is none.</param>
+    public void FillInfo(EventActivityBaseManager over, Action rewardLanded)
     {
-        contest = over;
+        (contest, landed) = (over, rewardLanded);
         int rank = contest.SelfRank;
         RSP_TrophyImg.Sprite = Assets.Load<Sprite>($"events/trophy-{(rank is > 0 and < Trophies ? rank : Trophies)}");
         RSP_RankImgTxt.Text = rank < Trophies ? "" : $"{rank}";
@@ -46,7 +48,8 @@ public sealed class EventGetRewardPanel : Component
     public void Continue()
     {
         T_BgBtn.Interactable = false;
-        contest.ClaimReward(new RewardsPanel.Show { Box = BoxOf(contest.SelfRank) });
+        if (contest.ClaimReward(new RewardsPanel.Show { Box = BoxOf(contest.SelfRank), Landed = landed }) is null)
+            landed?.Invoke();
         Node.FadeTo(0, 0.3f).OnComplete(() => Node.Active = false);
     }
 

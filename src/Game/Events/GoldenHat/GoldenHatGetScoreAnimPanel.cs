@@ -5,7 +5,9 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.LevelUI;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Events.GoldenHat;
 
@@ -39,6 +41,7 @@ public sealed class GoldenHatGetScoreAnimPanel : WinBase
         countTxt.Text = Hat.GetPlayerCountTxt(played);
         ScoreTxt.Text = $"+{Hat.GetScoreNum(played)}";
         stages.Show(Hat.FirstWinCount - 1);
+        ChangePanelBg.Instance.ChangeBg($"{RunningLevel.Info.diff}", EChangeBg.ECB_GetScoreAnim, HudBaseImgTrans);
         Node.Active = true;
         PlayOpenAnimation();
     }

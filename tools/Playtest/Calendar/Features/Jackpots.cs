@@ -1,8 +1,6 @@
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Retention.Jackpot;
-using Harborbite.Services.Calendar;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Calendar.Features;
@@ -28,14 +26,7 @@ public sealed class Jackpots : ILiveFeature
         return true;
     }
 
-    public void EndDay(LivePlayer player)
-    {
-        // A player without a connection hears of it a day later.
-        Run? run = LivePlayer.RunDue("jackpot");
-        bool isShown = player.Game.IsShown(Entry);
-        if (isShown ? run is null : run?.Start.AddDays(1) < Global.GetServerTimeUtc())
-            player.Fault($"the jackpot {(isShown ? "shows" : "does not show")}");
-    }
+    public void EndDay(LivePlayer player) => player.WatchEntry("jackpot", Entry);
 
     private static void Stop(LivePlayer player)
     {

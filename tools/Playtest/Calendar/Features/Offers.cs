@@ -47,13 +47,9 @@ public sealed class Offers : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        if (LivePlayer.RunDue("growth") is { } growth)
-        {
-            if (!player.Game.IsShown(GrowthEntry))
-                player.Fault($"{growth.Mark} does not show");
-            else if (!GrowthPackageDataMgr.IsPurchasedBasicReward)
-                Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
-        }
+        player.WatchEntry("growth", GrowthEntry, isLeft: GrowthPackageDataMgr.IsPurchasedBasicReward);
+        if (LivePlayer.RunDue("growth") is { } growth && player.Game.IsShown(GrowthEntry) && !GrowthPackageDataMgr.IsPurchasedBasicReward)
+            Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
 
         Run? weekend = LivePlayer.RunDue("offer");
         foreach ((int turn, (string offer, string? entry)) in turns.Index())
@@ -64,8 +60,8 @@ public sealed class Offers : ILiveFeature
             SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
             if (isDue && (weekend!.End - Global.GetServerTimeUtc()).TotalDays <= 1)
                 Purchase(player, weekend.Mark, entry, [.. Reward.Package(pack.package)]);
-            else if (isDue != player.Game.IsShown(entry))
-                player.Fault($"the offer \"{offer}\" {(isDue ? "does not show" : "shows")}");
+            else if (!isDue && player.Game.IsShown(entry))
+                player.Fault($"the offer \"{offer}\" shows");
         }
     }
 

@@ -2,7 +2,6 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.PiggyBank;
 using Harborbite.Items;
-using Harborbite.Services.Calendar;
 
 namespace Harborbite.Playtest.Calendar.Features;
 
@@ -16,10 +15,8 @@ public sealed class PiggyBanks : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        Run? run = LivePlayer.RunDue("piggybank");
-        if ((run is not null) != player.Game.IsShown(Entry))
-            player.Fault($"the piggy bank {(run is null ? "shows" : "does not show")}");
-        if (run is null || (run.End - Global.GetServerTimeUtc()).TotalDays > 1)
+        player.WatchEntry("piggybank", Entry);
+        if (LivePlayer.RunDue("piggybank") is not { } run || (run.End - Global.GetServerTimeUtc()).TotalDays > 1)
             return;
 
         int stock = Bank.Stock;

@@ -1,12 +1,12 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
+using Harborbite.Core.TmNetwork;
 using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
-using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -41,12 +41,12 @@ public sealed class GoldenHatStop : IGalleryStop
         game.EnterLevel(new LevelStart(12));
         game.WaitUntil(() => game.Level.IsPaused);
         album.TakeAfter(1, "level");
-        new EventLevel(LevelType.LT_Tournament).Lose(game);
-        game.TapAndSettle("WaitFinishPanel/BG/CloseBtn");
-        album.Take("giving-up");
         new EventLevel(LevelType.LT_Tournament).Win(game, Common.GoldenHatGetScoreAnimPanel);
         album.TakeAfter(0.75, "hat-comes");
         album.TakeAfter(2, "score");
+        new EventLevel(LevelType.LT_Tournament).Lose(game);
+        game.TapAndSettle("WaitFinishPanel/BG/CloseBtn");
+        album.Take("giving-up");
 
         game.Restart(TimeSpan.FromDays(2));
         game.WaitForLogin();
@@ -64,13 +64,19 @@ public sealed class GoldenHatStop : IGalleryStop
         game.Tap("Preview/Catcher");
         game.TapAndSettle($"{Common.ScoreRankDialog}/BG/CloseBtn");
 
-        game.Restart(TimeSpan.FromDays(2));
+        CheckNetwork.IsOffline = true;
+        game.TapAndSettle(Entry);
+        album.TakeAfter(1, "offline");
+
+        game.Restart(TimeSpan.FromSeconds(Hat.GetEndtimeRemainTime() + 60));
         game.WaitForLogin();
         game.EnterCity(keys: Keys);
         game.WaitForQuietMap();
-        album.TakeAfter(1.5, "over");
-        UIManager.OpenPanel(Common.ScoreRankDialog);
-        album.TakeAfter(5, "place");
+        album.TakeAfter(1.5, "result-soon");
+        game.Restart(TimeSpan.FromDays(1));
+        game.WaitForLogin();
+        game.EnterCity(keys: Keys);
+        album.TakeAfter(7, "place");
         game.Tap("EventGetRewardPanel");
         album.TakeAfter(2.5, "gift");
     }
