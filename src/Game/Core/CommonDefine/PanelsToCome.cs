@@ -9,7 +9,6 @@ public static class PanelsToCome
 {
     extension(Common)
     {
-        public static string ActivityYachtDecoShop => "ActivityYachtDecoShop";
         public static string StageClearEventDialog => "StageClearEventDialog";
         public static string StageClearEventFirstPanel => "StageClearEventFirstPanel";
     }

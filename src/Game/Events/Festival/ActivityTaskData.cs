@@ -19,13 +19,17 @@ public sealed class ActivityTaskData(int id, int progress = 0, int doneToday = 0
             ? EDailyTaskStatus.EDTS_Completed
             : base.Status;
 
+    /// <summary>It asks for coming back, and has not been told of today.</summary>
+    public bool CanSignIn => Type == EActivityTaskType.SignIn && Status == EDailyTaskStatus.EDTS_Running;
+
     private static ActivityTaskInfoTable Table => CDManager.Table<ActivityTaskInfoTable>();
 
     /// <summary>Answers whether the player could still sign in today.</summary>
     public bool SignIn()
     {
-        if (Type != EActivityTaskType.SignIn || !Add(1))
+        if (!CanSignIn)
             return false;
+        Add(1);
         DailyCompleteCount++;
         return true;
     }

@@ -32,8 +32,9 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 
     public bool IsFinalRewardDue => Saved is { finalRewardReceived: false } && MaxScore > 0 && Score >= MaxScore;
 
-    /// <summary>Something waits to be collected.</summary>
-    public bool HasPrize => IsFinalRewardDue || ActivityTaskDatas.Exists(task => task.Status == EDailyTaskStatus.EDTS_WaitReward);
+    /// <summary>Something waits to be collected; the point for coming today counts as well.</summary>
+    public bool HasPrize =>
+        IsFinalRewardDue || ActivityTaskDatas.Exists(task => task.CanSignIn || task.Status == EDailyTaskStatus.EDTS_WaitReward);
 
     private static ActivityTaskInfoTable Table => CDManager.Table<ActivityTaskInfoTable>();
 

@@ -59,8 +59,7 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
         foreach (ActivityTaskData task in Tasks.ActivityTaskDatas)
             row.Instantiate(rows).Require<FestivalActivityTaskItem>().SetData(task, () => ShowScore(BarSeconds));
         ShowScore(seconds: 0);
-        EverySecond(() => countDownTxt.Text = Common.GetActivityRemainTimeTxt(
-            Math.Max(0, FestivalMapEntry.SecondsUntil(FestivalActivityData.Instance.GetFestivalTaskEndTime()))));
+        EverySecond(() => countDownTxt.Text = FestivalMapEntry.TimeUntil(FestivalActivityData.Instance.GetFestivalTaskEndTime()));
     }
 
     private void ShowScore(float seconds)

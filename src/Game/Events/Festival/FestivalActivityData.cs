@@ -6,6 +6,7 @@ using Harborbite.Level.Customers;
 using Harborbite.LevelUI;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Save;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Events.Festival;
 
@@ -124,6 +125,10 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public bool CheckIfTaskTimeOut() => GetFestivalTaskEndTime() < Now;
 
     public bool CheckIfTaskNotYetTime() => Now < GetFestivalTaskStartTime();
+
+    /// <summary>Tells a player who is still there that the festival is over, and leads back to the city.</summary>
+    public static void LeadBack() => Common.OpenNormalPopUpDialog(
+        TextIds.FestivalOverTitle, TextIds.FestivalOver, () => Global.JumpToLastSelectCity(normalMap: true), normalClose: false);
 
     private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;
 

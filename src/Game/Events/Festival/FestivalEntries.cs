@@ -19,6 +19,8 @@ public sealed class FestivalMapEntry : EventEntry
 
     public override void Enter() => Global.JumpActivitySceneAsync((int)EActivityCityType.Christmas);
 
+    internal static string TimeUntil(DateTime end) => Common.GetActivityRemainTimeTxt(Math.Max(0, SecondsUntil(end)));
+
     internal static int SecondsUntil(DateTime end) => (int)SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end);
 }
 
