@@ -11,7 +11,5 @@ public static class PanelsToCome
     {
         public static string ActivityYachtDecoShop => "ActivityYachtDecoShop";
         public static string ChristmasTaskPanel => "ChristmasTaskPanel";
-        public static string StageClearEventDialog => "StageClearEventDialog";
-        public static string StageClearEventFirstPanel => "StageClearEventFirstPanel";
     }
 }
