@@ -31,6 +31,9 @@ public sealed class CityMapTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    internal static int DiamondsIn(int package) => CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package)!
+        .Where(item => item.itemId == (int)EProp.EP_PropDiamonds).Sum(item => item.param);
+
     [Fact]
     public void A_new_player_sails_in_and_can_open_only_the_first_level()
     {
@@ -395,9 +398,6 @@ public sealed class CityMapTests : IDisposable
         WaitForPanelOf(4);
         Assert.Equal(("3/10", true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
     }
-
-    private static int DiamondsIn(int package) => CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(package)!
-        .Where(item => item.itemId == (int)EProp.EP_PropDiamonds).Sum(item => item.param);
 
     private void OpenBuilding()
     {

@@ -1,18 +1,19 @@
 using Harborbite.City.Celebrations;
-using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Playtest.Saves;
 using Harborbite.Save;
+using static Harborbite.Tests.City.CityMapTests;
 
 namespace Harborbite.Tests.City;
 
 public sealed class JourneysEndTests
 {
     private const int LastCity = (int)EWorldType.WT_WorldNum, LastLevel = 90;
-
-    private static int CelebrationDiamonds => CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(CityPassRewardPanel.Package)!
-        .Where(item => item.itemId == (int)EProp.EP_PropDiamonds).Sum(item => item.param);
+    private const int FirstRestaurantPackage = 8100301;
+    private const string Exchange = Common.LastCityGoldExchangePanel, Scissors = "Quset";
 
     [Theory]
     [InlineData(1)]
@@ -33,7 +34,8 @@ public sealed class JourneysEndTests
         game.Seconds(5);
 
         Assert.False(game.IsShown(Common.CityPassRewardPanel));
-        Assert.Equal((LastLevel, diamonds + CelebrationDiamonds), (PlayerRuntimeData.PlayerKeys(), PlayerRuntimeData.PlayerDiamons()));
+        Assert.Equal(LastLevel, PlayerRuntimeData.PlayerKeys());
+        Assert.Equal(diamonds + DiamondsIn(CityPassRewardPanel.Package), PlayerRuntimeData.PlayerDiamons());
     }
 
     [Fact]
@@ -65,6 +67,63 @@ public sealed class JourneysEndTests
             game.WaitFor(Common.LevelSelectPanel);
             return PlayerRuntimeData.PlayerSelectedLevel;
         }
+    }
+
+    [Fact]
+    public void A_save_with_everything_won_starts_and_every_city_can_be_visited()
+    {
+        using var folder = new SaveFolder();
+        File.WriteAllBytes(folder.SavePath, FinishedPlayer.SaveFile());
+        using var game = new GameDriver(new DriverOptions { DataFolder = folder.Location });
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.WaitForScene(Common.GetCitySceneName(LastCity));
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+
+        foreach (int city in Enumerable.Range(1, LastCity))
+        {
+            Global.JumpSceneAsync(Common.GameWorldMapName);
+            game.TapWhenReady($"Chart/City{city}");
+            game.TapWhenReady("GoBtn");
+            game.WaitForScene(Common.GetCitySceneName(city));
+            game.Seconds(3);
+            Assert.Equal((city, false), (PlayerRuntimeData.PlayerSelectedWorld, game.IsShown(Scissors)));
+        }
+
+        Assert.Equal((diamonds, FinishedPlayer.Stars), (PlayerRuntimeData.PlayerDiamons(), PlayerRuntimeData.PlayerGetTotalStars()));
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(7)]
+    public void Quitting_on_the_way_from_Munich_loses_nothing_and_the_satay_boat_pays_once(double secondsAtSea)
+    {
+        using var game = new GameDriver();
+        game.EnterWorldMap(keys: LastLevel, gold: 1000, city: LastCity - 1);
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        game.TapWhenReady($"Chart/City{LastCity}");
+        game.Seconds(secondsAtSea);
+        game.Restart();
+        game.WaitForTitle();
+        Assert.Equal((LastLevel, 1000), (PlayerRuntimeData.PlayerKeysInCity(LastCity - 1), PlayerRuntimeData.GetGoldsOfCity(LastCity - 1)));
+
+        foreach (double secondsAfterScissors in new[] { 1, 8 })
+        {
+            game.EnterCity(LastCity);
+            game.WaitUntil(() => MapWays.IsMapQuiet);
+            if (game.IsShown(Exchange))
+                game.TapWhenReady($"{Exchange}/BG/CloseBtn");
+            if (game.IsShown(Scissors))
+                game.TapWhenReady(Scissors);
+            game.Seconds(secondsAfterScissors);
+            game.Restart();
+        }
+
+        game.EnterCity(LastCity);
+        game.Seconds(3);
+        Assert.False(game.IsShown(Scissors));
+        Assert.Equal(diamonds + DiamondsIn(FirstRestaurantPackage), PlayerRuntimeData.PlayerDiamons());
     }
 
     private static GameDriver WithLastKeyMissing()

@@ -46,8 +46,14 @@ public sealed class KitchenStepTests : IDisposable
 
     /// <summary>The last cities' restaurants have no name in the code, and the festival's number is far from the others.</summary>
     [Fact]
-    public void Restaurants_of_every_city_and_of_the_festival_are_admitted() => Assert.All([.. Enumerable.Range(22, 9), 701],
-        number => Assert.Empty(Compile(Sound.Replace("Restaurant=\"1\"", $"Restaurant=\"{number}\""))));
+    public void Restaurants_of_every_city_are_admitted_and_the_festivals_if_it_sells_no_upgrades()
+    {
+        Assert.All(Enumerable.Range(22, 9), number => Assert.Empty(Compile(Numbered(number))));
+        Assert.StartsWith("2 Gold", Compile(Numbered(701)).First());
+        Assert.Empty(Compile(Numbered(701).Replace(" Gold=\"1 2\"", "").Replace("Icon=\"dot\" Recommended=\"2 3\"><", "Icon=\"dot\"><")));
+
+        static string Numbered(int number) => Sound.Replace("Restaurant=\"1\"", $"Restaurant=\"{number}\"");
+    }
 
     private IEnumerable<string> Compile(string kitchen)
     {

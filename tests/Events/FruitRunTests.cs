@@ -2,15 +2,18 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
 using Harborbite.Events.FruitRun;
 using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Online.Outside;
+using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Services.Calendar;
+using Harborbite.UI;
 
 namespace Harborbite.Tests.Events;
 
@@ -62,6 +65,20 @@ public sealed class FruitRunTests : IDisposable
         Assert.False(game.IsShown(Claim));
     }
 
+    [Fact]
+    public void The_combos_of_a_level_that_was_really_cooked_carry_the_racer_on()
+    {
+        ChooseRacer("5");
+        game.EnterLevel(new LevelStart(30) { Upgrades = Upgrades.Full });
+        Assert.True(new Cook(game, CookSkill.Good).Play().Won);
+        game.WaitFor(Common.GameWinPanel);
+        int distance = Race.GetSelfScore();
+        Assert.InRange(distance, 5, 100);
+        game.TapWhenReady("tocontinue/Button");
+        game.WaitFor($"{Entry}/AdditionScoreText");
+        Assert.Equal($"+{distance} m", game.Text($"{Entry}/AdditionScoreText"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -102,6 +119,10 @@ public sealed class FruitRunTests : IDisposable
         Assert.Equal((0, FruitRunActivityState.Resulting), (Race.GetSelfScore(), Race.GetActivityState()));
         game.Seconds(20);
         Assert.False(game.IsShown(Common.FruitRunPanel));
+
+        UIManager.OpenPanel(Common.FruitRunPanel);
+        game.Seconds(1);
+        Assert.Equal((false, false), (game.IsShown(Common.FruitRunPanel), Input.IsLocked));
     }
 
     [Fact]

@@ -51,8 +51,8 @@ public sealed class RoadsideTests : KitchenPlay
         DoubleTap("GrapeTable");
         Assert.Equal(("12||", "|13|", 1), (Contents("GingerMugs"), Contents("GrapeMugs"), PlayerLevelData.CurAbandonCount));
 
-        Play("GrapeBarrel 2.2");
-        Assert.Equal("13|13|", Contents("GrapeMugs"));
+        Play("GingerBarrel GrapeBarrel 2.2");
+        Assert.Equal(("12|12|", "13|13|"), (Contents("GingerMugs"), Contents("GrapeMugs")));
     }
 
     [Fact]

@@ -41,6 +41,11 @@ public abstract partial class KitchenController
         return true;
     }
 
+    /// <summary>A customer has taken a dish from a row.</summary>
+    protected virtual void OnServed(SlotRow row)
+    {
+    }
+
     private bool Serve(SlotRow row, TmProductContainer slot, bool isAuto)
     {
         if (!row.CanServe(slot) || CusManager.GetDemandCustomerBySatisfaction(slot.GetIngredientGroupID()) is null)
@@ -52,6 +57,7 @@ public abstract partial class KitchenController
         VoiceManager.PlayServingSound();
         if (!isAuto && row.Spec.Task is { } task)
             Deeds.Report(task);
+        OnServed(row);
         return true;
     }
 }

@@ -17,7 +17,9 @@ public sealed class ContestEntry
     public DateTime Latest { get; set; }
 
     public int Score { get; set; }
-    public int Racer { get; set; }
+
+    /// <summary>The fruit that the player has chosen for the fruit run.</summary>
+    public int? Racer { get; set; }
 
     /// <summary>The player has had the reward.</summary>
     public bool IsClaimed { get; set; }

@@ -16,6 +16,9 @@ internal sealed class ContestDesk : IServerDesk
 {
     private const int FirstGroup = 1;
 
+    /// <summary>The racer that no rival has by himself.</summary>
+    private const int SpareRacer = 7;
+
     private static ContestBook Book => Session.Get<ContestBook>();
 
     public Dictionary<string, Func<ServerCall, object?>> Routes => new()
@@ -74,9 +77,9 @@ internal sealed class ContestDesk : IServerDesk
         {
             groupId = FirstGroup,
             currentScore = entry.Score,
-            characterId = entry.Racer,
+            characterId = entry.Racer ?? 0,
             rewards = entry.Latest < run.Results ? null : EventDesk.RewardsOf(run),
-            groupUsers = [As(LocalGameServer.ProfileOf(player)!, entry.Score, entry.Racer), .. RivalsIn(run, player, entry)],
+            groupUsers = [As(LocalGameServer.ProfileOf(player)!, entry.Score, entry.Racer ?? 0), .. RivalsIn(run, player, entry)],
         };
     }
 
@@ -86,7 +89,7 @@ internal sealed class ContestDesk : IServerDesk
         LiveRunInfo row = run.Event;
         var scores = new RivalScores(row.leastScore, row.mostScore, row.scoreStep);
         return Cast.Of(player.Id).RivalsIn(run, row.groupSize - 1).Select((rival, place) =>
-            As(rival.Profile, scores.Of(rival, run, entry.Joined, entry.Latest), place < entry.Racer ? place : place + 1));
+            As(rival.Profile, scores.Of(rival, run, entry.Joined, entry.Latest), place == entry.Racer ? SpareRacer : place));
     }
 
     private static GroupUser As(UserProfile who, int score, int racer) => new(score, racer)

@@ -1,7 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Events.Festival;
+using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Save;
 
@@ -91,6 +91,7 @@ public sealed class EventRewardTests : LevelTest
     /// <summary>A map of five levels in a row, with a check point at the third, and won up to the one that is played.</summary>
     private void StartFestival(int number) => Start(Orders(1, Plain), level =>
     {
+        CDManager.Put(new LevelInfoTable { Rows = CDManager.Table<LevelInfoTable>().Rows });
         CDManager.Table<LevelInfoTable>().AddActivityInfoTable([.. Enumerable.Range(1, 5).Select(FestivalRow)]);
         List<BonusItem> items = [new() { itemId = (int)EProp.EP_PropDiamonds, param = 5 }, new() { itemId = FestivalCoin, param = 40 }];
         var packages = CDManager.Table<DailyBonusInfoTable>().Rows;

@@ -39,9 +39,10 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
     {
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
         {
-            int steps = item is DeviceSpec device ? device.Portions.Count - 1 : Common.MaxValidIngredientLv - 1;
-            Require(item.Gold.Count == steps && item.Recommended.Count == steps && item.Diamonds.Count >= steps, item,
-                $"Gold, Diamonds and Recommended have an entry for each of its {steps} steps");
+            int steps = item is DeviceSpec device ? device.Portions.Count - 1 : kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
+            int sold = kitchen.SellsUpgrades ? steps : 0;
+            Require(item.Gold.Count == sold && item.Recommended.Count == steps && item.Diamonds.Count >= sold, item,
+                $"Gold and Diamonds have an entry for each of the {sold} steps that are sold, and Recommended one for each of its {steps}");
         }
         foreach (var ingredient in kitchen.Ingredients)
             Require(ingredient.Number is > 0 and <= Food.LastIngredient, ingredient, $"its Number lies from 1 to {Food.LastIngredient}");
@@ -80,6 +81,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             Require(fixture.Name != "" && names.Add(fixture.Name), fixture, "it needs a Name of its own");
             RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
+            RequireDevices(fixture, Named(fixture.LevelOfDevice));
         }
         foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
             Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");

@@ -40,6 +40,10 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
         sources.Add(table, row, reader.PlaceOf(spec));
     }
 
+    /// <summary>An entry for each level. The last has no step, and where nothing is sold none costs anything.</summary>
+    private static List<int> CostsOf(List<int> steps, int levels) =>
+        [.. Enumerable.Range(1, levels).Select(level => level < levels ? steps.ElementAtOrDefault(level - 1) : 0)];
+
     private int DeviceId(int number) => MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(kitchen.Restaurant, number);
 
     private int IngredientId(int number) => IngredientInfoTable.MakeIngredientTableID(kitchen.Restaurant, number);
@@ -66,8 +70,8 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             portions = device.Portions,
             cookTime = device.CookSeconds[..levels],
             overcook = device.BurnSeconds[..levels],
-            upgradeGold = [.. device.Gold, 0],
-            upgradeDiamond = [.. device.Diamonds[..(levels - 1)], 0],
+            upgradeGold = CostsOf(device.Gold, levels),
+            upgradeDiamond = CostsOf(device.Diamonds, levels),
             recomLevels = [.. device.Recommended, Never],
         };
     }
@@ -88,8 +92,8 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             storeImg = icon,
             minLevel = ingredient.From,
             gold = ingredient.Price,
-            upgradeGold = [.. ingredient.Gold, 0],
-            upgradeDiamond = [.. ingredient.Diamonds, 0],
+            upgradeGold = CostsOf(ingredient.Gold, ingredient.Price.Count),
+            upgradeDiamond = CostsOf(ingredient.Diamonds, ingredient.Price.Count),
             recomLevels = [.. ingredient.Recommended, Never],
         };
     }

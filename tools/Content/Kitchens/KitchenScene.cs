@@ -176,8 +176,10 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     private XElement BodyPicture(FixtureSpec fixture) => fixture is SourceSpec { Chore.Looks: [_, ..] looks }
         ? Group("Picture", looks.Select((picture, left) => Look($"Left{left}", picture, null).With(new { active = false })))
         : fixture.Working is null
-        ? Look("Picture", fixture.Picture, fixture.Puppet)
-            .With(null, fixture.LevelOf > 0 ? Element(nameof(TmEmpty), new { IngredientGameID = fixture.LevelOf }) : null)
+        ? Look("Picture", fixture.Picture, fixture.Puppet).With(null,
+            fixture.LevelOf > 0 ? Element(nameof(TmEmpty), new { IngredientGameID = fixture.LevelOf })
+            : fixture.LevelOfDevice > 0 ? Element(nameof(SpecialDeviceMask), new { DeviceGameID = fixture.LevelOfDevice })
+            : null)
         : Group("Picture",
             Look("Idle", fixture.Picture, null),
             Look("Working", fixture.Working, null).With(new { active = false }));

@@ -84,10 +84,13 @@ public sealed class CookVerb : IVerb
         if (record.Rate(CookTrial.Of(record.Band)) <= SuspectRate)
             record.Insist(CookTrial.Average, RowRecord.WallWins);
         record.Insist(CookTrial.Good, wins: 1);
-        if (record.Band != Band.Opening && record.Row.rewards.goldCard > 0)
+        if (record.Band.IsForKey)
         {
-            record.Play(CookTrial.Bare, times: 1);
             record.Play(CookTrial.Eased, times: 1);
+
+            // On an event map nobody can be without its upgrades.
+            if (record.Row.CountsForEvents)
+                record.Play(CookTrial.Bare, times: 1);
         }
         return record;
     }
@@ -110,6 +113,6 @@ public sealed class CookVerb : IVerb
     private static (List<LevelInfo> Levels, List<int> Dishes) ReadTables(int restaurant)
     {
         CDManager.Table<DishInfoTable>().GetFoodsInShop(restaurant, out var dishes);
-        return (CDManager.Table<LevelInfoTable>().Rows.FindAll(level => level.region == restaurant), dishes);
+        return (CDManager.Table<LevelInfoTable>().RegionLevelInfos.GetValueOrDefault(restaurant, []), dishes);
     }
 }

@@ -35,6 +35,10 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     private readonly IReadOnlyList<ILiveFeature> features = Discovery.All<ILiveFeature>();
     private readonly List<Income> weeks = [];
+
+    /// <summary>All that he was paid, in its order.</summary>
+    private readonly List<Reward> had = [];
+
     private DateTime today;
     private int wins;
 
@@ -100,23 +104,30 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     {
         List<int> kept = [.. due.Select(reward => reward.Item).Where(IsKept).Distinct()];
         List<int> before = kept.ConvertAll(Wallet.Balance);
+        int hadBefore = had.Count;
         taps();
         if (!QuitsNow())
             Settle();
 
+        // What has opened meanwhile may have paid as well.
+        List<Reward> all = [.. due, .. had.Skip(hadBefore)];
+
         foreach ((int item, int balance) in kept.Zip(before))
         {
             int paid = Wallet.Balance(item) - balance;
-            int owed = due.Where(reward => reward.Item == item).Sum(reward => reward.Count);
+            int owed = all.Where(reward => reward.Item == item).Sum(reward => reward.Count);
             if (paid != owed)
                 Fault($"{what} paid {paid} of item {item} in place of {owed}");
         }
         if (isRegular)
             CountIncome(due);
+        else
+            had.AddRange(due);
     }
 
     public void CountIncome(IReadOnlyList<Reward> paid)
     {
+        had.AddRange(paid);
         foreach (Reward reward in paid)
             weeks[^1].Add(reward);
     }

@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Save;
 
@@ -39,11 +40,10 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
     internal string Prepare()
     {
         PlayerRuntimeData.PlayerSelectedWorld = City;
-        var statuses = PlayerRuntimeData.GetLevels(City);
-        statuses.AddRange(Enumerable.Repeat(0, Math.Max(0, Level - statuses.Count)));
-        for (var i = 0; i < Level - 1; i++)
-            statuses[i] = Math.Max(statuses[i], (int)ELevelStatus.LS_Passed1);
-        statuses[Level - 1] = SubLevel;
+        if (Common.CheckIsActivityWorld(City))
+            WinWayOnEventMap();
+        else
+            WinCityLevels();
         PlayerRuntimeData.PlayerSelectedLevel = Level;
         PlayerRuntimeData.LastEnterMaxLevel(Level, City);
 
@@ -81,6 +81,27 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
             var level = PlayerRuntimeData.PlayerIngredientLevel(shop, food.num);
             Raise(level, food.recomLevels, () => PlayerRuntimeData.PlayerUpgradeIngredient(shop, food.num));
         }
+    }
+
+    private void WinCityLevels()
+    {
+        var statuses = PlayerRuntimeData.GetLevels(City);
+        statuses.AddRange(Enumerable.Repeat(0, Math.Max(0, Level - statuses.Count)));
+        for (var i = 0; i < Level - 1; i++)
+            statuses[i] = Math.Max(statuses[i], (int)ELevelStatus.LS_Passed1);
+        statuses[Level - 1] = SubLevel;
+    }
+
+    /// <summary>There the upgrades come with the way. All of them are there at its end.</summary>
+    private void WinWayOnEventMap()
+    {
+        LevelInfoTable table = CDManager.Table<LevelInfoTable>();
+        List<LevelInfo> map = [.. table.CityLevelInfos[City].Values.Select(Enumerable.First)];
+        PlayerRuntimeData.MakeNewActivityMapInfo(City);
+        foreach (LevelInfo level in Upgrades == Upgrades.Full ? map : map.FindAll(LeadsHere))
+            PlayerRuntimeData.UpdateActivityMapMaxLevel(City, level.lvl);
+
+        bool LeadsHere(LevelInfo level) => table.GetNextLevelInfo(level).Exists(next => next.lvl == Level || LeadsHere(next));
     }
 
     private void Raise(int level, List<int> recommendedFrom, Action upgrade)

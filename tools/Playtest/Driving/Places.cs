@@ -34,7 +34,7 @@ public static class Places
     /// <summary>A level of a restaurant, from its first at 0 to its last at 1. One without levels borrows the first city's.</summary>
     public static LevelStart LevelOf(int restaurant, double progress = 1)
     {
-        var levels = Levels.FindAll(level => level.region == restaurant);
+        var levels = CDManager.Table<LevelInfoTable>().RegionLevelInfos.GetValueOrDefault(restaurant, []);
         if (levels is [])
         {
             int opening = KitchenDescription.Of(restaurant).Devices.Min(device => device.From);

@@ -3,7 +3,6 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level.Control;
@@ -14,7 +13,6 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.UI.Widgets;
 
 namespace Harborbite.Playtest.Journey;
 
@@ -27,12 +25,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private const int KeysPerGate = 10;
     private const double LookSeconds = 0.5;
     private const double DeadEndSeconds = 180;
-    private const float LongestDrag = 400;
     private const string Scissors = "Quset";
     private const string Globe = "Tellurion";
-
-    private static readonly IReadOnlyList<Vector2> grips =
-        [Middle, Middle + new Vector2(0, 170), Middle - new Vector2(0, 170), Middle + new Vector2(170, 0), Middle - new Vector2(170, 0)];
 
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
@@ -44,11 +38,6 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     /// <summary>Ends the journey before its last city's last key.</summary>
     public Func<bool> HasEnough { get; init; } = () => false;
-
-    private static Vector2 Middle => View.ScreenSize / 2;
-
-    /// <summary>Where he takes hold of the map. One that is pressed on a bubble or a building's button stands still.</summary>
-    private static Vector2 Grip => grips.First(point => Aim.Hit(point)?.Get<PressBounce>() is null);
 
     private static int City => PlayerRuntimeData.GetLastActiveCity();
 
@@ -215,21 +204,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         }
     }
 
-    /// <summary>Taps something on the map or, if it is out of reach, drags it nearer to the middle.</summary>
-    private void Seek(string path)
-    {
-        if (TryTap(path))
-            return;
-        Vector2 way = Middle - game.Find(path).ScreenPosition;
-        if (way.Length() > LongestDrag)
-            game.Drag(Grip, Grip + Vector2.Normalize(way) * LongestDrag, seconds: 0.6);
-    }
+    private void Seek(string path) => game.SeekOnMap(path);
 
-    private bool TryTap(string path)
-    {
-        if (!game.CanTap(path))
-            return false;
-        game.Tap(path);
-        return true;
-    }
+    private bool TryTap(string path) => game.TryTap(path);
 }

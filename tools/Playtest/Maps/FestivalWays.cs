@@ -1,6 +1,7 @@
 using Harborbite.City.Levels;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Events;
 using Harborbite.Events.Festival;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -18,7 +19,6 @@ public static class FestivalWays
     public static void EnterFestival(this GameDriver game, params IEnumerable<int> won)
     {
         game.EnterCity(keys: EarlyKeys);
-        FestivalPath.Lay();
         Announcing.Begin("festival");
         FestivalActivityData.Instance.OpenMap(Map);
         foreach (int level in won)
@@ -29,7 +29,6 @@ public static class FestivalWays
     /// <summary>Comes to the map from wherever the player is.</summary>
     public static void ComeToFestival(this GameDriver game)
     {
-        FestivalPath.Lay();
         ActivitySceneManager? before = ActivitySceneManager.instance;
         Global.JumpActivitySceneAsync(Map);
         game.WaitUntil(() => ActivitySceneManager.instance is { } map && map != before && !Global.IsJumpingScene);

@@ -23,12 +23,16 @@ public static class LevelLessons
 
     public static void BringAbout(GameDriver game, TutorialInfo lesson)
     {
-        List<LevelInfo> levels = CDManager.Table<LevelInfoTable>().Rows.FindAll(level => Teaches(level, lesson));
+        List<LevelInfo> levels = [.. CDManager.Table<LevelInfoTable>().LevelInfos.Values.Where(level => Teaches(level, lesson))];
         if (levels is not [var level, ..])
             throw game.Failure($"No level is known to lead to tutorial step {lesson.id}.");
         var trigger = (TriggerType)lesson.trigger;
         if (trigger == UnableGoToNextCooking)
-            level = levels[^1];
+        {
+            MisuseDevices(game, levels[^1], lesson);
+            return;
+        }
+
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
         start = trigger switch
@@ -36,20 +40,15 @@ public static class LevelLessons
             // The cook does not plan combos, and needs help for a full one.
             FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
             OrganicFoodActive => start with { Boosters = [EProp.EP_PropGreenFood] },
-
-            // All devices are there, and nobody comes.
-            UnableGoToNextCooking => start with { Change = Quieten },
             _ => start,
         };
         game.EnterLevel(start);
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
             CookUntilTaught(game);
-        else if (trigger == UnableGoToNextCooking)
-            MisuseDevices(game, start);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
-        else if (trigger == AddFirewood)
-            game.Tap(((KitchenController)game.Level).Gauges[0].Node);
+        else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
+            game.Tap(coldFire.Node);
         else if (trigger == CantRefrigerate)
             game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
     }
@@ -100,39 +99,31 @@ public static class LevelLessons
     }
 
     /// <summary>
-    /// Uses every device, with nothing prepared that its food could go to, and then cooks without looking: slowly, in haste, and with
-    /// nothing on the heat at first. One of these ways leads to each lesson about a device that can't go on.
+    /// Uses whatever comes to hand, and begins anew a few times. Sooner or later that leads to each lesson about a device that can't go on.
     /// </summary>
-    private static void MisuseDevices(GameDriver game, LevelStart start)
+    private static void MisuseDevices(GameDriver game, LevelInfo level, TutorialInfo lesson)
     {
-        (bool FillsStoves, double Pace)[] ways = [(true, 0.5), (true, 0.05), (false, 0.5), (false, 0.3), (false, 0.2), (false, 0.7)];
-        foreach (var (fillsStoves, pace) in ways)
+        const int Tries = 60, Taps = 100;
+        const double TapSeconds = 0.5;
+        var random = new Random(lesson.id);
+
+        // All devices are there, and nobody comes.
+        var start = new LevelStart(level.lvl, level.subLvl, level.cityId) { Change = Quieten };
+        for (int attempt = 0; attempt < Tries; attempt++)
         {
-            if (TapUntilTaught(game, fillsStoves, pace))
-                return;
+            // Some lessons count as learnt once it was done right.
+            Lessons.LeaveOnly(lesson);
             game.EnterLevel(start);
+            TouchResponser[] fixtures = [.. Scenes.FindAll<TouchResponser>()];
+            for (int tap = 0; tap < Taps; tap++)
+            {
+                game.Tap(random.GetItems(fixtures, 1)[0].Node);
+                game.Seconds(TapSeconds);
+                if (BeginnerGuideManager.IsTutorialOpening)
+                    return;
+            }
         }
         throw game.Failure("No way of cooking led to the lesson.");
-    }
-
-    private static bool TapUntilTaught(GameDriver game, bool fillsStoves, double pace)
-    {
-        const int TapsWithoutPlates = 60, MostTaps = 500;
-        var shop = (KitchenController)game.Level;
-        var supplies = shop.Kitchen.Stations.FindAll(station => fillsStoves && station.Onto.Exists(row => shop.Kitchen.Row(row).IsStove))
-            .ConvertAll(shop.NodeOf);
-        var fixtures = Scenes.FindAll<TouchResponser>();
-        var devices = fixtures.FindAll(touch => touch.Data.srcType != ETouchItemType.ETIT_Slot || supplies.Contains(touch.Node));
-
-        // Cups come before the machine that fills them.
-        devices.Reverse();
-        for (int tap = 0; tap < MostTaps && !BeginnerGuideManager.IsTutorialOpening; tap++)
-        {
-            var (tapped, seconds) = tap < TapsWithoutPlates ? (devices, 0.5) : (fixtures, pace);
-            game.Tap(tapped[tap % tapped.Count].Node);
-            game.Seconds(seconds);
-        }
-        return BeginnerGuideManager.IsTutorialOpening;
     }
 
     private static void BurnCupcake(GameDriver game, bool binsIt)

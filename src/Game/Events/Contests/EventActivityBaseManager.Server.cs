@@ -141,7 +141,7 @@ public abstract partial class EventActivityBaseManager
     }
 
     /// <summary>Keeps the group as the server tells it, with the better of the player's two scores. It always has the player.</summary>
-    private void SaveUserGroupWithSorted(List<GroupUser> users)
+    protected void SaveUserGroupWithSorted(List<GroupUser> users)
     {
         string self = Global.FBPFmanager.GetLocalPlayFabID();
         var own = new UserEventsGroup

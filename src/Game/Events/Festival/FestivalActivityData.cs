@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Engagement;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
+using Harborbite.Level.Customers;
 using Harborbite.LevelUI;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Save;
@@ -12,7 +13,7 @@ namespace Harborbite.Events.Festival;
 /// When the festival's map and its tasks are open. The save keeps the times, so that a festival goes on after a restart. A later
 /// festival has the same number, and is known by its start.
 /// </summary>
-public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampaignListener, IEventMap, IStake
+public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampaignListener, IEventMap, IGuestHost, IStake
 {
     public const string foodFestivalEvent = "foodFestivalEvent";
     public const string christmasTaskEvent = "christmasTaskEvent";
@@ -27,6 +28,8 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public bool IsMapOpen => CanShowMap && !CheckIfMapTimeOut() && !CheckIfMapNotYetTime();
 
     public bool AreTasksOpen => !CheckIfTaskTimeOut() && !CheckIfTaskNotYetTime();
+
+    bool IGuestHost.SendsGuests => IsMapOpen;
 
     ResetRemindType IStake.Card => ResetRemindType.ActivityGameInfo;
 

@@ -90,10 +90,9 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         }
         GetEventUserDataBusily(isNeedAutoJoin: false, isInGroup =>
         {
-            if (!isInGroup)
-                return;
-            lastTimeOfGetDataFromSever = Global.GetServerTimeUtc();
-            UIManager.OpenPanel(MainPanel);
+            if (isInGroup)
+                lastTimeOfGetDataFromSever = Global.GetServerTimeUtc();
+            UIManager.OpenPanel(isInGroup ? MainPanel : Common.NetOffLineDialog);
         });
     }
 
@@ -202,7 +201,12 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
             return;
         var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, OwnPart!.characterId);
         ContestCalls.Send<UpdateEventUserCharacterIdRequest, UpdateEventUserCharacterIdResult>(
-            ServerApi.UpdateFruitRunCharacterId, request, _ => StoredSettings.SetInt(heard, 1));
+            ServerApi.UpdateFruitRunCharacterId, request, standing =>
+            {
+                StoredSettings.SetInt(heard, 1);
+                if (standing?.groupUsers is { } group)
+                    SaveUserGroupWithSorted(group);
+            });
     }
 
     /// <summary>Each run and each account has settings of its own.</summary>

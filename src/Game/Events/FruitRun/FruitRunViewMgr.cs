@@ -20,6 +20,11 @@ public sealed class FruitRunViewMgr : StandardPanel
     private const float BackgroundSpeed = 0.0825f;
     private const float SecondsToLeave = 20;
 
+    /// <summary>
+    /// The racers come with the horn. By then the server has usually told that a rival has changed his fruit for another.
+    /// </summary>
+    private const float StartSeconds = 0.4f;
+
     [Child("BG/Track")] private readonly Node tracks = null!;
     [Child("BG/Top")] private readonly RollingImage topBg = null!;
     [Child("BG/Bottom")] private readonly RollingImage bottomBg = null!;
@@ -103,7 +108,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         selectPlayerPanelCtr.Node.Active = false;
         title.Active = true;
         VoiceManager.PlaySound(SoundIds.RaceStart);
-        ShowPlayersInCompetitionPanel();
+        After(StartSeconds, ShowPlayersInCompetitionPanel);
     }
 
     /// <summary>Shows every racer at its earlier distance, and soon lets those run who have come further.</summary>

@@ -19,6 +19,9 @@ public abstract class FixtureSpec
     /// <summary>The ingredient whose level picks its picture, if not its device's.</summary>
     public int LevelOf { get; set; }
 
+    /// <summary>The device whose level picks its picture, if it is neither its own nor an ingredient's.</summary>
+    public int LevelOfDevice { get; set; }
+
     public float Scale { get; set; } = 1;
 
     /// <summary>The size of the area that takes taps; without it, none are taken.</summary>

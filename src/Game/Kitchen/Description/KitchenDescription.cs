@@ -53,6 +53,9 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public TowerSpec? Tower { get; set; }
     public List<StripSpec> Strips { get; set; } = [];
 
+    /// <summary>An event sells none: its devices rise by themselves, and its ingredients have a single level.</summary>
+    public bool SellsUpgrades => !Common.CheckIsActivityRegion(Restaurant);
+
     [JsonIgnore]
     public IEnumerable<DishSpec> Dishes => Groups.SelectMany(group => group.Dishes).Concat(Stacks);
 

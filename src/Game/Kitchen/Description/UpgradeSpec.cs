@@ -18,7 +18,7 @@ public abstract class UpgradeSpec
     /// <summary>The city's main level from which it is there.</summary>
     public int From { get; set; }
 
-    /// <summary>What each step costs.</summary>
+    /// <summary>What each step costs, where steps are sold.</summary>
     public List<int> Gold { get; set; } = [];
 
     public List<int> Diamonds { get; set; } = [0, 0];

@@ -68,12 +68,12 @@ public sealed class CustomerManager : Component
 
     protected override void Destroyed() => musicPlayerHandle.eventList.Remove(MusicPlayerTutorialFromUseProp);
 
-    /// <summary>Invites the festival's guests, where the game has them.</summary>
-    public void AddActivityCustomer() => CustomerTemplates =
-    [
-        .. CustomerTemplates,
-        .. activityCustomers.Select(name => Assets.TryLoad<Template>($"{ActivityFolder}{name}.prefab")).OfType<Template>(),
-    ];
+    /// <summary>Invites the festival's guests while it runs.</summary>
+    public void AddActivityCustomer()
+    {
+        if (FeatureList.Of<IGuestHost>().Any(host => host.SendsGuests))
+            CustomerTemplates = [.. CustomerTemplates, .. activityCustomers.Select(name => Assets.Load<Template>(ActivityFolder + name)!)];
+    }
 
     /// <summary>Builds everybody before play begins, so that no entrance costs a frame.</summary>
     public void CacheCustomers()

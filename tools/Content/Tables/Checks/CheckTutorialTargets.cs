@@ -19,7 +19,8 @@ public sealed partial class CheckTutorialTargets : TableCheck
             string? scene = sceneOf.GetValueOrDefault(step.id);
             if (step.trigger == (int)TriggerType.EnterGameScene)
             {
-                scene = CityLevels.Find(level => level.id == step.triggerParameter) is { } level ? $"GameScene{level.region}" : null;
+                LevelInfo? level = Rows<LevelInfo>().FirstOrDefault(row => row.id == step.triggerParameter);
+                scene = level is null ? null : $"GameScene{level.region}";
                 Require(scene is not null, step, $"there is no level {step.triggerParameter}");
             }
             sceneOf[step.nextId] = scene;

@@ -18,6 +18,9 @@ public sealed record Band(string Name, double Least, double Most)
     public static Band ThirdStar { get; } = new("third stars", 0.45, 0.75);
     public static IReadOnlyList<Band> All { get; } = [Opening, BeforeKey, Key, HardKey, VeryHardKey, SecondStar, ThirdStar];
 
+    /// <summary>A key beyond the opening, or a level of an event map.</summary>
+    public bool IsForKey => this == Key || this == HardKey || this == VeryHardKey;
+
     /// <summary>Its rows only have to lie between their neighbours, so they need not be tuned as finely.</summary>
     public bool IsBetween => this == BeforeKey || this == SecondStar;
 

@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Tables.Levels;
@@ -26,8 +27,11 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
         foreach (var restaurant in Read(build))
         {
             var menu = new Menu(sources.Rows<DishInfo>(), sources.Rows<IngredientInfo>(), restaurant.Id);
+            ConfigTable table = Common.CheckIsActivityRegion(restaurant.Id)
+                ? sources.Table<ActivityLevelInfoTable>()
+                : sources.Table<LevelInfoTable>();
             foreach (var (plan, place) in restaurant.Rows)
-                sources.Add<LevelInfoTable>(new LevelMaker(plan, menu, restaurant.HardnessOf(plan)).Make(), place);
+                sources.Add(table, new LevelMaker(plan, menu, restaurant.HardnessOf(plan)).Make(), place);
         }
     }
 
@@ -57,7 +61,7 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
         for (var level = recipe.FirstLevel; level <= recipe.LastLevel; level++)
         {
             var knobs = blocks.Find(block => level >= block.FirstLevel && level <= block.LastLevel) ?? recipe;
-            for (var subLevel = 1; subLevel <= LevelTable.SubLevelCount; subLevel++)
+            for (var subLevel = 1; subLevel <= recipe.SubLevels; subLevel++)
             {
                 var special = specials.Find(special => (special.Knobs.Level, special.Knobs.SubLevel) == (level, subLevel));
                 specials.Remove(special);

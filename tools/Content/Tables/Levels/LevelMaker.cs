@@ -79,6 +79,8 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
             failureRate = RoundTo(1, 100 - 100 * plan.AimedWins / double.Lerp(PlayersLossOdds, 1, plan.AimedWins)),
         };
+        if (recipe.IsForEvent)
+            PutOnEventMap(row);
         plan.LastWord?.Invoke(row);
         return row;
     }
@@ -89,6 +91,14 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private static (double Min, double Max) Around(double value, OrderBounds bounds, float leeway) =>
         (bounds.Clamp(Math.Round(value * (1 - leeway), 2)), bounds.Clamp(Math.Round(value * (1 + leeway), 2)));
+
+    /// <summary>There a level leads to the next one, unless its last word is another. It pays by its check points alone.</summary>
+    private void PutOnEventMap(LevelInfo row)
+    {
+        (row.levelType, row.checkPoint) = ((int)LevelType.LT_ActivityMap, level == recipe.FirstLevel);
+        row.nextId = level < recipe.LastLevel ? [row.id + LevelInfoTable.MainLevelMask] : [];
+        (row.goldCardsNeeded, row.upgradeRecom, row.rewards) = (0, 0, new Rewards());
+    }
 
     private double At(Vector2 range) => float.Lerp(range.X, range.Y, hardness);
 

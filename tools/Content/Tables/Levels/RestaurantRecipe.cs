@@ -1,3 +1,5 @@
+using Harborbite.Core.CommonDefine;
+
 namespace Harborbite.Content.Tables.Levels;
 
 /// <summary>What a level asks for, and whether a timer or the number of customers ends it.</summary>
@@ -32,6 +34,11 @@ public sealed record RestaurantRecipe
     public int Id { get; set; }
     public int FirstLevel { get; set; }
     public int LastLevel { get; set; }
+
+    public bool IsForEvent => Common.CheckIsActivityRegion(Id);
+
+    /// <summary>A level of an event map is a single row.</summary>
+    public int SubLevels => IsForEvent ? 1 : ConfigureTable.LevelTable.SubLevelCount;
 
     /// <summary>Until the rows are tuned: the hardness gained from the first main level to the last.</summary>
     public float Growth { get; set; } = 0.6f;

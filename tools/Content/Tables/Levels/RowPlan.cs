@@ -27,9 +27,12 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
 
     public string Name => $"{Level}-{SubLevel}";
     public int MainIndex => Level - Restaurant.FirstLevel;
-    public int RowIndex => Beats * LevelTable.SubLevelCount + SubLevel - 1;
+    public int RowIndex => Beats * Recipe.SubLevels + SubLevel - 1;
     public float Progress => (float)MainIndex / Math.Max(1, Restaurant.LastLevel - Restaurant.FirstLevel);
-    public int KeySubLevel => Cycle(Recipe.Keys, Beats);
+
+    /// <summary>An event map has no keys, but each of its levels is as hard as if it had one.</summary>
+    public int KeySubLevel => Math.Min(Cycle(Recipe.Keys, Beats), Recipe.SubLevels);
+
     public int TicketSubLevel => Cycle(Recipe.Tickets, Beats);
     public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex);
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), Band.IsInOpening(Recipe.Id, MainIndex));

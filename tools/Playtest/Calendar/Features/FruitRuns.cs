@@ -1,4 +1,5 @@
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.TmNetwork;
 using Harborbite.Events.Contests;
 using Harborbite.Events.FruitRun;
 
@@ -24,5 +25,14 @@ public sealed class FruitRuns : ContestRounds
         player.Game.Frames(2);
         player.Game.Tap(Go);
         return true;
+    }
+    /// <summary>The invitation comes up once. A player who could not take it then joins later, from the map.</summary>
+    public override void Visit(LivePlayer player)
+    {
+        base.Visit(player);
+        if (Contest.GetActivityStatus() != EventActivityStatus.isWaitRegister || CheckNetwork.IsOffline || !player.Game.CanTap(Entry))
+            return;
+        player.Game.TapAndSettle(Entry);
+        player.Settle();
     }
 }

@@ -53,4 +53,6 @@ public sealed class ParisStop() : CityVisit(EWorldType.WT_Paris, "paris", 2, 3, 
 
 public sealed class HawaiiStop() : CityVisit(EWorldType.WT_Hawaii, "hawaii", 2, 4, 5, 6, 9);
 
+public sealed class MunichStop() : CityVisit(EWorldType.WT_Munich, "munich", 2, 4, 5, 7, 9);
+
 public sealed class BangkokStop() : CityVisit(EWorldType.WT_Bangkok, "bangkok", 2, 4, 5, 7, 9);

@@ -1,6 +1,8 @@
 using Harborbite.City;
+using Harborbite.City.Levels;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Events;
 using Harborbite.Events.Festival;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -26,6 +28,11 @@ public sealed class FestivalStop : IGalleryStop
         game.ComeToFestival();
         album.TakeStrip("waking", SKRectI.Create(660, 340, 460, 460), [0.1, 0.6, 0.8, 1, 1.4, 2.4]);
 
+        game.TapWhenReady("ReturnBtn");
+        game.WaitFor("ChristmasBtn");
+        game.WaitForQuietMap();
+        album.TakeAfter(1, "entry");
+
         game.Restart();
         game.EnterFestival(Enumerable.Range(1, HalfWay));
         album.TakeAfter(1, "half-way");
@@ -33,6 +40,11 @@ public sealed class FestivalStop : IGalleryStop
         album.TakeAfter(0.5, "gift");
         game.WaitFor(Common.RewardsPanel);
         album.TakeAfter(2, "gift-content");
+        game.TapWhenReady(Common.RewardsPanel);
+        game.WaitUntilGone(Common.RewardsPanel);
+        game.TapWhenReady(LevelBtn.NameOf(FestivalWays.Map, HalfWay + 1));
+        game.WaitFor(Common.LevelSelectPanel);
+        album.TakeAfter(1, "level");
 
         game.Restart();
         game.EnterFestival(Enumerable.Range(1, AllLevels));

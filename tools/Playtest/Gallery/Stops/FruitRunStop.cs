@@ -46,7 +46,8 @@ public sealed class FruitRunStop : IGalleryStop
 
         ComeBack(game, TimeSpan.FromDays(1.5));
         Win(combos: 170);
-        album.TakeAfter(0.8, "gain");
+        game.WaitFor($"{Entry}/AdditionScoreText");
+        album.TakeAfter(0.3, "gain");
         game.TapWhenReady(Entry);
         album.TakeAfter(2.4, "running");
         album.TakeAfter(3, "race");

@@ -1,0 +1,116 @@
+using Harborbite.City.Levels;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Inputs;
+using Harborbite.Events;
+using Harborbite.Events.Festival;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Playtest.Journey;
+
+/// <summary>Lets a cook play his way over the festival's map, with all its branches and gift boxes.</summary>
+public sealed class FestivalVerb : IVerb
+{
+    private const string Entry = "ChristmasBtn";
+    private const int Keys = 75;
+    private const double LookSeconds = 0.5;
+    private const double DeadEndSeconds = 180;
+
+    /// <summary>Three wins a day for as long as a festival lasts, and the losses between them.</summary>
+    private const int MostPlays = 60;
+
+    private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
+
+    public string Name => "festival";
+
+    public string Usage => "[--seed S] [--cook good|average|slow]";
+
+    public string Summary => "A player's way over the festival's map, by taps alone; fails on a dead end, an error or too many plays.";
+
+    private static IReadOnlyDictionary<int, int> States => PlayerRuntimeData.GetActivityMapLevels();
+
+    private static bool IsFinished =>
+        States.Values.All(state => state == (int)ActivityMapLevelStatus.Passed) && !FestivalGifts.IsAnyWaiting;
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
+            ?? throw new UsageException("There is no such cook.");
+        using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
+        List<(int Level, bool IsWon)> plays = [];
+        try
+        {
+            game.EnterCity(keys: Keys);
+            Announcing.Begin("festival");
+            game.TapWhenReady(Entry);
+            game.WaitForScene(Common.GetActivityMapName(FestivalWays.Map));
+            Play(game, skill, plays);
+        }
+        catch (Exception exception)
+        {
+            output.WriteLine(PlayFailure.Tell(exception));
+            return new Verdict(false, $"stopped after {plays.Count} plays at {States.Count} levels");
+        }
+
+        foreach (var level in plays.GroupBy(play => play.Level).OrderBy(level => level.Key))
+            output.WriteLine($"level {level.Key,2}: {level.Count(play => play.IsWon)} of {level.Count()} won");
+        int tokens = PlayerRuntimeData.GetPropInfoFromID(Common.ActivityCurrencyArray[0])?.Count ?? 0;
+        return new Verdict(plays.Count <= MostPlays,
+            $"{States.Count} levels in {plays.Count} plays, {plays.Count(play => !play.IsWon)} lost; {tokens} tokens; "
+            + $"{game.SecondsPlayed / 60:0} minutes played");
+    }
+
+    private static void Play(GameDriver game, CookSkill skill, List<(int Level, bool IsWon)> plays)
+    {
+        double lastPlayAt = game.SecondsPlayed;
+        while (!(IsFinished && ActivitySceneManager.instance is not null))
+        {
+            if (game.SecondsPlayed - lastPlayAt > DeadEndSeconds)
+                throw game.Failure($"A dead end: no level could be begun for {DeadEndSeconds} s.");
+            if (Cook.IsNeeded)
+            {
+                int level = PlayerRuntimeData.LevelInfo!.lvl;
+                plays.Add((level, new Cook(game, skill).Play().Won));
+                lastPlayAt = game.SecondsPlayed;
+            }
+            else if (!Input.IsLocked && !Global.IsJumpingScene)
+            {
+                Act(game);
+            }
+            game.Seconds(LookSeconds);
+        }
+    }
+
+    private static void Act(GameDriver game)
+    {
+        if (Aim.TopPanel is { } panel)
+            Answer(game, panel);
+        else if (ActivitySceneManager.instance is not null)
+            ChooseOnMap(game);
+    }
+
+    private static void Answer(GameDriver game, WinBase panel)
+    {
+        string name = panel.Node.Name;
+        if (panel.IsAnimationing)
+            return;
+        if (name == Common.LevelSelectPanel && PlayerRuntimeData.PlayerEnergy() == 0)
+            game.Minimise(nap);
+        else if (!game.TryTap($"{name}/BG/LevelSelectInfo/Btns/Activity/PlayBtn") && !game.TryTap($"{name}/BG/CloseBtn")
+            && !game.TryTap("tocontinue/Button") && !game.TryTap("ActivityGameInfo/closebtn"))
+            game.Tap(panel.Node);
+    }
+
+    private static void ChooseOnMap(GameDriver game)
+    {
+        if (States.Keys.FirstOrDefault(level => FestivalGifts.IsWaiting(FestivalWays.Map, level)) is > 0 and var gift)
+            game.SeekOnMap($"Box_{gift}/TouchPad");
+        else
+            game.SeekOnMap(LevelBtn.NameOf(FestivalWays.Map, PlayerRuntimeData.GetActPreSelectLevels(FestivalWays.Map)[^1]));
+    }
+}
