@@ -277,7 +277,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     {
         if (features.Any(feature => feature.Answers(name, this)))
             return;
-        string? button = new[] { $"{name}/BG/CloseBtn", "tocontinue/Button", "LevelSelectExitBtn" }.FirstOrDefault(game.CanTap);
+        string? button = new[] { $"{name}/BG/CloseBtn", "tocontinue/Button", "LevelSelectExitBtn", "closebtn" }.FirstOrDefault(game.CanTap);
         if (button is not null)
             game.Tap(button);
         else if (Aim.Reaching(panel.Node) is not null)

@@ -42,6 +42,7 @@ public static class MapWays
         for (int all = Levels.GetCurrentCityMaxKey(city); keys > all; all = Levels.GetCurrentCityMaxKey(++city))
         {
             game.PrepareCity(city, all);
+            PlayerRuntimeData.LastEnterMaxLevel(all, city);
             keys -= all;
         }
         game.EnterCity(city, keys);

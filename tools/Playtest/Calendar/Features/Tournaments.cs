@@ -1,6 +1,7 @@
 using Harborbite.Events.Contests;
 using Harborbite.Events.Tournament;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 
 namespace Harborbite.Playtest.Calendar.Features;
 
@@ -17,7 +18,8 @@ public sealed class Tournaments : ContestRounds
 
     public override bool EntersLevel(LivePlayer player)
     {
-        if (Tournament.GetTopRankActivityLevelInfo() is not { } level || !player.Game.CanTap(Entry))
+        bool hasHeart = PlayerRuntimeData.PlayerEnergy() > 0;
+        if (!hasHeart || Tournament.GetTopRankActivityLevelInfo() is not { } level || !player.Game.CanTap(Entry))
             return false;
         new LevelStart(level.lvl, level.subLvl, level.cityId) { Upgrades = Upgrades.Full }.Equip(level.region);
         player.Game.TapAndSettle(Entry);
