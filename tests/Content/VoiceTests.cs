@@ -1,5 +1,7 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Harborbite.ConfigureTable;
+using Harborbite.Playtest.Driving;
 using Harborbite.Tests.Architecture;
 
 namespace Harborbite.Tests.Content;
@@ -30,5 +32,14 @@ public class VoiceTests
 
         Assert.NotEmpty(texts);
         Assert.DoesNotContain(texts, text => Regex.IsMatch(text, ruledOut, RegexOptions.IgnoreCase));
+    }
+
+    [Fact]
+    public void No_line_of_a_French_text_can_begin_with_a_punctuation_mark()
+    {
+        List<string> texts = Places.Ask(() => CDManager.Table<MultiLanguageInfoTable>().Rows.Select(text => text.fr!));
+
+        Assert.Contains(texts, text => text.Contains("\u00A0!"));
+        Assert.DoesNotContain(texts, text => Regex.IsMatch(text, " [!?:;%»]|« "));
     }
 }

@@ -138,6 +138,16 @@ public sealed class GoldenHatTests : IDisposable
     }
 
     [Fact]
+    public void A_place_without_a_win_pays_nothing()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        ComeBack(TimeSpan.FromDays(4));
+        Assert.Equal((EventActivityStatus.IsJustShow, true), (Hat.GetActivityStatus(), Hat.Mark.IsPaid));
+        Assert.Null(Hat.ClaimReward(new RewardsPanel.Show()));
+    }
+
+    [Fact]
     public void An_invitation_that_nobody_takes_up_ends_with_its_contest_and_the_next_one_comes()
     {
         game.EnterContest(Hat, Keys);

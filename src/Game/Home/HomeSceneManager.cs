@@ -76,6 +76,13 @@ public sealed class HomeSceneManager : Component
         shortcut.GotoSucessed();
     }
 
+    internal static Node? MakeHeroine(Node parent)
+    {
+        Node? heroine = Assets.Load<Template>(HeroinePath)?.Instantiate(parent);
+        heroine?.Scale = new Vector2(HeroineSize);
+        return heroine;
+    }
+
     protected override void Created()
     {
         current.Value = this;
@@ -85,8 +92,8 @@ public sealed class HomeSceneManager : Component
         PlayerRuntimeData.SetEnterHomeCount(visits + 1);
         if (visits <= 0)
             Global.IsNeedOpenLevelPanel = true;
-        heroine = Assets.Load<Template>(HeroinePath)?.Instantiate(roomsParent, active: false);
-        heroine?.Scale = new Vector2(HeroineSize);
+        heroine = MakeHeroine(roomsParent);
+        heroine?.Active = false;
     }
 
     protected override void Start()

@@ -12,11 +12,16 @@ public static class ReplaceSkinAnimHandle
 
     public static void PlayReplaceSkinAnim(YachtItem item)
     {
-        VoiceManager.PlayReplaceSkin();
         item.PopUp();
-        if (Assets.Load<Template>(EffectPath)?.Instantiate(item.Node) is not { } stars)
+        PlayReplaceSkinAnim(item, item.Middle);
+    }
+
+    public static void PlayReplaceSkinAnim(Component piece, Vector2 middle)
+    {
+        VoiceManager.PlayReplaceSkin();
+        if (Assets.Load<Template>(EffectPath)?.Instantiate(piece.Node) is not { } stars)
             return;
-        stars.Position = item.Middle;
-        item.After(Seconds, stars.Destroy);
+        stars.Position = middle;
+        piece.After(Seconds, stars.Destroy);
     }
 }

@@ -12,4 +12,8 @@ public readonly record struct Reward(int Item, int Count)
     /// <summary>What a reward package holds; nothing for an unknown one.</summary>
     public static IReadOnlyList<Reward> Package(int id) =>
         [.. CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(id)?.Select(row => new Reward(row.itemId, row.param)) ?? []];
+
+    /// <summary>The same rewards, each item once.</summary>
+    public static IEnumerable<Reward> Sum(IEnumerable<Reward> rewards) =>
+        rewards.GroupBy(reward => reward.Item, (item, same) => new Reward(item, same.Sum(reward => reward.Count)));
 }

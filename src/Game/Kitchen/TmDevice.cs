@@ -135,7 +135,7 @@ public sealed class TmDevice : Component
         && PlayerRuntimeData.LevelInfo is { } level
         && UsableLevel == level.lvl
         && UsableLevel > PlayerRuntimeData.LastPassedMaxLevelByWorld(level.cityId)
-        && CDManager.Table<LevelInfoTable>().Rows.Exists(other => other.region == level.region && other.lvl < level.lvl);
+        && CDManager.Table<LevelInfoTable>().RegionLevelInfos.GetValueOrDefault(level.region, []).Exists(other => other.lvl < level.lvl);
 
     private void ShowNewDeviceAnim()
     {

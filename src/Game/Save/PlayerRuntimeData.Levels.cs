@@ -225,8 +225,13 @@ public static partial class PlayerRuntimeData
     /// <summary>Whether every level of a restaurant of the selected city has all three stars.</summary>
     public static bool IsPassedAllDiffFromRestautant(int restaurant) => AllLevelsReach(restaurant, LevelFinished);
 
-    /// <summary>Whether every level of a restaurant of the selected city is passed.</summary>
-    public static bool isPassedLevelInShopId(int Shopid) => AllLevelsReach(Shopid, LevelOneStar);
+    /// <summary>Whether every level of a restaurant of any city is passed.</summary>
+    public static bool isPassedLevelInShopId(int Shopid)
+    {
+        int city = GetCityFromRegion(Shopid);
+        return AllLevels.GetBeginAndEndLevelFromRestaurant(city, Shopid, out int first, out int last) > 0
+            && first > 0 && Enumerable.Range(first, last - first + 1).All(level => PlayerLevelInfoByCity(city, level) >= LevelOneStar);
+    }
 
     /// <summary>Notes the newest level button shown, as city × 100 + level.</summary>
     public static void SetLevelShow(int newLvId) =>

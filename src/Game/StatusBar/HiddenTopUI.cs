@@ -56,7 +56,7 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         newest.Value = this;
         (HUDPairsDic[HUDType.Gold], HUDPairsDic[HUDType.Diamond]) = (GoldsGO, DiamondsGO);
         (HUDPairsDic[HUDType.Power], HUDPairsDic[HUDType.Ticket]) = (PowerGO, ShipTicktGO);
-        if (isActivityMap)
+        if (isActivityMap || Scenes.Kind == SceneKind.FestivalFloor)
             MultifariousHUDParentGo.AnchoredPosition = MultifariousHUDParentGo.AnchoredPosition with { X = ActivityMapTempHUDPosX };
         PosList.AddRange(HUDPairsDic.Values.Append(MultifariousHUDParentGo).Select(slot => slot.AnchoredPosition));
 
@@ -90,6 +90,9 @@ public sealed class HiddenTopUI : Component, ICounterChoice
             case SceneKind.Yacht:
                 ChoseImg(HudMask.All);
                 UIManager.OpenPanel(Common.HomeMenuPanel);
+                break;
+            case SceneKind.FestivalFloor:
+                ShowCounters(HudMask.Diamonds | HudMask.FestivalTokens);
                 break;
             case SceneKind.FestivalMap:
                 ShowCounters(HudMask.Diamonds | HudMask.Energy | HudMask.FestivalTokens);
@@ -190,7 +193,7 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     {
         if (!counters.HasFlag(HudMask.FestivalTokens))
             ChoseImg(counters);
-        else if (!isHome)
+        else if (Scenes.Kind != SceneKind.Yacht)
             ChoseImgIncludeSpecial(FestivalItem, TypesOf(counters, withExtra: true));
     }
 

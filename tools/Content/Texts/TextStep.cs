@@ -61,7 +61,8 @@ public sealed partial class TextStep : ContentStep
                 continue;
             }
 
-            language.SetValue(row, attribute.Value.Replace(@"\n", "\n"));
+            string text = attribute.Value.Replace(@"\n", "\n");
+            language.SetValue(row, language.Name == nameof(row.fr) ? FrenchSpace().Replace(text, "\u00A0") : text);
             if (PlaceholdersOf(attribute.Value) is var found && found != expected)
                 build.Fault(place, $"text {name} has the placeholders [{found}] in {language.Name}, but [{expected}] in English");
             else if (Placeholder().Replace(attribute.Value, "").AsSpan().ContainsAny('{', '}'))
@@ -77,6 +78,10 @@ public sealed partial class TextStep : ContentStep
 
     private static string PlaceholdersOf(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => $"{{{match.Groups[1]}}}").Distinct().Order(StringComparer.Ordinal));
+
+    /// <summary>French sets a space beside these marks, at which no line may break.</summary>
+    [GeneratedRegex(" (?=[!?:;%»])|(?<=«) ")]
+    private static partial Regex FrenchSpace();
 
     [GeneratedRegex(@"\{([0-9]+)(?::[^{}]+)?\}")]
     private static partial Regex Placeholder();

@@ -13,6 +13,9 @@ public sealed class CookPlot : IDisposable
     private const int ChartHeight = 220;
     private const int Margin = 70;
 
+    /// <summary>Where the columns are narrower than this, only every fifth is numbered.</summary>
+    private const int NumberWidth = 24;
+
     private static readonly SKColor bandColor = new(0xFFE3EEDC);
     private static readonly SKColor openingColor = new(0xFF6CC04A);
 
@@ -57,7 +60,8 @@ public sealed class CookPlot : IDisposable
             Fill(left, step, 1 - record.Band.Most, 1 - record.Band.Least, bandColor);
             Fill(left + step / 4, step / 2, 0, 1 - record.Rate(CookTrial.Of(record.Band))!.Value,
                 record.Band == Band.Opening ? openingColor : markColors[record.Row.diff]);
-            Write($"{record.Row.lvl}", left + step / 2 - 9, bottom + 20, SKColors.Black);
+            if (step >= NumberWidth || record.Row.lvl % 5 == 0)
+                Write($"{record.Row.lvl}", left + step / 2 - 9, bottom + 20, SKColors.Black);
         }
         foreach (float share in new[] { 0, 0.5f, 1 })
         {

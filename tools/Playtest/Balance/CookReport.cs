@@ -15,7 +15,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
 
     public string Figures =>
         string.Join(", ", Band.All.Where(band => Rate(band) is not null).Select(band => $"{band.Name} {Rate(band):P0}"))
-        + (BareRate is null ? "" : $"; keys without upgrades {BareRate:P0}, by the eased slow cook {EasedRate:P0}")
+        + (BareRate is null ? "" : $"; keys without upgrades {BareRate:P0}")
+        + (EasedRate is null ? "" : $"; keys by the eased slow cook {EasedRate:P0}")
         + $"; {CloseShare:P0} of timed goals met in the last third";
 
     private double? BareRate => records.Average(record => record.Rate(CookTrial.Bare));

@@ -20,8 +20,10 @@ public sealed class TuneVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         RestaurantPlan restaurant = Read(arguments.Text("--project") ?? ".", arguments.Number<int>("--restaurant"));
-        Menu menu = Places.Read(() =>
-            new Menu(CDManager.Table<DishInfoTable>().Rows, CDManager.Table<IngredientInfoTable>().Rows, restaurant.Id));
+        Menu menu = Places.Read(() => new Menu(
+            CDManager.Table<DishInfoTable>().DishInfos.Values,
+            CDManager.Table<IngredientInfoTable>().IngredientInfos.Values,
+            restaurant.Id));
         using var rehearsals = new Rehearsals(series: Name);
         var tuner = new Tuner(restaurant, (plan, hardness, number) =>
             rehearsals.Play(new LevelMaker(plan, menu, hardness).Make(), CookTrial.Of(plan.Band), number));

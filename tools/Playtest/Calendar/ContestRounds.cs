@@ -54,6 +54,8 @@ public abstract class ContestRounds : ILiveFeature
         player.Settle();
     }
 
+    public virtual bool EntersLevel(LivePlayer player) => false;
+
     public virtual void EndDay(LivePlayer player)
     {
         player.WatchEntry(Kind, Entry, isLeft: Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve);

@@ -17,6 +17,9 @@ public interface ILiveFeature
     {
     }
 
+    /// <summary>Leads the player from the map into a level of the feature's own. He then plays that in place of his usual one.</summary>
+    bool EntersLevel(LivePlayer player) => false;
+
     /// <summary>The last moment of a day, on the map.</summary>
     void EndDay(LivePlayer player)
     {

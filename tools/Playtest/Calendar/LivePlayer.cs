@@ -236,7 +236,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         LevelStart start = ChooseLevel();
         for (bool hasWon = false; !hasWon;)
         {
-            Global.JumpSceneAsync(start.Prepare());
+            if (!features.Any(feature => feature.EntersLevel(this)))
+                Global.JumpSceneAsync(start.Prepare());
             game.WaitUntil(() => !Global.IsJumpingScene && Cook.IsNeeded);
             hasWon = CookToTheEnd();
             Settle();

@@ -4,6 +4,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events;
 using Harborbite.Events.Festival;
+using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -13,7 +14,9 @@ using Harborbite.UI;
 
 namespace Harborbite.Playtest.Journey;
 
-/// <summary>Lets a cook play his way over the festival's map, with all its branches and gift boxes.</summary>
+/// <summary>
+/// Lets a cook who has come as far as a city play his way over the festival's map, with all its branches and gift boxes.
+/// </summary>
 public sealed class FestivalVerb : IVerb
 {
     private const string Entry = "ChristmasBtn";
@@ -28,7 +31,7 @@ public sealed class FestivalVerb : IVerb
 
     public string Name => "festival";
 
-    public string Usage => "[--seed S] [--cook good|average|slow]";
+    public string Usage => "[--city N] [--seed S] [--cook good|average|slow]";
 
     public string Summary => "A player's way over the festival's map, by taps alone; fails on a dead end, an error or too many plays.";
 
@@ -41,11 +44,13 @@ public sealed class FestivalVerb : IVerb
     {
         CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
             ?? throw new UsageException("There is no such cook.");
+        int city = arguments.Number<int>("--city", 1);
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
         List<(int Level, bool IsWon)> plays = [];
         try
         {
-            game.EnterCity(keys: Keys);
+            game.EnterCity(city, Keys);
+            UsualPlayer.SetDifficulty(city, Keys);
             Announcing.Begin("festival");
             game.TapWhenReady(Entry);
             game.WaitForScene(Common.GetActivityMapName(FestivalWays.Map));

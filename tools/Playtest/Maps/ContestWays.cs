@@ -12,7 +12,7 @@ public static class ContestWays
     public static void EnterContest(this GameDriver game, EventActivityBaseManager contest, int keys)
     {
         game.WaitForLogin();
-        game.EnterCity(keys: keys);
+        game.EnterNewestCity(keys);
         game.WaitForQuietMap();
         Announcing.Resume($"{contest.eventType}");
         game.WaitUntil(() => contest.GetActivityStatus() == EventActivityStatus.isWaitRegister);

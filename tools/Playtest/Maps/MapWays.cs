@@ -34,6 +34,19 @@ public static class MapWays
         game.LoadMap();
     }
 
+    /// <summary>The same for a player with so many keys in all, in the city to which they lead.</summary>
+    public static void EnterNewestCity(this GameDriver game, int keys)
+    {
+        game.WaitUntil(() => Global.GameInitialized);
+        int city = 1;
+        for (int all = Levels.GetCurrentCityMaxKey(city); keys > all; all = Levels.GetCurrentCityMaxKey(++city))
+        {
+            game.PrepareCity(city, all);
+            keys -= all;
+        }
+        game.EnterCity(city, keys);
+    }
+
     /// <summary>The same for a test that goes on to the map by itself.</summary>
     public static void PrepareCity(this GameDriver game, int city, int keys)
     {

@@ -8,6 +8,7 @@ public sealed class StoreInfoTable : ConfigTable<StoreInfo>
     public const int contMaxBoostID = 200;
     public const int BoosterCategory = 1;
     public const int DiamondCategory = 2;
+    public const int TokenCategory = 4;
 
     /// <summary>The badge or discount of an entry.</summary>
     public enum StoreItemFlag
@@ -35,6 +36,7 @@ public sealed class StoreInfoTable : ConfigTable<StoreInfo>
     {
         < 400 => BoosterCategory,
         < 700 => DiamondCategory,
+        1901 => TokenCategory,
         _ => 0,
     };
 

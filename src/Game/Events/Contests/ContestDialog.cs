@@ -28,7 +28,7 @@ public abstract class ContestDialog : StandardPanel
     [Child("EventGetRewardPanel")] private readonly EventGetRewardPanel result = null!;
 
     /// <summary>The sign of the jackpot, which a dialog may have while that runs.</summary>
-    [Child("LuckyWheelHint", Optional = true)] private readonly LuckyWheelHintIconCtrl? luckyWheelHintIconCtrl = null;
+    [Child("LuckyWheelPos/LuckyWheelHint", Optional = true)] private readonly LuckyWheelHintIconCtrl? luckyWheelHintIconCtrl = null;
 
     protected abstract EventActivityBaseManager Contest { get; }
 
@@ -102,6 +102,11 @@ public abstract class ContestDialog : StandardPanel
     {
     }
 
+    /// <summary>Wins no longer count. It may be told every second.</summary>
+    protected virtual void TimeIsUp()
+    {
+    }
+
     private RankedPlayer Ranked(UserEventsGroup member, int index)
     {
         bool isSelf = EventActivityBaseManager.IsSelf(member);
@@ -123,5 +128,7 @@ public abstract class ContestDialog : StandardPanel
         int left = (int)Math.Max(0, Contest.GetEndtimeRemainTime());
         ContinueBtn.Interactable = left > 0;
         RemainTimeTxt.Text = left > 0 ? Common.GetActivityRemainTimeTxt(left) : LanguageManager.Instance.GetText(TextIds.ContestIsOver);
+        if (left == 0)
+            TimeIsUp();
     }
 }

@@ -22,6 +22,9 @@ public abstract class ContestIntroduction : StandardPanel
 
     protected abstract EventActivityBaseManager Contest { get; }
 
+    /// <summary>The player has not come far enough, and can only read what is missing.</summary>
+    protected bool isNoQualify { get; private set; }
+
     /// <summary>What a player gets for joining.</summary>
     protected virtual IReadOnlyList<Reward> JoinGift => [new((int)EProp.EP_PropHeart15, 1)];
 
@@ -29,7 +32,9 @@ public abstract class ContestIntroduction : StandardPanel
 
     public void ContinueBtnOnClick()
     {
-        if (ServerApiHttp.IsCannotAllowRequest())
+        if (isNoQualify)
+            Close();
+        else if (ServerApiHttp.IsCannotAllowRequest())
             CloseAfter(() => UIManager.OpenPanel(Common.NetOffLineDialog));
         else if (!HasName)
             CloseAfter(() => UIManager.Open(new ModifyNameDialog.Args(() => UIManager.OpenPanel(Contest.IntroductionPanel))));
@@ -49,8 +54,9 @@ public abstract class ContestIntroduction : StandardPanel
 
     protected override void Fill()
     {
-        Contest.VezevShownIntroducePanel = true;
-        AnimBubble.Active = JoinGift.Count > 0;
+        isNoQualify = Contest.GetActivityStatus() == EventActivityStatus.NoQualify;
+        Contest.VezevShownIntroducePanel |= !isNoQualify;
+        AnimBubble.Active = !isNoQualify && JoinGift.Count > 0;
         EverySecond(UpdateTime);
     }
 
@@ -80,6 +86,6 @@ public abstract class ContestIntroduction : StandardPanel
     {
         int left = (int)Math.Max(0, Contest.GetEndtimeRemainTime());
         TimeTxt.Text = Common.GetActivityRemainTimeTxt(left);
-        ContinueBtn.Interactable = left > 0;
+        ContinueBtn.Interactable = isNoQualify || left > 0;
     }
 }

@@ -124,6 +124,10 @@ public abstract partial class EventActivityBaseManager
         if (!hasHeardFromServer)
             LastSelfRank = SelfRank;
         hasHeardFromServer = true;
+
+        // Whoever joins at the last moment may stand high without a single win.
+        if (isOver && GetSelfScore() == 0)
+            Wallet.Pay(Mark, []);
         if (isOver && Mark.IsPaid)
             GrandUserEventRewards();
         RefreshCityMapActIconBtn();

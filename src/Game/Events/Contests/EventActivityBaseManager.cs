@@ -256,6 +256,15 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     protected static void SaveRecords() => Records.SaveData();
 
+    /// <summary>Takes the player out of a run for which he has not come far enough after all.</summary>
+    protected void Disqualify()
+    {
+        (int id, long end) = (CurrentEventSerilaNum, Record.EndTime);
+        ClearActLocalSaveData();
+        (Record.EventSerialNum, Record.EndTime, status) = (id, end, EventActivityStatus.NoQualify);
+        RefreshCityMapActIconBtn();
+    }
+
     private static long GetTimeRemainTime(long time) => time - EventStateManager.GetUtcTime();
 
     /// <summary>The best first; among equals the player, and then as the server has them.</summary>

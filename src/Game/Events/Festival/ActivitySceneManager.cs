@@ -10,7 +10,6 @@ using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 using Harborbite.UI;
-using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Events.Festival;
 
@@ -146,6 +145,6 @@ public sealed class ActivitySceneManager : Component
         if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || entering is not { IsDone: true } || !IsPlayerFree)
             return;
         watching?.Stop();
-        Common.OpenNormalPopUpDialog(TextIds.FestivalOverTitle, TextIds.FestivalOver, OnReturnBtnClick, normalClose: false);
+        FestivalActivityData.LeadBack();
     }
 }

@@ -1,15 +1,54 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Utilities;
+using Harborbite.Items;
+using Harborbite.Retention.Daily;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
 
 namespace Harborbite.Events.Festival;
 
-/// <summary>The festival's tasks and their progress.</summary>
-[NotYet]
+/// <summary>The festival's tasks: a new list each day, points for all that is done, and a chest for enough of them.</summary>
 public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 {
-    public override void MapEntered(int city)
+    private const int Points = (int)EProp.EP_PropFestivalTaskScore;
+    private const int ActivityTaskCount = 3;
+    private const string Festival = "Christmas";
+
+    private readonly TaskDay day = new(PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime);
+
+    /// <summary>The day's list.</summary>
+    public List<ActivityTaskData> ActivityTaskDatas { get; } = [];
+
+    public int Score => PropManager.GetPropCount(Points);
+
+    /// <summary>The points that open the chest.</summary>
+    public int MaxScore => Table.GetFinalRewardNeedScore(FestivalIndex);
+
+    public IReadOnlyList<Reward> FinalReward => Reward.Package(Table.GetFinalRewardsID(FestivalIndex));
+
+    public bool IsFinalRewardReceived => Saved?.finalRewardReceived == true;
+
+    public bool IsFinalRewardDue => Saved is { finalRewardReceived: false } && MaxScore > 0 && Score >= MaxScore;
+
+    /// <summary>Something waits to be collected; the point for coming today counts as well.</summary>
+    public bool HasPrize =>
+        IsFinalRewardDue || ActivityTaskDatas.Exists(task => task.CanSignIn || task.Status == EDailyTaskStatus.EDTS_WaitReward);
+
+    private static ActivityTaskInfoTable Table => CDManager.Table<ActivityTaskInfoTable>();
+
+    private static int FestivalIndex => FestivalActivityData.Instance.GetFestivalTaskID() + 1;
+
+    private static TmSaveData.ActivityTaskInfo? Saved => PlayerRuntimeData.GetActivityTaskInfo();
+
+    public override void SaveLoaded() => Load();
+
+    public override void Tick()
     {
-        Load();
-        Setup();
+        if (FestivalActivityData.Instance.AreTasksOpen && Saved is not null
+            && !UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) && day.IsOver())
+            RefreshActivityTasks();
     }
 
     public override void Deed(Enum task, int amount)
@@ -18,11 +57,120 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
             CheckActivityTask(festive, amount);
     }
 
-    public bool CheckActivityTask(EActivityTaskType type, int addNum) => false;
-
-    public bool Load() => true;
-
-    public void Setup()
+    /// <summary>Takes the list from the save.</summary>
+    public void Load()
     {
+        ActivityTaskDatas.Clear();
+        day.Load();
+        if (Saved is not { } saved)
+            return;
+        ActivityTaskDatas.AddRange(saved.ids.Index().Where(entry => Table.GetCompleteParam(entry.Item) > 0)
+            .Select(entry => new ActivityTaskData(
+                entry.Item, saved.prog.ElementAtOrDefault(entry.Index), saved.completeCount.ElementAtOrDefault(entry.Index))));
+    }
+
+    /// <summary>
+    /// Counts a deed for the tasks that ask for it, and answers whether there is one. Only a winning streak begins again with a 0: a
+    /// level in which a dish was not served takes nothing away.
+    /// </summary>
+    public bool CheckActivityTask(EActivityTaskType type, int addNum)
+    {
+        if (!FestivalActivityData.Instance.AreTasksOpen || (addNum <= 0 && type != EActivityTaskType.WinningStreak))
+            return false;
+        List<ActivityTaskData> asking =
+            ActivityTaskDatas.FindAll(task => task.Type == type && task.Status == EDailyTaskStatus.EDTS_Running);
+        bool hasChanged = false;
+        foreach (ActivityTaskData task in asking)
+            hasChanged |= type == EActivityTaskType.WinningStreak ? task.Set(addNum) : task.Add(addNum);
+        if (hasChanged)
+            Save();
+        return asking.Count > 0;
+    }
+
+    /// <summary>Notes that the player has come today, which pays a point; null if that is done.</summary>
+    public Payment? SignIn(ActivityTaskData task, IRewardShow show)
+    {
+        if (!task.SignIn())
+            return null;
+        Save();
+        return Wallet.Pay([new Reward(Points, 1)], show);
+    }
+
+    /// <summary>Pays a finished task, once; null if there is nothing to pay.</summary>
+    public Payment? Claim(ActivityTaskData task, IRewardShow show)
+    {
+        if (!task.Claim())
+            return null;
+        Save();
+        DataAnalysis.RecordActivityTaskCompleted(Festival, task.Id);
+        return Wallet.Pay(task.Rewards, show);
+    }
+
+    /// <inheritdoc cref="Claim"/>
+    public Payment? ClaimFinalReward(IRewardShow show)
+    {
+        if (!IsFinalRewardDue)
+            return null;
+        Saved!.finalRewardReceived = true;
+        return Wallet.Pay(FinalReward, show);
+    }
+
+    /// <summary>Takes what was earned and not collected when the festival ended. The points only count towards the chest.</summary>
+    public List<Reward> TakeAll()
+    {
+        List<Reward> earned = [.. ActivityTaskDatas.FindAll(task => task.Claim()).SelectMany(task => task.Rewards)];
+        PropManager.AddProp(Points, earned.Where(reward => reward.Item == Points).Sum(reward => reward.Count));
+        List<Reward> left = earned.FindAll(reward => reward.Item != Points);
+        if (IsFinalRewardDue)
+        {
+            left.AddRange(FinalReward);
+            Saved!.finalRewardReceived = true;
+        }
+        if (earned.Count + left.Count > 0)
+            Save();
+        return left;
+    }
+
+    /// <summary>Begins a new day of the festival. What was not collected is gone.</summary>
+    public void RefreshActivityTasks()
+    {
+        if (SaveDates.Parse(PlayerRuntimeData.PlayerActivityTaskOpenTime()) is not { } opened)
+            PlayerRuntimeData.PlayerActivityTaskOpenTime(opened = TaskDay.Today);
+        int number = Math.Max(1, (TaskDay.Today - opened.Date).Days + 1);
+        if (number <= Table.GetMaxDayByActIdx(FestivalIndex))
+        {
+            List<ActivityTaskData> drawn = GetNewTasksByDays(number);
+            ActivityTaskDatas.Clear();
+            ActivityTaskDatas.AddRange(drawn.OrderBy(task => task.Id));
+            ActivityTaskDatas.ForEach(task => DataAnalysis.RecordActivityTaskImpression(Festival, task.Id));
+        }
+
+        PlayerRuntimeData.SetDailyWinningStreaking(0);
+        day.BeginToday();
+        Save();
+    }
+
+    /// <summary>The task of coming back goes on until its reward is collected, and then makes room for another.</summary>
+    private List<ActivityTaskData> GetNewTasksByDays(int number)
+    {
+        ActivityTaskData? signIn = ActivityTaskDatas.Find(task => task.Type == EActivityTaskType.SignIn);
+        List<ActivityTaskData> tasks = ActivityTaskDatas.Count == 0 || signIn is { Progress: >= 0 }
+            ? [new ActivityTaskData(Table.GetSignInID(), signIn?.Progress ?? 0)]
+            : [];
+        List<ActivityTaskInfo> offered = [.. Table.GetActvityTasksByDays(number) ?? []];
+        tasks.AddRange(GameUtility.RandomList(Math.Min(ActivityTaskCount - tasks.Count, offered.Count), offered)
+            .Select(row => new ActivityTaskData(row.id)));
+        return tasks;
+    }
+
+    private void Save()
+    {
+        if (Saved is not { } saved)
+            return;
+        saved.ids = ActivityTaskDatas.ConvertAll(task => task.Id);
+        saved.prog = ActivityTaskDatas.ConvertAll(task => task.Progress);
+        saved.completeCount = ActivityTaskDatas.ConvertAll(task => task.DailyCompleteCount);
+        saved.festivalID = Math.Max(0, FestivalActivityData.Instance.GetFestivalTaskID());
+        PlayerRuntimeData.Save();
     }
 }

@@ -6,6 +6,7 @@ using Harborbite.Level.Customers;
 using Harborbite.LevelUI;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Save;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Events.Festival;
 
@@ -54,11 +55,16 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
             PlayerRuntimeData.RoolBackActivityLevel(PlayerRuntimeData.PlayerSelectedWorld, PlayerRuntimeData.PlayerSelectedLevel);
     }
 
-    /// <summary>Gift boxes that were earned and left behind when the festival ended are handed over in the next city.</summary>
+    /// <summary>What was earned and left behind when the festival ended is handed over in the next city.</summary>
     public override void MapNewsDue()
     {
-        if (CheckIfMapTimeOut() && FestivalGifts.TakeAll() is { Count: > 0 } left)
-            Wallet.Pay(left, new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue }, PayTerms.ToHighestCity);
+        List<Reward> left =
+        [
+            .. CheckIfMapTimeOut() ? FestivalGifts.TakeAll() : [],
+            .. CheckIfTaskTimeOut() ? ActivityTaskManager.Instance.TakeAll() : [],
+        ];
+        if (left.Count > 0)
+            Wallet.Pay(Reward.Sum(left), new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue }, PayTerms.ToHighestCity);
     }
 
     public void Announced(Announcement announcement)
@@ -84,7 +90,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     {
         var info = FestivalTaskInfo.Parse(json);
         if (info.Start > SaveDates.Parse(PlayerRuntimeData.GetActivityTaskInfo()?.startTime))
-            PlayerRuntimeData.ForgetActivityTasks();
+            CloseEarlierTasks();
         taskInfo = info;
         PlayerRuntimeData.SetActivityTaskInfoTime(info.startDate, info.endDate);
     }
@@ -120,12 +126,23 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     public bool CheckIfTaskNotYetTime() => Now < GetFestivalTaskStartTime();
 
+    /// <summary>Tells a player who is still there that the festival is over, and leads back to the city.</summary>
+    public static void LeadBack() => Common.OpenNormalPopUpDialog(
+        TextIds.FestivalOverTitle, TextIds.FestivalOver, () => Global.JumpToLastSelectCity(normalMap: true), normalClose: false);
+
     private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;
 
     private static void CloseEarlierMap()
     {
         Wallet.Pay(FestivalGifts.TakeAll(), terms: PayTerms.ToHighestCity);
         PlayerRuntimeData.ForgetActivityMap();
+    }
+
+    private static void CloseEarlierTasks()
+    {
+        Wallet.Pay(ActivityTaskManager.Instance.TakeAll(), terms: PayTerms.ToHighestCity);
+        PlayerRuntimeData.ForgetActivityTasks();
+        ActivityTaskManager.Instance.Load();
     }
 
     private void RememberMap()

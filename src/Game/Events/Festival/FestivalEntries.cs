@@ -19,6 +19,8 @@ public sealed class FestivalMapEntry : EventEntry
 
     public override void Enter() => Global.JumpActivitySceneAsync((int)EActivityCityType.Christmas);
 
+    internal static string TimeUntil(DateTime end) => Common.GetActivityRemainTimeTxt(Math.Max(0, SecondsUntil(end)));
+
     internal static int SecondsUntil(DateTime end) => (int)SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end);
 }
 
@@ -38,6 +40,8 @@ public sealed class FestivalTaskEntry : EventEntry
     public override bool IsOffered => FestivalActivityData.Instance.AreTasksOpen && UIManager.Exists(Common.ChristmasTaskPanel);
 
     protected override int? SecondsLeft => FestivalMapEntry.SecondsUntil(FestivalActivityData.Instance.GetFestivalTaskEndTime());
+
+    protected override bool HasPrize => ActivityTaskManager.Instance.HasPrize;
 
     public override void Enter() => UIManager.OpenPanel(Common.ChristmasTaskPanel);
 }

@@ -36,10 +36,6 @@ public static class FestivalGifts
     public static List<Reward> TakeAll()
     {
         int map = PlayerRuntimeData.GetActivityMapID();
-        return
-        [
-            .. PlayerRuntimeData.GetActivityMapLevels().Keys.SelectMany(level => Take(map, level))
-                .GroupBy(reward => reward.Item, (item, same) => new Reward(item, same.Sum(reward => reward.Count))),
-        ];
+        return [.. PlayerRuntimeData.GetActivityMapLevels().Keys.SelectMany(level => Take(map, level))];
     }
 }

@@ -22,6 +22,12 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     private const int NoRacer = -1;
 
+    // Settings of each run.
+    private const string PlayersData = "PlayersData";
+    private const string MyAddationScore = "MyAddationScore";
+    private const string HasShownIntroduction = "hasShowIntroductionPanelKey";
+    private const string HasReportedRacer = "ReportPlayerIndexSucceed";
+
     private static readonly TimeSpan freshness = TimeSpan.FromMinutes(5);
 
     private DateTime lastTimeOfGetDataFromSever;
@@ -110,6 +116,11 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     {
         if (OwnPart is not null)
             return;
+        if (PlayerRuntimeData.GetFruitInfo() is { } last)
+        {
+            foreach (string setting in new[] { PlayersData, MyAddationScore, HasShownIntroduction, HasReportedRacer })
+                StoredSettings.DeleteKey(KeyOf(setting, last.eventId));
+        }
         UserEventsGroup? known = TempUserGroupList.FirstOrDefault(user => IsSelf(user) && user is { Score: > 0, CharacterId: > 0 });
         PlayerRuntimeData.SetFruitRunInfo(new()
         {
@@ -122,16 +133,16 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     /// <summary>From now on the racers are known to be where they are.</summary>
     public void UpdateOldData()
     {
-        StoredSettings.SetString(KeyOf("PlayersData"), JsonSerializer.Serialize(playerDataList));
+        StoredSettings.SetString(KeyOf(PlayersData), JsonSerializer.Serialize(playerDataList));
         StoredSettings.Save();
     }
 
     /// <summary>The distance that the last win has brought, for whoever shows it; 0 once it was shown.</summary>
     public int TakeAddationScore()
     {
-        int gain = StoredSettings.GetInt(KeyOf("MyAddationScore"));
+        int gain = StoredSettings.GetInt(KeyOf(MyAddationScore));
         if (gain > 0)
-            StoredSettings.SetInt(KeyOf("MyAddationScore"), 0);
+            StoredSettings.SetInt(KeyOf(MyAddationScore), 0);
         return gain;
     }
 
@@ -161,11 +172,11 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
             return ClaimLate();
         if (GetActivityStatus() == EventActivityStatus.IsCanGetReward && !IfHasSelectPlayer())
             return ClaimLate();
-        if (state == FruitRunActivityState.Normal && StoredSettings.HasKey(KeyOf("hasShowIntroductionPanelKey")))
+        if (state == FruitRunActivityState.Normal && StoredSettings.HasKey(KeyOf(HasShownIntroduction)))
             return false;
         bool hasOpened = base.CheckIfNeedAutoShowPanel();
         if (hasOpened && state == FruitRunActivityState.Normal)
-            StoredSettings.SetInt(KeyOf("hasShowIntroductionPanelKey"), 1);
+            StoredSettings.SetInt(KeyOf(HasShownIntroduction), 1);
         return hasOpened;
     }
 
@@ -185,18 +196,28 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     {
         if (!IfHasSelectPlayer() || PlayerLevelData.CurComboScore == 0)
             return 0;
-        StoredSettings.SetInt(KeyOf("MyAddationScore"), PlayerLevelData.CurComboScore);
+        StoredSettings.SetInt(KeyOf(MyAddationScore), PlayerLevelData.CurComboScore);
         return PlayerLevelData.CurComboScore;
     }
 
     private bool ClaimLate() => ClaimReward(ShowFor(SelfRank)) is not null;
 
-    private List<FruitRunPlayerData> SeenBefore() =>
-        JsonSerializer.Deserialize<List<FruitRunPlayerData>>(StoredSettings.GetString(KeyOf("PlayersData"), "[]")) ?? [];
+    /// <summary>Nobody, if what was stored cannot be read: then everybody stands where he is.</summary>
+    private List<FruitRunPlayerData> SeenBefore()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<List<FruitRunPlayerData>>(StoredSettings.GetString(KeyOf(PlayersData), "[]")) ?? [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
 
     private void CheckIfNeedReportMyPlayerIndex()
     {
-        string heard = KeyOf("ReportPlayerIndexSucceed");
+        string heard = KeyOf(HasReportedRacer);
         if (!IfHasSelectPlayer() || StoredSettings.HasKey(heard))
             return;
         var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, OwnPart!.characterId);
@@ -210,5 +231,5 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     }
 
     /// <summary>Each run and each account has settings of its own.</summary>
-    private string KeyOf(string setting) => $"_FruitRun_{CurrentEventSerilaNum}_{Self}{setting}";
+    private string KeyOf(string setting, int? run = null) => $"_FruitRun_{run ?? CurrentEventSerilaNum}_{Self}{setting}";
 }

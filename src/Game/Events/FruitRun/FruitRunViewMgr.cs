@@ -20,9 +20,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     private const float BackgroundSpeed = 0.0825f;
     private const float SecondsToLeave = 20;
 
-    /// <summary>
-    /// The racers come with the horn. By then the server has usually told that a rival has changed his fruit for another.
-    /// </summary>
+    /// <summary>The racers come with the horn. By then the server has mostly told which rival runs as another fruit.</summary>
     private const float StartSeconds = 0.4f;
 
     [Child("BG/Track")] private readonly Node tracks = null!;

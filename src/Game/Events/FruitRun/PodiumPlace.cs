@@ -11,7 +11,8 @@ public sealed class PodiumPlace : Component
 {
     private const float ANIMATION_DURATION = 0.2f;
 
-    [Child("Figure")] private readonly Puppet figure = null!;
+    [Child("Figure")] private readonly Node figure = null!;
+    [Child("Figure/Racer")] private readonly Puppet racerPuppet = null!;
     [Child("Info")] private readonly Node info = null!;
     [Child("Info/Head")] private readonly Node head = null!;
     [Child("Info/NameText")] private readonly Label nameText = null!;
@@ -23,19 +24,19 @@ public sealed class PodiumPlace : Component
     public void Clear()
     {
         Tween.StopAll(Node);
-        figure.Node.Scale = info.Scale = Vector2.Zero;
+        figure.Scale = info.Scale = Vector2.Zero;
         parcel.InitComponentState();
         light.Active = false;
     }
 
     public Tween Enter(FruitRunPlayerData racer, bool ownsParcel)
     {
-        figure.Show(racer.playerIndex, Racers.Cheering);
+        racerPuppet.Show(racer.playerIndex, Racers.Cheering);
         nameText.Text = racer.name;
         Common.CheckAndSetPlayerLocalPhoto(head, racer.url, racer.id, racer.framrId);
         return new Chain(Node)
             .Call(() => light.Active = ownsParcel)
-            .Then(figure.Node.ScaleTo(1, ANIMATION_DURATION).Eased(Ease.OutBack))
+            .Then(figure.ScaleTo(1, ANIMATION_DURATION).Eased(Ease.OutBack))
             .With(info.ScaleTo(1, ANIMATION_DURATION));
     }
 

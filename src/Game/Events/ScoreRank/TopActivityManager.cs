@@ -10,7 +10,7 @@ namespace Harborbite.Events.ScoreRank;
 /// </summary>
 public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
 {
-    private const int Seconds = 600;
+    private const int SecondsBetweenQuestions = 600;
 
     private bool isPaused;
     private int mCheckoutCount;
@@ -41,7 +41,7 @@ public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
 
     public void RuntimeUpdate()
     {
-        if (++mCheckoutCount <= Seconds)
+        if (++mCheckoutCount <= SecondsBetweenQuestions)
             return;
         mCheckoutCount = 0;
         if (PlayerRuntimeData.GetEventStatus() == ETopEventStatus.ETES_Gameover)

@@ -3,8 +3,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Engine.Tweens;
-using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.UI;
 
@@ -15,17 +13,13 @@ public sealed class DailyTaskDialog : StandardPanel, IRewardTarget
 {
     private const string RowTemplate = Template.Folder + "Retention/DailyTaskItem";
     private const float BarSeconds = 1;
-    private const float PreviewSeconds = 3;
 
     [Child("BG/TaskList/Viewport/Content")] private readonly Node rows = null!;
     [Child("BG/Progress/LeftTimeText")] private readonly Label leftTimeText = null!;
     [Child("BG/Progress/FlyTarget")] private readonly Node flyTarget = null!;
     [Child("BG/Progress/FlyTarget/ProgressText")] private readonly Label progressText = null!;
     [Child("BG/Progress/ProgressSlider")] private readonly ProgressBar bar = null!;
-    [Child("BG/Progress/LimitItem")] private readonly Node preview = null!;
-    [Child("BG/Progress/LimitItem/group")] private readonly Node previewItems = null!;
-
-    private Routine? previewing;
+    [Child("BG/Progress/LimitItem")] private readonly GiftPreview preview = null!;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
@@ -51,13 +45,13 @@ public sealed class DailyTaskDialog : StandardPanel, IRewardTarget
             return;
         var show = new RewardsPanel.Show { Box = (CommonRewardPanelBoxColor)number };
         if (Tasks.Claim(gift, show) is null)
-            Preview(gift, Gift(number));
+            preview.Show(gift.Rewards, Gift(number));
         ShowProgress(seconds: 0);
     }
 
     protected override void Fill()
     {
-        preview.Active = false;
+        preview.Node.Active = false;
         RefreshPanle();
         EverySecond(() => leftTimeText.Text = $@"{Tasks.LeftTime:hh\:mm\:ss}");
     }
@@ -77,17 +71,5 @@ public sealed class DailyTaskDialog : StandardPanel, IRewardTarget
             bar.Value = Tasks.CompletedNum;
         foreach ((int index, DailyTaskData gift) in Tasks.TargetDatas.Index())
             Gift(index + 1).Require<DailyGift>().Show(gift, place: gift.Target / bar.MaxValue);
-    }
-
-    private void Preview(DailyTaskData gift, Node box)
-    {
-        previewing?.Stop();
-        ItemList.Show(previewItems, gift.Rewards);
-        preview.AnchoredPosition = preview.AnchoredPosition with { X = preview.Parent!.WorldToLocal(box.Position).X };
-        preview.Active = true;
-        Tween.StopAll(preview);
-        preview.Scale = Vector2.Zero;
-        preview.ScaleTo(1, 0.25f).Eased(Ease.OutBack);
-        previewing = After(PreviewSeconds, () => preview.Active = false);
     }
 }

@@ -10,7 +10,7 @@ namespace Harborbite.Retention.Daily;
 /// <summary>Today's tasks and the gifts for finishing them. A new day begins at midnight UTC.</summary>
 public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
 {
-    private DateTime? day;
+    private readonly TaskDay day = new(PlayerRuntimeData.PlayerLastDailyTaskTime, PlayerRuntimeData.PlayerLastDailyTaskTime);
 
     /// <summary>The day's gifts, which count the tasks whose reward is collected.</summary>
     public List<DailyTaskData> TargetDatas { get; } = [];
@@ -21,9 +21,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
 
     public DailyTaskShortcut Shortcut { get; } = new();
 
-    public TimeSpan LeftTime => Today.AddDays(1) - Global.GetServerTimeUtc();
-
-    private static DateTime Today => Global.GetServerTimeUtc().Date;
+    public TimeSpan LeftTime => TaskDay.Today.AddDays(1) - Global.GetServerTimeUtc();
 
     private static TmSaveData.DailyTaskInfo? Saved => PlayerRuntimeData.SaveDataRef?.DailyTasks;
 
@@ -31,26 +29,20 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     {
         DailyTaskDatas.Clear();
         TargetDatas.Clear();
-        day = SaveDates.Parse(PlayerRuntimeData.PlayerLastDailyTaskTime())?.Date;
+        day.Load();
         if (Saved is not { } saved)
             return;
         DailyTaskDatas.AddRange(
             saved.Ids.Select((id, place) => new DailyTaskData(id, saved.Prog.ElementAtOrDefault(place))).DistinctBy(task => task.Id));
-        SetGifts(day ?? Today, saved.targetProg);
+        SetGifts(day.Date, saved.targetProg);
         if (DailyTaskDatas.Count == 0)
             RefreshDailyTasks();
     }
 
     public override void Tick()
     {
-        if (day == Today || Saved is null)
-            return;
-
-        DateTime last = SaveDates.NotFarAhead(day ?? DateTime.MinValue, Today);
-        if (last < Today)
+        if (Saved is not null && day.IsOver())
             RefreshDailyTasks();
-        else if (last != day)
-            Remember(last);
     }
 
     public override void Deed(Enum task, int amount)
@@ -70,7 +62,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
             DailyTaskDatas.FindAll(task => task.Type == type && task.Status == EDailyTaskStatus.EDTS_Running);
         bool hasChanged = false;
         foreach (DailyTaskData task in asking)
-            hasChanged |= task.Set(amount == 0 ? 0 : Math.Max(0, task.Progress + amount));
+            hasChanged |= task.Add(amount);
         if (hasChanged)
             Save();
         return asking.Count > 0;
@@ -92,11 +84,11 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     public void RefreshDailyTasks()
     {
         DailyTaskDatas.Clear();
-        SetGifts(Today, saved: []);
+        SetGifts(TaskDay.Today, saved: []);
         if (TargetDatas is [.., var last])
             DailyTaskDatas.AddRange(DailyTaskDraw.Draw(last.Target).Select(id => new DailyTaskData(id)));
         PropManager.AddProp(EProp.EP_PropDailyTask, -PropManager.GetPropCount((int)EProp.EP_PropDailyTask));
-        Remember(Today);
+        day.BeginToday();
         Save();
         UIManager.UpdateOpendWindowInfo<DailyTaskDialog>(Common.DailyTaskDialog, dialog => dialog.RefreshPanle());
     }
@@ -107,12 +99,6 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
         TargetDatas.Clear();
         TargetDatas.AddRange(
             gifts.Select((id, place) => new DailyTaskData(id, saved.ElementAtOrDefault(place) < 0 ? saved[place] : CompletedNum)));
-    }
-
-    private void Remember(DateTime date)
-    {
-        day = date;
-        PlayerRuntimeData.PlayerLastDailyTaskTime(date);
     }
 
     private void Save()

@@ -65,8 +65,11 @@ public sealed class DailyTaskShortcut
 
     private void GotoYatch()
     {
-        if (PlayerRuntimeData.ShipShopType() == 0
-            || CameraHandle.Instance?.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, GoHome) != true)
+        if (PlayerRuntimeData.ShipShopType() == 0)
+            GotoSucessed();
+        else if (Map is null)
+            GoHome();
+        else if (!CameraHandle.Instance!.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, GoHome))
             GotoSucessed();
     }
 

@@ -20,19 +20,7 @@ public sealed class CheckActivities : TableCheck
                 _ => false,
             }, row, $"dateType 1 takes two dates ({DateFormat}), 2 two weekdays (1 to 7), 3 the days in endDate, 4 two days such as 1031");
         }
-
-        var tasks = Rows<ActivityTaskInfo>().Where(task => task.flag != 0);
-        foreach (var festival in tasks.GroupBy(task => task.id / ActivityTaskInfoTable.ActivityTaskMask))
-        {
-            Require(festival.Count(task => task.completeType == (int)EActivityTaskType.SignIn) == 1 && festival.Any(IsFinalReward),
-                festival.First(), "a festival has one sign-in task and a final reward");
-            foreach (var task in festival)
-                Require(task.days >= 1 || IsFinalReward(task), task, "days count from 1");
-        }
     }
-
-    private static bool IsFinalReward(ActivityTaskInfo task) =>
-        task.id % ActivityTaskInfoTable.ActivityTaskMask == ActivityTaskInfoTable.FinalRewardNumber;
 
     private static DateTime? Date(string text) => DateTime.TryParseExact(text, DateFormat, null, default, out var date) ? date : null;
 

@@ -16,6 +16,8 @@ public sealed class CheckPicturesAndSounds : TableCheck
             Refer(Sprite.Kind, Common.PersonalPhotoPath + head.route, head);
         foreach (var task in Rows<DailyTaskInfo>().Where(task => task.useImg != ""))
             Refer(Sprite.Kind, task.useImg, task);
+        foreach (var task in Rows<ActivityTaskInfo>().Where(task => task.useImg != ""))
+            Refer(Sprite.Kind, task.useImg, task);
         foreach (var device in Rows<MachineInfo>())
             ReferToLooks(MachineInfoTable.PictureFolder, device);
         foreach (var ingredient in Rows<IngredientInfo>())

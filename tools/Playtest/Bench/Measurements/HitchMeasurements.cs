@@ -24,7 +24,7 @@ public sealed class LevelHitchMeasurement : IMeasurement
         using var game = new GameDriver();
         using var clock = new FrameClock(game);
         game.WaitForTitle();
-        var ingredients = CDManager.Table<IngredientInfoTable>().Rows.CountBy(row => row.region).ToDictionary();
+        var ingredients = CDManager.Table<IngredientInfoTable>().IngredientInfos.Values.CountBy(row => row.region).ToDictionary();
         LevelStart busiest = Places.LastLevelOfEachKitchen().MaxBy(kitchen => ingredients[kitchen.Key]).Value;
         Global.JumpSceneAsync((busiest with { Upgrades = Upgrades.Full }).Prepare());
         game.WaitUntil(() => Cook.IsNeeded);

@@ -23,11 +23,13 @@ public sealed class FruitRunStop : IGalleryStop
 
     public string Name => "fruit-run";
 
+    private static FruitRunDataMgr Race => FruitRunDataMgr.Instance;
+
     public DriverOptions Configure(DriverOptions usual) => usual with { StartUtc = tuesday };
 
     public void Visit(GameDriver game, Album album)
     {
-        game.EnterContest(FruitRunDataMgr.Instance, Keys);
+        game.EnterContest(Race, Keys);
         PlayerRuntimeData.PlayerLocalName("Mara", needUp: false);
         album.Take("map");
         game.TapWhenReady(Entry);
@@ -53,13 +55,24 @@ public sealed class FruitRunStop : IGalleryStop
         album.TakeAfter(3, "race");
         game.Tap(game.Find(Track).AllBelow<FruitRunPackageBtnCtr>()[0].Node);
         album.TakeAfter(0.6, "prize");
+        game.Tap("PackageReward/Catcher");
+        Win(combos: 400);
 
         game.Minimise(LocalCalendar.Current("fruitrun")!.End - Global.GetServerTimeUtc() - TimeSpan.FromSeconds(2));
         album.TakeAfter(4, "over");
         ComeBack(game, TimeSpan.FromHours(1));
-        album.TakeAfter(3.5, "podium");
+        album.TakeAfter(3.5, "won");
         game.Tap("Result/ClaimButton");
         album.TakeAfter(3, "claimed");
+
+        game.Restart(TimeSpan.FromDays(4));
+        game.EnterContest(Race, Keys);
+        game.Join(Race);
+        Race.CheckAndUpdateLocalInfo();
+        Race.SetPlayerSelectIndex(2);
+        Win(combos: 120);
+        ComeBack(game, TimeSpan.FromDays(3));
+        album.TakeAfter(3.5, "also-ran");
     }
 
     private static void ComeBack(GameDriver game, TimeSpan later)

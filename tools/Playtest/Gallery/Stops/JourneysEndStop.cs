@@ -22,6 +22,7 @@ public sealed class JourneysEndStop : IGalleryStop
         game.WaitForTitle();
         game.FinishCities(LastCity - 1);
         game.EnterCity(LastCity, LastLevel - 1);
+        PlayerRuntimeData.EnableWorldMapCity(LastCity);
         game.WaitForQuietMap();
         game.ReturnFromWin(LastLevel);
         album.TakeAfter(1.6, "last-key");

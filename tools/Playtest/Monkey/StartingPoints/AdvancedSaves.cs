@@ -25,6 +25,9 @@ public abstract class AdvancedSave : IStartingPoint
         game.EnterCity(city, Keys(random, CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city)));
         PlayerRuntimeData.PlayerGolds(random.Next(MostGold), IsInc: false);
         PlayerRuntimeData.PlayerDiamons(random.Next(MostDiamonds), IsInc: false);
+
+        // Or a restart would send a player of a later city into the very first level.
+        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         int reached = PlayerRuntimeData.PlayerKeys() + 1;
         PlayerRuntimeData.LastEnterMaxLevel(reached);
         GoOn(game, reached);

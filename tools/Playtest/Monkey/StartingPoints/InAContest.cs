@@ -12,7 +12,7 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 /// <summary>In the ranking of some contest, in the middle of it or a minute before its end.</summary>
 public sealed class InAContest : IStartingPoint
 {
-    private const int Keys = 88;
+    private const int Keys = 120;
 
     private static readonly TimeSpan lastMinute = TimeSpan.FromMinutes(1);
 

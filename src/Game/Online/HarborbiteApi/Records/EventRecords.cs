@@ -47,9 +47,6 @@ public sealed record Stage(int hats, Dictionary<int, int>? rewards);
 /// <param name="characterId">The racer chosen for the fruit run.</param>
 public sealed record GroupUser(int currentScore, int characterId) : UserProfile;
 
-/// <summary>One entry of a reward.</summary>
-public readonly record struct ResultRewards(int id, int num);
-
 public sealed record GetEventDataRequest(int eventId, string? eventName = null) : Request;
 
 public sealed record GetEventDataResult : EventDetail;

@@ -1,0 +1,48 @@
+using Harborbite.City.LevelSelect;
+using Harborbite.ConfigureTable;
+using Harborbite.Retention.Daily;
+using Harborbite.Save;
+using Harborbite.UI;
+using static Harborbite.ConfigureTable.EActivityTaskType;
+
+namespace Harborbite.Events.Festival;
+
+/// <summary>The way from a festival task to the place where it can be done: the festival's map, a level or the yacht.</summary>
+public static class FestivalTaskWays
+{
+    private const int Map = (int)EActivityCityType.Christmas;
+
+    private static bool IsAtFestival => Scenes.Kind == SceneKind.FestivalMap;
+
+    /// <summary>Some tasks are done here and there, and some places are out of reach.</summary>
+    public static bool LeadSomewhere(EActivityTaskType type) => type switch
+    {
+        _ when IsFestive(type) => FestivalActivityData.Instance.IsMapOpen,
+        ServeCustomer or EActivityTaskType.WinningStreak or OfferDish => true,
+        ReplaceSkin or PlaySlot => PlayerRuntimeData.ShipShopType() != 0,
+        _ => false,
+    };
+
+    public static void GoToTaskTarget(EActivityTaskType type)
+    {
+        UIManager.ClosePanel(Common.ChristmasTaskPanel);
+        DailyTaskShortcut shortcut = DailyTaskManager.Instance.Shortcut;
+        if (type is ReplaceSkin or PlaySlot)
+            shortcut.GoToTaskTarget(type == PlaySlot ? EDailyTaskType.EDTT_PlaySlot : EDailyTaskType.EDTT_ReplaceNewSkin);
+        else if (IsAtFestival)
+            OpenFestivalLevel();
+        else if (IsFestive(type))
+            Global.JumpActivitySceneAsync(Map);
+        else
+            shortcut.GoToTaskTarget(EDailyTaskType.EDTT_OfferDish);
+    }
+
+    private static bool IsFestive(EActivityTaskType type) =>
+        type is (>= Christmas_SweetHouse and <= ChristamsRestOfferDish) or ChristmasPassedCheckPoint;
+
+    private static void OpenFestivalLevel()
+    {
+        if (PlayerRuntimeData.GetActPreSelectLevels(Map) is [var level, ..])
+            UIManager.CheckOpenActivityLevelPanel(level);
+    }
+}

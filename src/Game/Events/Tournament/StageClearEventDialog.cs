@@ -1,0 +1,102 @@
+using Harborbite.City.LevelSelect;
+using Harborbite.Core.Language;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
+using Harborbite.Events.Contests;
+using Harborbite.Save;
+
+namespace Harborbite.Events.Tournament;
+
+/// <summary>The tournament's ranking, which turns into a description of its next level.</summary>
+public sealed class StageClearEventDialog : ContestDialog
+{
+    private const float SwapSeconds = 0.3f;
+    private const float Small = 0.5f;
+
+    [Child("BG")] private readonly Node RankBg = null!;
+    [Child("BG/ContinueBtn/Text")] private readonly Label SelectLevelTxt = null!;
+    [Child("LevelSelectInfo")] private readonly Node LevelSelectInfoTrans = null!;
+    [Child("LevelSelectInfo")] private readonly LevelSelectFillInfo LevelSelectFillinfo = null!;
+
+    private bool LevelSelectIsOpen;
+
+    protected override EventActivityBaseManager Contest => Tournament;
+
+    protected override int NewPoints => Tournament.NewPoints;
+
+    private static TournamentActivity Tournament => TournamentActivity.Instance;
+
+    /// <summary>Turns to the next level. Without one there is nothing here for the player.</summary>
+    public override void ContinueBtnOnClick()
+    {
+        if (Tournament.GetTopRankActivityLevelInfo() is not { } level)
+        {
+            Close();
+            return;
+        }
+        PlayerRuntimeData.LevelInfo = level;
+        LevelSelectIsOpen = true;
+        Swap(RankBg, LevelSelectInfoTrans);
+        LevelSelectFillinfo.Init(isReplay: false, this);
+        LevelSelectFillinfo.ResponsePanelOpenAnimFinish();
+    }
+
+    public void ShowRank()
+    {
+        if (!LevelSelectIsOpen)
+            return;
+        LevelSelectIsOpen = false;
+        LevelSelectFillinfo.CloseLimitItem();
+        Swap(LevelSelectInfoTrans, RankBg);
+    }
+
+    public override bool TakeEscape()
+    {
+        bool wasLevelShown = LevelSelectIsOpen;
+        ShowRank();
+        return wasLevelShown || base.TakeEscape();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        LevelSelectFillinfo.GetCloseBtn().Clicked.Set(() =>
+        {
+            VoiceManager.PlayTouch();
+            ShowRank();
+        });
+    }
+
+    protected override void Fill()
+    {
+        Tournament.SetVezevShownMainActUIPanel();
+        base.Fill();
+        SelectLevelTxt.Text = LanguageManager.Instance.GetText(TextIds.LevelNumber, Tournament.GetActivityPoolIdx() + 1);
+        (LevelSelectIsOpen, LevelSelectInfoTrans.Active) = (false, false);
+        Tween.StopAll(RankBg);
+        (RankBg.Active, RankBg.Opacity, RankBg.Scale) = (true, 1, Vector2.One);
+    }
+
+    protected override void TimeIsUp() => ShowRank();
+
+    protected override void Closing()
+    {
+        base.Closing();
+        Tournament.ForgetNewPoints();
+    }
+
+    /// <summary>One side of the dialog shrinks away, and the other swells up in its place.</summary>
+    private static void Swap(Node from, Node to)
+    {
+        Tween.StopAll(from);
+        Tween.StopAll(to);
+        from.TakesInput = false;
+        from.ScaleTo(Small, SwapSeconds);
+        from.FadeTo(0, SwapSeconds).OnComplete(() => from.Active = false);
+        (to.Active, to.TakesInput, to.Opacity, to.Scale) = (true, null, 0, new Vector2(Small));
+        to.FadeTo(1, SwapSeconds);
+        to.ScaleThrough([(1.05f, SwapSeconds), (1, 0.1f)]);
+    }
+}

@@ -1,0 +1,131 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
+using Harborbite.Save;
+using Harborbite.UI;
+
+namespace Harborbite.Home.Festival;
+
+/// <summary>The buttons of the festival deck, and the strip of skins from which its spots are dressed.</summary>
+public sealed class ActivityHomeMenuPanel : Component
+{
+    private const string IconTemplate = Template.Folder + "Yacht/FestivalSkin";
+    private const float SlideSeconds = 0.3f, FloorSeconds = 0.2f;
+    private const float AwayY = -420;
+
+    [Child("Buttons")] private readonly Node buttons = null!;
+    [Child("Chooser")] private readonly Node changeItemNode = null!;
+    [Child("Chooser/Items")] private readonly Node yachtItemContent = null!;
+    [Child("Chooser/Decision")] private readonly Node decisionNode = null!;
+    [Child("Buttons/Floors")] private readonly Node flexibleTran = null!;
+
+    private ActivityYachtIconItem? curSelectItem;
+    private float showY;
+
+    private static ActivityRoomManager Rooms => ActivityHomeManager.instance!.RoomManager;
+
+    private static int HighestFloor => Common.GetFloorIndexByRoomId(PlayerRuntimeData.SaveDataRef?.YachtInfo?.LastUnlockedRoom() ?? 1);
+
+    public void Initialize()
+    {
+        buttons.Active = true;
+        showY = changeItemNode.AnchoredPosition.Y;
+        changeItemNode.AnchoredPosition = changeItemNode.AnchoredPosition with { Y = AwayY };
+        foreach (Node floor in flexibleTran.Children)
+        {
+            bool isLocked = int.Parse(floor.Name.AsSpan("Tier".Length, 1)) > HighestFloor;
+            floor.Child("Lock").Active = isLocked;
+            floor.Child<Image>("Icon").Grey = isLocked ? 1 : 0;
+        }
+    }
+
+    public void ShowChangeItemNode()
+    {
+        HomeTouchAction.OfMainCamera?.SetIsCanDrag(false);
+        yachtItemContent.DestroyChildren();
+        decisionNode.Active = false;
+        Template icon = Assets.Load<Template>(IconTemplate)!;
+        var skins = Enumerable.Range(0, Common.ActivityCurrencyArray.Count)
+            .SelectMany(festival => ActivityYachtData.SkinsOf(festival).Select(skin => (Festival: festival, Skin: skin)))
+            .OrderBy(entry => !ActivityYachtData.IsOwned(entry.Skin) || IsShown(entry.Skin, entry.Festival)).ThenBy(entry => entry.Skin.id);
+        foreach ((int festival, SingleActivityYachtDecoInfo skin) in skins)
+            icon.Instantiate(yachtItemContent).Require<ActivityYachtIconItem>().Init(skin, festival, Select);
+        changeItemNode.Active = true;
+        buttons.Active = false;
+        Slide(showY);
+    }
+
+    public void HideChangeItemNode()
+    {
+        CancelSelectSkin();
+        HomeTouchAction.OfMainCamera?.SetIsCanDrag(true);
+        buttons.Active = true;
+        Slide(AwayY).OnComplete(() => changeItemNode.Active = false);
+    }
+
+    /// <summary>Puts the chosen skin in its place, and buys it first if need be.</summary>
+    public void ChangeSelectSkin()
+    {
+        if (curSelectItem is not { } chosen)
+            return;
+        if (!ActivityYachtData.IsOwned(chosen.BaseInfo) && !ActivityYachtData.Buy(chosen.BaseInfo, chosen.Festival))
+        {
+            UIManager.Open(new ActivityCurrencyGetNavigation.Args(HidesButtons: true));
+            return;
+        }
+        PlayerRuntimeData.RemoveNewUnLockYachtDeco(chosen.BaseInfo.typeActivity.itemId);
+        Rooms.SaveYachtItemSkin(isSave: true);
+        chosen.Refresh();
+        decisionNode.Active = false;
+    }
+
+    public void CancelSelectSkin()
+    {
+        decisionNode.Active = false;
+        curSelectItem?.ChangeSelectState(false);
+        if (curSelectItem is not null)
+            Rooms.SaveYachtItemSkin(isSave: false);
+        curSelectItem = null;
+    }
+
+    public void OnFlexibleBtnClick()
+    {
+        VoiceManager.PlayOpenMenu();
+        bool isOpening = !flexibleTran.Active;
+        flexibleTran.Active = true;
+        flexibleTran.Scale = new Vector2(isOpening ? 0 : 1);
+        flexibleTran.ScaleTo(isOpening ? 1 : 0, FloorSeconds).OnComplete(() => flexibleTran.Active = isOpening);
+    }
+
+    public void ChangeFloorScene(int floor)
+    {
+        if (floor <= HighestFloor)
+            Global.JumpSceneToHome(floor);
+        OnFlexibleBtnClick();
+    }
+
+    public void OnExitHomeBtnClick() => Global.JumpToLastSelectCity(normalMap: true);
+
+    private static bool IsShown(SingleActivityYachtDecoInfo skin, int festival) =>
+        ActivityYachtData.GetItemUseSkinIndexByID(skin.id) == festival;
+
+    private void Select(ActivityYachtIconItem icon)
+    {
+        if (icon == curSelectItem)
+            return;
+        curSelectItem?.ChangeSelectState(false);
+        curSelectItem = icon;
+        icon.ChangeSelectState(true);
+        Rooms.ChangeYachtItemSkin(icon.BaseInfo.id - 1, icon.Festival);
+        decisionNode.Active = !IsShown(icon.BaseInfo, icon.Festival);
+    }
+
+    private Tween Slide(float y)
+    {
+        Tween.StopAll(changeItemNode);
+        return changeItemNode.MoveAnchoredTo(changeItemNode.AnchoredPosition with { Y = y }, SlideSeconds).Eased(Ease.OutCubic);
+    }
+}

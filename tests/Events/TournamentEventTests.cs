@@ -1,0 +1,140 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Events.Contests;
+using Harborbite.Events.Tournament;
+using Harborbite.Items;
+using Harborbite.Level;
+using Harborbite.Level.Control;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
+using Harborbite.Save;
+
+namespace Harborbite.Tests.Events;
+
+public sealed class TournamentEventTests : IDisposable
+{
+    private const int Keys = 120;
+    private const string Entry = "StageClearEventBtn";
+    private const string Dialog = "StageClearEventDialog";
+
+    private static readonly DateTime monday = new(2027, 3, 1, 9, 0, 0, DateTimeKind.Utc);
+
+    private readonly GameDriver game = new(new DriverOptions { StartUtc = monday });
+
+    private static TournamentActivity Tournament => TournamentActivity.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void From_the_invitation_over_a_won_level_to_the_reward_by_clicks()
+    {
+        game.EnterContest(Tournament, Keys);
+        PlayerRuntimeData.PlayerLocalName("Ada");
+        game.TapAndSettle(Entry);
+        game.TapAndSettle("StageClearEventFirstPanel/BG/ContinueBtn");
+        game.WaitFor(Dialog);
+        game.Seconds(2);
+        game.TapAndSettle($"{Dialog}/BG/ContinueBtn");
+        Assert.Equal("Level 1", game.Text("LevelSelectInfo/LevelTextBg/LevelTxt"));
+
+        LevelInfo level = PlayerRuntimeData.LevelInfo!;
+        (level.goals, level.limits) = (new Goals { gold = 100 }, new Limits { timer = 20 });
+        int diamonds = Wallet.Balance(Reward.Diamonds) + Math.Max(1, CDManager.Table<LevelInfoTable>().GetRewardDiamond(level.id));
+        game.TapWhenReady("LevelSelectInfo/Btns/Activity/PlayBtn");
+        game.WaitUntil(() => GameLogicManager.Current is not null);
+        PlayerLevelData.CurEarnGolds = 100;
+        game.WaitFor(Common.GameWinPanel, patience: 60);
+        game.TapWhenReady("tocontinue/Button");
+        game.WaitFor(Dialog);
+        Assert.Equal((1, diamonds), (Tournament.GetSelfScore(), Wallet.Balance(Reward.Diamonds)));
+        game.Seconds(5);
+        game.TapAndSettle($"{Dialog}/BG/CloseBtn");
+
+        while (Tournament.GetSelfScore() < 40)
+            Win(Tournament.GetTopRankActivityLevelInfo()!);
+        game.Restart(TimeSpan.FromDays(5));
+        game.WaitForLogin();
+        game.EnterNewestCity(Keys);
+        game.WaitFor("EventGetRewardPanel");
+        game.Seconds(1.5);
+        Assert.Equal(1, Tournament.SelfRank);
+        (int item, int count) = Tournament.GetCurrentRewardsList(1)[0];
+        int before = Wallet.Balance(item);
+        game.Tap("EventGetRewardPanel");
+        game.Frames(2);
+        game.Restart();
+        game.WaitForLogin();
+        Assert.Equal((before + count, EventActivityStatus.IsJustShow), (Wallet.Balance(item), Tournament.GetActivityStatus()));
+    }
+
+    [Fact]
+    public void Every_win_leads_to_the_next_level_and_a_challenge_brings_three_points()
+    {
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        int points = 0;
+        for (int win = 0; win < 8; win++)
+        {
+            LevelInfo level = Tournament.GetTopRankActivityLevelInfo()!;
+            points += level.goals.time > 0 ? 3 : 1;
+            Win(level);
+            Assert.Equal((win + 1, points, points), (Tournament.GetActivityPoolIdx(), Tournament.GetSelfScore(), Tournament.NewPoints));
+        }
+        Assert.True(points >= 10);
+        Win(CDManager.Table<LevelInfoTable>().GetLevelInfo(2, 12, 1));
+        Assert.Equal(points, Tournament.GetSelfScore());
+
+        int next = Tournament.GetTopRankActivityLevelInfo()!.id;
+        game.Restart();
+        game.WaitForLogin();
+        game.EnterNewestCity(Keys);
+        game.WaitUntil(() => Tournament.GetActivityStatus() == EventActivityStatus.IsAcitve);
+        Assert.Equal((next, points), (Tournament.GetTopRankActivityLevelInfo()!.id, Tournament.GetSelfScore()));
+    }
+
+    [Fact]
+    public void A_player_without_the_keys_learns_what_he_needs_and_is_not_entered()
+    {
+        game.WaitForLogin();
+        game.EnterNewestCity(Keys - 1);
+        game.WaitForQuietMap();
+        Announcing.Resume("tournament");
+        game.Seconds(1);
+        game.TapAndSettle(Entry);
+        Assert.Equal("OK", game.Text("StageClearEventFirstPanel/BG/ContinueBtn/Text"));
+        game.TapAndSettle("StageClearEventFirstPanel/BG/ContinueBtn");
+        Assert.False(game.IsShown("StageClearEventFirstPanel"));
+        Assert.Equal((EventActivityStatus.NoQualify, 0), (Tournament.GetActivityStatus(), Tournament.TempUserGroupList.Count));
+    }
+
+    [Fact]
+    public void A_tournament_that_has_no_levels_for_the_player_lets_him_go()
+    {
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        game.TapAndSettle(Entry);
+        CDManager.Table<LevelInfoTable>().RegionLevelInfos.Remove(5);
+        game.Seconds(1);
+        Assert.Single(game.ExpectFaults(() => game.TapAndSettle($"{Dialog}/BG/ContinueBtn")));
+        Assert.False(game.IsShown(Dialog));
+        Assert.Equal(EventActivityStatus.NoQualify, Tournament.GetActivityStatus());
+        Assert.Null(Tournament.GetTopRankActivityLevelInfo());
+    }
+
+    [Fact]
+    public void The_level_gives_way_to_the_ranking_when_the_time_is_up()
+    {
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        game.TapAndSettle(Entry);
+        game.Seconds(1);
+        game.TapAndSettle($"{Dialog}/BG/ContinueBtn");
+        Assert.True(game.IsShown("LevelSelectInfo"));
+        game.Minimise(TimeSpan.FromDays(4));
+        game.Seconds(2);
+        Assert.Equal((false, true), (game.IsShown("LevelSelectInfo"), game.IsShown($"{Dialog}/BG")));
+    }
+
+    private static void Win(LevelInfo level) => EventStateManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
+}
