@@ -12,14 +12,17 @@ public static class BoosterSense
     /// <summary>A little more patience than a like needs.</summary>
     private const float LikeAtStake = 0.56f;
 
+    /// <summary>Sweets bring a lost like back with all patience, so one customer's is worth most after that.</summary>
+    private const float LikeLost = 0.45f;
+
     private const float AboutToLeave = 0.2f;
 
     private const int FullCounter = 3;
 
     /// <summary>Somebody is about to cost the level what it asks for.</summary>
-    public static bool IsInNeed => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Any(customer =>
-        customer is { IsShowMenu: true, IsSeated: true }
-        && customer.Satisfaction < customer.MaxSatisfaction * (GameModeBase.DemandGood > 0 ? LikeAtStake : AboutToLeave));
+    public static bool IsInNeed => CountBelow(CountsLikes ? LikeAtStake : AboutToLeave) > 0;
+
+    private static bool CountsLikes => GameModeBase.DemandGood > 0;
 
     public static bool IsChosenBeforehand(EProp booster) => (int)booster / 100 == (int)EProp.EP_PropNoBurn / 100;
 
@@ -47,8 +50,15 @@ public static class BoosterSense
         booster = null;
     };
 
-    /// <summary>Sweets are for the impatient; the others pay when the counter is full.</summary>
-    private static bool IsMomentFor(EProp booster) => booster is EProp.EP_PropSnack or EProp.EP_PropCandy
-        ? IsInNeed
-        : GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count(customer => customer.IsShowMenu) >= FullCounter;
+    /// <summary>A snack is for one impatient customer, candy for several; the others pay when the counter is full.</summary>
+    private static bool IsMomentFor(EProp booster) => booster switch
+    {
+        EProp.EP_PropSnack => CountBelow(CountsLikes ? LikeLost : AboutToLeave) > 0,
+        EProp.EP_PropCandy => CountBelow(AboutToLeave) > 0 || (CountsLikes && CountBelow(LikeAtStake) > 1),
+        _ => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count(customer => customer.IsShowMenu) >= FullCounter,
+    };
+
+    /// <summary>How many customers wait with less than this share of their patience.</summary>
+    private static int CountBelow(float share) => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count(customer =>
+        customer is { IsShowMenu: true, IsSeated: true } && customer.Satisfaction < customer.MaxSatisfaction * share);
 }

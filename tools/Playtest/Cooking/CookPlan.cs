@@ -42,7 +42,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         var towers = ShareOutTowers();
         foreach (var order in towers)
             jobs.AddRange(order.Plates);
-        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? Advance(jobs) ?? DoChores() ?? Tidy() ?? Stock();
+        return Rescue() ?? WorkTower(towers) ?? Serve(jobs) ?? FillHeat() ?? Advance(jobs) ?? DoChores() ?? Tidy() ?? Stock();
     }
 
     private static CookMove Tap(SlotRow row, TmProductContainer slot) => new(row.HandleOf(slot));
@@ -201,6 +201,7 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     {
         private readonly Dictionary<int, Plate?> goals = [];
         private List<Step>? stock;
+        private List<Step>? heat;
 
         public Plate? GoalOf(int dish, KitchenController controller) =>
             goals.TryGetValue(dish, out var goal) ? goal : goals[dish] = Search(dish, controller);
@@ -208,13 +209,19 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
         /// <summary>The steps that are worth taking before anything is ordered, the machines' first.</summary>
         public List<Step> StockOf(KitchenController controller) => stock ??=
         [
-            .. controller.Steps.Where(step =>
-                step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })
-                .Where(step => controller.Flow.HasOneBeginning(step.To))
+            .. BeginningsIn(controller)
                 .Where(step =>
                     step.Kind == StepKind.Make || controller.Row(step.To).Steps.TrueForAll(next => IsSure(next, controller.Flow)))
                 .OrderBy(step => step.Kind != StepKind.Make),
         ];
+
+        /// <summary>The steps that put raw food on the heat, where there is no choice which.</summary>
+        public List<Step> HeatOf(KitchenController controller) =>
+            heat ??= [.. BeginningsIn(controller).Where(step => step.Kind == StepKind.Put && step.To.Cooks)];
+
+        private static IEnumerable<Step> BeginningsIn(KitchenController controller) => controller.Steps
+            .Where(step => step is { Kind: StepKind.Make or StepKind.Put or StepKind.Fill, ByItself: false, IsTopping: false })
+            .Where(step => controller.Flow.HasOneBeginning(step.To));
 
         private static bool IsSure(Step next, KitchenFlow flow) =>
             next.Kind != StepKind.Move || (!next.IsTopping && flow.HasOneBeginning(next.To));
