@@ -36,6 +36,9 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private readonly IReadOnlyList<ILiveFeature> features = Discovery.All<ILiveFeature>();
     private readonly List<Income> weeks = [];
 
+    /// <summary>When he came back from a level and the events could be announced.</summary>
+    private readonly List<DateTime> returns = [];
+
     /// <summary>All that he was paid, in its order.</summary>
     private readonly List<Reward> had = [];
 
@@ -86,15 +89,16 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     public void Fault(string what) => Faults.Add($"{habits.Name}, {today:yyyy-MM-dd}: {what}");
 
     /// <summary>
-    /// Holds an event's button against the calendar. A player meets new runs one after each level, so one may still be missing on its first
-    /// day.
+    /// Holds an event's button against the calendar. A player meets new runs one after each level, so one may be missing until he has
+    /// played a level for each event, and one for the welcome offer. A start without a network hears of none.
     /// </summary>
     /// <param name="isLeft">The event is over, but still has something for him.</param>
     public void WatchEntry(string kind, string entry, bool isLeft = false)
     {
         Run? run = RunDue(kind);
         bool isShown = game.IsShown(entry);
-        if (isShown ? run is null && !isLeft : run?.Start.AddDays(1) < Global.GetServerTimeUtc())
+        bool isMissed = run is not null && LevelsSince(run.Start) > EventsDue && !CheckNetwork.IsOffline;
+        if (isShown ? run is null && !isLeft : isMissed)
             Fault($"{run?.Mark ?? kind} {(isShown ? "shows" : "does not show")}");
     }
 
@@ -125,10 +129,11 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             had.AddRange(due);
     }
 
-    public void CountIncome(IReadOnlyList<Reward> paid)
+    /// <param name="asIncome">What counts towards the week, if other than what was paid.</param>
+    public void CountIncome(IReadOnlyList<Reward> paid, IReadOnlyList<Reward>? asIncome = null)
     {
         had.AddRange(paid);
-        foreach (Reward reward in paid)
+        foreach (Reward reward in asIncome ?? paid)
             weeks[^1].Add(reward);
     }
 
@@ -176,6 +181,10 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     /// <summary>Hearts come by themselves, and endless ones run out.</summary>
     private static bool IsKept(int item) => item != Reward.Hearts
         && (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) != EItemType.IT_SuperHeart;
+
+    private static int EventsDue => CDManager.Table<LiveRunInfoTable>().Rows.Count(row => RunDue(row.kind) is not null);
+
+    private int LevelsSince(DateTime start) => returns.Count(time => time >= start);
 
     private void Begin()
     {
@@ -270,6 +279,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             game.Seconds(LookSeconds);
         }
         game.WaitUntil(() => MainSceneManager.instance is not null);
+        if (!CheckNetwork.IsOffline)
+            returns.Add(Global.GetServerTimeUtc());
         return hasWon;
     }
 

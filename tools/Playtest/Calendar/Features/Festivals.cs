@@ -16,8 +16,8 @@ public sealed class Festivals : ILiveFeature
     public void EndDay(LivePlayer player)
     {
         Run? run = LivePlayer.RunDue("festival");
-        if ((run is not null && FestivalActivityData.CanShowMap) != player.Game.IsShown(Entry))
-            player.Fault($"the festival {(player.Game.IsShown(Entry) ? "shows" : "does not show")}");
+        if (run is null || FestivalActivityData.CanShowMap)
+            player.WatchEntry("festival", Entry);
         if (run is null || run.Id == visited || !player.Game.IsShown(Entry))
             return;
 

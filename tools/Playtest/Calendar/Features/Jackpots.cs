@@ -28,6 +28,13 @@ public sealed class Jackpots : ILiveFeature
 
     public void EndDay(LivePlayer player) => player.WatchEntry("jackpot", Entry);
 
+    /// <summary>Luck is no income: each spin counts the diamonds that it brings on average.</summary>
+    private static Reward MeanJackpot(StageInfo wheel)
+    {
+        RewardsInfo jackpot = wheel.rewards.First(prize => prize.itemId == Reward.Diamonds);
+        return new(Reward.Diamonds, (int)Math.Ceiling((double)jackpot.num * jackpot.wt / wheel.rewards.Sum(prize => prize.wt)));
+    }
+
     private static void Stop(LivePlayer player)
     {
         StageInfo wheel = Jackpot.WheelOf(Jackpot.NextStage)!.Value;
@@ -48,6 +55,6 @@ public sealed class Jackpots : ILiveFeature
         if (paid.Count > 1 || Jackpot.GetVezevSequenWinTimes() != 0)
             player.Fault($"wheel {wheel.id} paid {paid.Count} prizes and left {Jackpot.GetVezevSequenWinTimes()} wins");
         player.Note($"wheel {wheel.id} pays {string.Join(" and ", paid)}");
-        player.CountIncome(paid);
+        player.CountIncome(paid, asIncome: [.. paid.Where(prize => prize.Item != Reward.Diamonds), MeanJackpot(wheel)]);
     }
 }
