@@ -3,7 +3,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Engagement;
-using Harborbite.Events;
 using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Level.Control;

@@ -1,6 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
-using static Harborbite.Events.FestivalMapSave;
+using static Harborbite.Events.Festival.FestivalMapSave;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Save;

@@ -1,7 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Events;
+using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Save;
 

@@ -1,7 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Events;
+using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Save;
 

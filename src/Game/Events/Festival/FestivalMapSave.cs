@@ -1,10 +1,9 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Events.Festival;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
-namespace Harborbite.Events;
+namespace Harborbite.Events.Festival;
 
 /// <summary>The festival map, which opens area by area and closes one again after a lost level. Map -1 is the stored one.</summary>
 public static class FestivalMapSave
