@@ -2,7 +2,6 @@ using Harborbite.City.Levels;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
-using Harborbite.Events;
 using Harborbite.Events.Festival;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Commands;

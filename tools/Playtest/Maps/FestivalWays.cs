@@ -1,7 +1,6 @@
 using Harborbite.City.Levels;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Events;
 using Harborbite.Events.Festival;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
