@@ -123,6 +123,39 @@ public sealed class TournamentEventTests : IDisposable
     }
 
     [Fact]
+    public void The_ranking_counts_the_new_points_up_and_scrolls_also_after_the_player_left_it_halfway()
+    {
+        const string List = $"{Dialog}/BG/List";
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        Win(Tournament.GetTopRankActivityLevelInfo()!);
+        game.Seconds(0.5);
+        Tournament.LastSelfRank = Tournament.TempUserGroupList.Count;
+        game.TapWhenReady(Entry);
+        game.WaitFor(Dialog);
+        Assert.Equal("0", game.Text($"{List}/Own/Row/Score/Text"));
+
+        game.TapAndSettle($"{Dialog}/BG/ContinueBtn");
+        game.TapAndSettle("LevelSelectInfo/LevelSelectExitBtn");
+        game.Drag(List, new Vector2(0, 600));
+        game.Seconds(1);
+        Assert.False(game.IsShown($"{List}/Viewport/Content/0"));
+    }
+
+    [Fact]
+    public void A_player_who_is_alone_in_his_group_sees_his_points()
+    {
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        Win(Tournament.GetTopRankActivityLevelInfo()!);
+        game.Seconds(0.5);
+        EventInfo record = TmEventsDataFile.Instance.GetEvent(ActivityEventType.tournament)!;
+        record.UserEventsGroup.RemoveAll(member => !EventActivityBaseManager.IsSelf(member));
+        game.TapAndSettle(Entry);
+        Assert.Equal("1", game.Text($"{Dialog}/BG/List/Viewport/Content/0/Score/Text"));
+    }
+
+    [Fact]
     public void The_level_gives_way_to_the_ranking_when_the_time_is_up()
     {
         game.EnterContest(Tournament, Keys);

@@ -76,7 +76,7 @@ public sealed class StageClearEventDialog : ContestDialog
         SelectLevelTxt.Text = LanguageManager.Instance.GetText(TextIds.LevelNumber, Tournament.GetActivityPoolIdx() + 1);
         (LevelSelectIsOpen, LevelSelectInfoTrans.Active) = (false, false);
         Tween.StopAll(RankBg);
-        (RankBg.Active, RankBg.Opacity, RankBg.Scale) = (true, 1, Vector2.One);
+        (RankBg.Active, RankBg.TakesInput, RankBg.Opacity, RankBg.Scale) = (true, null, 1, Vector2.One);
     }
 
     protected override void TimeIsUp() => ShowRank();

@@ -22,9 +22,6 @@ public sealed partial class RankingList
 
     private bool IsWayUp => lastPlace > self;
 
-    /// <summary>Scrolls to the player's place.</summary>
-    public void ShowOwnPlace() => list.ShowLine(self - (RowsInSight - 1) / 2);
-
     /// <summary>Shows the ranking as the player has seen it last. <see cref="Climb"/> then takes him to his place.</summary>
     /// <param name="seenPlace">His place at that time, from 1; 0 if he had none.</param>
     /// <param name="newPoints">The points that are to be counted up before his eyes.</param>
@@ -32,13 +29,12 @@ public sealed partial class RankingList
     {
         Show(ranked, selfId);
         (lastPlace, gained) = (Math.Min(seenPlace, players.Count) - 1, newPoints);
-        ShowOwnPlace();
+        list.ShowLine(self - (RowsInSight - 1) / 2);
         if (self < 0 || (!IsWayUp && gained == 0))
             return;
         pinned.Active = true;
-        pinnedRow.Show(players[self], Math.Max(lastPlace, self) + 1, isSelf: true);
-        pinnedRow.ShowScore(players[self].Score - gained);
         RaiseTo(Math.Max(lastPlace, self));
+        pinnedRow.ShowScore(players[self].Score - gained);
     }
 
     /// <summary>Takes the player to his place, and then lets the list be scrolled.</summary>
@@ -48,6 +44,13 @@ public sealed partial class RankingList
             done?.Invoke();
         else
             Run(ClimbUp(done));
+    }
+
+    // Hiding ends the climb, and the list must not come back halfway.
+    protected override void Deactivated()
+    {
+        if (!IsDestroyed)
+            Land();
     }
 
     private IEnumerator<Wait> ClimbUp(Action? done)
@@ -70,11 +73,20 @@ public sealed partial class RankingList
             burst?.Active = false;
             burst?.Active = true;
         }
-        list.Node.TakesInput = null;
-        gap = None;
+        Land();
+        done?.Invoke();
+    }
+
+    /// <summary>Puts the player's row back into the list, wherever its climb has come to.</summary>
+    private void Land()
+    {
+        if (gap == None)
+            return;
+        StopRoutines();
+        Tween.StopAll(pinned);
+        (pinned.Active, pinned.Scale, list.Node.TakesInput, gap) = (false, Vector2.One, null, None);
         list.RefreshViewItem();
         Pin(list.GetCurAnchoredPositionIndex());
-        done?.Invoke();
     }
 
     /// <summary>Who is shown in a row. While the player's own is raised, the others close up around the gap.</summary>
@@ -91,19 +103,20 @@ public sealed partial class RankingList
     /// <summary>Puts the raised row at a place, or between two: then the rival whom it passes slides down below it.</summary>
     private void RaiseTo(float place)
     {
-        int passed = Math.Clamp((int)place, 0, players.Count - 2);
-        float left = place - passed;
-        if (gap != passed + 1)
+        int row = (int)MathF.Ceiling(place);
+        if (gap != row)
         {
-            gap = passed + 1;
+            gap = row;
             list.RefreshViewItem();
-            pinnedRow.Show(players[self], (int)MathF.Round(place) + 1, isSelf: true);
+            pinnedRow.Show(players[self], gap + 1, isSelf: true);
         }
         list.ShowLine(place - (RowsInSight - 1) / 2);
         if (list.ItemAt(gap) is not { } below)
             return;
         Vector2 pitch = Vector2.UnitY * (template.Size.Y + list.RowSpace);
-        list.ItemAt(passed)?.AnchoredPosition = below.AnchoredPosition + pitch * left;
-        pinned.Position += below.WorldRect.Center + pitch * (1 - left) * below.WorldScale - pinnedRow.Node.WorldRect.Center;
+        float raised = gap - place;
+        if (raised > 0)
+            list.ItemAt(gap - 1)?.AnchoredPosition = below.AnchoredPosition + pitch * (1 - raised);
+        pinned.Position += below.WorldRect.Center + pitch * raised * below.WorldScale - pinnedRow.Node.WorldRect.Center;
     }
 }

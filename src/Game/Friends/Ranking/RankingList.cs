@@ -33,9 +33,9 @@ public sealed partial class RankingList : Component
     /// <param name="selfId">The player's own id; one that is not in the list pins no row.</param>
     public void Show(IReadOnlyList<RankedPlayer> ranked, string selfId)
     {
+        Land();
         players = ranked;
         self = players.Select(player => player.Id).ToList().IndexOf(selfId);
-        gap = None;
         list.InitScrollList(template, players.Count, (index, row) => Fill(row.Require<RankingRow>(), index));
         list.SetValueChangeCallback(Pin);
         Pin(0);
