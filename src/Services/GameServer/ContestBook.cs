@@ -4,7 +4,7 @@ using Harborbite.Services.Calendar;
 namespace Harborbite.Services.GameServer;
 
 /// <summary>What one player has done in one run of a contest.</summary>
-public sealed class ContestEntry
+public sealed class ContestRecord
 {
     public string Kind { get; init; } = "";
 
@@ -28,17 +28,17 @@ public sealed class ContestEntry
 /// <summary>The contests that each player has joined.</summary>
 public sealed class ContestBook
 {
-    private readonly ServiceFile<Dictionary<string, List<ContestEntry>>> file = new("contests");
+    private readonly ServiceFile<Dictionary<string, List<ContestRecord>>> file = new("contests");
 
-    public ContestEntry? Find(string player, Run run) =>
+    public ContestRecord? Find(string player, Run run) =>
         EntriesOf(player).Find(entry => entry.Kind == run.Kind && entry.Run == run.Id);
 
     /// <summary>Enters the player, who can then forget the older runs whose reward he has had.</summary>
-    public ContestEntry Join(string player, Run run)
+    public ContestRecord Join(string player, Run run)
     {
-        List<ContestEntry> entries = file.State[player] = EntriesOf(player);
+        List<ContestRecord> entries = file.State[player] = EntriesOf(player);
         entries.RemoveAll(entry => entry.Kind == run.Kind && entry.IsClaimed);
-        var joined = new ContestEntry { Kind = run.Kind, Run = run.Id, Joined = Global.GetServerTimeUtc() };
+        var joined = new ContestRecord { Kind = run.Kind, Run = run.Id, Joined = Global.GetServerTimeUtc() };
         entries.Add(joined);
         return joined;
     }
@@ -51,5 +51,5 @@ public sealed class ContestBook
 
     public void Save() => file.Save();
 
-    private List<ContestEntry> EntriesOf(string player) => file.State.GetValueOrDefault(player) ?? [];
+    private List<ContestRecord> EntriesOf(string player) => file.State.GetValueOrDefault(player) ?? [];
 }

@@ -51,21 +51,21 @@ internal sealed class ContestDesk : IServerDesk
     private static GetEventUserDataResult Stand(ServerCall call, string kind)
     {
         Run run = RunOf(kind, int.TryParse(call.Path[^1], out int id) ? id : 0);
-        ContestEntry? entry = Book.Find(call.Player.Id, run);
+        ContestRecord? entry = Book.Find(call.Player.Id, run);
         if (entry is null && call.Has("autoJoin") && Global.GetServerTimeUtc() < run.End)
             entry = Book.Join(call.Player.Id, run);
         return Describe(call.Player, run, entry, call.Has("eventDetail") ? EventDesk.Describe<GetEventDataResult>(run) : null);
     }
 
-    private static GetEventUserDataResult Change(Account player, Run run, Action<ContestEntry> change)
+    private static GetEventUserDataResult Change(Account player, Run run, Action<ContestRecord> change)
     {
-        ContestEntry? entry = Book.Find(player.Id, run);
+        ContestRecord? entry = Book.Find(player.Id, run);
         if (entry is not null)
             change(entry);
         return Describe(player, run, entry);
     }
 
-    private static GetEventUserDataResult Describe(Account player, Run run, ContestEntry? entry, EventDetail? detail = null)
+    private static GetEventUserDataResult Describe(Account player, Run run, ContestRecord? entry, EventDetail? detail = null)
     {
         var standing = new GetEventUserDataResult(detail) { userId = player.Id, eventId = run.Id };
         if (entry is null)
@@ -84,7 +84,7 @@ internal sealed class ContestDesk : IServerDesk
     }
 
     /// <summary>In a race none has the player's racer.</summary>
-    private static IEnumerable<GroupUser> RivalsIn(Run run, Account player, ContestEntry entry)
+    private static IEnumerable<GroupUser> RivalsIn(Run run, Account player, ContestRecord entry)
     {
         LiveRunInfo row = run.Event;
         var scores = new RivalScores(row.leastScore, row.mostScore, row.scoreStep);

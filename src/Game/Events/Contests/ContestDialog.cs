@@ -97,11 +97,6 @@ public abstract class ContestDialog : StandardPanel
             Contest.LastSelfRank = Contest.SelfRank;
     }
 
-    /// <summary>The reward of the final place has flown to its counters.</summary>
-    protected virtual void RewardLanded()
-    {
-    }
-
     /// <summary>Wins no longer count. It may be told every second.</summary>
     protected virtual void TimeIsUp()
     {
@@ -120,7 +115,7 @@ public abstract class ContestDialog : StandardPanel
     private void ShowResult()
     {
         if (IsOpened && Contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward)
-            result.FillInfo(Contest, RewardLanded);
+            result.FillInfo(Contest);
     }
 
     private void UpdateTime()

@@ -28,7 +28,7 @@ public abstract class ContestIntroduction : StandardPanel
     /// <summary>What a player gets for joining.</summary>
     protected virtual IReadOnlyList<Reward> JoinGift => [new((int)EProp.EP_PropHeart15, 1)];
 
-    protected virtual bool HasName => PlayerRuntimeData.PlayerLocalName() != PlayerRuntimeData.PlaceholderName;
+    private static bool HasName => PlayerRuntimeData.PlayerLocalName() != PlayerRuntimeData.PlaceholderName;
 
     public void ContinueBtnOnClick()
     {
@@ -62,7 +62,7 @@ public abstract class ContestIntroduction : StandardPanel
 
     protected override void Closing() => EventActivityBaseManager.RefreshCityMapActIconBtn();
 
-    /// <summary>Also for a panel that has meanwhile closed: the gift comes, and the contest opens on the map where the player is.</summary>
+    /// <summary>The gift comes also if the panel has closed meanwhile; then the player opens the contest himself.</summary>
     private void Welcome()
     {
         bool isHere = !IsDestroyed && IsOpened;

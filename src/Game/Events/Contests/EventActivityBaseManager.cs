@@ -137,8 +137,6 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>What a place pays; nothing for one that has no reward, or while the rewards are not known.</summary>
     public virtual IReadOnlyList<Reward> GetCurrentRewardsList(int rank) => currentActRewards.ElementAtOrDefault(rank - 1) ?? [];
 
-    public int GetCurrentRewardsListLength() => currentActRewards.Count;
-
     /// <summary>Moves on with the clock. A run that was never joined is forgotten at its end, so that the next can be announced.</summary>
     public void CheckActivityStatus()
     {
@@ -173,7 +171,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     }
 
     /// <summary>A lost or abandoned level gives time to look at the others.</summary>
-    public virtual void RefreshSeverData()
+    public void RefreshSeverData()
     {
         if (status == EventActivityStatus.IsAcitve && CheckNetwork.Check())
             GetEventUserData(isNeedAutoJoin: false);

@@ -22,12 +22,10 @@ public sealed class EventGetRewardPanel : Component
     [Child("ToContinue")] private readonly Node T_ToContinue = null!;
 
     private EventActivityBaseManager contest = null!;
-    private Action? landed;
 
-    /// <param name="rewardLanded">Comes after the reward has flown to its counters, or at once if there is none.</param>
-    public void FillInfo(EventActivityBaseManager over, Action rewardLanded)
+    public void FillInfo(EventActivityBaseManager over)
     {
-        (contest, landed) = (over, rewardLanded);
+        contest = over;
         int rank = contest.SelfRank;
         RSP_TrophyImg.Sprite = Assets.Load<Sprite>($"events/trophy-{(rank is > 0 and < Trophies ? rank : Trophies)}");
         RSP_RankImgTxt.Text = rank < Trophies ? "" : $"{rank}";
@@ -48,8 +46,7 @@ public sealed class EventGetRewardPanel : Component
     public void Continue()
     {
         T_BgBtn.Interactable = false;
-        if (contest.ClaimReward(new RewardsPanel.Show { Box = BoxOf(contest.SelfRank), Landed = landed }) is null)
-            landed?.Invoke();
+        contest.ClaimReward(new RewardsPanel.Show { Box = BoxOf(contest.SelfRank) });
         Node.FadeTo(0, 0.3f).OnComplete(() => Node.Active = false);
     }
 

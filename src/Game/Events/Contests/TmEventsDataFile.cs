@@ -23,8 +23,9 @@ public sealed class TmEventsDataFile
     /// <summary>Adds a record, unless its kind has one.</summary>
     public void AddEvents(EventInfo record)
     {
-        if (!Events.Exists(other => other.EventTypeId == record.EventTypeId))
-            Events.Add(record);
+        if (Events.Exists(other => other.EventTypeId == record.EventTypeId))
+            return;
+        Events.Add(record);
         SaveData();
     }
 

@@ -168,9 +168,8 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         FruitRunActivityState state = GetActivityState();
         if (TempUserGroupList.Count > 0)
             CheckAndUpdateLocalInfo();
-        if (state == FruitRunActivityState.WaitForRecivedRewards)
-            return ClaimLate();
-        if (GetActivityStatus() == EventActivityStatus.IsCanGetReward && !IfHasSelectPlayer())
+        if (state == FruitRunActivityState.WaitForRecivedRewards
+            || (GetActivityStatus() == EventActivityStatus.IsCanGetReward && !IfHasSelectPlayer()))
             return ClaimLate();
         if (state == FruitRunActivityState.Normal && StoredSettings.HasKey(KeyOf(HasShownIntroduction)))
             return false;

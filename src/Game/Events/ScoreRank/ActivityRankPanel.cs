@@ -45,7 +45,7 @@ public sealed class ActivityRankPanel : StandardPanel
         leagueTxt.Text = LanguageManager.Instance.GetText(TextIds.CookingLeague, League);
         TopActivityManager.Instance.GetMyLocalRank();
         list.Show([.. Global.MyEventRank.RankInf.Select(Ranked)], $"{PlayerRuntimeData.PlayerGameID()}");
-        EverySecond(ShowTime);
+        EverySecond(() => TimeTxt.Text = Common.GetActivityRemainTimeTxt(Math.Max(0, TopActivityManager.SecondsLeft ?? 0)));
     }
 
     private static RankedPlayer Ranked(DispRankInf row, int index)
@@ -55,13 +55,5 @@ public sealed class ActivityRankPanel : StandardPanel
         {
             Prize = Reward.Package(CDManager.Table<ActivityInfoTable>().getRewardPackageFromLevel(ActivityInfoTable.contRankID, index + 1)),
         };
-    }
-
-    private void ShowTime()
-    {
-        int left = SaveDates.Parse(TopActivityManager.CurrentServerEvent?.EndDate) is { } end
-            ? (int)Math.Max(0, SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end))
-            : 0;
-        TimeTxt.Text = Common.GetActivityRemainTimeTxt(left);
     }
 }
