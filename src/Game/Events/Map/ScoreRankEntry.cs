@@ -14,8 +14,7 @@ public sealed class ScoreRankEntry : EventEntry
 
     public override bool IsOffered => Contest is { Status: Running };
 
-    protected override int? SecondsLeft =>
-        SaveDates.Parse(Contest?.EndDate) is { } end ? (int)SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end) : null;
+    protected override int? SecondsLeft => SaveDates.Parse(Contest?.EndDate) is { } end ? Global.SecondsUntil(end) : null;
 
     private static ServerEvent? Contest => TopActivityManager.CurrentServerEvent;
 

@@ -59,9 +59,7 @@ public sealed class ActivityRankPanel : StandardPanel
 
     private void ShowTime()
     {
-        int left = SaveDates.Parse(TopActivityManager.CurrentServerEvent?.EndDate) is { } end
-            ? (int)Math.Max(0, SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end))
-            : 0;
+        int left = SaveDates.Parse(TopActivityManager.CurrentServerEvent?.EndDate) is { } end ? Global.SecondsUntil(end) : 0;
         TimeTxt.Text = Common.GetActivityRemainTimeTxt(left);
     }
 }
