@@ -146,6 +146,9 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(["00:00:05", "47:59:59", "3 days"], ((int[])[5, 172799, 172800]).Select(Common.GetActivityRemainTimeTxt));
     }
 
+    [Fact]
+    public void An_event_that_was_never_announced_is_not_counted_down_to() => Assert.Equal(0, Global.SecondsUntil(DateTime.MinValue));
+
     private void Back()
     {
         game.Seconds(0.6);

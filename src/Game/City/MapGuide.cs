@@ -2,7 +2,6 @@ using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -79,9 +78,7 @@ public sealed class MapGuide(MainSceneManager map)
 
         map.ForgetLastLevel();
         VoiceManager.PlayTouch();
-        Tween.StopAll(button.Node);
-        button.Node.Scale = new Vector2(0.5f);
-        button.Node.ScaleTo(1, 0.2f).Eased(Ease.OutBounce).OnComplete(() => OpenPressedLevel(button.Level, status));
+        LevelBtn.SpringBack(button.Node, () => OpenPressedLevel(button.Level, status));
     }
 
     /// <summary>Offers the level to play next, once the rewards of a win have flown.</summary>

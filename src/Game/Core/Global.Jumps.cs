@@ -15,6 +15,10 @@ public sealed partial class Global
     /// <summary>The player has a cat, and a basket for it on the yacht.</summary>
     internal static bool HasPetAtHome => PlayerRuntimeData.Owns(PetHomeItem) && petItems.Any(PlayerRuntimeData.Owns);
 
+    /// <summary>The floor of the room that was unlocked last, counted from 1.</summary>
+    public static int NewestYachtFloor =>
+        Common.GetFloorIndexByRoomId(PlayerRuntimeData.SaveDataRef?.YachtInfo?.LastUnlockedRoom() ?? 1);
+
     private static bool IsPetTutorialDue => HasPetAtHome && !PlayerRuntimeData.IsOptionalBegginerGuideFinished(PetTutorialStep);
 
     /// <summary>Refused while another jump runs, and for a restaurant whose bundles are missing.</summary>
@@ -40,11 +44,11 @@ public sealed partial class Global
 
     public static bool JumpActivitySceneAsync(int world) => JumpToWorld(Common.GetActivityMapName(world), world);
 
-    /// <param name="floorIndex">Counted from 1; -1 is the floor of the room that was unlocked last.</param>
+    /// <param name="floorIndex">Counted from 1; -1 is <see cref="NewestYachtFloor"/>.</param>
     public static bool JumpSceneToHome(int floorIndex = -1)
     {
         if (floorIndex == -1 && !IsPetTutorialDue)
-            floorIndex = Common.GetFloorIndexByRoomId(PlayerRuntimeData.SaveDataRef?.YachtInfo?.LastUnlockedRoom() ?? 1);
+            floorIndex = NewestYachtFloor;
         string floor = Common.GetYachtSceneName(floorIndex);
         return JumpSceneAsync(Scenes.Exists(floor) ? floor : Common.YachtSceneName);
     }

@@ -21,6 +21,10 @@ public static class ServerClock
 
         public static DateTime GetServerTimeUtc() => Clocks.ServerTimeUtc.AddSeconds(Time.FixedUnscaled - Clocks.SetAt);
 
+        /// <summary>Whole seconds from now to a time; 0 once that is past.</summary>
+        public static int SecondsUntil(DateTime time) =>
+            (int)Math.Clamp(SaveDates.SecondsBetween(Global.GetServerTimeUtc(), time), 0, int.MaxValue);
+
         /// <summary>Without daylight saving: stored heart times are local, and a jump of an hour would give or take hearts.</summary>
         public static TimeSpan GetTimeZoneOffset() => Time.Zone.BaseUtcOffset;
 

@@ -70,7 +70,7 @@ public static partial class PlayerRuntimeData
     private static bool OnFinishingCityLevel(int status)
     {
         var last = AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
-        return PlayerPassedMaxLevel() >= last && AllLevelsReach(1, last, status);
+        return PlayerPassedMaxLevel() >= last && AllLevelsReach(PlayerSelectedWorld, 1, last, status);
     }
 
     /// <summary>Three stars in a stretch of levels before the goal: the 29 before it, but for three early achievements.</summary>
@@ -82,7 +82,7 @@ public static partial class PlayerRuntimeData
             901117 => 11,
             _ => goal - 29,
         };
-        return AllLevelsReach(first, goal - 1, LevelFinished);
+        return AllLevelsReach(PlayerSelectedWorld, first, goal - 1, LevelFinished);
     }
 
     private static bool OnMachineUpgrade(int condition, int goal)

@@ -223,15 +223,11 @@ public static partial class PlayerRuntimeData
     public static int PlayerGetTotalStars() => SumOverCities(city => StarsIn(city));
 
     /// <summary>Whether every level of a restaurant of the selected city has all three stars.</summary>
-    public static bool IsPassedAllDiffFromRestautant(int restaurant) => AllLevelsReach(restaurant, LevelFinished);
+    public static bool IsPassedAllDiffFromRestautant(int restaurant) =>
+        RestaurantReaches(PlayerSelectedWorld, restaurant, LevelFinished);
 
     /// <summary>Whether every level of a restaurant of any city is passed.</summary>
-    public static bool isPassedLevelInShopId(int Shopid)
-    {
-        int city = GetCityFromRegion(Shopid);
-        return AllLevels.GetBeginAndEndLevelFromRestaurant(city, Shopid, out int first, out int last) > 0
-            && first > 0 && Enumerable.Range(first, last - first + 1).All(level => PlayerLevelInfoByCity(city, level) >= LevelOneStar);
-    }
+    public static bool isPassedLevelInShopId(int Shopid) => RestaurantReaches(GetCityFromRegion(Shopid), Shopid, LevelOneStar);
 
     /// <summary>Notes the newest level button shown, as city × 100 + level.</summary>
     public static void SetLevelShow(int newLvId) =>
@@ -256,16 +252,15 @@ public static partial class PlayerRuntimeData
 
     private static int HighestPassed(List<int>? levels) => levels is null ? 0 : levels.FindLastIndex(status => status > LevelOpen) + 1;
 
-    private static bool AllLevelsReach(int restaurant, int status) =>
-        City(PlayerSelectedWorld) is not null
-        && AllLevels.GetBeginAndEndLevelFromRestaurant(PlayerSelectedWorld, restaurant, out var first, out var last) > 0
-        && AllLevelsReach(first, last, status);
+    private static bool RestaurantReaches(int city, int restaurant, int status) =>
+        AllLevels.GetBeginAndEndLevelFromRestaurant(city, restaurant, out var first, out var last) > 0
+        && AllLevelsReach(city, first, last, status);
 
-    private static bool AllLevelsReach(int first, int last, int status)
+    private static bool AllLevelsReach(int city, int first, int last, int status)
     {
         for (var level = first; level <= last; level++)
         {
-            if (PlayerLevelInfo(level) < status)
+            if (PlayerLevelInfoByCity(city, level) < status)
                 return false;
         }
         return true;

@@ -70,6 +70,14 @@ public sealed partial class LevelBtn : Component
     public static string NameOf(int city, int level) =>
         Common.CheckIsActivityWorld(city) ? $"ActBtn-{city - Common.ActivityCityMinValue}-{level}" : $"SelBtn-{city}-{level}";
 
+    /// <summary>Lets a button that was pressed spring back, and then answers.</summary>
+    public static void SpringBack(Node button, Action answer)
+    {
+        Tween.StopAll(button);
+        button.Scale = new Vector2(0.5f);
+        button.ScaleTo(1, 0.2f).Eased(Ease.OutBounce).OnComplete(answer);
+    }
+
     public void Init(MainSceneManager sManager)
     {
         (city, path) = (sManager, sManager.Path);

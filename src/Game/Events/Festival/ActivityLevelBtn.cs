@@ -1,8 +1,8 @@
+using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
-using Harborbite.Engine.Tweens;
 using Harborbite.UI;
 
 namespace Harborbite.Events.Festival;
@@ -10,8 +10,6 @@ namespace Harborbite.Events.Festival;
 /// <summary>A level on the festival's map. Only one that is open answers a click.</summary>
 public sealed class ActivityLevelBtn : Component
 {
-    private const float BounceSeconds = 0.2f;
-
     [Child] private readonly Button button = null!;
     [Child("PedestalImg")] private readonly Image pedestal = null!;
     [Child("DecorationImg")] private readonly Image decoration = null!;
@@ -45,9 +43,5 @@ public sealed class ActivityLevelBtn : Component
         decoration.Sprite = (isLocked ? LockDecorationSpr : NormalDecorationSpr)[kind];
     }
 
-    public void OnClick()
-    {
-        Node.Scale = new Vector2(0.5f);
-        Node.ScaleTo(1, BounceSeconds).Eased(Ease.OutBounce).OnComplete(() => UIManager.CheckOpenActivityLevelPanel(GetLevel()));
-    }
+    public void OnClick() => LevelBtn.SpringBack(Node, () => UIManager.CheckOpenActivityLevelPanel(GetLevel()));
 }

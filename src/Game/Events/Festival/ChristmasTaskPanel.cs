@@ -7,7 +7,6 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items.Rewards;
-using Harborbite.Retention.Daily;
 using Harborbite.UI;
 
 namespace Harborbite.Events.Festival;
@@ -24,7 +23,7 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
     [Child("BG/Score/Points")] private readonly Node points = null!;
     [Child("BG/Score/ProgressSlider")] private readonly ProgressBar bar = null!;
     [Child("BG/Score/ProgressSlider/Text")] private readonly Label progressTxt = null!;
-    [Child("BG/Score/LimitItem")] private readonly GiftPreview preview = null!;
+    [Child("BG/Score/Preview")] private readonly RewardPreview preview = null!;
     [Child("BG/Score/ChestBtn/ChestImg")] private readonly Image chest = null!;
     [Child("BG/Score/ChestBtn/ChestImg")] private readonly ClipPlayer chestMovement = null!;
     [Child("BG/Score/ChestBtn/ChestPS")] private readonly Node chestLight = null!;
@@ -59,7 +58,7 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
         foreach (ActivityTaskData task in Tasks.ActivityTaskDatas)
             row.Instantiate(rows).Require<FestivalActivityTaskItem>().SetData(task, () => ShowScore(BarSeconds));
         ShowScore(seconds: 0);
-        EverySecond(() => countDownTxt.Text = FestivalMapEntry.TimeUntil(FestivalActivityData.Instance.GetFestivalTaskEndTime()));
+        EverySecond(() => countDownTxt.Text = Common.GetActivityRemainTimeTxt(FestivalActivityData.Instance.TaskSecondsLeft));
     }
 
     private void ShowScore(float seconds)

@@ -30,6 +30,10 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     public bool AreTasksOpen => !CheckIfTaskTimeOut() && !CheckIfTaskNotYetTime();
 
+    public int MapSecondsLeft => Global.SecondsUntil(GetFestivalEndTime());
+
+    public int TaskSecondsLeft => Global.SecondsUntil(GetFestivalTaskEndTime());
+
     bool IGuestHost.SendsGuests => IsMapOpen;
 
     ResetRemindType IStake.Card => ResetRemindType.ActivityGameInfo;

@@ -10,7 +10,7 @@ public sealed class FestivalMapEntry : EventEntry
 {
     public override bool IsOffered => Festival.IsMapOpen;
 
-    protected override int? SecondsLeft => SecondsUntil(Festival.GetFestivalEndTime());
+    protected override int? SecondsLeft => Festival.MapSecondsLeft;
 
     /// <summary>A gift box on the map waits to be opened.</summary>
     protected override bool HasPrize => FestivalGifts.IsAnyWaiting;
@@ -18,10 +18,6 @@ public sealed class FestivalMapEntry : EventEntry
     private static FestivalActivityData Festival => FestivalActivityData.Instance;
 
     public override void Enter() => Global.JumpActivitySceneAsync((int)EActivityCityType.Christmas);
-
-    internal static string TimeUntil(DateTime end) => Common.GetActivityRemainTimeTxt(Math.Max(0, SecondsUntil(end)));
-
-    internal static int SecondsUntil(DateTime end) => (int)SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end);
 }
 
 /// <summary>The way from the festival's map back to the city.</summary>
@@ -39,7 +35,7 @@ public sealed class FestivalTaskEntry : EventEntry
 {
     public override bool IsOffered => FestivalActivityData.Instance.AreTasksOpen && UIManager.Exists(Common.ChristmasTaskPanel);
 
-    protected override int? SecondsLeft => FestivalMapEntry.SecondsUntil(FestivalActivityData.Instance.GetFestivalTaskEndTime());
+    protected override int? SecondsLeft => FestivalActivityData.Instance.TaskSecondsLeft;
 
     protected override bool HasPrize => ActivityTaskManager.Instance.HasPrize;
 
@@ -52,7 +48,7 @@ public sealed class YachtDecoEntry : EventEntry
     public override bool IsOffered => FestivalActivityData.Instance.IsMapOpen && PlayerRuntimeData.ShipShopType() != 0
         && UIManager.Exists(Common.ActivityYachtDecoShop);
 
-    protected override int? SecondsLeft => FestivalMapEntry.SecondsUntil(FestivalActivityData.Instance.GetFestivalEndTime());
+    protected override int? SecondsLeft => FestivalActivityData.Instance.MapSecondsLeft;
 
     public override void Enter() => UIManager.OpenPanel(Common.ActivityYachtDecoShop);
 }

@@ -19,7 +19,7 @@ public sealed class TopActivityManager : Feature<TopActivityManager>, Updatable
 
     /// <summary>Until the contest ends; null if none is known.</summary>
     public static int? SecondsLeft =>
-        SaveDates.Parse(CurrentServerEvent?.EndDate) is { } end ? (int)SaveDates.SecondsBetween(Global.GetServerTimeUtc(), end) : null;
+        SaveDates.Parse(CurrentServerEvent?.EndDate) is { } end ? Global.SecondsUntil(end) : null;
 
     /// <summary>Points for a win, by the tries that had failed before.</summary>
     private static IReadOnlyList<int> PassedScores => [100, 70, 50];

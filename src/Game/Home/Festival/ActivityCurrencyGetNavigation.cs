@@ -38,8 +38,8 @@ public sealed class ActivityCurrencyGetNavigation : StandardPanel
     [
         new(Season.CheckIfNotTimeOut() && Season.GetActivityType() == (int)BattlePassActivity.ActivityType.Christmas,
             Season.SecondsToStart, () => UIManager.OpenPanel(Season.GetDialogName())),
-        new(Festival.IsMapOpen, FestivalMapEntry.SecondsUntil(Festival.GetFestivalStartTime()), GoToMap),
-        new(Festival.AreTasksOpen, FestivalMapEntry.SecondsUntil(Festival.GetFestivalTaskStartTime()),
+        new(Festival.IsMapOpen, Global.SecondsUntil(Festival.GetFestivalStartTime()), GoToMap),
+        new(Festival.AreTasksOpen, Global.SecondsUntil(Festival.GetFestivalTaskStartTime()),
             () => UIManager.OpenPanel(Common.ChristmasTaskPanel)),
         new(KeyOfPack >= 0, 0, () => BeCtrlGiftShopManager.OpenGiftPanel($"{KeyOfPack}")),
     ];

@@ -27,8 +27,6 @@ public sealed class ActivityHomeMenuPanel : Component
 
     private static ActivityRoomManager Rooms => ActivityHomeManager.instance!.RoomManager;
 
-    private static int HighestFloor => Common.GetFloorIndexByRoomId(PlayerRuntimeData.SaveDataRef?.YachtInfo?.LastUnlockedRoom() ?? 1);
-
     public void Initialize()
     {
         buttons.Active = true;
@@ -36,7 +34,7 @@ public sealed class ActivityHomeMenuPanel : Component
         changeItemNode.AnchoredPosition = changeItemNode.AnchoredPosition with { Y = AwayY };
         foreach (Node floor in flexibleTran.Children)
         {
-            bool isLocked = int.Parse(floor.Name.AsSpan("Tier".Length, 1)) > HighestFloor;
+            bool isLocked = int.Parse(floor.Name.AsSpan("Tier".Length, 1)) > Global.NewestYachtFloor;
             floor.Child("Lock").Active = isLocked;
             floor.Child<Image>("Icon").Grey = isLocked ? 1 : 0;
         }
@@ -103,7 +101,7 @@ public sealed class ActivityHomeMenuPanel : Component
 
     public void ChangeFloorScene(int floor)
     {
-        if (floor <= HighestFloor)
+        if (floor <= Global.NewestYachtFloor)
             Global.JumpSceneToHome(floor);
         OnFlexibleBtnClick();
     }

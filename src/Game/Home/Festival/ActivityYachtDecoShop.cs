@@ -40,7 +40,7 @@ public sealed class ActivityYachtDecoShop : StandardPanel
         var skins = ActivityYachtData.SkinsOf(eventID).OrderBy(ActivityYachtData.IsOwned).ThenBy(skin => skin.id);
         foreach (SingleActivityYachtDecoInfo skin in skins)
             row.Instantiate(yachtItemContent).Require<YachtDecoShopItem>().Init(skin, Buy);
-        EverySecond(() => timeTxt.Text = FestivalMapEntry.TimeUntil(FestivalActivityData.Instance.GetFestivalEndTime()));
+        EverySecond(() => timeTxt.Text = Common.GetActivityRemainTimeTxt(FestivalActivityData.Instance.MapSecondsLeft));
     }
 
     /// <summary>The deck shows what was bought last as soon as the player comes there.</summary>

@@ -19,7 +19,7 @@ public sealed class DailyTaskDialog : StandardPanel, IRewardTarget
     [Child("BG/Progress/FlyTarget")] private readonly Node flyTarget = null!;
     [Child("BG/Progress/FlyTarget/ProgressText")] private readonly Label progressText = null!;
     [Child("BG/Progress/ProgressSlider")] private readonly ProgressBar bar = null!;
-    [Child("BG/Progress/LimitItem")] private readonly GiftPreview preview = null!;
+    [Child("BG/Progress/Preview")] private readonly RewardPreview preview = null!;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 

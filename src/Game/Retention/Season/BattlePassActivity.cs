@@ -56,9 +56,9 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     public int Score => PlayerRuntimeData.GetBattlePassScore();
 
-    public int SecondsLeft => SecondsTo(PlayerRuntimeData.GetBattlePassEndTime());
+    public int SecondsLeft => Global.SecondsUntil(PlayerRuntimeData.GetBattlePassEndTime());
 
-    public int SecondsToStart => SecondsTo(PlayerRuntimeData.GetBattlePassStartTime());
+    public int SecondsToStart => Global.SecondsUntil(PlayerRuntimeData.GetBattlePassStartTime());
 
     /// <summary>Something waits to be claimed.</summary>
     public bool HasPrize => CheckIfNotTimeOut() && Ladder is { } ladder
@@ -229,8 +229,6 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         return paid;
     }
 
-    private static int SecondsTo(DateTime time) => (int)Math.Clamp((time - Global.GetServerTimeUtc()).TotalSeconds, 0, int.MaxValue);
-
     private bool TryApply(GetSeasonDataResult season)
     {
         try
@@ -277,9 +275,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         }
         if (owed.Count == 0)
             return;
-        IEnumerable<Reward> sums = owed.GroupBy(reward => reward.Item)
-            .Select(item => new Reward(item.Key, item.Sum(reward => reward.Count)));
-        late = Wallet.Pay(sums, terms: PayTerms.ToHighestCity).HoldWhile(() => late is not null);
+        late = Wallet.Pay(Reward.Sum(owed), terms: PayTerms.ToHighestCity).HoldWhile(() => late is not null);
 
         void Collect(int stage, bool isTicket)
         {

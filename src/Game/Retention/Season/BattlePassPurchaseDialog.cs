@@ -36,8 +36,8 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
         int reached = Season.GetBattlePassCurLevel();
         int last = reached == 0 || reached == ladder.Last ? ladder.Chest : reached;
         description.Text = LanguageManager.Instance.GetText(reached == 0 ? TextIds.GoldTicketHolds : TextIds.GoldTicketOpens);
-        ItemList.Show(Content, Enumerable.Range(0, last + 1).SelectMany(stage => ladder.RewardsOf(stage, isTicket: true))
-            .GroupBy(reward => reward.Item).Select(item => new Reward(item.Key, item.Sum(reward => reward.Count))));
+        ItemList.Show(
+            Content, Reward.Sum(Enumerable.Range(0, last + 1).SelectMany(stage => ladder.RewardsOf(stage, isTicket: true))));
         price.Show(BattlePassActivity.GoldTicket, discount: 0);
     }
 
