@@ -5,6 +5,7 @@ using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using static Harborbite.Playtest.Maps.FestivalWays;
 
 namespace Harborbite.Tests.Events;
 
@@ -12,7 +13,7 @@ namespace Harborbite.Tests.Events;
 public sealed class FestivalDeckTests : IDisposable
 {
     private const string Shop = Common.ActivityYachtDecoShop, Navigation = Common.ActivityCurrencyGetNavigation;
-    private const int Tokens = 101901, Tree = 102101, Price = 110;
+    private const int Tree = 102101, Price = 110;
 
     private readonly GameDriver game = new();
 
@@ -101,8 +102,8 @@ public sealed class FestivalDeckTests : IDisposable
         game.WaitForTitle();
         LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
         ActivityTaskInfoTable tasks = CDManager.Table<ActivityTaskInfoTable>();
-        IEnumerable<int> map = Enumerable.Range(1, levels.GetMaxLevelInCity(FestivalWays.Map)).SelectMany(level =>
-            new[] { levels.GetCheckPointReward(FestivalWays.Map, level), levels.GetTreasureLevelIDs(FestivalWays.Map, level) });
+        IEnumerable<int> map = Enumerable.Range(1, levels.GetMaxLevelInCity(Map)).SelectMany(level =>
+            new[] { levels.GetCheckPointReward(Map, level), levels.GetTreasureLevelIDs(Map, level) });
         int signIn = tasks.GetSignInID();
         int days = tasks.GetMaxDayByActIdx(1);
         int drawn = 3 * days - tasks.GetCompleteParam(signIn);

@@ -19,7 +19,7 @@ namespace Harborbite.Tests.Events;
 /// </summary>
 public sealed class FestivalMapTests : IDisposable
 {
-    private const int GiftLevel = 6, Tokens = 101901;
+    private const int GiftLevel = 6;
 
     private readonly GameDriver game = new();
 

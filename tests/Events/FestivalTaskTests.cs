@@ -9,13 +9,12 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using static Harborbite.ConfigureTable.EActivityTaskType;
+using static Harborbite.Playtest.Maps.FestivalWays;
 
 namespace Harborbite.Tests.Events;
 
 public sealed class FestivalTaskTests : IDisposable
 {
-    private const int Tokens = 101901;
-
     private readonly GameDriver game = new();
 
     private static ActivityTaskManager Tasks => ActivityTaskManager.Instance;
@@ -132,7 +131,7 @@ public sealed class FestivalTaskTests : IDisposable
 
     private void Tap(ActivityTaskData task, string button)
     {
-        game.Tap(Scenes.FindAll<FestivalActivityTaskItem>().Find(row => row.Data == task)!.Node.Child(button));
+        game.TapTask(task, button);
         game.Seconds(2);
     }
 }

@@ -1,19 +1,17 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.Features;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
 using Harborbite.Events.FruitRun;
 using Harborbite.Items;
-using Harborbite.Level;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Services.Calendar;
 using Harborbite.UI;
+using static Harborbite.Playtest.Maps.ContestWays;
 
 namespace Harborbite.Tests.Events;
 
@@ -145,14 +143,6 @@ public sealed class FruitRunTests : IDisposable
     private static Node OwnRacer() => Scenes.Find($"{Panel}/Track")!
         .AllBelow<TrackCtr>()[Race.playerDataList.Single(racer => racer.IsSelf).trackIndex].Player.Node;
 
-    /// <summary>Wins a level, as the features hear of it.</summary>
-    private static void Win(int combos)
-    {
-        PlayerLevelData.CurComboScore = combos;
-        LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 30, 1)!;
-        EventStateManager.Instance.LevelEnded(new LevelOutcome(row, LevelEnding.Won));
-    }
-
     private void ChooseRacer(string slot)
     {
         game.EnterContest(Race, Keys);
@@ -168,12 +158,9 @@ public sealed class FruitRunTests : IDisposable
         game.TapAndSettle("ComformButton");
     }
 
-    /// <summary>Closes the game, and comes back to the map later.</summary>
     private void ComeBack(TimeSpan later)
     {
-        game.Restart(later);
-        game.WaitForLogin();
-        game.EnterCity(keys: Keys);
+        game.ComeBack(Keys, later);
         game.Seconds(3);
     }
 }

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.Features;
 using Harborbite.Engine.Web;
 using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
@@ -14,6 +13,7 @@ using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.UI;
+using static Harborbite.Playtest.Maps.ContestWays;
 
 namespace Harborbite.Tests.Events;
 
@@ -238,23 +238,11 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal(EventActivityStatus.NoQualify, contest.GetActivityStatus());
     }
 
-    /// <summary>Closes the game, and comes back to the map later.</summary>
     private void ComeBack(TimeSpan later, Action? whileClosed = null)
     {
-        game.Restart(later, whileClosed);
-        game.WaitForLogin();
-        game.EnterCity(keys: Keys);
+        game.ComeBack(Keys, later, whileClosed);
         game.WaitForQuietMap();
         Announcing.Resume("goldenhat");
         game.Seconds(1.5);
-    }
-
-    /// <summary>Wins a level, as the features hear of it.</summary>
-    private static void Win(int level, int tries = 1)
-    {
-        LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, level, 1)!;
-        for (int count = 0; count < tries; count++)
-            Hat.LevelBegan(row);
-        EventStateManager.Instance.LevelEnded(new LevelOutcome(row, LevelEnding.Won));
     }
 }

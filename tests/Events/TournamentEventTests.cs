@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.Features;
 using Harborbite.Events.Contests;
 using Harborbite.Events.Tournament;
 using Harborbite.Items;
@@ -9,6 +8,7 @@ using Harborbite.Level.Control;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using static Harborbite.Playtest.Maps.ContestWays;
 
 namespace Harborbite.Tests.Events;
 
@@ -53,9 +53,7 @@ public sealed class TournamentEventTests : IDisposable
 
         while (Tournament.GetSelfScore() < 40)
             Win(Tournament.GetTopRankActivityLevelInfo()!);
-        game.Restart(TimeSpan.FromDays(5));
-        game.WaitForLogin();
-        game.EnterNewestCity(Keys);
+        game.ComeBack(Keys, TimeSpan.FromDays(5));
         game.WaitFor("EventGetRewardPanel");
         game.Seconds(1.5);
         Assert.Equal(1, Tournament.SelfRank);
@@ -86,9 +84,7 @@ public sealed class TournamentEventTests : IDisposable
         Assert.Equal(points, Tournament.GetSelfScore());
 
         int next = Tournament.GetTopRankActivityLevelInfo()!.id;
-        game.Restart();
-        game.WaitForLogin();
-        game.EnterNewestCity(Keys);
+        game.ComeBack(Keys);
         game.WaitUntil(() => Tournament.GetActivityStatus() == EventActivityStatus.IsAcitve);
         Assert.Equal((next, points), (Tournament.GetTopRankActivityLevelInfo()!.id, Tournament.GetSelfScore()));
     }
@@ -168,6 +164,4 @@ public sealed class TournamentEventTests : IDisposable
         game.Seconds(2);
         Assert.Equal((false, true), (game.IsShown("LevelSelectInfo"), game.IsShown($"{Dialog}/BG")));
     }
-
-    private static void Win(LevelInfo level) => EventStateManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
 }

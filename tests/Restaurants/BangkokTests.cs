@@ -1,5 +1,3 @@
-using Harborbite.Level;
-
 namespace Harborbite.Tests.Restaurants;
 
 public sealed class BangkokTests : KitchenPlay
@@ -29,16 +27,5 @@ public sealed class BangkokTests : KitchenPlay
 
         Play("ChickenPot Grate4");
         Assert.Equal(("|||", "4|4|4", "4||"), (Contents("Grate"), Contents("ChickenPortions"), Contents("Platters")));
-    }
-
-    [Fact]
-    public void A_drink_that_is_thrown_away_is_poured_again()
-    {
-        Visit(Satay);
-        Play("wait");
-        DoubleTap("Glasses2");
-        Assert.Equal((1, 1), (PlayerLevelData.CurAbandonCount, Shop.Row("Glasses").Slots.Count(glass => glass.Working)));
-        Play("wait");
-        Assert.All(Shop.Row("Glasses").Slots, glass => Assert.True(glass.IsReady));
     }
 }

@@ -35,18 +35,6 @@ public sealed class BistroAndBakeryTests : KitchenPlay
     }
 
     [Fact]
-    public void Cocoa_that_is_thrown_away_is_poured_again()
-    {
-        Visit(Bakery);
-        Play("wait");
-        DoubleTap("Cups1");
-        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
-
-        Play("wait");
-        Assert.All(Shop.Row("Cups").Slots, cup => Assert.True(cup.IsReady));
-    }
-
-    [Fact]
     public void A_mixer_fills_its_pot_again_only_when_that_is_empty()
     {
         Visit(Bakery);

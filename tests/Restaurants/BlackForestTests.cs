@@ -1,4 +1,3 @@
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Tutorial;
 using Harborbite.Tutorial;
@@ -78,16 +77,5 @@ public sealed class BlackForestTests : KitchenPlay
         Assert.False(BeginnerGuideManager.IsTutorialOpening);
         Game.Tap("Bowls1");
         Assert.Equal(SauceLesson, BeginnerGuideManager.CurrentID);
-    }
-
-    [Fact]
-    public void A_drink_that_is_thrown_away_is_poured_again()
-    {
-        Visit(Lodge);
-        Play("wait");
-        DoubleTap("Glasses2");
-        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
-        Play("wait");
-        Assert.All(Shop.Row("Glasses").Slots, glass => Assert.True(glass.IsReady));
     }
 }

@@ -21,20 +21,6 @@ public sealed class DiningRoomAndRiverBoatTests : KitchenPlay
         Assert.Equal(slots, Contents(row));
     }
 
-    [Theory]
-    [InlineData(DiningRoom)]
-    [InlineData(RiverBoat)]
-    public void A_glass_that_was_thrown_away_is_poured_again(int restaurant)
-    {
-        Visit(restaurant);
-        Play("wait");
-        DoubleTap("Glasses1");
-        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
-
-        Play("wait");
-        Assert.All(Shop.Row("Glasses").Slots, glass => Assert.True(glass.IsReady));
-    }
-
     [Fact]
     public void A_duck_loads_an_empty_bowl_by_itself_but_wants_a_tap_if_the_bowl_was_full_when_it_was_done()
     {

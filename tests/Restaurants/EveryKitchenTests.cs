@@ -1,9 +1,10 @@
 using Harborbite.Kitchen.Description;
+using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Tests.Restaurants;
 
-/// <summary>What holds for every kitchen that the content has.</summary>
+/// <summary>What holds for every kitchen that the content has, or for all of a kind.</summary>
 public sealed class EveryKitchenTests : KitchenPlay
 {
     public static TheoryData<int> Restaurants => [.. Places.Ask(Places.Restaurants)];
@@ -36,5 +37,27 @@ public sealed class EveryKitchenTests : KitchenPlay
                 Assert.True(Shop.NodeOf(fixture) is null == isCovered, $"{fixture.Name} at {progress:P0} of the levels");
             }
         }
+    }
+
+    [Theory]
+    [InlineData(19, "Cups")]
+    [InlineData(20, "Glasses")]
+    [InlineData(21, "Glasses")]
+    [InlineData(22, "Cups")]
+    [InlineData(23, "Jars")]
+    [InlineData(28, "Glasses")]
+    [InlineData(29, "Glasses")]
+    [InlineData(30, "Glasses")]
+    public void A_drink_that_is_thrown_away_is_poured_again(int restaurant, string row)
+    {
+        Visit(restaurant);
+        Play("wait");
+        DoubleTap($"{row}2");
+        var cups = Shop.Row(row).Slots;
+        Assert.Equal(1, PlayerLevelData.CurAbandonCount);
+        Assert.Same(cups[1], Assert.Single(cups, cup => cup.Working));
+
+        Play("wait");
+        Assert.All(cups, cup => Assert.True(cup.IsReady));
     }
 }

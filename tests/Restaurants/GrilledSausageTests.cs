@@ -42,14 +42,4 @@ public sealed class GrilledSausageTests : KitchenPlay
         DoubleTap("Ovens1");
         Assert.Equal((0, "1|1|1"), (PlayerLevelData.CurAbandonCount, Contents("Boats")));
     }
-
-    [Fact]
-    public void A_drink_that_is_thrown_away_is_poured_again()
-    {
-        Play("wait");
-        DoubleTap("Glasses2");
-        Assert.Equal((1, 1), (PlayerLevelData.CurAbandonCount, Shop.Row("Glasses").Slots.Count(glass => glass.Working)));
-        Play("wait");
-        Assert.All(Shop.Row("Glasses").Slots, glass => Assert.True(glass.IsReady));
-    }
 }

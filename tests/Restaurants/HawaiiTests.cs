@@ -50,19 +50,6 @@ public sealed class HawaiiTests : KitchenPlay
         Assert.Equal(("1|1|1", "1", 2), (Contents("HaupiaPlates"), Contents("Press"), Filled("Portions")));
     }
 
-    [Theory]
-    [InlineData(GardenHut, "Cups")]
-    [InlineData(FishingQuay, "Jars")]
-    public void A_drink_that_is_thrown_away_is_poured_again(int restaurant, string row)
-    {
-        Visit(restaurant);
-        Play("wait");
-        DoubleTap($"{row}2");
-        Assert.Equal((1, true), (PlayerLevelData.CurAbandonCount, Shop.Row(row).Slots[1].Working));
-        Play("wait");
-        Assert.All(Shop.Row(row).Slots, cup => Assert.True(cup.IsReady));
-    }
-
     [Fact]
     public void A_used_pot_takes_nothing_until_it_is_scrubbed_and_plates_never_need_that()
     {

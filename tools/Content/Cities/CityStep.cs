@@ -3,7 +3,6 @@ using System.Xml.Linq;
 using Harborbite.City.Buildings;
 using Harborbite.City.Celebrations;
 using Harborbite.City.Ship;
-using Harborbite.Content.Tables;
 using Harborbite.Content.Templates;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Animation;
@@ -26,7 +25,7 @@ public sealed class CityStep : ContentStep
         var routes = new ShipPath();
         foreach (string file in build.Files("cities", CityDescription.FileName))
         {
-            if (Read(build, file) is not { } city)
+            if (MapReader.Read<CityDescription>(build, file, MistakeIn) is not { } city)
                 continue;
             build.Shared<CityDescriptions>().Add((city, file));
             AddScene(build, city, file);
@@ -39,27 +38,14 @@ public sealed class CityStep : ContentStep
             build.Add<TextAsset>(ShipPath.AssetPath, JsonSerializer.SerializeToUtf8Bytes(routes), new SourcePlace(build.PathOf("cities")));
     }
 
-    private static CityDescription? Read(ContentBuild build, string file)
+    private static string? MistakeIn(CityDescription city) => city switch
     {
-        if (build.ReadXml(file) is not { } xml)
-            return null;
-        CityDescription city = new RowReader(build, file).Fill(new CityDescription(), xml);
-        string? mistake = city switch
-        {
-            _ when city.Id < 1 || city.Id > Common.CityScenes.Count => $"expected an Id from 1 to {Common.CityScenes.Count}",
-            _ when !File.Exists(MapGround.FileOf(build, city)) => $"there is no drawing \"{city.Ground}\"",
-            { Building: [] or [{ Restaurant: < 1 }, ..] } => "the first building has to be a restaurant",
-            _ when city.Leg.Count != city.Restaurants.Count() + 1 => "the ship needs a leg from the sea and one from each restaurant",
-            _ when city.Leg[0].Through.Length < 2 || city.Leg.Exists(leg => leg.Through is []) => "a leg needs points, the first leg two",
-            _ when city.Traveller.Exists(traveller => traveller.Route.Length < 2) => "a traveller's route needs two points",
-            _ when city.Scatter.Exists(rule => rule.Props is [] || rule.Room <= 0) => "a scatter needs props, and room for each",
-            _ => null,
-        };
-        if (mistake is null)
-            return city;
-        build.Fault(SourcePlace.Of(file, xml), mistake);
-        return null;
-    }
+        _ when city.Id < 1 || city.Id > Common.CityScenes.Count => $"expected an Id from 1 to {Common.CityScenes.Count}",
+        { Building: [] or [{ Restaurant: < 1 }, ..] } => "the first building has to be a restaurant",
+        _ when city.Leg.Count != city.Restaurants.Count() + 1 => "the ship needs a leg from the sea and one from each restaurant",
+        _ when city.Leg[0].Through.Length < 2 || city.Leg.Exists(leg => leg.Through is []) => "a leg needs points, the first leg two",
+        _ => null,
+    };
 
     private static void AddScene(ContentBuild build, CityDescription city, string file)
     {

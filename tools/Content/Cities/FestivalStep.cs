@@ -1,4 +1,3 @@
-using Harborbite.Content.Tables;
 using Harborbite.Content.Templates;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Templates;
@@ -17,30 +16,19 @@ public sealed class FestivalStep : ContentStep
     {
         foreach (string file in build.Files("cities", FestivalDescription.FileName))
         {
-            if (Read(build, file) is not { } festival)
+            if (MapReader.Read<FestivalDescription>(build, file, MistakeIn) is not { } festival)
                 continue;
             build.Shared<FestivalDescriptions>().Add((festival, file));
             AddScene(build, festival, file);
         }
     }
 
-    private static FestivalDescription? Read(ContentBuild build, string file)
+    private static string? MistakeIn(FestivalDescription festival) => festival switch
     {
-        if (build.ReadXml(file) is not { } xml)
-            return null;
-        FestivalDescription festival = new RowReader(build, file).Fill(new FestivalDescription(), xml);
-        string? mistake = festival switch
-        {
-            _ when !Common.CheckIsActivityWorld(festival.Id) => $"expected an Id from {Common.ActivityCityMinValue} on",
-            _ when !File.Exists(MapGround.FileOf(build, festival)) => $"there is no drawing \"{festival.Ground}\"",
-            { Level: [] } => "a festival needs levels",
-            _ => null,
-        };
-        if (mistake is null)
-            return festival;
-        build.Fault(SourcePlace.Of(file, xml), mistake);
-        return null;
-    }
+        _ when !Common.CheckIsActivityWorld(festival.Id) => $"expected an Id from {Common.ActivityCityMinValue} on",
+        { Level: [] } => "a festival needs levels",
+        _ => null,
+    };
 
     private static void AddScene(ContentBuild build, FestivalDescription festival, string file)
     {

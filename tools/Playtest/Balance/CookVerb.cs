@@ -103,8 +103,7 @@ public sealed class CookVerb : IVerb
 
     private static CookTrial TrialOf(Arguments arguments)
     {
-        string cook = arguments.Text("--cook") ?? CookTrial.Average.Name;
-        var trial = CookTrial.All.FirstOrDefault(trial => trial.Name == cook) ?? throw new UsageException($"There is no cook {cook}.");
+        var trial = arguments.OneOf("--cook", CookTrial.All, trial => trial.Name, CookTrial.Average);
         return arguments.Text("--booster") is not { } name ? trial
             : Enum.TryParse(name, out EProp booster) ? trial with { Booster = booster }
             : throw new UsageException($"There is no booster {name}.");

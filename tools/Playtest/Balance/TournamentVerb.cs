@@ -40,9 +40,7 @@ public sealed class TournamentVerb : IVerb
     }
 
     private static List<int> Newest(string? named) => named is null
-        ? [TournamentLevelGenerator.MinRegion, Places.Read(() => CDManager.Table<LevelInfoTable>().Rows
-            .Select(level => level.region).Where(region => region <= TournamentLevelGenerator.MaxRegion).Distinct().Order()
-            .Index().TakeWhile(region => region.Item == region.Index + 1).Last().Item)]
+        ? [TournamentLevelGenerator.MinRegion, TournamentLevelGenerator.MaxRegion]
         : [.. named.Split(',').Select(int.Parse)];
 
     private static List<LevelInfo> RunOf(int seed, int newest, int length)

@@ -40,6 +40,16 @@ public sealed class Arguments
             : throw new UsageException($"{option} needs a number that is not negative, not \"{text}\".");
     }
 
+    /// <summary>The one that the option names, or the fallback.</summary>
+    public T OneOf<T>(string option, IReadOnlyList<T> all, Func<T, string> nameOf, T fallback)
+        where T : class
+    {
+        if (Text(option) is not { } wanted)
+            return fallback;
+        return all.FirstOrDefault(one => nameOf(one) == wanted)
+            ?? throw new UsageException($"{option} has no \"{wanted}\". There are: {string.Join(", ", all.Select(nameOf))}.");
+    }
+
     /// <summary>What "--only" names or, failing that, all whose names begin so; everything without that option.</summary>
     public IReadOnlyList<T> Only<T>(IReadOnlyList<T> all, Func<T, string> nameOf)
     {

@@ -3,6 +3,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Inputs;
 using Harborbite.Events.Festival;
+using Harborbite.Items;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
@@ -41,8 +42,7 @@ public sealed class FestivalVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
-            ?? throw new UsageException("There is no such cook.");
+        CookSkill skill = arguments.OneOf("--cook", CookSkill.All, cook => cook.Name, CookSkill.Average);
         int city = arguments.Number<int>("--city", 1);
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
         List<(int Level, bool IsWon)> plays = [];
@@ -63,7 +63,7 @@ public sealed class FestivalVerb : IVerb
 
         foreach (var level in plays.GroupBy(play => play.Level).OrderBy(level => level.Key))
             output.WriteLine($"level {level.Key,2}: {level.Count(play => play.IsWon)} of {level.Count()} won");
-        int tokens = PlayerRuntimeData.GetPropInfoFromID(Common.ActivityCurrencyArray[0])?.Count ?? 0;
+        int tokens = PropManager.GetPropCount(FestivalWays.Tokens);
         return new Verdict(plays.Count <= MostPlays,
             $"{States.Count} levels in {plays.Count} plays, {plays.Count(play => !play.IsWon)} lost; {tokens} tokens; "
             + $"{game.SecondsPlayed / 60:0} minutes played");

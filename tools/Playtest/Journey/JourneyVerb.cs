@@ -20,8 +20,7 @@ public sealed class JourneyVerb : IVerb
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         int city = arguments.Number<int>("--city");
-        CookSkill skill = CookSkill.All.FirstOrDefault(one => one.Name == (arguments.Text("--cook") ?? CookSkill.Average.Name))
-            ?? throw new UsageException("There is no such cook.");
+        CookSkill skill = arguments.OneOf("--cook", CookSkill.All, cook => cook.Name, CookSkill.Average);
         if (!Places.Ask(Places.Cities).Contains(city))
             throw new UsageException($"City {city} needs a map and levels.");
         int begin = arguments.Number<int>("--begin", 1);

@@ -102,7 +102,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         else if (MapWays.IsMapFree)
             ChooseOnMap();
         else if (game.SceneName == Common.GameWorldMapName)
-            TryTap($"Chart/City{City + 1}");
+            game.TryTap($"Chart/City{City + 1}");
     }
 
     private void PlayLevel()
@@ -155,7 +155,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             PrepareAndPlay(name);
         else if (panel is DeviceUpgradePanel && Shopper.Wish(PlayerRuntimeData.LevelInfo!) is { } wish)
             shopper.Buy(wish);
-        else if (!TryTap($"{name}/BG/CloseBtn") && !TryTap("tocontinue/Button") && !TryTap("closebtn"))
+        else if (!game.TryTap($"{name}/BG/CloseBtn") && !game.TryTap("tocontinue/Button") && !game.TryTap("closebtn"))
             game.Tap(panel.Node);
     }
 
@@ -165,11 +165,11 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         string block = $"{panel}/BG/LevelSelectInfo";
         if (level.lvl != WantedLevel)
         {
-            TryTap($"{block}/LevelSelectExitBtn");
+            game.TryTap($"{block}/LevelSelectExitBtn");
         }
         else if (Shopper.Wish(level) is not null)
         {
-            TryTap($"{block}/Btns/Normal/UpgradeBtn");
+            game.TryTap($"{block}/Btns/Normal/UpgradeBtn");
         }
         else if (PlayerRuntimeData.PlayerEnergy() == 0 && !PropManager.IsUseSuperHeart)
         {
@@ -178,7 +178,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         }
         else if (level.lvl != KeyLevel || !lifelines.ChooseBooster(level))
         {
-            TryTap($"{block}/Btns/Normal/PlayBtn");
+            game.TryTap($"{block}/Btns/Normal/PlayBtn");
         }
     }
 
@@ -186,7 +186,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     {
         if (game.IsShown(Scissors))
         {
-            Seek(Scissors);
+            game.SeekOnMap(Scissors);
         }
         else if (furnisher.WantsToGo)
         {
@@ -194,17 +194,13 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         }
         else if (IsCityFinished)
         {
-            Seek(Globe);
+            game.SeekOnMap(Globe);
         }
         else if (WantedLevel is > 0 and var level)
         {
             string button = LevelBtn.NameOf(City, level);
             string gift = $"{button}/SelBtnProp/PropBtn";
-            Seek(game.IsShown(gift) ? gift : button);
+            game.SeekOnMap(game.IsShown(gift) ? gift : button);
         }
     }
-
-    private void Seek(string path) => game.SeekOnMap(path);
-
-    private bool TryTap(string path) => game.TryTap(path);
 }

@@ -14,21 +14,14 @@ public static class Veteran
 {
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    /// <summary>
-    /// He has all recommended upgrades, the boosters that came as gifts, and the pay of his last levels. Cities that have no levels yet
-    /// are passed over.
-    /// </summary>
+    /// <summary>He has all recommended upgrades, the boosters that came as gifts, and the pay of his last levels.</summary>
     public static void FinishCities(this GameDriver game, int cities)
     {
         game.SkipForcedTutorial();
         KnowAllLessons();
         for (int city = 1; city <= cities; city++)
         {
-            if (Levels.Rows.FindAll(row => row.cityId == city) is not [_, ..] rows)
-            {
-                game.EnterCity(city + 1);
-                continue;
-            }
+            List<LevelInfo> rows = Levels.Rows.FindAll(row => row.cityId == city);
             game.EnterCity(city, keys: rows[^1].lvl);
             PlayerRuntimeData.EnableWorldMapCity(city);
             PlayerRuntimeData.LastEnterMaxLevel(rows[^1].lvl, city);

@@ -9,8 +9,6 @@ namespace Harborbite.Playtest.Maps;
 /// <summary>Short cuts onto the yacht's festival deck.</summary>
 public static class FestivalDeckWays
 {
-    public const int Tokens = 101901;
-
     /// <summary>Comes to the deck with all its decorations in place.</summary>
     public static void ComeToFullDeck(this GameDriver game)
     {

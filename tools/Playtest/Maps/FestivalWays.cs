@@ -14,6 +14,9 @@ public static class FestivalWays
 
     private const int EarlyKeys = 9;
 
+    /// <summary>The item that the festival pays with.</summary>
+    public static int Tokens => Common.ActivityCurrencyArray[0];
+
     /// <summary>From the title to the map of a festival that has just begun, with these levels won and their gift boxes closed.</summary>
     public static void EnterFestival(this GameDriver game, params IEnumerable<int> won)
     {
@@ -33,6 +36,10 @@ public static class FestivalWays
         game.WaitUntil(() => ActivitySceneManager.instance is { } map && map != before && !Global.IsJumpingScene);
         game.Frames();
     }
+
+    /// <summary>Taps a button in a task's row.</summary>
+    public static void TapTask(this GameDriver game, ActivityTaskData task, string button) =>
+        game.Tap(Scenes.FindAll<FestivalActivityTaskItem>().Find(row => row.Data == task)!.Node.Child(button));
 
     /// <summary>Brings a level's button into the middle of the view.</summary>
     public static void LookAtFestivalLevel(this GameDriver game, int level) => game.LookAt(LevelBtn.NameOf(Map, level));

@@ -53,20 +53,6 @@ public static class LevelLessons
             game.WaitUntil(() => BeginnerGuideManager.IsTutorialOpening, patience: 60);
     }
 
-    /// <summary>Whether it is about a kitchen that has no levels yet.</summary>
-    public static bool AwaitsLevels(TutorialInfo lesson)
-    {
-        int about = lesson.triggerParameter;
-        int restaurant = (TriggerType)lesson.trigger switch
-        {
-            FoodCooked when about < FirstLevelId => about / DevicesPerRestaurant % 100,
-            AddFirewood or UnableGoToNextCooking => about / DevicesPerRestaurant,
-            CantRefrigerate => about,
-            _ => 0,
-        };
-        return restaurant > 0 && !CDManager.Table<LevelInfoTable>().Rows.Exists(level => level.region == restaurant);
-    }
-
     private static bool Teaches(LevelInfo level, TutorialInfo lesson) => ((TriggerType)lesson.trigger, lesson.triggerParameter) switch
     {
         (EnterGameScene or FoodCooked, var id) when level.id == id => true,

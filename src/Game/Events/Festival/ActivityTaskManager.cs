@@ -12,8 +12,9 @@ namespace Harborbite.Events.Festival;
 /// <summary>The festival's tasks: a new list each day, points for all that is done, and a chest for enough of them.</summary>
 public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 {
+    public const int ActivityTaskCount = 3;
+
     private const int Points = (int)EProp.EP_PropFestivalTaskScore;
-    private const int ActivityTaskCount = 3;
     private const string Festival = "Christmas";
 
     private readonly TaskDay day = new(PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime);

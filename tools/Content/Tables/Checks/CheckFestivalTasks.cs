@@ -1,11 +1,12 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Events.Festival;
 
 namespace Harborbite.Content.Tables.Checks;
 
 /// <summary>Each day of a festival offers enough tasks, and all of them together pay more points than the chest asks for.</summary>
 public sealed class CheckFestivalTasks : TableCheck
 {
-    private const int DrawnPerDay = 3;
+    private const int DrawnPerDay = ActivityTaskManager.ActivityTaskCount;
 
     protected override void Check()
     {

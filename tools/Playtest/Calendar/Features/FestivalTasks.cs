@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.Festival;
 using Harborbite.Items;
+using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Daily;
 
 namespace Harborbite.Playtest.Calendar.Features;
@@ -19,14 +20,12 @@ public sealed class FestivalTasks : ILiveFeature
         {
             player.Game.TapAndSettle(Button);
             if (Tasks.ActivityTaskDatas.Find(task => task.CanSignIn) is { } today)
-                player.Collect("festival sign-in", [new Reward((int)EProp.EP_PropFestivalTaskScore, 1)], () => Tap(player, today, "GoBtn"));
+                player.Collect(
+                    "festival sign-in", [new Reward((int)EProp.EP_PropFestivalTaskScore, 1)], () => player.Game.TapTask(today, "GoBtn"));
             else if (Tasks.ActivityTaskDatas.Find(task => task.Status == EDailyTaskStatus.EDTS_WaitReward) is { } task)
-                player.Collect($"festival task {task.Id}", task.Rewards, () => Tap(player, task, "ClaimBtn"));
+                player.Collect($"festival task {task.Id}", task.Rewards, () => player.Game.TapTask(task, "ClaimBtn"));
             else
                 player.Collect("festival chest", Tasks.FinalReward, () => player.Game.Tap(Chest));
         }
     }
-
-    private static void Tap(LivePlayer player, ActivityTaskData task, string button) =>
-        player.Game.Tap(Scenes.FindAll<FestivalActivityTaskItem>().Find(row => row.Data == task)!.Node.Child(button));
 }

@@ -26,6 +26,7 @@ public sealed class FruitRuns : ContestRounds
         player.Game.Tap(Go);
         return true;
     }
+
     /// <summary>The invitation comes up once. A player who could not take it then joins later, from the map.</summary>
     public override void Visit(LivePlayer player)
     {

@@ -16,7 +16,7 @@ public sealed class FestivalDeckStop : IGalleryStop
     {
         game.EnterFestival();
         game.Seconds(2);
-        PropManager.AddProp(FestivalDeckWays.Tokens, 90);
+        PropManager.AddProp(FestivalWays.Tokens, 90);
         game.TapAndSettle("YachtDecoShopBtn");
         album.TakeAfter(1, "shop");
         game.Tap($"{Shop}/BG/Items/DecoShopItem/BuyBtn");

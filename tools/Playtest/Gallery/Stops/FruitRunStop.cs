@@ -1,14 +1,11 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.Features;
-using Harborbite.Events.Contests;
 using Harborbite.Events.FruitRun;
-using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Services.Calendar;
+using static Harborbite.Playtest.Maps.ContestWays;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -77,16 +74,7 @@ public sealed class FruitRunStop : IGalleryStop
 
     private static void ComeBack(GameDriver game, TimeSpan later)
     {
-        game.Restart(later);
-        game.WaitForLogin();
-        game.EnterCity(keys: Keys);
+        game.ComeBack(Keys, later);
         game.Seconds(3);
-    }
-
-    private static void Win(int combos)
-    {
-        PlayerLevelData.CurComboScore = combos;
-        LevelInfo level = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 30, 1)!;
-        EventStateManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
     }
 }

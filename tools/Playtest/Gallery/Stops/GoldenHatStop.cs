@@ -1,12 +1,11 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.Features;
 using Harborbite.Core.TmNetwork;
-using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using static Harborbite.Playtest.Maps.ContestWays;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -48,9 +47,7 @@ public sealed class GoldenHatStop : IGalleryStop
         game.TapAndSettle("WaitFinishPanel/BG/CloseBtn");
         album.Take("giving-up");
 
-        game.Restart(TimeSpan.FromDays(2));
-        game.WaitForLogin();
-        game.EnterCity(keys: Keys);
+        game.ComeBack(Keys, TimeSpan.FromDays(2));
         game.WaitForQuietMap();
         int seen = Hat.SelfRank;
         for (int level = 20; level < 36; level++)
@@ -68,23 +65,12 @@ public sealed class GoldenHatStop : IGalleryStop
         game.TapAndSettle(Entry);
         album.TakeAfter(1, "offline");
 
-        game.Restart(TimeSpan.FromSeconds(Hat.GetEndtimeRemainTime() + 60));
-        game.WaitForLogin();
-        game.EnterCity(keys: Keys);
+        game.ComeBack(Keys, TimeSpan.FromSeconds(Hat.GetEndtimeRemainTime() + 60));
         game.WaitForQuietMap();
         album.TakeAfter(1.5, "result-soon");
-        game.Restart(TimeSpan.FromDays(1));
-        game.WaitForLogin();
-        game.EnterCity(keys: Keys);
+        game.ComeBack(Keys, TimeSpan.FromDays(1));
         album.TakeAfter(7, "place");
         game.Tap("EventGetRewardPanel");
         album.TakeAfter(2.5, "gift");
-    }
-
-    private static void Win(int level)
-    {
-        LevelInfo row = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, level, 1)!;
-        Hat.LevelBegan(row);
-        EventStateManager.Instance.LevelEnded(new LevelOutcome(row, LevelEnding.Won));
     }
 }

@@ -1,7 +1,4 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.Features;
-using Harborbite.Events.Contests;
 using Harborbite.Events.Tournament;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -52,16 +49,14 @@ public sealed class TournamentStop : IGalleryStop
         game.TapAndSettle("LevelSelectInfo/LevelSelectExitBtn");
         game.TapAndSettle($"{Common.StageClearEventDialog}/BG/CloseBtn");
 
-        game.Restart(TimeSpan.FromDays(2));
-        game.WaitForLogin();
-        game.EnterNewestCity(Keys);
+        game.ComeBack(Keys, TimeSpan.FromDays(2));
         game.WaitForQuietMap();
         game.Seconds(2);
         UIManager.ClosePanel(Common.StageClearEventDialog);
         game.Seconds(1);
         int seen = Tournament.SelfRank;
         for (int wins = 0; wins < 8; wins++)
-            Win();
+            ContestWays.Win(Tournament.GetTopRankActivityLevelInfo()!);
         Tournament.LastSelfRank = seen;
         game.TapAndSettle(Entry);
         album.Take("counting");
@@ -70,20 +65,12 @@ public sealed class TournamentStop : IGalleryStop
         game.TapAndSettle($"{Common.StageClearEventDialog}/BG/CloseBtn");
         album.Take("map");
 
-        game.Restart(TimeSpan.FromDays(3));
-        game.WaitForLogin();
-        game.EnterNewestCity(Keys);
+        game.ComeBack(Keys, TimeSpan.FromDays(3));
         game.WaitForQuietMap();
         album.TakeAfter(1.5, "over");
         UIManager.OpenPanel(Common.StageClearEventDialog);
         album.TakeAfter(5, "place");
         game.Tap("EventGetRewardPanel");
         album.TakeAfter(2.5, "gift");
-    }
-
-    private static void Win()
-    {
-        LevelInfo level = Tournament.GetTopRankActivityLevelInfo()!;
-        EventStateManager.Instance.LevelEnded(new LevelOutcome(level, LevelEnding.Won));
     }
 }

@@ -81,8 +81,7 @@ public sealed class LevelLessonsStop : TutorialStop
 {
     public override string Name => "tutorial-levels";
 
-    protected override bool Shows(TutorialInfo lesson) =>
-        !IsForced(lesson) && !MapLessons.Includes(lesson) && !LevelLessons.AwaitsLevels(lesson);
+    protected override bool Shows(TutorialInfo lesson) => !IsForced(lesson) && !MapLessons.Includes(lesson);
 }
 
 /// <summary>The first meetings on the map: gifts, boosters, keys, hearts, buildings and cities.</summary>

@@ -16,7 +16,7 @@ public sealed class WorldMapStop : IGalleryStop
         game.Seconds(1);
         album.Take("map");
         game.TapAndSettle("Chart/City4");
-        album.Take("not-open-yet");
+        album.Take("locked-city");
         game.TapAndSettle($"{Common.CityInfoPanel}/BG/CloseBtn");
         album.Take("asia");
         game.Drag(View.ScreenSize / 2 - new Vector2(400, 0), View.ScreenSize / 2 + new Vector2(400, 0), seconds: 0.5);

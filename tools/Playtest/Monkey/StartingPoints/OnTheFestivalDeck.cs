@@ -14,7 +14,7 @@ public sealed class OnTheFestivalDeck : IStartingPoint
     public void Reach(GameDriver game)
     {
         game.EnterFestival();
-        PropManager.AddProp(FestivalDeckWays.Tokens, new Random(game.Options.Seed).Next(MostTokens));
+        PropManager.AddProp(FestivalWays.Tokens, new Random(game.Options.Seed).Next(MostTokens));
         game.ComeToDeck();
     }
 }
