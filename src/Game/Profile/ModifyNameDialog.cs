@@ -56,8 +56,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
         }
 
         PlayerRuntimeData.PlayerLocalName(mNameField.Text.Trim(), needUp: true);
-        Close();
-        Given<Args>()?.Stored();
+        CloseAfter(Given<Args>()?.Stored);
     }
 
     public void ShowRemindPop(bool isShown)
@@ -117,6 +116,6 @@ public sealed partial class ModifyNameDialog : StandardDialog
         enterCaption.SetNewBtnColor(isEnable ? BtnColorType.Green : BtnColorType.Grey);
     }
 
-    /// <param name="Stored">Runs when a name has been stored.</param>
+    /// <param name="Stored">Runs when a name has been stored. A panel that it opens comes before those that wait.</param>
     public sealed record Args(Action Stored) : PanelArgs(Common.ModifyNameDialog);
 }
