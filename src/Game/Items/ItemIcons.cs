@@ -10,11 +10,6 @@ public static class ItemIcons
 {
     public const string GoldFolder = "UI/Icons/Gold/";
 
-    /// <summary>The city whose gold the player spends now: a festival map shares the purse of the highest city.</summary>
-    public static int PurseCity => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld)
-        ? PlayerRuntimeData.CanSelectWorld()
-        : PlayerRuntimeData.PlayerSelectedWorld;
-
     /// <param name="city">-1, or a festival map, gives the gold in use.</param>
     public static Sprite? Gold(int city = -1) =>
         Assets.Load<Sprite>($"{GoldFolder}{(city == -1 || Common.CheckIsActivityWorld(city) ? PurseCity : city)}");
@@ -30,4 +25,9 @@ public static class ItemIcons
         string variant = propID == Common.ActivityCurrencyArray[0] ? "fix_" : "";
         return Assets.TryLoad<Sprite>(Common.PropItemIconPath + variant + CDManager.Table<BoosterInfoTable>().GetPropUseImgByID(propID));
     }
+
+    /// <summary>The city whose gold the player spends now: a festival map shares the purse of the highest city.</summary>
+    private static int PurseCity => Common.CheckIsActivityWorld(PlayerRuntimeData.PlayerSelectedWorld)
+        ? PlayerRuntimeData.CanSelectWorld()
+        : PlayerRuntimeData.PlayerSelectedWorld;
 }

@@ -72,7 +72,7 @@ public sealed class LevelGoalsRow : Component
     private static IEnumerable<(string Icon, int Amount)> GoalsOf(LevelInfo level)
     {
         Goals goals = level.goals;
-        yield return (ItemIcons.GoldFolder + (Common.CheckIsActivityWorld(level.cityId) ? ItemIcons.PurseCity : level.cityId), goals.gold);
+        yield return (ItemIcons.GoldFolder + level.cityId, goals.gold);
         yield return (TargetFolder + "good", goals.likes);
         yield return (TargetFolder + "product", goals.dishes);
         yield return (TargetFolder + "combocoin", goals.combo);
