@@ -91,11 +91,14 @@ public sealed class FruitRunViewMgr : StandardPanel
         title.Active = !isResult && !IsChoosing;
         MoveBg(false);
         if (isResult)
+        {
             ShowSettlementPanel();
-        else if (IsChoosing)
+            VoiceManager.PlayFruitRunResuitPanelBgMusic();
+            return;
+        }
+        if (IsChoosing)
             selectPlayerPanelCtr.Show(BeginRace);
-        if (!isResult)
-            EverySecond(CountDown);
+        EverySecond(CountDown);
         VoiceManager.PlayFruitRunCompetitionBgMusic();
     }
 
