@@ -106,7 +106,7 @@ public sealed partial class TmProductContainer
         FadeBowl(0);
         KitchenEffects.Finished(IngredientGroup!.Node);
         ShowState();
-        KitchenState.ReportCooked(timed);
+        KitchenState.ReportCooked(IngredientGroup.Node);
         Done.Raise();
         if (KitchenState.NothingBurns)
             TakeOut();
