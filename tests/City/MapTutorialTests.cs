@@ -98,6 +98,15 @@ public sealed class MapTutorialTests : IDisposable
     }
 
     [Fact]
+    public void The_tour_of_the_shop_ends_on_the_free_map()
+    {
+        game.MeetLesson(GuideSteps.ShopEntry);
+        game.FollowTutorial();
+        game.Seconds(3);
+        Assert.True(MapWays.IsMapFree);
+    }
+
+    [Fact]
     public void London_s_gold_exchange_waits_for_the_voyage_and_the_welcome_and_opens_once()
     {
         game.EnterCity(2);
