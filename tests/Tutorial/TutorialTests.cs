@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
@@ -57,6 +58,7 @@ public sealed class TutorialTests
                 .Except([GuideSteps.None]),
             .. GuideSteps.CookedWithoutListener, .. GuideSteps.SkinRows, .. GuideSteps.ImpatientGuests, .. GuideSteps.Gifts.Keys,
             .. Common.JumpSceneTutorialIDs, Common.BeginYachtID,
+            .. ProgressCommands.FirstOptionalTutorials, .. ProgressCommands.TutorialsOnTheWay.Select(lesson => lesson.Id),
         ];
         Assert.Empty(known.Except(CDManager.Table<TutorialInfoTable>().Rows.Select(row => row.id)));
     }
