@@ -80,6 +80,7 @@ public sealed class FestivalMapTests : IDisposable
         game.Minimise(TimeSpan.FromDays(3));
         game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
         game.WaitForScene(Common.GetCitySceneName(1));
+        game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         game.WaitFor(Common.RewardsPanel);
         int withGift = PropManager.GetPropCount(Tokens);
         Assert.True(withGift > before);

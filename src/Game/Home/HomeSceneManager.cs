@@ -42,7 +42,7 @@ public sealed class HomeSceneManager : Component
     private YachtRoom NewestRoom => Rooms.LastOrDefault(room => room.IsUnlocked, Rooms[0]);
 
     /// <summary>No panel is open.</summary>
-    public static bool IsPlayerFree() => MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+    public static bool IsPlayerFree() => MultiPanelCtrl.Instance?.PanelShowListCount() == 0 && !Global.IsHaveRewardPanel;
 
     public YachtRoom? RoomOf(int room) => Rooms.FirstOrDefault(one => one.RoomId == room);
 

@@ -92,7 +92,7 @@ public sealed partial class TmProductContainer
         {
             timed.OnHalfDone();
             AskForTurn(true);
-            KitchenState.ReportTurnDue(timed);
+            KitchenState.ReportTurnDue(timed, Node);
             changeSideCallBack.Raise();
             return;
         }
