@@ -76,11 +76,14 @@ public abstract partial class KitchenController
         return true;
     }
 
-    private bool TapSource(SourceSpec source) => steps.Exists(step => step.Source == source && Carry(step, null));
+    private bool TapSource(SourceSpec source) =>
+        Heed(source, steps.Exists(step => step.Source == source && Carry(step, null)), IsFree(source));
 
-    private bool TapSlot(SlotRow row, TmProductContainer slot) => row.Steps.Exists(step => Carry(step, slot));
+    private bool TapSlot(SlotRow row, TmProductContainer slot) =>
+        Heed(row.Spec, row.Steps.Exists(step => Carry(step, slot)), row.CanMoveOn(slot));
 
-    private bool TapRow(SlotRow row) => row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot)));
+    private bool TapRow(SlotRow row) =>
+        Heed(row.Spec, row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot))), row.Slots.Any(row.CanMoveOn));
 
     private Gauge? KeeperOf(Node station)
     {
