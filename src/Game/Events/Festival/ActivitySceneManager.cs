@@ -3,9 +3,9 @@ using Harborbite.City;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -52,8 +52,7 @@ public sealed class ActivitySceneManager : Component
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
-    private static bool IsPlayerFree => !Input.IsLocked && !Global.IsJumpingScene && !BeginnerGuideManager.IsTutorialOpening
-        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0 && !Global.IsHaveRewardPanel;
+    private bool IsPlayerFree => entering is { IsDone: true } && Global.IsPlayerFree;
 
     protected override void Created()
     {
@@ -87,6 +86,7 @@ public sealed class ActivitySceneManager : Component
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
         entering = Run(GreetBack());
         watching = Every(1, 1, LeaveWhenOver);
+        AchievementNotices.Watch(this, () => IsPlayerFree);
     }
 
     /// <summary>Shows every level that the player has reached as it stands in the save.</summary>
@@ -142,7 +142,7 @@ public sealed class ActivitySceneManager : Component
     /// <summary>The festival may end while the player looks at its map or plays one of its levels.</summary>
     private void LeaveWhenOver()
     {
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || entering is not { IsDone: true } || !IsPlayerFree)
+        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !IsPlayerFree)
             return;
         watching?.Stop();
         FestivalActivityData.LeadBack();
