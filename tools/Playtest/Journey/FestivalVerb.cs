@@ -1,7 +1,5 @@
 using Harborbite.City.Levels;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Engine.Inputs;
 using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Playtest.Balance;
@@ -21,8 +19,6 @@ public sealed class FestivalVerb : IVerb
 {
     private const string Entry = "ChristmasBtn";
     private const int Keys = 75;
-    private const double LookSeconds = 0.5;
-    private const double DeadEndSeconds = 180;
 
     /// <summary>Three wins a day for as long as a festival lasts, and the losses between them.</summary>
     private const int MostPlays = 60;
@@ -50,10 +46,10 @@ public sealed class FestivalVerb : IVerb
         {
             game.EnterCity(city, Keys);
             UsualPlayer.SetDifficulty(city, Keys);
-            Announcing.Begin("festival");
+            FestivalWays.BeginFestival();
             game.TapWhenReady(Entry);
             game.WaitForScene(Common.GetActivityMapName(FestivalWays.Map));
-            Play(game, skill, plays);
+            game.PlayUntil(() => IsFinished && ActivitySceneManager.instance is not null, Play, () => Act(game));
         }
         catch (Exception exception)
         {
@@ -67,26 +63,11 @@ public sealed class FestivalVerb : IVerb
         return new Verdict(plays.Count <= MostPlays,
             $"{States.Count} levels in {plays.Count} plays, {plays.Count(play => !play.IsWon)} lost; {tokens} tokens; "
             + $"{game.SecondsPlayed / 60:0} minutes played");
-    }
 
-    private static void Play(GameDriver game, CookSkill skill, List<(int Level, bool IsWon)> plays)
-    {
-        double lastPlayAt = game.SecondsPlayed;
-        while (!(IsFinished && ActivitySceneManager.instance is not null))
+        void Play()
         {
-            if (game.SecondsPlayed - lastPlayAt > DeadEndSeconds)
-                throw game.Failure($"A dead end: no level could be begun for {DeadEndSeconds} s.");
-            if (Cook.IsNeeded)
-            {
-                int level = PlayerRuntimeData.LevelInfo!.lvl;
-                plays.Add((level, new Cook(game, skill).Play().Won));
-                lastPlayAt = game.SecondsPlayed;
-            }
-            else if (!Input.IsLocked && !Global.IsJumpingScene)
-            {
-                Act(game);
-            }
-            game.Seconds(LookSeconds);
+            int level = PlayerRuntimeData.LevelInfo!.lvl;
+            plays.Add((level, new Cook(game, skill).Play().Won));
         }
     }
 
