@@ -43,6 +43,19 @@ public sealed class FestivalDeckTests : IDisposable
     }
 
     [Fact]
+    public void Quitting_right_after_a_purchase_loses_and_doubles_nothing()
+    {
+        OpenShop(tokens: Price + 5);
+        game.Tap($"{Shop}/BG/Items/DecoShopItem/BuyBtn");
+        for (int start = 0; start < 2; start++)
+        {
+            game.Restart();
+            game.WaitForTitle();
+            Assert.Equal((5, 1), (PropManager.GetPropCount(Tokens), PropManager.GetPropCount(Tree)));
+        }
+    }
+
+    [Fact]
     public void Too_few_tokens_charge_nothing_and_lead_to_more()
     {
         OpenShop(tokens: Price - 20);

@@ -6,6 +6,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -87,7 +88,7 @@ public sealed class ActivitySceneManager : Component
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
         TellOfKitchen();
         entering = Run(GreetBack());
-        watching = Every(1, 1, LeaveWhenOver);
+        watching = Every(1, 1, LookAfterPlayer);
     }
 
     /// <summary>Shows every level that the player has reached as it stands in the save.</summary>
@@ -148,11 +149,18 @@ public sealed class ActivitySceneManager : Component
             UIManager.CheckOpenActivityLevelPanel(PlayerRuntimeData.PlayerSelectedLevel);
     }
 
-    /// <summary>The festival may end while the player looks at its map or plays one of its levels.</summary>
-    private void LeaveWhenOver()
+    /// <summary>
+    /// Tells of achievements when the player has nothing else to do, and leads back when the festival has ended meanwhile.
+    /// </summary>
+    private void LookAfterPlayer()
     {
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || entering is not { IsDone: true } || !IsPlayerFree)
+        if (entering is not { IsDone: true } || !IsPlayerFree)
             return;
+        if (!FestivalActivityData.Instance.CheckIfMapTimeOut())
+        {
+            AchievementNotices.NoticeAchievementCompleted();
+            return;
+        }
         watching?.Stop();
         FestivalActivityData.LeadBack();
     }
