@@ -80,6 +80,7 @@ public sealed class FestivalMapTests : IDisposable
         int before = PropManager.GetPropCount(Tokens);
         PropManager.AddProp(EProp.EP_PropFestivalTaskScore, 3);
         game.Minimise(TimeSpan.FromDays(Days + 1));
+        game.Find(LevelBtn.NameOf(Map, GiftLevel + 1)).Require<ActivityLevelBtn>().OnClick();
         game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
         game.WaitForScene(Common.GetCitySceneName(1));
         game.WaitFor(Common.RewardsPanel);
@@ -123,6 +124,14 @@ public sealed class FestivalMapTests : IDisposable
         Play(3, LevelEnding.Lost);
         game.Seconds(2);
         Assert.False(game.IsShown("BetterKitchen"));
+    }
+
+    [Fact]
+    public void Achievements_are_told_on_this_map_too()
+    {
+        game.EnterFestival();
+        PlayerRuntimeData.WaitNotifications[PlayerRuntimeData.Runnings.Keys.First()] = (int)EAchievementRuntimeStatus.EARS_Noticing;
+        game.WaitFor(Common.AchievementShowDialog);
     }
 
     [Theory]

@@ -23,6 +23,9 @@ public sealed class FestivalVerb : IVerb
     /// <summary>Three wins a day for as long as a festival lasts, and the losses between them.</summary>
     private const int MostPlays = 60;
 
+    /// <summary>Ten for each level. A slow cook walks some stretches many times.</summary>
+    private const int MostPlaysOfSlowCook = 260;
+
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
     public string Name => "festival";
@@ -47,8 +50,6 @@ public sealed class FestivalVerb : IVerb
             game.EnterCity(city, Keys);
             UsualPlayer.SetDifficulty(city, Keys);
             FestivalWays.BeginFestival();
-            game.TapWhenReady(Entry);
-            game.WaitForScene(Common.GetActivityMapName(FestivalWays.Map));
             game.PlayUntil(() => IsFinished && ActivitySceneManager.instance is not null, Play, () => Act(game));
         }
         catch (Exception exception)
@@ -60,7 +61,7 @@ public sealed class FestivalVerb : IVerb
         foreach (var level in plays.GroupBy(play => play.Level).OrderBy(level => level.Key))
             output.WriteLine($"level {level.Key,2}: {level.Count(play => play.IsWon)} of {level.Count()} won");
         int tokens = PropManager.GetPropCount(FestivalWays.Tokens);
-        return new Verdict(plays.Count <= MostPlays,
+        return new Verdict(plays.Count <= (skill == CookSkill.Slow ? MostPlaysOfSlowCook : MostPlays),
             $"{States.Count} levels in {plays.Count} plays, {plays.Count(play => !play.IsWon)} lost; {tokens} tokens; "
             + $"{game.SecondsPlayed / 60:0} minutes played");
 
@@ -77,6 +78,8 @@ public sealed class FestivalVerb : IVerb
             Answer(game, panel);
         else if (ActivitySceneManager.instance is not null)
             ChooseOnMap(game);
+        else
+            game.TryTap(Entry);
     }
 
     private static void Answer(GameDriver game, WinBase panel)
