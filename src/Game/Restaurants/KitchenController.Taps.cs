@@ -11,6 +11,8 @@ public abstract partial class KitchenController
 {
     private readonly Dictionary<TmTouchData, Tappable> tappables = [];
 
+    private TapLessons Lessons => field ??= new TapLessons(this);
+
     /// <summary>Only a tap that could do nothing else, on something that can be thrown away, begins a double tap.</summary>
     public override void OnTouchHandle(TmTouchData TouchData)
     {
@@ -77,13 +79,13 @@ public abstract partial class KitchenController
     }
 
     private bool TapSource(SourceSpec source) =>
-        Heed(source, steps.Exists(step => step.Source == source && Carry(step, null)), IsFree(source));
+        Lessons.Heed(source, steps.Exists(step => step.Source == source && Carry(step, null)), IsFree(source));
 
     private bool TapSlot(SlotRow row, TmProductContainer slot) =>
-        Heed(row.Spec, row.Steps.Exists(step => Carry(step, slot)), row.CanMoveOn(slot));
+        Lessons.Heed(row.Spec, row.Steps.Exists(step => Carry(step, slot)), row.CanMoveOn(slot));
 
     private bool TapRow(SlotRow row) =>
-        Heed(row.Spec, row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot))), row.Slots.Any(row.CanMoveOn));
+        Lessons.Heed(row.Spec, row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot))), row.Slots.Any(row.CanMoveOn));
 
     private Gauge? KeeperOf(Node station)
     {

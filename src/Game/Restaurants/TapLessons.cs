@@ -4,14 +4,14 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants;
 
-// What the tutorials hear of taps.
-public abstract partial class KitchenController
+/// <summary>Tells the tutorials what a player's taps show: that something has to come first, or that this is known.</summary>
+internal sealed class TapLessons(KitchenController shop)
 {
-    /// <summary>Passes on whether a tap did something, and tells the tutorials what it shows of the player.</summary>
+    /// <summary>Hears of every tap, and passes on whether it did something.</summary>
     /// <param name="hasFood">What was tapped had something to give.</param>
-    private bool Heed(SourceSpec source, bool isDone, bool hasFood)
+    public bool Heed(SourceSpec source, bool isDone, bool hasFood)
     {
-        foreach (var hint in Kitchen.Hints)
+        foreach (var hint in shop.Kitchen.Hints)
         {
             if (isDone && hint.KnownBy == source.Name)
                 BeginnerGuideManager.FinshedOptTutorial(LessonOf(hint));
@@ -26,16 +26,17 @@ public abstract partial class KitchenController
 
     private void Tell(HintSpec hint)
     {
-        Node? first = hint.First is null ? null : Row(hint.First).Slots.FirstOrDefault(slot => slot.IsReady)?.Node;
+        Node? first = hint.First is null ? null : shop.Row(hint.First).Slots.FirstOrDefault(slot => slot.IsReady)?.Node;
         if (hint.First is null || first is not null)
             BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, hint.Number, first);
     }
 
+    /// <summary>Whether its food could go onto something that lay in an empty slot, of a row that is not at work.</summary>
     private bool FindsFreePlace(SourceSpec source)
     {
-        foreach (var step in steps)
+        foreach (var step in shop.Steps)
         {
-            if (step.Source == source && step.To != source && Row(step.To).Slots is var places
+            if (step.Source == source && step.To != source && shop.Row(step.To).Slots is var places
                 && places.Any(place => place.IsEmpty()) && !places.Any(place => place.Working))
                 return true;
         }
