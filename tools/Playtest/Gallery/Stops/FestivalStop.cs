@@ -55,7 +55,6 @@ public sealed class FestivalStop : IGalleryStop
         album.Take("whole");
 
         Global.JumpActivitySceneAsync(FestivalWays.Map);
-        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
-        album.Take("loading");
+        album.TakeLoading();
     }
 }
