@@ -24,15 +24,15 @@ internal static class ProgressCommands
     private const int CityTutorial = 2220;
 
     private static readonly ImmutableArray<int> firstForcedTutorials = [1004, 1013, 1018, 1035, 1043, 1055];
-    private static readonly ImmutableArray<int> firstOptionalTutorials = [2004, 2150, 2151, 2152, 2153, 2154, 2190];
+    internal static readonly ImmutableArray<int> FirstOptionalTutorials = [2004, 2150, 2151, 2152, 2153, 2154, 2190];
 
     /// <summary>The optional tutorials, each with the level at which a player meets it.</summary>
-    private static readonly ImmutableArray<(int Level, int Id)> tutorialsOnTheWay =
+    internal static readonly ImmutableArray<(int Level, int Id)> TutorialsOnTheWay =
         [(5, 2210), (5, 2211), (7, 2150), (10, 2151), (11, 2135), (11, 2171), (19, 2153), (21, 2170), (26, 2154), (39, 2152), (76, 2155)];
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    public static void JumpBeginner() => SkipTutorials(firstForcedTutorials, firstOptionalTutorials);
+    public static void JumpBeginner() => SkipTutorials(firstForcedTutorials, FirstOptionalTutorials);
 
     public static void JumpAllBeginner()
     {
@@ -136,7 +136,7 @@ internal static class ProgressCommands
 
     private static void FinishTutorialsUpTo(int level)
     {
-        foreach ((_, int id) in tutorialsOnTheWay.Where(tutorial => tutorial.Level <= level))
+        foreach ((_, int id) in TutorialsOnTheWay.Where(tutorial => tutorial.Level <= level))
             BeginnerGuideManager.FinshedOptTutorial(id);
     }
 
