@@ -33,6 +33,9 @@ public static class LevelLessons
             return;
         }
 
+        // Ingredients come in their own level; a whole dish is sure to be ordered when everything is on the menu.
+        if (trigger == FoodCooked && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
+            level = levels[^1];
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
         start = trigger switch
