@@ -1,6 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Web;
 using Harborbite.Online;
 using Harborbite.Online.Account;
@@ -53,7 +54,11 @@ public sealed class ProfileTests : AccountTest
         void Visit(params string[] taps)
         {
             foreach (string tap in taps.Prepend("ProfileBtn"))
+            {
+                if (Scenes.Find($"PhotoPart/ScrollView/Viewport/Content/{tap}") is { } picture)
+                    Game.Find<ScrollView>("PhotoPart/ScrollView").CentreOn(picture);
                 Game.TapWhenReady(tap);
+            }
             Game.WaitUntilGone(Common.PersonalInfoDialog);
         }
     }

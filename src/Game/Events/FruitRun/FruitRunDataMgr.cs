@@ -194,7 +194,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     protected override int ComputGetScore(LevelOutcome win)
     {
-        if (!IfHasSelectPlayer() || PlayerLevelData.CurComboScore == 0)
+        if (GetActivityState() != FruitRunActivityState.Normal || !IfHasSelectPlayer() || PlayerLevelData.CurComboScore == 0)
             return 0;
         StoredSettings.SetInt(KeyOf(MyAddationScore), PlayerLevelData.CurComboScore);
         return PlayerLevelData.CurComboScore;

@@ -24,6 +24,7 @@ public sealed class ActivityForPiggyBankClose : Component
     [Child("Status/Position")] private readonly Node mouth = null!;
     [Child("Status/Rate")] private readonly Label rate = null!;
     [Child("Status/Addition")] private readonly Label addition = null!;
+    [Child("Status/Finish")] private readonly Node full = null!;
     [Child("Status/Stock/Text")] private readonly Label stock = null!;
     [Child("Status/Stock/Text")] private readonly JumpNumberText counter = null!;
 
@@ -46,6 +47,7 @@ public sealed class ActivityForPiggyBankClose : Component
         Template diamond = Assets.Load<Template>(Diamond)!;
         for (int i = 0; i < Diamonds; i++)
             After(Gap * i, () => Fly(diamond.Instantiate(mouth), source));
+        After(FlySeconds, () => VoiceManager.PlayPiggyBank());
         After(FlySeconds + Gap * Diamonds, () => counter.ChangeTargetWithAnim(before + added, ShowStock));
     }
 
@@ -58,10 +60,14 @@ public sealed class ActivityForPiggyBankClose : Component
         (int before, int added) = Bank.additionPiggyBank;
         ShowStock(added > 0 ? before : Bank.Stock);
         counter.SetOldTarget(added > 0 ? before : Bank.Stock);
-        pig.Play(Bank.Tier > 0 ? "idle_little" : "idle_init");
+        pig.Play(full.Active ? "idle_finish" : Bank.Tier > 0 ? "idle_little" : "idle_init");
     }
 
-    private void ShowStock(int value) => stock.Text = $"{value}";
+    private void ShowStock(int value)
+    {
+        stock.Text = $"{value}";
+        full.Active = value >= Bank.GetPiggyBankMax();
+    }
 
     private void Fly(Node diamond, Node source)
     {
@@ -70,7 +76,6 @@ public sealed class ActivityForPiggyBankClose : Component
         diamond.MoveLocalAlong([start / 2 + Vector2.UnitY * Height, Vector2.Zero], FlySeconds).Eased(Ease.InQuad).OnComplete(() =>
         {
             diamond.Destroy();
-            VoiceManager.PlayPiggyBank();
             pig.Play("pop_award", playTimes: 1);
         });
     }

@@ -60,7 +60,6 @@ public sealed class FestivalStop : IGalleryStop
         album.TakeAfter(1, "whole");
 
         Global.JumpActivitySceneAsync(FestivalWays.Map);
-        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
-        album.Take("loading");
+        album.TakeLoading();
     }
 }
