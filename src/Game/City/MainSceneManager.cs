@@ -10,7 +10,6 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
@@ -105,8 +104,8 @@ public sealed class MainSceneManager : Component, IShowsFriends
     internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
 
     /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
-    internal bool IsPlayerFree => IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
-        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0 && !Global.IsHaveRewardPanel;
+    internal bool IsPlayerFree =>
+        Global.IsPlayerFree && IsQuiet && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map);
 
     internal bool IsTakenUp =>
         Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || buildings.Exists(building => building.IsInCeremony);

@@ -1,7 +1,12 @@
 using System.Collections.Immutable;
 using Harborbite.City;
 using Harborbite.City.Upgrades;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
+using Harborbite.Events.Festival;
+using Harborbite.GoldExchange;
+using Harborbite.Online;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
@@ -40,8 +45,13 @@ internal static class ProgressCommands
     {
         int city = PlayerRuntimeData.PlayerSelectedWorld;
         int last = Levels.GetMaxLevelInCity(city);
-        if (Common.CheckIsActivityWorld(city) || last == 0)
+        if (last == 0)
             return;
+        if (Common.CheckIsActivityWorld(city))
+        {
+            JumpActivityLevel(city, Math.Min(level, last));
+            return;
+        }
         level = level >= 1 ? Math.Min(level, last) : last;
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = status is null ? (true, 1) : (false, 0);
         PassUpTo(level, status ?? (int)ELevelStatus.LS_Passed2);
@@ -94,7 +104,22 @@ internal static class ProgressCommands
         PlayerRuntimeData.Load(isDebugClean: true);
         PlayerRuntimeData.DelayLoad(reloadConfigData: true, reloadBeginnerGuide: true);
         Global.SetPowerRevTime(0);
+        ExchangeLastCityGoldManager.Instance.EndActive();
+
+        // The next start would else bring the old progress back from the cloud.
+        Global.FBPFmanager.StartToUpLoadFile(UpLoadReason.ForceUp);
         Global.JumpSceneAsync(Common.GetCitySceneName(1));
+    }
+
+    /// <summary>Passes the levels of the festival's map before this one, and opens its panel.</summary>
+    private static void JumpActivityLevel(int city, int level)
+    {
+        if (ActivitySceneManager.instance is not { } map)
+            return;
+        for (int passed = 1; passed < level; passed++)
+            PlayerRuntimeData.UpdateActivityMapMaxLevel(city, passed);
+        map.UpdateActivityLevel();
+        UIManager.CheckOpenActivityLevelPanel(level);
     }
 
     private static void PassUpTo(int level, int status)

@@ -58,10 +58,10 @@ public static class KitchenState
             BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, TurnTutorial, slot);
     }
 
-    public static void ReportCooked(TmProduct item)
+    public static void ReportCooked(Node dish)
     {
         if (CooksAtOnce)
-            BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropSpeed, item.Node);
+            BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropSpeed, dish);
     }
 
     public static void ReportBurnt(Node dish, int count = 1)
