@@ -4,7 +4,6 @@ using Harborbite.City.Decorations;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
 using Harborbite.Retention.Achievements;
@@ -59,8 +58,7 @@ public sealed class ActivitySceneManager : Component
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
-    private static bool IsPlayerFree => !Input.IsLocked && !Global.IsJumpingScene && !BeginnerGuideManager.IsTutorialOpening
-        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0 && !Global.IsHaveRewardPanel;
+    private bool IsPlayerFree => entering is { IsDone: true } && Global.IsPlayerFree;
 
     protected override void Created()
     {
@@ -95,7 +93,8 @@ public sealed class ActivitySceneManager : Component
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
         TellOfKitchen();
         entering = Run(GreetBack());
-        watching = Every(1, 1, LookAfterPlayer);
+        watching = Every(1, 1, LeaveWhenOver);
+        AchievementNotices.Watch(this, () => IsPlayerFree);
     }
 
     protected override void Update(float seconds)
@@ -168,18 +167,11 @@ public sealed class ActivitySceneManager : Component
             UIManager.CheckOpenActivityLevelPanel(PlayerRuntimeData.PlayerSelectedLevel);
     }
 
-    /// <summary>
-    /// Tells of achievements when the player has nothing else to do, and leads back when the festival has ended meanwhile.
-    /// </summary>
-    private void LookAfterPlayer()
+    /// <summary>The festival may end while the player looks at its map or plays one of its levels.</summary>
+    private void LeaveWhenOver()
     {
-        if (entering is not { IsDone: true } || !IsPlayerFree)
+        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !IsPlayerFree)
             return;
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut())
-        {
-            AchievementNotices.NoticeAchievementCompleted();
-            return;
-        }
         watching?.Stop();
         FestivalActivityData.LeadBack();
     }

@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Engagement;
 using Harborbite.Items;
@@ -74,7 +75,10 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
             .. CheckIfTaskTimeOut() ? ActivityTaskManager.Instance.TakeAll() : [],
         ];
         if (left.Count > 0)
-            Wallet.Pay(Reward.Sum(left), new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue }, PayTerms.ToHighestCity);
+        {
+            var show = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue };
+            Wallet.Pay(Reward.Sum(left), new InTurn(show), PayTerms.ToHighestCity);
+        }
     }
 
     public void Announced(Announcement announcement)
