@@ -47,7 +47,7 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         PlayerRuntimeData.PlayerSelectedLevel = Level;
         PlayerRuntimeData.LastEnterMaxLevel(Level, City);
 
-        var row = LevelInfo.DeepClone(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
+        var row = CopyOf(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
         if (Restaurant is { } guest && guest != row.region)
         {
@@ -81,6 +81,16 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
             var level = PlayerRuntimeData.PlayerIngredientLevel(shop, food.num);
             Raise(level, food.recomLevels, () => PlayerRuntimeData.PlayerUpgradeIngredient(shop, food.num));
         }
+    }
+
+    /// <summary>
+    /// As it is played from the map. The game's own copies are a tournament's: they do without the gold that combos have to earn.
+    /// </summary>
+    private static LevelInfo CopyOf(LevelInfo row)
+    {
+        var copy = LevelInfo.DeepClone(row);
+        (copy.orders.minCombo, copy.orders.maxCombo) = (row.orders.minCombo, row.orders.maxCombo);
+        return copy;
     }
 
     private void WinCityLevels()
