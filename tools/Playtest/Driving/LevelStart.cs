@@ -84,12 +84,14 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
     }
 
     /// <summary>
-    /// As it is played from the map. The game's own copies are a tournament's: they do without the gold that combos have to earn.
+    /// The game plays a city's row itself, with the rush, the hints and the gold from combos that a tournament's copy goes without.
     /// </summary>
     private static LevelInfo CopyOf(LevelInfo row)
     {
         var copy = LevelInfo.DeepClone(row);
+        copy.hintTextId = row.hintTextId;
         (copy.orders.minCombo, copy.orders.maxCombo) = (row.orders.minCombo, row.orders.maxCombo);
+        (copy.orders.numOfVistors, copy.orders.refreshTime) = (row.orders.numOfVistors, row.orders.refreshTime);
         return copy;
     }
 

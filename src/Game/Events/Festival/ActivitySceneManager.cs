@@ -3,9 +3,9 @@ using Harborbite.City;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -52,8 +52,7 @@ public sealed class ActivitySceneManager : Component
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
-    private static bool IsPlayerFree => !Input.IsLocked && !Global.IsJumpingScene && !BeginnerGuideManager.IsTutorialOpening
-        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0 && !Global.IsHaveRewardPanel;
+    private bool IsPlayerFree => entering is { IsDone: true } && Global.IsPlayerFree;
 
     protected override void Created()
     {
@@ -85,8 +84,10 @@ public sealed class ActivitySceneManager : Component
         VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
+        TellOfKitchen();
         entering = Run(GreetBack());
         watching = Every(1, 1, LeaveWhenOver);
+        AchievementNotices.Watch(this, () => IsPlayerFree);
     }
 
     /// <summary>Shows every level that the player has reached as it stands in the save.</summary>
@@ -128,6 +129,14 @@ public sealed class ActivitySceneManager : Component
             ruz.Position = checkPoint.RuzPlace.Position;
     }
 
+    /// <summary>A win on the main path may have made the kitchen better.</summary>
+    private void TellOfKitchen()
+    {
+        int reached = PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
+        if (lastLevel is { IsWon: true } && lastLevel.Level.lvl < reached && levelBtns.GetValueOrDefault(reached) is { } button)
+            BetterKitchen.Tell(Levels.GetLevelInfo(CurrentCityID, reached, 1), button.Node);
+    }
+
     private IEnumerator<Wait> GreetBack()
     {
         if (lastLevel?.IsWon == true)
@@ -142,7 +151,7 @@ public sealed class ActivitySceneManager : Component
     /// <summary>The festival may end while the player looks at its map or plays one of its levels.</summary>
     private void LeaveWhenOver()
     {
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || entering is not { IsDone: true } || !IsPlayerFree)
+        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !IsPlayerFree)
             return;
         watching?.Stop();
         FestivalActivityData.LeadBack();
