@@ -92,7 +92,7 @@ public sealed partial class TmProductContainer
         {
             timed.OnHalfDone();
             AskForTurn(true);
-            KitchenState.ReportTurnDue(timed);
+            KitchenState.ReportTurnDue(timed, Node);
             changeSideCallBack.Raise();
             return;
         }
@@ -106,7 +106,7 @@ public sealed partial class TmProductContainer
         FadeBowl(0);
         KitchenEffects.Finished(IngredientGroup!.Node);
         ShowState();
-        KitchenState.ReportCooked(timed);
+        KitchenState.ReportCooked(IngredientGroup.Node);
         Done.Raise();
         if (KitchenState.NothingBurns)
             TakeOut();

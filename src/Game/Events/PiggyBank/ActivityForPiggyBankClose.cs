@@ -18,6 +18,7 @@ public sealed class ActivityForPiggyBankClose : Component
     private const float Gap = 0.15f;
     private const float Height = 220;
     private const float Away = 700;
+    private const float PigScale = 0.66f;
 
     [Child("Status")] private readonly Node status = null!;
     [Child("Status/Pig")] private readonly Puppet pig = null!;
@@ -29,6 +30,7 @@ public sealed class ActivityForPiggyBankClose : Component
     [Child("Status/Stock/Text")] private readonly JumpNumberText counter = null!;
 
     private Vector2 place;
+    private string pose = "";
 
     private static ActivityForPiggyBankManager Bank => ActivityForPiggyBankManager.Instance;
 
@@ -60,13 +62,16 @@ public sealed class ActivityForPiggyBankClose : Component
         (int before, int added) = Bank.additionPiggyBank;
         ShowStock(added > 0 ? before : Bank.Stock);
         counter.SetOldTarget(added > 0 ? before : Bank.Stock);
-        pig.Play(full.Active ? "idle_finish" : Bank.Tier > 0 ? "idle_little" : "idle_init");
     }
 
     private void ShowStock(int value)
     {
         stock.Text = $"{value}";
         full.Active = value >= Bank.GetPiggyBankMax();
+        if (pose == Bank.PoseOf(value))
+            return;
+        pose = Bank.PoseOf(value);
+        pig.Play(pose);
     }
 
     private void Fly(Node diamond, Node source)
@@ -76,7 +81,8 @@ public sealed class ActivityForPiggyBankClose : Component
         diamond.MoveLocalAlong([start / 2 + Vector2.UnitY * Height, Vector2.Zero], FlySeconds).Eased(Ease.InQuad).OnComplete(() =>
         {
             diamond.Destroy();
-            pig.Play("pop_award", playTimes: 1);
+            Tween.StopAll(pig.Node);
+            pig.Node.ScaleThrough([(PigScale * 1.1f, 0.08f), (PigScale * 0.96f, 0.1f), (PigScale, 0.1f)]);
         });
     }
 }

@@ -47,13 +47,7 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
         if (Bank.GetPiggyBankProduct(stock) is not { } product)
             return;
 
-        pig.Play(Bank.Tier switch
-        {
-            0 => "idle_init",
-            1 => "idle_little",
-            2 => "idle_almost",
-            _ => "idle_finish",
-        });
+        pig.Play(Bank.PoseOf(stock));
         stockText.Text = $"{stock}/{Bank.GetPiggyBankMax()}";
         (bar.MaxValue, bar.Value) = (Bank.GetPiggyBankMax(), stock);
         foreach ((Node mark, int limit) in marks.Children.Zip(limits.Skip(1)))
