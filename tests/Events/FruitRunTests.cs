@@ -124,6 +124,16 @@ public sealed class FruitRunTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_runs_on_with_a_level_that_outlasts_the_race()
+    {
+        ChooseRacer("2");
+        game.EnterLevel(new LevelStart(12));
+        game.Minimise(TimeSpan.FromDays(3));
+        Win(combos: 50);
+        Assert.Equal(0, Race.GetSelfScore());
+    }
+
+    [Fact]
     public void The_server_hears_of_a_racer_that_was_chosen_without_a_connection()
     {
         game.EnterContest(Race, Keys);

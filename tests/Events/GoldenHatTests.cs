@@ -2,6 +2,7 @@ using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;
 using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
@@ -182,6 +183,44 @@ public sealed class GoldenHatTests : IDisposable
         Win(level: 12);
         game.Seconds(1);
         Assert.Equal((100, EventActivityStatus.IsAcitve), (Hat.GetSelfScore(), Hat.GetActivityStatus()));
+    }
+
+    [Fact]
+    public void A_question_that_the_server_drops_or_answers_without_a_group_holds_nobody_up()
+    {
+        game.EnterContest(Hat, Keys);
+        List<bool> heard = [];
+        Hat.GetEventUserDataBusily(isNeedAutoJoin: false, heard.Add);
+        game.Seconds(1);
+        CheckNetwork.IsOffline = true;
+        Hat.GetEventUserData(isNeedAutoJoin: true, heard.Add);
+        game.Seconds(1);
+        Assert.Equal([false, false], heard);
+        Assert.False(game.IsShown(Common.BusynessDialog));
+    }
+
+    [Fact]
+    public void A_level_in_which_the_contest_ends_still_counts_and_the_reward_waits()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        game.EnterLevel(new LevelStart(12));
+        game.Minimise(TimeSpan.FromDays(3));
+        Win(level: 12, tries: 0);
+        ComeBack(TimeSpan.FromHours(1));
+        Assert.Equal((EventActivityStatus.IsCanGetReward, 100), (Hat.GetActivityStatus(), Hat.GetSelfScore()));
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_takes_no_points_from_anybody()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        Win(level: 12);
+        ComeBack(TimeSpan.FromDays(2));
+        int points = Hat.TempUserGroupList.Sum(cook => cook.Score);
+        ComeBack(TimeSpan.FromDays(-1.5));
+        Assert.Equal((EventActivityStatus.IsAcitve, points), (Hat.GetActivityStatus(), Hat.TempUserGroupList.Sum(cook => cook.Score)));
     }
 
     [Fact]

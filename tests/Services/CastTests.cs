@@ -15,6 +15,7 @@ public sealed class CastTests
         Assert.Equal(cast.Members, new Cast("A").Members);
         Assert.NotEqual(cast.Members, new Cast("B").Members);
         Assert.Equal(Cast.Size, cast.Members.DistinctBy(member => member.Name).Count());
+        Assert.True(cast.Members.DistinctBy(member => member.Picture).Count() > 50, "A ranking shows the same faces again and again.");
         foreach (CastMember member in cast.Members)
         {
             Assert.InRange(member.LevelsWon(4, 900), member.LevelsWon(3, 900) + 1, 50);

@@ -100,6 +100,13 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
 
+    /// <summary>Scrolls an object that lies directly in the content to the middle of the view, or as near as the ends allow.</summary>
+    public void CentreOn(Node item)
+    {
+        StopMovement();
+        Position = OnAxes(Within(Viewport.Rect.Center - item.LocalPosition * (Content?.Scale ?? Vector2.One)));
+    }
+
     void IDragHandler.DragBegan(PointerEvent pointer)
     {
         StopMovement();

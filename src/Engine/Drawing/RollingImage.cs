@@ -10,15 +10,29 @@ public sealed class RollingImage : Image
     /// <summary>Sprites a second.</summary>
     public float Speed { get; set; }
 
+    /// <summary>Lies over the sprite, in a colour of its own.</summary>
+    public Sprite? Overlay { get; set; }
+
+    public Color OverlayColor { get; set; } = Color.White;
+
+    /// <summary>Whether the overlay rolls along, or stands still.</summary>
+    public bool IsOverlayRolling { get; set; }
+
     protected override void Update(float seconds) => rolled = (rolled + Speed * seconds) % 1;
 
     protected internal override void Draw(in DrawContext context)
     {
-        if (Sprite is null)
+        context.Canvas.ClipRect(Node.Rect.ToSkia());
+        DrawLayer(context, Sprite, Color, rolled);
+        DrawLayer(context, Overlay, OverlayColor, IsOverlayRolling ? rolled : 0);
+    }
+
+    private void DrawLayer(in DrawContext context, Sprite? layer, Color color, float way)
+    {
+        if (layer is null)
             return;
         SKRect area = Node.Rect.ToSkia();
-        context.Canvas.ClipRect(area);
-        context.Tint(Color, Grey, Highlight);
-        Sprite.DrawTiled(context with { IsStill = context.IsStill && Speed == 0 }, area with { Left = area.Left - rolled * Sprite.Size.X });
+        context.Tint(color, Grey, Highlight);
+        layer.DrawTiled(context with { IsStill = context.IsStill && Speed == 0 }, area with { Left = area.Left - way * layer.Size.X });
     }
 }

@@ -173,6 +173,9 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void ForgetLastLevel() => LastLevel = null;
 
+    /// <summary>For what comes by itself and has no place in the queue of panels: waits until nothing else is shown.</summary>
+    public void WhenPlayerIsFree(Action call) => Run(BringInTurn(call));
+
     /// <summary>Whether the ribbon of the city's first restaurant is cut. The first city's never has one.</summary>
     public bool CheckFirstRestauantUnlocked()
     {
@@ -227,6 +230,12 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void OnCloseUIClick() =>
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
+
+    private IEnumerator<Wait> BringInTurn(Action call)
+    {
+        yield return Wait.Until(() => IsPlayerFree);
+        call();
+    }
 
     /// <summary>A won ticket stays off its counter until its level's button sends it there, which that does as the map starts.</summary>
     private void TakeLastLevel()

@@ -59,6 +59,7 @@ public sealed class DebugDlalog : DeveloperPanel
         Switch("Growth package anew", GrowthPackageDataMgr.ResetData),
         Number("Slot result", "1 to 9, -2, -3 or 0", result => SlotMachine.Instance.Odds.Wanted = result),
         Switch("Test rewards", onGetRewards) with { IsLast = true },
+        .. RaceCommands.All,
     ];
 
     /// <summary>What F12 does. It is the only way to the panel, and only in a program that was started for a developer.</summary>

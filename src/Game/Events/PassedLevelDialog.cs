@@ -35,7 +35,6 @@ public sealed class PassedLevelDialog : ActivityDescriptionPanel
     private void Mark(Node step)
     {
         marker.LocalPosition = step.LocalPosition + new Vector2(0, 10);
-        float hidden = steps.Size.X - view.Viewport.Size.X;
-        view.Progress = new Vector2(Math.Clamp((step.AnchoredPosition.X - view.Viewport.Size.X / 2) / hidden, 0, 1), 0);
+        view.CentreOn(step);
     }
 }

@@ -37,6 +37,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     {
         if (IsBusy || (!Tasks.IsPaid && !Tasks.Pay(task)))
             return false;
+        BeginnerGuideManager.CheckTutorial(TriggerType.HomeSceneCompleteHidePartyTask, task);
         home.Run(Resume());
         return true;
     }

@@ -32,6 +32,13 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
             CheckNoticeGiftAct(outcome.Level.id);
     }
 
+    /// <param name="source">What has led the player to the offer.</param>
+    public static void Show(EShopEnterSource source)
+    {
+        UIManager.Open(new NoticeGiftDialog.Args(Type: 0));
+        DataAnalysis.RecordShopEntered(source, nameof(EShopName.BEGINNER_OFFER));
+    }
+
     public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
 
     protected override bool OpenIfDue()
@@ -40,8 +47,7 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
         if (!Global.GetCanAutoShowNoticeDialog(Notice) || !Activities.isCurrentActivity(Activity)
             || UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
             return false;
-        UIManager.Open(new NoticeGiftDialog.Args(Type: 0));
-        DataAnalysis.RecordShopEntered(EShopEnterSource.AUTO_OPEN, nameof(EShopName.BEGINNER_OFFER));
+        Show(EShopEnterSource.AUTO_OPEN);
         Global.SetCanAutoShowNoticeDialog(Notice);
         return true;
     }

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -17,7 +18,8 @@ public sealed class PersonalInfoDialog : StandardDialog
     private const int lockID = -999;
     private const float HintSeconds = 1.5f;
 
-    [Child("BG/InnerBG1/PhotoPart/ScrollView/Viewport/Content")] private readonly Node Content = null!;
+    [Child("BG/InnerBG1/PhotoPart/ScrollView")] private readonly ScrollView view = null!;
+    [Child("BG/InnerBG1/PhotoPart/ScrollView/Viewport/Content")] private readonly GridLayout pictures = null!;
     [Child("BG/InnerBG1/NamePart/Base/NameTxt")] private readonly Label LocalNameTxt = null!;
     [Child("HidenBtn")] private readonly Node HidenBtn = null!;
 
@@ -42,11 +44,14 @@ public sealed class PersonalInfoDialog : StandardDialog
         HidenBtn.Active = false;
         InitPhotoItems();
         PhotoItemOnPick(PlayerRuntimeData.GetPlayerPersonalPhotoId());
+        pictures.Rebuild();
+        if (personalInfoItems.TryGetValue(pickedID, out PersonalInfoItem? picked))
+            view.CentreOn(picked.Node);
     }
 
     private void InitPhotoItems()
     {
-        Content.DestroyChildren();
+        pictures.Node.DestroyChildren();
         personalInfoItems.Clear();
         if (!Common.HasSocialIdentity && Common.HasDownloadedPhoto(Global.FBPFmanager.GetLocalPlayFabID()))
             CreateItem(PersonalPhotoType.FbSelf, OwnPicture);
@@ -58,7 +63,7 @@ public sealed class PersonalInfoDialog : StandardDialog
     private void CreateItem(PersonalPhotoType photoType, int photoID)
     {
         PersonalInfoItem item =
-            personalInfoItems[photoID] = Assets.Load<Template>(itempath)!.Instantiate(Content).Require<PersonalInfoItem>();
+            personalInfoItems[photoID] = Assets.Load<Template>(itempath)!.Instantiate(pictures.Node).Require<PersonalInfoItem>();
         item.Node.Name = $"Photo{photoID}";
         item.SetInfo(photoType, photoID, PhotoItemOnClick);
     }

@@ -137,6 +137,9 @@ public sealed class ShopPanel : StandardPanel
         Refresh();
     }
 
+    /// <summary>A player whom a lesson has brought here was only looking.</summary>
+    protected override void Closing() => visit.OffersNoVideo |= BeginnerGuideManager.IsTutorialOpening;
+
     protected override void Destroyed()
     {
         base.Destroyed();

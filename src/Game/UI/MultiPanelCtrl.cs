@@ -36,7 +36,7 @@ public sealed class MultiPanelCtrl : Component
             return false;
         }
 
-        bool isFree = panelShowList.Count == 0 && panelPriorityList.Count == 0;
+        bool isFree = panelShowList.Count == 0 && panelPriorityList.Count == 0 && !Global.IsHaveRewardPanel;
         if (!IsQueued(PanelName))
             panelPriorityList.Add(new PriorityPanelData(PanelName, place, param, parent));
         return isFree;

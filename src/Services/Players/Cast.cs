@@ -37,8 +37,9 @@ public sealed class Cast
         int[] pictures = [.. CDManager.Table<HeadImageInfoTable>().Rows.Where(row => row.itemID < 0).Select(row => row.id)];
         string[] all = [.. names.AllNames()];
         random.Shuffle(all);
+        random.Shuffle(pictures);
         Members = [.. all.Take(Size).Select((name, index) =>
-            new CastMember($"cook{index + 1}", name, pictures[random.Next(pictures.Length)], (index + random.NextDouble()) / Size))];
+            new CastMember($"cook{index + 1}", name, pictures[index % pictures.Length], (index + random.NextDouble()) / Size))];
     }
 
     public static Cast Of(string account) =>

@@ -27,8 +27,10 @@ public sealed class AnimationStep : ContentStep
         var sprites = new PieceSprites(build);
         Parallel.ForEach(puppets.Where(puppet => !xml.Get(puppet.Value, "abstract", false)), puppet =>
         {
-            if (new RigBuilder(new PuppetSource(xml, puppet.Key, puppets), sprites).Build() is { } rig)
+            var source = new PuppetSource(xml, puppet.Key, puppets);
+            if (new RigBuilder(source, sprites).Build() is { } rig)
                 build.Add<Rig>(puppet.Key, rig.Encode(), AnimationXml.PlaceOf(puppet.Value));
+            Portrait.Make(source);
         });
         foreach (XElement skin in puppets.Values.Elements("Skin"))
             CheckSkin(xml, skin);

@@ -12,7 +12,7 @@ internal sealed class PuppetSource
         (Xml, Name) = (xml, name);
         for (XElement? element = all[name]; element is not null;)
         {
-            xml.Allow(element, "name like abstract art variant origin scale fade without", "Add Pictures Palette Skin Part Clip");
+            xml.Allow(element, "name like abstract art variant origin scale fade without portrait", "Add Pictures Palette Skin Part Clip");
             line.Insert(0, element);
             if (element.Attribute("like") is not { } like)
                 break;

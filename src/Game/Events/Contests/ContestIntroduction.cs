@@ -4,6 +4,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
+using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Profile;
 using Harborbite.Save;
@@ -39,11 +40,7 @@ public abstract class ContestIntroduction : StandardPanel
         else if (!HasName)
             CloseAfter(() => UIManager.Open(new ModifyNameDialog.Args(() => UIManager.OpenPanel(Contest.IntroductionPanel))));
         else
-            Contest.GetEventUserDataBusily(isNeedAutoJoin: true, isInGroup =>
-            {
-                if (isInGroup)
-                    Welcome();
-            });
+            Join();
     }
 
     protected override void Init()
@@ -61,6 +58,17 @@ public abstract class ContestIntroduction : StandardPanel
     }
 
     protected override void Closing() => EventActivityBaseManager.RefreshCityMapActIconBtn();
+
+    /// <summary>A name that was chosen without a connection is told only now.</summary>
+    private void Join()
+    {
+        Global.FBPFmanager.UpdatePlayerDisplayName(PlayerRuntimeData.PlayerLocalName());
+        Contest.GetEventUserDataBusily(isNeedAutoJoin: true, isInGroup =>
+        {
+            if (isInGroup)
+                Welcome();
+        });
+    }
 
     /// <summary>The gift comes also if the panel has closed meanwhile; then the player opens the contest himself.</summary>
     private void Welcome()

@@ -166,6 +166,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             return null;
         IReadOnlyList<Reward> rewards = GetCurrentRewardsList(SelfRank);
         Payment? paid = Wallet.Pay(Mark, rewards, rewards.Count > 0 ? show : null, PayTerms.ToHighestCity);
+        Global.SaveNetData();
         GrandUserEventRewards();
         return rewards.Count > 0 ? paid : null;
     }

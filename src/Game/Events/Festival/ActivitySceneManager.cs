@@ -84,6 +84,7 @@ public sealed class ActivitySceneManager : Component
         VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
+        TellOfKitchen();
         entering = Run(GreetBack());
         watching = Every(1, 1, LeaveWhenOver);
         AchievementNotices.Watch(this, () => IsPlayerFree);
@@ -126,6 +127,14 @@ public sealed class ActivitySceneManager : Component
         int level = Levels.GetLastCheckPointByLevel(CurrentCityID, PlayerRuntimeData.PlayerSelectedLevel);
         if (levelBtns.GetValueOrDefault(level) is { } checkPoint)
             ruz.Position = checkPoint.RuzPlace.Position;
+    }
+
+    /// <summary>A win on the main path may have made the kitchen better.</summary>
+    private void TellOfKitchen()
+    {
+        int reached = PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
+        if (lastLevel is { IsWon: true } && lastLevel.Level.lvl < reached && levelBtns.GetValueOrDefault(reached) is { } button)
+            BetterKitchen.Tell(Levels.GetLevelInfo(CurrentCityID, reached, 1), button.Node);
     }
 
     private IEnumerator<Wait> GreetBack()

@@ -3,6 +3,7 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
+using Harborbite.UI.Texts;
 
 namespace Harborbite.Events.FruitRun;
 
@@ -25,6 +26,6 @@ public sealed class FruitRunEnterCtr : ContestEntry
         }
         racer.TimeScale = HasPrize ? 1 : 0;
         if (Node.IsActiveInTree && FruitRunDataMgr.Instance.TakeAddationScore() is > 0 and var gain)
-            ShowGain(addationScoreText, $"+{LanguageManager.Instance.GetText(TextIds.Metres, gain)}");
+            addationScoreText.Rise($"+{LanguageManager.Instance.GetText(TextIds.Metres, gain)}");
     }
 }

@@ -36,7 +36,8 @@ public sealed class FruitRunViewMgr : StandardPanel
     [Child("BG/HelpPanel")] private readonly Node helpPanelTr = null!;
     [Child("BG/PackageReward")] private readonly RewardPreview rewards = null!;
 
-    private IReadOnlyList<TrackCtr> tracksList = [];
+    /// <summary>From above.</summary>
+    public IReadOnlyList<TrackCtr> Lanes { get; private set; } = [];
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
@@ -55,6 +56,14 @@ public sealed class FruitRunViewMgr : StandardPanel
 
     public void ShowHelp(bool isShown) => helpPanelTr.Active = isShown;
 
+    /// <summary>For developers: shows the race also after its end.</summary>
+    public void ShowCompetitionPanelTest()
+    {
+        resultCtr.Node.Active = closeTipPanelTr.Active = false;
+        BeginRace();
+        VoiceManager.PlayFruitRunCompetitionBgMusic();
+    }
+
     public override bool TakeEscape()
     {
         bool isHelping = helpPanelTr.Active;
@@ -66,7 +75,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     {
         IsNeedClickBG = false;
         base.Init();
-        tracksList = tracks.AllBelow<TrackCtr>(includeHidden: true);
+        Lanes = tracks.AllBelow<TrackCtr>(includeHidden: true);
         Node.AllBelow<FruitRunPackageBtnCtr>(includeHidden: true).ForEach(parcel => parcel.Preview = rewards);
     }
 
@@ -75,7 +84,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         CancelCalls();
         ShowHelp(false);
         closeTipPanelTr.Active = rewards.Node.Active = false;
-        foreach (TrackCtr track in tracksList)
+        foreach (TrackCtr track in Lanes)
             track.InitComponentState();
 
         FruitRunActivityState state = Race.GetActivityState();
@@ -91,11 +100,14 @@ public sealed class FruitRunViewMgr : StandardPanel
         title.Active = !isResult && !IsChoosing;
         MoveBg(false);
         if (isResult)
+        {
             ShowSettlementPanel();
-        else if (IsChoosing)
+            VoiceManager.PlayFruitRunResuitPanelBgMusic();
+            return;
+        }
+        if (IsChoosing)
             selectPlayerPanelCtr.Show(BeginRace);
-        if (!isResult)
-            EverySecond(CountDown);
+        EverySecond(CountDown);
         VoiceManager.PlayFruitRunCompetitionBgMusic();
     }
 
@@ -117,12 +129,12 @@ public sealed class FruitRunViewMgr : StandardPanel
         int leader = now.Max(racer => racer.score);
         foreach (FruitRunPlayerData racer in before)
         {
-            TrackCtr track = tracksList[racer.trackIndex];
+            TrackCtr track = Lanes[racer.trackIndex];
             track.SetPlayer(racer);
             track.SetRank(racer.rank);
             track.Player.ShowInCompetitionPanel(racer, leader);
         }
-        foreach (TrackCtr track in tracksList)
+        foreach (TrackCtr track in Lanes)
             track.SetTrackImageMoveSpeed(TRACK_MOVE_SPEED_SCALE);
         MoveBg(true);
         After(OPEN_ANI_TOTAL_LENGTH, () => ShowScoreChangeAni(now, FruitRunStandings.GetPlayerDataListOfDiffentScore(now, before), leader));
@@ -136,7 +148,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         VoiceManager.PlaySound(SoundIds.RacersRun);
         int running = moved.Count;
         foreach (FruitRunPlayerData racer in moved)
-            tracksList[racer.trackIndex].Player.QuiklyRun(racer.score, leader, () =>
+            Lanes[racer.trackIndex].Player.QuiklyRun(racer.score, leader, () =>
             {
                 if (--running == 0)
                     ShowRanks(now);
@@ -146,7 +158,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     private void ShowRanks(IReadOnlyList<FruitRunPlayerData> racers)
     {
         foreach (FruitRunPlayerData racer in racers)
-            tracksList[racer.trackIndex].SetRank(racer.rank);
+            Lanes[racer.trackIndex].SetRank(racer.rank);
     }
 
     private void ShowSettlementPanel()
@@ -154,7 +166,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         IReadOnlyList<FruitRunPlayerData> racers = Race.playerDataList;
         foreach (FruitRunPlayerData racer in racers)
         {
-            TrackCtr track = tracksList[racer.trackIndex];
+            TrackCtr track = Lanes[racer.trackIndex];
             track.SetPlayer(racer);
             track.SetFinalRank(racer.rank);
             track.Player.ShowInSettlementPanel(racer);

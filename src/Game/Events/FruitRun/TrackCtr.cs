@@ -28,6 +28,7 @@ public sealed class TrackCtr : Component
     [Child("Info")] private readonly FruitRunPlayerInfoCtr card = null!;
 
     private Vector2 badgeInRace;
+    private Sprite? secondTexture;
 
     [Child("Player")] public FruitRunPlayerCtr Player { get; private set; } = null!;
 
@@ -36,8 +37,8 @@ public sealed class TrackCtr : Component
 
     public void InitComponentState()
     {
+        ResetMaterial();
         SetTrackImage(isOwn: false);
-        SetTrackImageMoveSpeed(0);
         rankTr.Active = false;
         card.InitComponentState();
         Player.Init();
@@ -45,6 +46,26 @@ public sealed class TrackCtr : Component
 
     /// <summary>Lets the ground pass by.</summary>
     public void SetTrackImageMoveSpeed(float speed) => ground.Speed = speed;
+
+    // With these a developer tries other looks of a lane, until the panel opens anew.
+    public void SetMainColor(Color color) => ground.Color = color;
+
+    public void SetSecondColor(Color color) => ground.OverlayColor = color;
+
+    public void SetSecondTexture(Sprite? texture)
+    {
+        secondTexture = texture;
+        EnableSecondTextureUse(ground.Overlay is not null);
+    }
+
+    public void EnableSecondTextureUse(bool isUsed) => ground.Overlay = isUsed ? secondTexture : null;
+
+    public void EnableSecondRollingUse(bool isRolling)
+    {
+        ground.IsOverlayRolling = isRolling;
+        if (isRolling)
+            EnableSecondTextureUse(true);
+    }
 
     /// <summary>Shows whose lane it is.</summary>
     public void SetPlayer(FruitRunPlayerData racer)
@@ -71,6 +92,13 @@ public sealed class TrackCtr : Component
     }
 
     protected override void Created() => badgeInRace = rankTr.AnchoredPosition;
+
+    private void ResetMaterial()
+    {
+        SetTrackImageMoveSpeed(0);
+        (ground.Overlay, ground.IsOverlayRolling) = (null, false);
+        ground.Color = ground.OverlayColor = Color.White;
+    }
 
     private void SetTrackImage(bool isOwn) =>
         ground.Sprite = Assets.Load<Sprite>(isOwn ? "fruit-run/lane-own" : Number % 2 == 0 ? "fruit-run/lane-even" : "fruit-run/lane-odd");

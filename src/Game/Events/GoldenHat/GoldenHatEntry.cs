@@ -1,6 +1,7 @@
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
+using Harborbite.UI.Texts;
 
 namespace Harborbite.Events.GoldenHat;
 
@@ -17,7 +18,7 @@ public sealed class GoldenHatEntry : ContestEntry
     {
         if (Hat.LevelPlayedCount == 0 || !Node.IsActiveInTree)
             return;
-        ShowGain(score, $"+{Hat.GetScoreNum(Hat.LevelPlayedCount)}");
+        score.Rise($"+{Hat.GetScoreNum(Hat.LevelPlayedCount)}");
         Hat.ForgetLastWin();
     }
 }

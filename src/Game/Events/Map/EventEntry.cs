@@ -3,7 +3,6 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Events.Map;
 
@@ -13,8 +12,6 @@ namespace Harborbite.Events.Map;
 /// </summary>
 public abstract class EventEntry : Component
 {
-    private const float GainSeconds = 1.4f;
-
     [Child] private readonly Button button = null!;
     [Child("Time")] private readonly Node time = null!;
     [Child("Time/Text")] private readonly Label timeText = null!;
@@ -47,16 +44,6 @@ public abstract class EventEntry : Component
         time.Active = timeText.Text != "";
         notice.Active = movement.Enabled = HasPrize;
         Dress();
-    }
-
-    /// <summary>What the last level has brought rises from the picture and fades.</summary>
-    protected static void ShowGain(Label gain, string text)
-    {
-        gain.Text = text;
-        gain.Node.Active = true;
-        (gain.Node.LocalPosition, gain.Node.Opacity) = (Vector2.Zero, 1);
-        gain.Node.MoveBy(Vector2.UnitY * 60, GainSeconds);
-        gain.Node.FadeTo(0, GainSeconds).Eased(Ease.InQuad);
     }
 
     protected override void Created() => button.Clicked.Add(Enter);

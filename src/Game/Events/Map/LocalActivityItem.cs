@@ -4,6 +4,8 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.GameAds;
+using Harborbite.Offers;
+using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -42,7 +44,7 @@ public sealed class LocalActivityItem : EventEntry
         if (Assets.TryLoad<Sprite>($"{PictureFolder}{name}.png") is not { } picture)
             return;
         Node entry = Assets.Load<Template>(EntryTemplate)!.Instantiate(column.Content);
-        entry.Name = name;
+        (entry.Name, entry.Active) = (name, false);
         LocalActivityItem item = entry.Require<LocalActivityItem>();
         (item.activity, item.Icon.Sprite) = (activity, picture);
     }
@@ -51,9 +53,20 @@ public sealed class LocalActivityItem : EventEntry
     {
         if (IsVideo)
             WatchVideo();
-        else
+        else if (Kind != ELocalActType.ELAT_NoticeGiftDialog)
             UIManager.Open(new ActivityDescriptionPanel.Args(mActPanelName, activity));
+        else if (!Common.OpenCommNetErrorDialog())
+            WelcomeOffer.Show(EShopEnterSource.BUTTON_SPECIAL_OFFE);
+        else
+            return;
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, EntersPanel);
+    }
+
+    /// <summary>Whenever the video is offered anew, that is noted.</summary>
+    protected override void Activated()
+    {
+        if (activity > 0 && IsVideo)
+            DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
     private static void WatchVideo()

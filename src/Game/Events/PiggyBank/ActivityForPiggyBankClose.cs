@@ -18,16 +18,19 @@ public sealed class ActivityForPiggyBankClose : Component
     private const float Gap = 0.15f;
     private const float Height = 220;
     private const float Away = 700;
+    private const float PigScale = 0.66f;
 
     [Child("Status")] private readonly Node status = null!;
     [Child("Status/Pig")] private readonly Puppet pig = null!;
     [Child("Status/Position")] private readonly Node mouth = null!;
     [Child("Status/Rate")] private readonly Label rate = null!;
     [Child("Status/Addition")] private readonly Label addition = null!;
+    [Child("Status/Finish")] private readonly Node full = null!;
     [Child("Status/Stock/Text")] private readonly Label stock = null!;
     [Child("Status/Stock/Text")] private readonly JumpNumberText counter = null!;
 
     private Vector2 place;
+    private string pose = "";
 
     private static ActivityForPiggyBankManager Bank => ActivityForPiggyBankManager.Instance;
 
@@ -46,6 +49,7 @@ public sealed class ActivityForPiggyBankClose : Component
         Template diamond = Assets.Load<Template>(Diamond)!;
         for (int i = 0; i < Diamonds; i++)
             After(Gap * i, () => Fly(diamond.Instantiate(mouth), source));
+        After(FlySeconds, () => VoiceManager.PlayPiggyBank());
         After(FlySeconds + Gap * Diamonds, () => counter.ChangeTargetWithAnim(before + added, ShowStock));
     }
 
@@ -58,10 +62,17 @@ public sealed class ActivityForPiggyBankClose : Component
         (int before, int added) = Bank.additionPiggyBank;
         ShowStock(added > 0 ? before : Bank.Stock);
         counter.SetOldTarget(added > 0 ? before : Bank.Stock);
-        pig.Play(Bank.Tier > 0 ? "idle_little" : "idle_init");
     }
 
-    private void ShowStock(int value) => stock.Text = $"{value}";
+    private void ShowStock(int value)
+    {
+        stock.Text = $"{value}";
+        full.Active = value >= Bank.GetPiggyBankMax();
+        if (pose == Bank.PoseOf(value))
+            return;
+        pose = Bank.PoseOf(value);
+        pig.Play(pose);
+    }
 
     private void Fly(Node diamond, Node source)
     {
@@ -70,8 +81,8 @@ public sealed class ActivityForPiggyBankClose : Component
         diamond.MoveLocalAlong([start / 2 + Vector2.UnitY * Height, Vector2.Zero], FlySeconds).Eased(Ease.InQuad).OnComplete(() =>
         {
             diamond.Destroy();
-            VoiceManager.PlayPiggyBank();
-            pig.Play("pop_award", playTimes: 1);
+            Tween.StopAll(pig.Node);
+            pig.Node.ScaleThrough([(PigScale * 1.1f, 0.08f), (PigScale * 0.96f, 0.1f), (PigScale, 0.1f)]);
         });
     }
 }

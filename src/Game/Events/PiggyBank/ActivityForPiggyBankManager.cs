@@ -42,6 +42,15 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
 
     public PiggyBankProduct? GetPiggyBankProduct(int stock) => announced?.products[TierOf(stock)];
 
+    /// <summary>How the pig looks with so much in it.</summary>
+    public string PoseOf(int stock) => TierOf(stock) switch
+    {
+        0 => "idle_init",
+        1 => "idle_little",
+        2 => "idle_almost",
+        _ => "idle_finish",
+    };
+
     public IReadOnlyList<int> GetPiggyBankLimits() => [.. announced?.products.Select(tier => tier.min) ?? []];
 
     public void Announced(Announcement announcement) => announcement.Read(piggyBankEvent, SetPiggyBankInfo);

@@ -22,6 +22,7 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
     [Child("BG/Pig")] private readonly Puppet pig = null!;
     [Child("BG/Stock/Text")] private readonly Label stockText = null!;
     [Child("BG/Progress")] private readonly ProgressBar bar = null!;
+    [Child("BG/Marks")] private readonly Node marks = null!;
     [Child("BG/StatusText")] private readonly Label statusText = null!;
     [Child("BG/ExplainText")] private readonly Label explainText = null!;
     [Child("BG/BuyBtn")] private readonly Button buy = null!;
@@ -46,15 +47,14 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
         if (Bank.GetPiggyBankProduct(stock) is not { } product)
             return;
 
-        pig.Play(Bank.Tier switch
-        {
-            0 => "idle_init",
-            1 => "idle_little",
-            2 => "idle_almost",
-            _ => "idle_finish",
-        });
+        pig.Play(Bank.PoseOf(stock));
         stockText.Text = $"{stock}/{Bank.GetPiggyBankMax()}";
         (bar.MaxValue, bar.Value) = (Bank.GetPiggyBankMax(), stock);
+        foreach ((Node mark, int limit) in marks.Children.Zip(limits.Skip(1)))
+        {
+            mark.AnchoredPosition = mark.AnchoredPosition with { X = marks.Size.X * limit / Bank.GetPiggyBankMax() };
+            mark.Child<Label>("Text").Text = $"{limit}";
+        }
         statusText.Text = texts.GetText(Bank.GetPiggyBankIsFull() ? TextIds.PiggyBankFull : product.textId, limits[1]);
         explainText.Text = texts.GetText(TextIds.PiggyBankRules, Bank.GetPiggyBankRate(), limits[1], Bank.GetPiggyBankMax());
         buy.Interactable = false;

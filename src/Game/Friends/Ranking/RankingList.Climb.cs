@@ -59,6 +59,7 @@ public sealed partial class RankingList
         if (gained > 0)
         {
             int score = players[self].Score;
+            pinnedRow.ShowGain(gained);
             yield return Wait.UntilCalled(counted => pinnedRow.Node.GetOrAdd<JumpNumberText>()
                 .ChangeTargetWithAnim(score - gained, score, pinnedRow.ShowScore, counted));
         }

@@ -4,6 +4,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items.Rewards;
 using Harborbite.Online.Account;
+using Harborbite.UI.Texts;
 
 namespace Harborbite.Friends.Ranking;
 
@@ -23,6 +24,7 @@ public sealed class RankingRow : Component
     [Child("Name")] private readonly Label nameText = null!;
     [Child("Note")] private readonly Label note = null!;
     [Child("Score/Text")] private readonly Label score = null!;
+    [Child("Score/Gain/Text", Optional = true)] private readonly Label? gain = null;
     [Child("Prize", Optional = true)] private readonly Image? prize = null;
 
     public RankedPlayer? Player { get; private set; }
@@ -47,6 +49,9 @@ public sealed class RankingRow : Component
     }
 
     public void ShowScore(int points) => score.Text = $"{points}";
+
+    /// <summary>New points rise from the score.</summary>
+    public void ShowGain(int points) => gain?.Rise($"+{points}");
 
     /// <summary>Tells what the place pays.</summary>
     public void ShowPrize() => RewardPreview.In(Node)?.Show(Player!.Prize, prize!.Node);

@@ -111,7 +111,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     public override void MapAtRest()
     {
         if (late is { } paid)
-            new RewardsPanel.Show().Begin(paid);
+            new InTurn(new RewardsPanel.Show()).Begin(paid);
         late = null;
     }
 

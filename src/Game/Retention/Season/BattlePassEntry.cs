@@ -4,6 +4,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Map;
 using Harborbite.UI;
+using Harborbite.UI.Texts;
 
 namespace Harborbite.Retention.Season;
 
@@ -27,7 +28,7 @@ public sealed class BattlePassEntry : EventEntry
         Icon.Sprite = Assets.Load<Sprite>($"season/season-{Season.GetActivityType()}");
         if (Season.localAddScore == 0 || !Node.IsActiveInTree)
             return;
-        ShowGain(score, $"+{Season.localAddScore}");
+        score.Rise($"+{Season.localAddScore}");
         Season.RestLocalAddScore();
     }
 }

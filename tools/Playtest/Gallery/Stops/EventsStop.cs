@@ -39,7 +39,9 @@ public sealed class EventsStop : IGalleryStop
         }
         album.Take("piggy-bank-map");
 
+        // The last few diamonds that it holds come from this win.
         ActivityForPiggyBankManager.Instance.Break();
+        ActivityForPiggyBankManager.Instance.CreatPiggyBankAddition(194);
         new EventLevel(LevelType.LT_Tournament).Win(game);
         album.TakeAfter(3, "piggy-bank-win");
         album.TakeAfter(2.5, "piggy-bank-counted");
