@@ -7,8 +7,10 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.GoldExchange;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Playtest.Tutorial;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -82,6 +84,26 @@ public sealed class MapTutorialTests : IDisposable
         Assert.NotNull(CameraHandle.Instance!.Camera2D.Target.Parent);
         game.FollowTutorial();
         Assert.False(CameraHandle.Instance.Camera2D.IsGuided);
+    }
+
+    [Fact]
+    public void The_gift_of_endless_hearts_explains_itself_and_leads_to_its_level()
+    {
+        game.MeetLesson(GuideSteps.HeartsGift);
+        game.FollowTutorial();
+        game.WaitFor(Common.LevelSelectPanel);
+        game.Seconds(2);
+        Assert.Equal((14, true, 0), (PlayerRuntimeData.PlayerSelectedLevel, PropManager.IsUseSuperHeart, game.TutorialStep));
+        Assert.True(PlayerRuntimeData.IsOptionalBegginerGuideFinished(GuideSteps.SuperHeart));
+    }
+
+    [Fact]
+    public void The_tour_of_the_shop_ends_on_the_free_map()
+    {
+        game.MeetLesson(GuideSteps.ShopEntry);
+        game.FollowTutorial();
+        game.Seconds(3);
+        Assert.True(MapWays.IsMapFree);
     }
 
     [Fact]

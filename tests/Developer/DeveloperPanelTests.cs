@@ -1,6 +1,11 @@
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
+using Harborbite.Events.Festival;
+using Harborbite.Online;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 
 namespace Harborbite.Tests.Developer;
@@ -38,15 +43,34 @@ public sealed class DeveloperPanelTests
     public void The_reset_leaves_a_new_player_also_after_a_restart()
     {
         using GameDriver game = PressF12(isDeveloper: true);
+        game.WaitForLogin();
         int diamonds = PlayerRuntimeData.PlayerDiamons();
         PlayerRuntimeData.PlayerDiamons(500);
+        Global.SaveNetData();
+        game.Seconds(1);
+        Assert.Contains("500", File.ReadAllText(game.CloudFile));
 
         game.Tap("Reset the save/Switch");
         game.Tap("confirmBtn");
+        game.WaitForScene(Common.GetCitySceneName(1));
         game.Restart();
-        game.WaitForTitle();
+        game.WaitForLogin();
 
-        Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
+        Assert.Equal((diamonds, false), (PlayerRuntimeData.PlayerDiamons(), Global.AfterCompareTimeStamp_NeedReplace));
+    }
+
+    [Fact]
+    public void A_jump_on_the_festivals_map_passes_the_levels_on_its_way()
+    {
+        using GameDriver game = new(new DriverOptions { IsDeveloper = true });
+        game.EnterFestival();
+        game.Press(Key.F12);
+        game.Seconds(1);
+        Fill(game, "Go to level", "9");
+        game.Tap("confirmBtn");
+        game.WaitFor(Common.LevelSelectPanel);
+
+        Assert.Equal((9, 8), (PlayerRuntimeData.PlayerSelectedLevel, PlayerRuntimeData.LastPassedMaxActivityLevelByWorld()));
     }
 
     private static GameDriver PressF12(bool isDeveloper)

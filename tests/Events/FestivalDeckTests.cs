@@ -1,7 +1,9 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Events.Festival;
 using Harborbite.Home.Festival;
 using Harborbite.Items;
+using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -41,6 +43,19 @@ public sealed class FestivalDeckTests : IDisposable
     }
 
     [Fact]
+    public void Quitting_right_after_a_purchase_loses_and_doubles_nothing()
+    {
+        OpenShop(tokens: Price + 5);
+        game.Tap($"{Shop}/BG/Items/DecoShopItem/BuyBtn");
+        for (int start = 0; start < 2; start++)
+        {
+            game.Restart();
+            game.WaitForTitle();
+            Assert.Equal((5, 1), (PropManager.GetPropCount(Tokens), PropManager.GetPropCount(Tree)));
+        }
+    }
+
+    [Fact]
     public void Too_few_tokens_charge_nothing_and_lead_to_more()
     {
         OpenShop(tokens: Price - 20);
@@ -62,6 +77,29 @@ public sealed class FestivalDeckTests : IDisposable
     }
 
     [Fact]
+    public void The_festivals_pack_is_a_way_to_more_tokens_until_it_is_bought()
+    {
+        OpenShop(tokens: 0);
+        game.Tap($"{Shop}/BG/Items/DecoShopItem/BuyBtn");
+        game.TapWhenReady("Item_Navigation_4/GoBtn");
+        game.WaitFor(Common.GiftShopCommonPanel2);
+        game.TapAndSettle("Price/BuyBtn");
+        game.TapAndSettle(GameDriver.PayButton);
+        game.WaitUntil(() => BeCtrlGiftShopManager.Instance.GetTitleKeyByActivityName(FestivalActivityData.ActivityName) < 0);
+    }
+
+    [Fact]
+    public void The_yacht_leads_to_its_festival_deck_while_there_is_a_festival()
+    {
+        game.EnterYacht();
+        Assert.False(game.IsShown("FestivalBtn"));
+        BeginFestival();
+        game.ReturnToYacht();
+        game.TapWhenReady("FestivalBtn");
+        game.WaitFor("FestivalMenu/Buttons");
+    }
+
+    [Fact]
     public void On_the_deck_a_skin_is_tried_first_and_a_festival_that_ends_leads_back_to_the_city()
     {
         OpenShop(tokens: Price);
@@ -78,7 +116,7 @@ public sealed class FestivalDeckTests : IDisposable
         game.Tap("Items/FestivalSkin");
         game.TapWhenReady("SureBtn");
         Assert.Equal((0, 0), (PropManager.GetPropCount(Tokens), ActivityYachtData.GetItemUseSkinIndexByID(1)));
-        game.Minimise(TimeSpan.FromDays(3));
+        game.Minimise(TimeSpan.FromDays(Days + 1));
         game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
         game.WaitForScene(Common.GetCitySceneName(1));
     }

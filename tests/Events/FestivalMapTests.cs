@@ -1,11 +1,13 @@
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Engagement;
 using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Level.Control;
+using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -77,19 +79,60 @@ public sealed class FestivalMapTests : IDisposable
         game.EnterFestival(Enumerable.Range(1, GiftLevel));
         int before = PropManager.GetPropCount(Tokens);
         PropManager.AddProp(EProp.EP_PropFestivalTaskScore, 3);
-        game.Minimise(TimeSpan.FromDays(3));
+        game.Minimise(TimeSpan.FromDays(Days + 1));
+        game.Find(LevelBtn.NameOf(Map, GiftLevel + 1)).Require<ActivityLevelBtn>().OnClick();
         game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
         game.WaitForScene(Common.GetCitySceneName(1));
+        game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         game.WaitFor(Common.RewardsPanel);
         int withGift = PropManager.GetPropCount(Tokens);
         Assert.True(withGift > before);
         Assert.False(FestivalActivityData.Instance.IsMapOpen);
 
-        Announcing.Begin("festival");
+        BeginFestival();
         Assert.True(FestivalActivityData.Instance.IsMapOpen);
         FestivalActivityData.Instance.OpenMap(Map);
         Assert.Equal([1], Open());
         Assert.Equal((withGift, 0), (PropManager.GetPropCount(Tokens), PropManager.GetPropCount((int)EProp.EP_PropFestivalTaskScore)));
+    }
+
+    [Fact]
+    public void A_level_that_outlasts_the_festival_still_counts_before_the_way_back()
+    {
+        const int CheckPoint = 4;
+        game.EnterFestival();
+        game.EnterLevel(new LevelStart(CheckPoint, City: Map) { Change = level => level.goals = new Goals { dishes = 2 } });
+        Announcing.Begin("festival", start: Global.GetServerTimeUtc().AddDays(-Days).AddSeconds(5), days: Days);
+        Assert.True(new Cook(game, CookSkill.Good).Play().Won);
+        game.WaitFor(Common.GameWinPanel);
+        Assert.False(FestivalActivityData.Instance.IsMapOpen);
+        Assert.True(PropManager.GetPropCount(Tokens) > 0);
+
+        game.TapWhenReady("tocontinue/Button");
+        game.WaitForScene(Common.GetActivityMapName(Map));
+        Assert.Equal((int)ActivityMapLevelStatus.Passed, PlayerRuntimeData.GetLevelStatus(CheckPoint));
+        game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
+        game.WaitForScene(Common.GetCitySceneName(1));
+    }
+
+    [Fact]
+    public void The_map_tells_which_devices_a_win_has_made_better()
+    {
+        game.EnterFestival(1);
+        game.WinFestivalLevel(2);
+        game.WaitFor("BetterKitchen");
+        Assert.Equal(["Better equipment!", "Chicken Ovens", "Chicken Platters"], game.Texts("BetterKitchen"));
+        Play(3, LevelEnding.Lost);
+        game.Seconds(2);
+        Assert.False(game.IsShown("BetterKitchen"));
+    }
+
+    [Fact]
+    public void Achievements_are_told_on_this_map_too()
+    {
+        game.EnterFestival();
+        PlayerRuntimeData.WaitNotifications[PlayerRuntimeData.Runnings.Keys.First()] = (int)EAchievementRuntimeStatus.EARS_Noticing;
+        game.WaitFor(Common.AchievementShowDialog);
     }
 
     [Theory]

@@ -96,30 +96,50 @@ public sealed class FestivalTaskTests : IDisposable
         game.Seconds(2);
         Assert.Empty(Today);
 
-        Announcing.Begin("festival");
+        BeginFestival();
         game.Seconds(2);
         Deeds.Report(Today[1].Type, Today[1].Target);
         int before = PropManager.GetPropCount(Tokens);
-        game.Minimise(TimeSpan.FromDays(3));
+        game.Minimise(TimeSpan.FromDays(Days + 1));
         Assert.False(Tasks.CheckActivityTask(Today[2].Type, 1));
         Assert.Equal([new Reward(Tokens, 2)], Tasks.TakeAll());
         Assert.Empty(Tasks.TakeAll());
         Assert.Equal(before, PropManager.GetPropCount(Tokens));
 
-        Announcing.Begin("festival");
+        BeginFestival();
         game.Seconds(2);
         Assert.Equal((0, 3, 0), (Tasks.Score, Today.Count, Today.Sum(task => task.Progress)));
     }
 
     [Fact]
-    public void A_day_with_too_few_tasks_begins_once_with_those_there_are()
+    public void A_day_with_too_few_tasks_begins_once_with_those_there_are_and_one_without_any_keeps_the_old()
     {
         game.EnterFestival();
         List<ActivityTaskInfo> rows = CDManager.Table<ActivityTaskInfoTable>().Rows;
         CDManager.Put(new ActivityTaskInfoTable { Rows = rows.FindAll(row => row.days is 0 or 14 || row.id % 10 == 1) });
         Tasks.RefreshActivityTasks();
         Assert.Equal(2, Today.Count);
+        CDManager.Put(new ActivityTaskInfoTable { Rows = rows.FindAll(row => row.days is 0) });
+        Tasks.RefreshActivityTasks();
         Assert.Equal(2, PlayerRuntimeData.GetActivityTaskInfo()!.ids.Count);
+    }
+
+    /// <summary>Signing in takes seven days; the festival's dishes are served in levels that are won only once.</summary>
+    [Fact]
+    public void Only_what_can_still_be_done_is_drawn()
+    {
+        game.EnterFestival(AllLevels);
+        game.Seconds(2);
+        Assert.Equal(SignIn, Today[0].Type);
+        for (int day = 1; day < Days; day++)
+        {
+            Assert.DoesNotContain(Today, task => task.Type is ChristamsRestOfferDish or ChristmasPassedCheckPoint or Christmas_Gingersnap
+                or Christmas_GrenadineJuice or Christmas_Chicken or Christmas_SweetHouse);
+            game.Minimise(TimeSpan.FromDays(1));
+            game.Seconds(2);
+            Assert.Equal(FestivalActivityData.Instance.TaskDaysLeft >= 7, Today[0].Type == SignIn);
+        }
+        Assert.NotEqual(SignIn, Today[0].Type);
     }
 
     private static void Give(params EActivityTaskType[] types)

@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.Save.Statistics;
@@ -28,6 +29,15 @@ public sealed class BoosterTests : RulesTest
 
         Assert.Equal((diamonds + 7, gold + 300), (PropManager.GetPropCount(Diamonds), PlayerRuntimeData.GetGoldsOfCity(1)));
         Assert.Equal(40, Wallet.Balance(YachtGold));
+    }
+
+    [Theory]
+    [InlineData(QuarterHourHeart, 2, "30 min")]
+    [InlineData(Snack, 2, "x2")]
+    public void An_endless_heart_is_counted_in_minutes(int item, int count, string shown)
+    {
+        LanguageManager.Instance.LoadLanguageConfig();
+        Assert.Equal(shown, Booster.Amount(item, count));
     }
 
     [Theory]

@@ -20,6 +20,13 @@ public sealed class DifficultyTests : RulesTest
         Assert.Equal(0.37, Difficulty.ControlPoint, 0.001);
         Difficulty.OnMissionFailedEvent(Row());
         Assert.Equal(0.26, Difficulty.ControlPoint, 0.001);
+
+        LevelInfo festive = Row();
+        festive.levelType = (int)LevelType.LT_ActivityMap;
+        Difficulty.OnMissionCompletedEvent(festive);
+        Assert.Equal(0.26, Difficulty.ControlPoint, 0.001);
+        Difficulty.OnMissionFailedEvent(festive);
+        Assert.Equal(0.15, Difficulty.ControlPoint, 0.001);
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
+using Harborbite.Engine.Text;
 using Harborbite.Friends;
 using Harborbite.Friends.Ranking;
 using Harborbite.Online;
@@ -72,6 +73,14 @@ public sealed class FriendsTests : AccountTest
         Game.Restart(TimeSpan.FromMinutes(11));
         account.Letters.CatchUp(account);
         Assert.Contains(friend, account.Letters.Hearts);
+
+        Game.WaitForTitle();
+        for (int day = 0; day < 5; day++)
+        {
+            Game.Minimise(TimeSpan.FromDays(1));
+            Assert.True(account.Letters.CatchUp(account));
+            Assert.InRange(account.Letters.Requests.Count, 0, 2);
+        }
     }
 
     [Fact]
@@ -82,9 +91,10 @@ public sealed class FriendsTests : AccountTest
         Game.Seconds(1);
         RankingList list = Scenes.FindAll<RankingList>().Single(list => list.Node.IsActiveInTree);
         Node pinned = list.Node.Child("Own");
-        string strange = new string('<', 80) + "<size=90>";
+        string strange = new Friend(level: 0, stars: 0) { displayName = "<size=90>" + new string('W', 80) }.displayName!;
         list.Show([.. Enumerable.Range(0, 20).Select(i => new RankedPlayer($"p{i}", i == 3 ? strange : "", "", 9, 20 - i, ""))], "p12");
         Assert.Equal((true, 0), (pinned.Active, pinned.Pivot.Y));
+        Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label is { IsRunning: true, Overflows: true });
         Scroll(8);
         Assert.False(pinned.Active);
         Scroll(14);

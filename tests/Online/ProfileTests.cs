@@ -1,8 +1,10 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Web;
+using Harborbite.Items;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
@@ -60,6 +62,26 @@ public sealed class ProfileTests : AccountTest
                 Game.TapWhenReady(tap);
             }
             Game.WaitUntilGone(Common.PersonalInfoDialog);
+        }
+    }
+
+    [Fact]
+    public void A_picture_that_was_won_can_be_chosen_and_comes_alive()
+    {
+        const string Melon = "Photo101", Golden = "Photo103";
+        Assert.Empty(WonPictures());
+        Wallet.Pay([new(101305, 1)]);
+        Assert.Equal([Melon, Golden], WonPictures());
+        Game.Tap(Golden);
+        Game.Tap("OkBtn");
+        Assert.Equal("103", Profile().avatarUrl);
+
+        string[] WonPictures()
+        {
+            UIManager.OpenPanel(Common.PersonalInfoDialog);
+            Game.Seconds(1);
+            return [.. Scenes.FindAll<PersonalInfoItem>().Select(item => item.Node).Where(item => item.GetBelow<Puppet>() is not null)
+                .Select(item => item.Name)];
         }
     }
 

@@ -25,8 +25,8 @@ public sealed class RoadsideTests : KitchenPlay
         Play("2.5 Spits1");
         Assert.Equal(("1||", "||"), (Contents("Boards"), Contents("Spits")));
 
-        Play("20 Knuckles 10");
-        Assert.Equal((true, true), (spit.Working, Game.IsShown("Spits1/Cold")));
+        Play("16 Knuckles 10");
+        Assert.Equal((true, true, false), (spit.Working, Game.IsShown("Spits1/Cold"), spit.Clock!.IsShown));
         Play("Firewood 3.2");
         Assert.Equal((true, false), (spit.IsReady, Game.IsShown("Spits1/Cold")));
     }

@@ -75,13 +75,26 @@ public sealed class DailyLifeTests : IDisposable
     }
 
     [Fact]
-    public void The_login_week_goes_on_day_by_day_and_begins_anew_after_a_missed_one()
+    public void A_task_that_an_older_city_has_no_level_for_leads_to_the_world_map()
+    {
+        game.WaitForTitle();
+        int keys = CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(1);
+        game.EnterNewestCity(keys + 3);
+        game.EnterCity(city: 1, keys);
+        game.WaitForQuietMap();
+        Tasks.Shortcut.GoToTaskTarget(EDailyTaskType.EDTT_CollectKey);
+        game.WaitForScene(Common.GameWorldMapName);
+    }
+
+    [Fact]
+    public void The_login_week_goes_on_day_by_day_begins_anew_after_a_missed_one_and_pays_no_day_twice()
     {
         game.EnterCity(keys: 24);
         PlayerRuntimeData.LastEnterMaxLevel(25);
         PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
-        (int Days, int Collected)[] visits = [(0, 1), (1, 2), (0, 2), (1, 3), (2, 1)];
-        foreach ((int days, int collected) in visits)
+        (int Days, int Collected, int Paid)[] visits =
+            [(0, 1, 1), (1, 2, 1), (0, 2, 0), (1, 3, 1), (2, 1, 1), (5, 1, 1), (-5, 1, 0), (5, 1, 0)];
+        foreach ((int days, int collected, int paid) in visits)
         {
             game.Restart(away: TimeSpan.FromDays(days));
             game.WaitForTitle();
@@ -93,7 +106,7 @@ public sealed class DailyLifeTests : IDisposable
                 game.Tap($"{Common.DailyRewardPanel}/BG/CloseBtn");
             game.WaitUntilGone(Common.DailyRewardPanel);
             Assert.Equal(collected, PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0));
-            Assert.InRange(PlayerRuntimeData.PlayerSeqLoginDays() - before, 0, 1);
+            Assert.Equal(paid, PlayerRuntimeData.PlayerSeqLoginDays() - before);
         }
     }
 
@@ -104,11 +117,7 @@ public sealed class DailyLifeTests : IDisposable
         game.WaitForQuietMap();
         foreach (AchievementInfo stage in new[] { 1, 6 }.Select(AchievementDialog.StageToShow).ToList())
         {
-            PlayerRuntimeData.CopeAchievementDebug(stage.id);
-            CompleteCondition last = stage.completeCondition[0];
-            PlayerRuntimeData.OnEventHandler((EAchievementEventType)last.type, last.condition, 1);
-            Assert.Equal(EAchievementRuntimeStatus.EARS_WaitNotification, AchievementDialog.StatusOf(stage.id));
-
+            Achieve(stage);
             UIManager.OpenPanel(Common.AchievementDialog);
             game.Seconds(1.5);
             AchievementItem row = Scenes.FindAll<AchievementItem>().First(item => item.mAchiID == stage.id);
@@ -124,6 +133,26 @@ public sealed class DailyLifeTests : IDisposable
             UIManager.ClosePanel(Common.AchievementDialog);
             game.Seconds(1);
         }
+    }
+
+    [Fact]
+    public void An_achievement_is_announced_on_the_festivals_map_and_on_the_yacht_too()
+    {
+        game.EnterFestival();
+        Achieve(AchievementDialog.StageToShow(1));
+        game.WaitFor(Common.AchievementShowDialog);
+        game.WaitUntilGone(Common.AchievementShowDialog);
+        game.EnterYacht();
+        Achieve(AchievementDialog.StageToShow(6));
+        game.WaitFor(Common.AchievementShowDialog);
+    }
+
+    private static void Achieve(AchievementInfo stage)
+    {
+        PlayerRuntimeData.CopeAchievementDebug(stage.id);
+        CompleteCondition last = stage.completeCondition[0];
+        PlayerRuntimeData.OnEventHandler((EAchievementEventType)last.type, last.condition, 1);
+        Assert.Equal(EAchievementRuntimeStatus.EARS_WaitNotification, AchievementDialog.StatusOf(stage.id));
     }
 
     private static void Finish(DailyTaskData task) => Deeds.Report(task.Type, task.Target);

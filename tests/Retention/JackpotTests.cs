@@ -1,6 +1,9 @@
 using System.Text.Json;
+using Harborbite.City;
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -83,10 +86,54 @@ public sealed class JackpotTests : IDisposable
         Assert.Equal(0, Jackpot.GetVezevSequenWinTimes());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_win_before_the_end_brings_its_wheel_and_one_after_it_does_not_count(bool isInTime)
+    {
+        WinTwice();
+        if (!isInTime)
+            ComeToEnd(secondsBefore: 10);
+        new EventLevel(LevelType.LT_Normal).Win(game);
+        ComeToEnd(secondsBefore: -1);
+        Assert.Equal(isInTime ? 3 : 2, Jackpot.GetVezevSequenWinTimes());
+        game.TapWhenReady("tocontinue/Button");
+        if (isInTime)
+        {
+            for (int click = 0; click < 3; click++)
+                game.TapWhenReady(Button);
+            Assert.Equal((2, 0), (Jackpot.NextStage, Jackpot.GetVezevSequenWinTimes()));
+        }
+        game.WaitUntil(() => MainSceneManager.instance is not null);
+        game.WaitForQuietMap();
+        Assert.False(game.IsShown(Common.LuckyWheelPanel) || game.IsShown("JackpotBtn"));
+    }
+
+    [Fact]
+    public void An_introduction_that_outlives_the_jackpot_no_longer_invites_but_leads_on()
+    {
+        const string Play = $"{Common.LuckyWheelIntroducePanel}/BG/ContinueBtn";
+        game.TapAndSettle("JackpotBtn");
+        Assert.Equal(0, game.Find<Image>(Play).Grey);
+        ComeToEnd(secondsBefore: -1);
+        game.Seconds(1.1);
+        Assert.Equal(1, game.Find<Image>(Play).Grey);
+        game.Tap(Play);
+        game.WaitFor(Common.LevelSelectPanel);
+    }
+
+    private static void WinTwice()
+    {
+        Jackpot.RestaurantGameDoneProcess(isWin: true);
+        Jackpot.RestaurantGameDoneProcess(isWin: true);
+    }
+
+    private void ComeToEnd(int secondsBefore) => game.Minimise(TimeSpan.FromSeconds(Jackpot.SecondsLeft - secondsBefore));
+
     private void OpenWheel()
     {
-        for (int win = 0; win < 3; win++)
-            Jackpot.RestaurantGameDoneProcess(isWin: true);
+        WinTwice();
+        Jackpot.RestaurantGameDoneProcess(isWin: true);
         Assert.True(Jackpot.CheckIfCanDisplayLuckyWheel());
         UIManager.OpenPanel(Common.LuckyWheelPanel);
     }

@@ -1,7 +1,11 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;
@@ -99,6 +103,73 @@ public sealed class SeasonTests : IDisposable
         game.Seconds(1);
         Assert.Equal((diamonds + 40, true), (Wallet.Balance(Reward.Diamonds), Season.GetBattlePassDataTicksState()));
     }
+
+    [Fact]
+    public void A_ticket_that_was_given_opens_the_season_and_a_second_one_waits_for_the_next()
+    {
+        const int Ticket = 101701;
+        int diamonds = Wallet.Balance(Reward.Diamonds);
+        Wallet.Pay([new(Ticket, 1)]);
+        Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
+        Wallet.Pay([new(Ticket, 1)]);
+        Assert.Equal((diamonds, 1), (Wallet.Balance(Reward.Diamonds), Wallet.Balance(Ticket)));
+        game.Restart(TimeSpan.FromDays(30));
+        Begin();
+        Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
+    }
+
+    [Fact]
+    public void A_season_that_ends_in_a_level_takes_no_more_points()
+    {
+        ComeToEnd(secondsBefore: 10);
+        new EventLevel(LevelType.LT_Normal).Win(game);
+        Assert.Equal((0, 0), (Season.SecondsLeft, Season.Score));
+        game.TapWhenReady("tocontinue/Button");
+        game.WaitUntil(() => MainSceneManager.instance is not null);
+        game.WaitForQuietMap();
+        Assert.False(game.IsShown("BattlePassBtn"));
+    }
+
+    [Fact]
+    public void A_dialog_that_outlives_its_season_sells_no_ticket_but_pays_what_was_reached()
+    {
+        PlayerRuntimeData.SaveOptionalBeginnerGuide(2350, 1);
+        UIManager.OpenPanel(Season.GetDialogName());
+        game.TapAndSettle("TicketBtn");
+        ComeToEnd(secondsBefore: -1);
+        game.TapAndSettle("BuyBtn");
+        game.Seconds(1);
+        Assert.False(game.IsShown("StoreDialog") || game.IsShown("TicketBtn") || game.IsShown(Season.GetPurchaseDialogName()));
+
+        int gold = Wallet.Balance(Reward.Gold);
+        game.Tap("Stage0/Free");
+        game.Frames(2);
+        game.Restart();
+        game.WaitForTitle();
+        Assert.Equal((gold + 40, true), (Wallet.Balance(Reward.Gold), PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, false)));
+    }
+
+    [Fact]
+    public void A_season_comes_as_soon_as_the_server_can_be_relied_on()
+    {
+        game.Restart(whileClosed: () => File.Delete(Path.Combine(game.DataFolder, "data", "BattlePassInfo.bin")));
+        game.WaitForLogin();
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        foreach (ServiceCondition condition in new[] { ServiceCondition.Offline, ServiceCondition.Failing, ServiceCondition.Nonsense })
+        {
+            ServiceSwitches.Set(OutsideService.GameServer, condition);
+            Announcing.Resume("season");
+            game.Seconds(1);
+            Assert.Null(Season.Ladder);
+            Assert.False(game.IsShown("BattlePassBtn") || Input.IsLocked);
+        }
+        ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Slow);
+        Announcing.Resume("season");
+        game.WaitFor("BattlePassBtn");
+    }
+
+    private void ComeToEnd(int secondsBefore) => game.Minimise(TimeSpan.FromSeconds(Season.SecondsLeft - secondsBefore));
 
     private static SeasonLadder LadderOf(params int[] scores) => new(new GetSeasonDataResult(
         1, "", 0, 1, 1, [.. scores.Select((score, stage) => new SeasonStage(stage, score, ticketReward: null, freeReward: null))]));

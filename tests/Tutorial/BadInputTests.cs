@@ -25,8 +25,8 @@ public sealed class BadInputTests : IDisposable
     private static readonly int[] inLevel = [2010, 2020, 2021, 2022, 2023, 2050, 2115, 2117, 2247, 2441];
     private static readonly int[] forcedInLevel = [1004, 1006, 1007, 1005, 1015];
     private static readonly int[] afterLoss = [2025, 2028];
-    private static readonly int[] onMap = [2215, 2080, 2040, 2041, 2042, 2043, 2006, 2007, 2166, 2186, 2220, 3032, 3033];
-    private static readonly int[] clickOnMap = [2215, 2041, 2043];
+    private static readonly int[] onMap = [2150, 2151, 2040, 2041, 2042, 2043, 2006, 2007, 2166, 2186, 2220, 3032, 3033];
+    private static readonly int[] clickOnMap = [2150, 2041, 2043];
 
     private readonly GameDriver game = new(new DriverOptions { Tutorial = true });
 

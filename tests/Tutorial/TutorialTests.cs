@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
@@ -18,7 +19,7 @@ public sealed class TutorialTests
     private static readonly DriverOptions guided = new() { Tutorial = true };
 
     private static IEnumerable<int> ForcedSteps =>
-        CDManager.Table<TutorialInfoTable>().Rows.Where(row => row.groupId > 0).Select(row => row.id);
+        CDManager.Table<TutorialInfoTable>().Rows.Select(row => row.id).Where(id => FirstMinutes.Includes(Lessons.Of(id)));
 
     [Fact]
     public void A_new_player_meets_every_forced_step_in_order_whatever_else_is_clicked()
@@ -45,6 +46,21 @@ public sealed class TutorialTests
         // The yacht's rows stand last, but its ship comes early.
         Assert.Equal(ForcedSteps, seen.OrderBy(step => CDManager.Table<TutorialInfoTable>().GetGroupID(step) == Common.PriorityGroup));
         Assert.Equal(2, PlayerRuntimeData.PlayerDeviceLevel(1, 1));
+    }
+
+    [Fact]
+    public void Every_step_with_code_of_its_own_is_in_the_table()
+    {
+        using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });
+        int[] known =
+        [
+            .. typeof(GuideSteps).GetFields().Where(field => field.IsLiteral).Select(field => (int)field.GetRawConstantValue()!)
+                .Except([GuideSteps.None]),
+            .. GuideSteps.CookedWithoutListener, .. GuideSteps.SkinRows, .. GuideSteps.ImpatientGuests, .. GuideSteps.Gifts.Keys,
+            .. Common.JumpSceneTutorialIDs, Common.BeginYachtID,
+            .. ProgressCommands.FirstOptionalTutorials, .. ProgressCommands.TutorialsOnTheWay.Select(lesson => lesson.Id),
+        ];
+        Assert.Empty(known.Except(CDManager.Table<TutorialInfoTable>().Rows.Select(row => row.id)));
     }
 
     [Fact]

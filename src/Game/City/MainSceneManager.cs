@@ -10,7 +10,6 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
@@ -105,8 +104,8 @@ public sealed class MainSceneManager : Component, IShowsFriends
     internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
 
     /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
-    internal bool IsPlayerFree => IsQuiet && !Input.IsLocked && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map)
-        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+    internal bool IsPlayerFree =>
+        Global.IsPlayerFree && IsQuiet && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map);
 
     internal bool IsTakenUp =>
         Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || buildings.Exists(building => building.IsInCeremony);
@@ -174,6 +173,9 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void ForgetLastLevel() => LastLevel = null;
 
+    /// <summary>For what comes by itself and has no place in the queue of panels: waits until nothing else is shown.</summary>
+    public void WhenPlayerIsFree(Action call) => Run(BringInTurn(call));
+
     /// <summary>Whether the ribbon of the city's first restaurant is cut. The first city's never has one.</summary>
     public bool CheckFirstRestauantUnlocked()
     {
@@ -228,6 +230,12 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void OnCloseUIClick() =>
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
+
+    private IEnumerator<Wait> BringInTurn(Action call)
+    {
+        yield return Wait.Until(() => IsPlayerFree);
+        call();
+    }
 
     /// <summary>A won ticket stays off its counter until its level's button sends it there, which that does as the map starts.</summary>
     private void TakeLastLevel()

@@ -1,7 +1,12 @@
 using System.Collections.Immutable;
 using Harborbite.City;
 using Harborbite.City.Upgrades;
+using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
+using Harborbite.Events.Festival;
+using Harborbite.GoldExchange;
+using Harborbite.Online;
+using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
@@ -19,15 +24,15 @@ internal static class ProgressCommands
     private const int CityTutorial = 2220;
 
     private static readonly ImmutableArray<int> firstForcedTutorials = [1004, 1013, 1018, 1035, 1043, 1055];
-    private static readonly ImmutableArray<int> firstOptionalTutorials = [2004, 2150, 2151, 2152, 2153, 2154, 2190];
+    internal static readonly ImmutableArray<int> FirstOptionalTutorials = [2004, 2150, 2151, 2152, 2153, 2154, 2190];
 
     /// <summary>The optional tutorials, each with the level at which a player meets it.</summary>
-    private static readonly ImmutableArray<(int Level, int Id)> tutorialsOnTheWay =
+    internal static readonly ImmutableArray<(int Level, int Id)> TutorialsOnTheWay =
         [(5, 2210), (5, 2211), (7, 2150), (10, 2151), (11, 2135), (11, 2171), (19, 2153), (21, 2170), (26, 2154), (39, 2152), (76, 2155)];
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    public static void JumpBeginner() => SkipTutorials(firstForcedTutorials, firstOptionalTutorials);
+    public static void JumpBeginner() => SkipTutorials(firstForcedTutorials, FirstOptionalTutorials);
 
     public static void JumpAllBeginner()
     {
@@ -40,8 +45,13 @@ internal static class ProgressCommands
     {
         int city = PlayerRuntimeData.PlayerSelectedWorld;
         int last = Levels.GetMaxLevelInCity(city);
-        if (Common.CheckIsActivityWorld(city) || last == 0)
+        if (last == 0)
             return;
+        if (Common.CheckIsActivityWorld(city))
+        {
+            JumpActivityLevel(city, Math.Min(level, last));
+            return;
+        }
         level = level >= 1 ? Math.Min(level, last) : last;
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = status is null ? (true, 1) : (false, 0);
         PassUpTo(level, status ?? (int)ELevelStatus.LS_Passed2);
@@ -94,7 +104,22 @@ internal static class ProgressCommands
         PlayerRuntimeData.Load(isDebugClean: true);
         PlayerRuntimeData.DelayLoad(reloadConfigData: true, reloadBeginnerGuide: true);
         Global.SetPowerRevTime(0);
+        ExchangeLastCityGoldManager.Instance.EndActive();
+
+        // The next start would else bring the old progress back from the cloud.
+        Global.FBPFmanager.StartToUpLoadFile(UpLoadReason.ForceUp);
         Global.JumpSceneAsync(Common.GetCitySceneName(1));
+    }
+
+    /// <summary>Passes the levels of the festival's map before this one, and opens its panel.</summary>
+    private static void JumpActivityLevel(int city, int level)
+    {
+        if (ActivitySceneManager.instance is not { } map)
+            return;
+        for (int passed = 1; passed < level; passed++)
+            PlayerRuntimeData.UpdateActivityMapMaxLevel(city, passed);
+        map.UpdateActivityLevel();
+        UIManager.CheckOpenActivityLevelPanel(level);
     }
 
     private static void PassUpTo(int level, int status)
@@ -111,7 +136,7 @@ internal static class ProgressCommands
 
     private static void FinishTutorialsUpTo(int level)
     {
-        foreach ((_, int id) in tutorialsOnTheWay.Where(tutorial => tutorial.Level <= level))
+        foreach ((_, int id) in TutorialsOnTheWay.Where(tutorial => tutorial.Level <= level))
             BeginnerGuideManager.FinshedOptTutorial(id);
     }
 

@@ -41,6 +41,8 @@ public sealed class ExchangeOffer : Component
         coin.Sprite = LastCityGoldExchangePanel.OldGoldIcon;
         video.Node.Active = offer.isAds == 1;
         buy.Node.Active = !video.Node.Active;
+        if (video.Node.Active)
+            DataAnalysis.RecordAdPlacementImpression(Placement, AdType.REWARDED_VIDEO);
     }
 
     public void Refresh()

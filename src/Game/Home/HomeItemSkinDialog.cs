@@ -78,7 +78,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
         if (Items.BuySkin(itemID, chosen))
             PutOn(price);
         else
-            ShopPanel.Enter(EShopEnterSource.BUTTON_DIAMOND_HUD);
+            ShopPanel.Enter(EShopEnterSource.MENU_YACHT_DECOR);
     }
 
     public void Watch()

@@ -2,6 +2,8 @@ using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Events.Festival;
+using Harborbite.Home.Festival;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -21,6 +23,7 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
     [Child("LeftPanel")] private readonly Node LeftPanel = null!;
     [Child("LeftPanel/TaskBtn/Notice")] private readonly Node taskNotice = null!;
     [Child("LeftPanel/FloorBtn")] private readonly Node floorBtn = null!;
+    [Child("LeftPanel/FestivalBtn")] private readonly Node festivalBtn = null!;
     [Child("RightPanel")] private readonly Node RightPanel = null!;
     [Child("RightPanel/Games/MiniGameBtn")] private readonly Node MiniGameBtn = null!;
     [Child("RightPanel/Games/TigerTaskBtn")] private readonly Node TigerTaskBtn = null!;
@@ -33,6 +36,7 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
         Node.Active = true;
         taskNotice.Active = YachtTaskManager.Instance.CanPay;
         floorBtn.Active = Scenes.Exists(Common.GetYachtSceneName(OtherFloor));
+        festivalBtn.Active = FestivalActivityData.Instance.IsMapOpen;
         ShowGamesNotice();
         SpecialOpen();
     }
@@ -70,6 +74,8 @@ public sealed class HomeMenuPanel : WinBase, IYachtMenu
 
         static void Climb() => Global.JumpSceneToHome(OtherFloor);
     }
+
+    public void GoToFestivalDeck() => Global.JumpSceneToHome(ActivityYachtDecoShop.FestivalFloor);
 
     public void OpenGames() => UIManager.OpenPanel(Common.MiniGameDialog);
 

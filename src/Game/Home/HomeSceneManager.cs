@@ -41,9 +41,6 @@ public sealed class HomeSceneManager : Component
     /// <summary>The room of this floor that was opened last, or else the first one.</summary>
     private YachtRoom NewestRoom => Rooms.LastOrDefault(room => room.IsUnlocked, Rooms[0]);
 
-    /// <summary>No panel is open.</summary>
-    public static bool IsPlayerFree() => MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
-
     public YachtRoom? RoomOf(int room) => Rooms.FirstOrDefault(one => one.RoomId == room);
 
     public YachtItem? ItemOf(int item) => Rooms.SelectMany(room => room.Items).FirstOrDefault(one => one.ItemID == item);
@@ -59,7 +56,7 @@ public sealed class HomeSceneManager : Component
     /// <summary>Shows the next task, if the player can pay for it.</summary>
     public void OfferNextTask()
     {
-        if (YachtTaskManager.Instance.CanPay && IsPlayerFree() && !BeginnerGuideManager.IsTutorialOpening)
+        if (YachtTaskManager.Instance.CanPay && MultiPanelCtrl.IsClear && !BeginnerGuideManager.IsTutorialOpening)
             UIManager.OpenPanel(Common.TaskDialog);
     }
 
@@ -115,16 +112,16 @@ public sealed class HomeSceneManager : Component
         yield return Wait.Seconds(RestSeconds);
 
         // While a panel is open the menu is away, and no lesson could point at it.
-        yield return Wait.Until(IsPlayerFree);
+        yield return Wait.Until(() => MultiPanelCtrl.IsClear);
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, Entered);
         if (Global.HasPetAtHome)
             BeginnerGuideManager.CheckTutorial(TriggerType.EnterHomeScene, EnteredWithPet);
         if (BeginnerGuideManager.IsOptTutorialOpen(TriggerType.EnterHomeScene))
             yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         yield return Wait.For(Flow.Resume());
-        yield return Wait.Until(IsPlayerFree);
+        yield return Wait.Until(() => MultiPanelCtrl.IsClear);
         GetSlotGameCallBack();
         yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
-        AchievementNotices.NoticeAchievementCompleted();
+        AchievementNotices.Watch(this, () => Global.IsPlayerFree && !Global.IsCityCameraMoving && !Flow.IsBusy);
     }
 }

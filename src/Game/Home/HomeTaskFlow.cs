@@ -37,6 +37,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     {
         if (IsBusy || (!Tasks.IsPaid && !Tasks.Pay(task)))
             return false;
+        BeginnerGuideManager.CheckTutorial(TriggerType.HomeSceneCompleteHidePartyTask, task);
         home.Run(Resume());
         return true;
     }
@@ -100,7 +101,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         while (UIManager.CheckPanelOpeningByName(Common.HomeTaskAdsDialog) || AdsManager.IsShowing || Global.IsHaveRewardPanel)
             yield return Wait.Frame;
         if (hasOfferedVideo)
-            yield return Wait.Until(HomeSceneManager.IsPlayerFree);
+            yield return Wait.Until(() => MultiPanelCtrl.IsClear);
     }
 
     private IEnumerator<Wait> Play(int task, YachtRoom room)

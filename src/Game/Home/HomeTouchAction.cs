@@ -39,7 +39,7 @@ public sealed class HomeTouchAction : Component, ISceneDrag
 
     public void BeginHold(YachtItem item)
     {
-        if (MultiPanelCtrl.Instance?.PanelShowListCount() == 0 && HomeSceneManager.Current?.Flow.IsBusy == false)
+        if (MultiPanelCtrl.IsClear && HomeSceneManager.Current?.Flow.IsBusy == false)
             (held, pressedAt, heldFor) = (item, Input.Pointer, 0);
     }
 

@@ -49,16 +49,19 @@ public static class KitchenState
     public static void ReportMade(int ingredient) => BeginnerGuideManager.CheckTutorial(
         TriggerType.FoodCooked, IngredientInfoTable.MakeIngredientTableID(PlayerRuntimeData.LevelRegion, ingredient));
 
-    public static void ReportTurnDue(TmProduct item)
+    public static void ReportTurnDue(TmProduct item, Node slot)
     {
         ReportMade(item.IngredientGameID);
-        BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, TurnTutorial);
+
+        // A kitchen that teaches its own way of turning needs no second lesson.
+        if (!BeginnerGuideManager.IsTutorialOpening)
+            BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, TurnTutorial, slot);
     }
 
-    public static void ReportCooked(TmProduct item)
+    public static void ReportCooked(Node dish)
     {
         if (CooksAtOnce)
-            BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropSpeed, item.Node);
+            BeginnerGuideManager.CheckTutorial(TriggerType.PropUsingInLevel, (int)EProp.EP_PropSpeed, dish);
     }
 
     public static void ReportBurnt(Node dish, int count = 1)

@@ -92,7 +92,7 @@ public sealed partial class TmProductContainer
         {
             timed.OnHalfDone();
             AskForTurn(true);
-            KitchenState.ReportTurnDue(timed);
+            KitchenState.ReportTurnDue(timed, Node);
             changeSideCallBack.Raise();
             return;
         }
@@ -106,7 +106,7 @@ public sealed partial class TmProductContainer
         FadeBowl(0);
         KitchenEffects.Finished(IngredientGroup!.Node);
         ShowState();
-        KitchenState.ReportCooked(timed);
+        KitchenState.ReportCooked(IngredientGroup.Node);
         Done.Raise();
         if (KitchenState.NothingBurns)
             TakeOut();
@@ -151,8 +151,10 @@ public sealed partial class TmProductContainer
     {
         if (item.Count(seconds) || KitchenState.CooksAtOnce)
             SetProductComplete();
-        else
+        else if (Speed > 0 || item.GetRateCicle() == 0)
             Clock?.ShowCooking(item.GetRateCicle());
+        else
+            Clock?.Hide();
     }
 
     private void Scorch(TmProduct item, float seconds)
@@ -161,8 +163,10 @@ public sealed partial class TmProductContainer
             StopScorching();
         else if (item.Count(seconds))
             SetProductBurn();
-        else
+        else if (Speed > 0)
             Clock?.ShowBurning(item.GetRateCicle());
+        else
+            Clock?.Hide();
     }
 
     private void StopScorching()

@@ -12,9 +12,9 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
 
     public IReadOnlyList<TmSaveData.SalePackData> GetAllSalePackTempInfo() => packs;
 
-    /// <summary>−1 if no campaign of that name sells anything.</summary>
+    /// <summary>−1 if no campaign of that name sells anything that the player has not bought.</summary>
     public int GetTitleKeyByActivityName(string name) =>
-        packs.FindIndex(pack => pack.ActivityName == name) is >= 0 and var index ? packs[index].Titlekey : -1;
+        packs.FindIndex(pack => pack.ActivityName == name && pack.IsOnSale) is >= 0 and var index ? packs[index].Titlekey : -1;
 
     public bool Takes(ImageMessage message) => SpecialOffer.Read(message);
 

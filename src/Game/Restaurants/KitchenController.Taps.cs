@@ -11,6 +11,8 @@ public abstract partial class KitchenController
 {
     private readonly Dictionary<TmTouchData, Tappable> tappables = [];
 
+    private TapLessons Lessons => field ??= new TapLessons(this);
+
     /// <summary>Only a tap that could do nothing else, on something that can be thrown away, begins a double tap.</summary>
     public override void OnTouchHandle(TmTouchData TouchData)
     {
@@ -76,11 +78,14 @@ public abstract partial class KitchenController
         return true;
     }
 
-    private bool TapSource(SourceSpec source) => steps.Exists(step => step.Source == source && Carry(step, null));
+    private bool TapSource(SourceSpec source) =>
+        Lessons.Heed(source, steps.Exists(step => step.Source == source && Carry(step, null)), IsFree(source));
 
-    private bool TapSlot(SlotRow row, TmProductContainer slot) => row.Steps.Exists(step => Carry(step, slot));
+    private bool TapSlot(SlotRow row, TmProductContainer slot) =>
+        Lessons.Heed(row.Spec, row.Steps.Exists(step => Carry(step, slot)), row.CanMoveOn(slot));
 
-    private bool TapRow(SlotRow row) => row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot)));
+    private bool TapRow(SlotRow row) =>
+        Lessons.Heed(row.Spec, row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot))), row.Slots.Any(row.CanMoveOn));
 
     private Gauge? KeeperOf(Node station)
     {

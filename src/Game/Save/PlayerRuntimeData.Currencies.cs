@@ -28,7 +28,10 @@ public static partial class PlayerRuntimeData
         purse.Golds = Changed(purse.Golds, Golds, IsInc);
         SaveBalance(Reward.Gold, Golds, IsInc);
         if (Golds < 0 && expendTargetType != EExpendTargetType.Undefined)
+        {
+            DataAnalysis.RecordUseGolds(purse.ID, expendTargetType, -Golds);
             HbLog.Instance.LogCost((int)VirtualCurrency.CityCoin, (int)expendTargetType, 0, tarID, -Golds, count);
+        }
     }
 
     public static int PlayerDiamons() => SaveDataRef?.PlayerDiamons ?? -1;
@@ -106,6 +109,8 @@ public static partial class PlayerRuntimeData
             return;
         record.YachtGolds = Changed(record.YachtGolds, Golds, IsInc);
         SaveBalance(Reward.YachtGold, Golds, IsInc);
+        if (Golds < 0 && expendType != EExpendTargetType.Undefined)
+            DataAnalysis.RecordUseYachtGolds(expendType, -Golds);
     }
 
     private static void SaveBalance(int item, int amount, bool isInc = true)

@@ -194,6 +194,8 @@ public static class PurchaseManager
     private static void Fail(Order order, ServiceError error)
     {
         Log.Warning($"The purchase has failed: {error.Message}");
+        if (error != IStore.Cancelled)
+            DataAnalysis.RecordProcessPurchaseError(error.Message);
         SetBusy(false);
         if (!order.BansDialog)
             Common.OpenCommPurchaseDialog(isSuccess: false, isCancelled: error == IStore.Cancelled);

@@ -137,6 +137,9 @@ public sealed class ShopPanel : StandardPanel
         Refresh();
     }
 
+    /// <summary>A player whom a lesson has brought here was only looking.</summary>
+    protected override void Closing() => visit.OffersNoVideo |= BeginnerGuideManager.IsTutorialOpening;
+
     protected override void Destroyed()
     {
         base.Destroyed();
@@ -158,7 +161,7 @@ public sealed class ShopPanel : StandardPanel
     /// <summary>A player who is back on the map empty-handed may earn a few diamonds instead.</summary>
     private static void OfferVideo()
     {
-        bool isOnQuietMap = Scenes.Kind == SceneKind.City && MultiPanelCtrl.Instance?.PanelShowListCount() == 0;
+        bool isOnQuietMap = Scenes.Kind == SceneKind.City && MultiPanelCtrl.IsClear;
         if (isOnQuietMap && !BeginnerGuideManager.IsTutorialOpening && UIManager.Exists(Common.AdsDialog)
             && PlayerRuntimeData.CheckIfCanWatchActAds() && AdsManager.IsRewardedAdReady(AdPlacement.RewardedVideoCloseStore))
             UIManager.OpenPanel(Common.AdsDialog);

@@ -52,6 +52,9 @@ public sealed class GameStartAnimHandle : Component
 
     public void ShowChiftDBAnim() => confetti.Active = true;
 
+    /// <summary>Lets each repeated sound end with its next time.</summary>
+    public void StopFireAudio() => Node.AllBelow<SoundPlayTime>(includeHidden: true).ForEach(sound => sound.LoopCheck = false);
+
     protected override void Update(float seconds)
     {
         if (Input.WasPressed(Key.Back))

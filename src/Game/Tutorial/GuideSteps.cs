@@ -3,7 +3,7 @@ using Harborbite.ConfigureTable;
 
 namespace Harborbite.Tutorial;
 
-/// <summary>The steps to which code is attached. One that the table lacks does no harm: its code never runs.</summary>
+/// <summary>The steps to which code is attached.</summary>
 public static class GuideSteps
 {
     public const int None = -1;
@@ -32,6 +32,7 @@ public static class GuideSteps
     public const int CurrencyHint = 2185;
     public const int CurrencyExchange = 2186;
     public const int CurrencyEnd = 2187;
+    public const int HeartsGift = 2210;
     public const int SuperHeart = 2220;
     public const int LaterComboBegins = 2232;
     public const int LaterComboEnds = 2234;

@@ -45,7 +45,7 @@ internal static class StepStaging
             case EnterHomeScene when parameter == StepChoice.HomeEnteredWithPet && StepDisplay.FindTarget(id) is { } pet:
                 CameraHandle.Instance?.MoveToTarget(pet, TargetMoveSeconds, 0.1f);
                 break;
-            case FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or PropUsingInLevel or CustomeWaitLeft:
+            case FoodCooked or FoodBurned or RewardTip or FirstMaxCombo or OrganicFoodActive or PropUsingInLevel or CustomeWaitLeft:
             case UnableGoToNextCooking when id == GuideSteps.TargetReported:
                 State.Target = target;
                 break;

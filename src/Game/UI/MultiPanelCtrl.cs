@@ -16,6 +16,9 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The present scene's controller, if it has one.</summary>
     public static MultiPanelCtrl? Instance => instance.Value.Alive();
 
+    /// <summary>The present scene stacks its panels, and none is open.</summary>
+    public static bool IsClear => Instance?.panelShowList.Count == 0;
+
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
     internal static MultiPanelCtrl? ForPanels =>
         Scenes.Kind is SceneKind.Level or { IsMap: true } or { IsHome: true } ? Instance : null;
@@ -33,7 +36,7 @@ public sealed class MultiPanelCtrl : Component
             return false;
         }
 
-        bool isFree = panelShowList.Count == 0 && panelPriorityList.Count == 0;
+        bool isFree = panelShowList.Count == 0 && panelPriorityList.Count == 0 && !Global.IsHaveRewardPanel;
         if (!IsQueued(PanelName))
             panelPriorityList.Add(new PriorityPanelData(PanelName, place, param, parent));
         return isFree;

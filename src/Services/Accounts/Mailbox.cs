@@ -4,7 +4,7 @@ namespace Harborbite.Services.Accounts;
 
 /// <summary>
 /// The hearts that an account's friends have sent, and those that they ask for. Each day brings some of both; a heart that the player has
-/// asked for comes after a few minutes.
+/// asked for comes after a few minutes. A sent heart waits for the player, but a friend asks only for that day.
 /// </summary>
 public sealed class Mailbox
 {
@@ -52,6 +52,7 @@ public sealed class Mailbox
         string[] friends = [.. Cast.Of(account.Id).Friends.Select(friend => friend.Id)];
         chance.Shuffle(friends);
         int hearts = chance.Next(1, MostHeartsADay + 1);
+        Requests.Clear();
         Add(Hearts, friends[..hearts]);
         Add(Requests, friends[hearts..(hearts + chance.Next(MostRequestsADay + 1))]);
         return true;

@@ -79,7 +79,11 @@ internal sealed class ContestDesk : IServerDesk
             currentScore = entry.Score,
             characterId = entry.Racer ?? 0,
             rewards = entry.Latest < run.Results ? null : EventDesk.RewardsOf(run),
-            groupUsers = [As(LocalGameServer.ProfileOf(player)!, entry.Score, entry.Racer ?? 0), .. RivalsIn(run, player, entry)],
+            groupUsers =
+            [
+                LocalGameServer.ProfileOf(player)!.As(new GroupUser(entry.Score, entry.Racer ?? 0)),
+                .. RivalsIn(run, player, entry),
+            ],
         };
     }
 
@@ -89,15 +93,6 @@ internal sealed class ContestDesk : IServerDesk
         LiveRunInfo row = run.Event;
         var scores = new RivalScores(row.leastScore, row.mostScore, row.scoreStep);
         return Cast.Of(player.Id).RivalsIn(run, row.groupSize - 1).Select((rival, place) =>
-            As(rival.Profile, scores.Of(rival, run, entry.Joined, entry.Latest), place == entry.Racer ? SpareRacer : place));
+            rival.Profile.As(new GroupUser(scores.Of(rival, run, entry.Joined, entry.Latest), place == entry.Racer ? SpareRacer : place)));
     }
-
-    private static GroupUser As(UserProfile who, int score, int racer) => new(score, racer)
-    {
-        userId = who.userId,
-        displayName = who.displayName,
-        avatarUrl = who.avatarUrl,
-        avatarFrame = who.avatarFrame,
-        countryCode = who.countryCode,
-    };
 }

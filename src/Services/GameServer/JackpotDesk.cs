@@ -19,21 +19,12 @@ internal sealed class JackpotDesk : IServerDesk
         [ApiCalls.RecordJackpot] = Record,
     };
 
-    private static JackpotUser Winner(UserProfile who, int stage) => new(stage)
-    {
-        userId = who.userId,
-        displayName = who.displayName,
-        avatarUrl = who.avatarUrl,
-        avatarFrame = who.avatarFrame,
-        countryCode = who.countryCode,
-    };
-
     private JackpotUser LastWinner(Account player)
     {
         if (won.State.GetValueOrDefault(player.Id) is { } own && Time.UtcNow - own.Time < timeOfWinner)
-            return Winner(LocalGameServer.ProfileOf(player)!, own.Stage);
+            return LocalGameServer.ProfileOf(player)!.As(new JackpotUser(own.Stage));
         Random chance = Cast.RandomFor(player.Id, $"{Time.UtcNow.Ticks / timeOfWinner.Ticks}");
-        return Winner(Cast.Of(player.Id).Members[chance.Next(Cast.Size)].Profile, chance.Next(1, JackpotInfo.WheelCount + 1));
+        return Cast.Of(player.Id).Members[chance.Next(Cast.Size)].Profile.As(new JackpotUser(chance.Next(1, JackpotInfo.WheelCount + 1)));
     }
 
     private object? Record(ServerCall call)

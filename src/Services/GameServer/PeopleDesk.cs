@@ -26,28 +26,20 @@ internal sealed class PeopleDesk : IServerDesk
     private static Friend FriendOf(CastMember cook, Account player)
     {
         (int level, int stars) = StandingOf(cook, player);
-        return new Friend(level, stars) { userId = cook.Id, displayName = cook.Name, avatarUrl = $"{cook.Picture}", countryCode = "" };
+        return cook.Profile.As(new Friend(level, stars));
     }
 
     private static List<LeaderboardUser> Board(Account player)
     {
         List<LeaderboardUser> users =
         [
-            .. Cast.Of(player.Id).Members.Select(cook => FriendOf(cook, player)).Select(cook => Entry(cook, cook.level, cook.stars)),
-            Entry(LocalGameServer.ProfileOf(player)!, player.Level, player.Stars),
+            .. Cast.Of(player.Id).Members.Select(cook => FriendOf(cook, player))
+                .Select(cook => cook.As(new LeaderboardUser(0, cook.level, cook.stars))),
+            LocalGameServer.ProfileOf(player)!.As(new LeaderboardUser(0, player.Level, player.Stars)),
         ];
         users.Sort((a, b) => (b.stars, b.level).CompareTo((a.stars, a.level)));
         return [.. users.Select((user, index) => user with { position = index + 1 })];
     }
-
-    private static LeaderboardUser Entry(UserProfile who, int level, int stars) => new(0, level, stars)
-    {
-        userId = who.userId,
-        displayName = who.displayName,
-        avatarUrl = who.avatarUrl,
-        avatarFrame = who.avatarFrame,
-        countryCode = who.countryCode,
-    };
 
     /// <summary>The furthest level, packed with its city and stars, and the stars of all levels up to it.</summary>
     private static (int Level, int Stars) StandingOf(CastMember cook, Account player)

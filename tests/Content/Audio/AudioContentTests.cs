@@ -12,13 +12,10 @@ public sealed class AudioContentTests : EngineTest
     [Fact]
     public void Every_number_has_a_clip_that_is_heard_never_clips_and_has_no_click_at_its_ends()
     {
-        HashSet<SoundClip> measured = [];
         Assert.All(ClipTable.Paths, row =>
         {
-            SoundClip? clip = Assets.TryLoad<SoundClip>(row.Value) ?? Assets.TryLoad<SoundClip>(ClipTable.StandInFor(row.Key) ?? row.Value);
+            SoundClip? clip = Assets.TryLoad<SoundClip>(row.Value);
             Assert.NotNull(clip);
-            if (!measured.Add(clip))
-                return;
             double[] left = Left(clip);
             Assert.InRange(left.Max(Math.Abs), 0.03, 0.7);
 

@@ -85,6 +85,12 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         }
         foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
             Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
+        foreach (var hint in kitchen.Hints)
+        {
+            foreach (string name in hint.Taps.Append(hint.KnownBy).OfType<string>())
+                Require(names.Contains(name), hint, $"there is no fixture \"{name}\"");
+            RequireRows(hint, hint.First);
+        }
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {
             RequireIngredients(source, [.. source.Needs, .. source.AnyOf, .. source.Not, .. source.Also, .. source.Prefers]);

@@ -47,7 +47,7 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         PlayerRuntimeData.PlayerSelectedLevel = Level;
         PlayerRuntimeData.LastEnterMaxLevel(Level, City);
 
-        var row = LevelInfo.DeepClone(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
+        var row = CopyOf(Row ?? PlayerRuntimeData.GetLevelInfoFromCityLevel(City, Level, SubLevel)
             ?? throw new ArgumentException($"City {City} has no level {Level}-{SubLevel}."));
         if (Restaurant is { } guest && guest != row.region)
         {
@@ -81,6 +81,15 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
             var level = PlayerRuntimeData.PlayerIngredientLevel(shop, food.num);
             Raise(level, food.recomLevels, () => PlayerRuntimeData.PlayerUpgradeIngredient(shop, food.num));
         }
+    }
+
+    /// <summary>The game plays a city's row itself, with the rush and the hints that a tournament's copy goes without.</summary>
+    private static LevelInfo CopyOf(LevelInfo row)
+    {
+        var copy = LevelInfo.DeepClone(row);
+        copy.hintTextId = row.hintTextId;
+        (copy.orders.numOfVistors, copy.orders.refreshTime) = (row.orders.numOfVistors, row.orders.refreshTime);
+        return copy;
     }
 
     private void WinCityLevels()

@@ -54,6 +54,13 @@ public sealed class Album(GameDriver game, string folder, string stop, Lookout l
         Take(name);
     }
 
+    /// <summary>Takes the loading picture of a change of scene that has just begun.</summary>
+    public void TakeLoading()
+    {
+        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
+        Take("loading");
+    }
+
     private void Add(SKBitmap picture, string file)
     {
         Snapshot.Save(picture, Path.Combine(folder, file));

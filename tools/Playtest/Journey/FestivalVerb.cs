@@ -1,7 +1,5 @@
 using Harborbite.City.Levels;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Engine.Inputs;
 using Harborbite.Events.Festival;
 using Harborbite.Items;
 using Harborbite.Playtest.Balance;
@@ -21,11 +19,12 @@ public sealed class FestivalVerb : IVerb
 {
     private const string Entry = "ChristmasBtn";
     private const int Keys = 75;
-    private const double LookSeconds = 0.5;
-    private const double DeadEndSeconds = 180;
 
     /// <summary>Three wins a day for as long as a festival lasts, and the losses between them.</summary>
     private const int MostPlays = 60;
+
+    /// <summary>Ten for each level. A slow cook walks some stretches many times.</summary>
+    private const int MostPlaysOfSlowCook = 260;
 
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
 
@@ -50,10 +49,8 @@ public sealed class FestivalVerb : IVerb
         {
             game.EnterCity(city, Keys);
             UsualPlayer.SetDifficulty(city, Keys);
-            Announcing.Begin("festival");
-            game.TapWhenReady(Entry);
-            game.WaitForScene(Common.GetActivityMapName(FestivalWays.Map));
-            Play(game, skill, plays);
+            FestivalWays.BeginFestival();
+            game.PlayUntil(() => IsFinished && ActivitySceneManager.instance is not null, Play, () => Act(game));
         }
         catch (Exception exception)
         {
@@ -64,29 +61,14 @@ public sealed class FestivalVerb : IVerb
         foreach (var level in plays.GroupBy(play => play.Level).OrderBy(level => level.Key))
             output.WriteLine($"level {level.Key,2}: {level.Count(play => play.IsWon)} of {level.Count()} won");
         int tokens = PropManager.GetPropCount(FestivalWays.Tokens);
-        return new Verdict(plays.Count <= MostPlays,
+        return new Verdict(plays.Count <= (skill == CookSkill.Slow ? MostPlaysOfSlowCook : MostPlays),
             $"{States.Count} levels in {plays.Count} plays, {plays.Count(play => !play.IsWon)} lost; {tokens} tokens; "
             + $"{game.SecondsPlayed / 60:0} minutes played");
-    }
 
-    private static void Play(GameDriver game, CookSkill skill, List<(int Level, bool IsWon)> plays)
-    {
-        double lastPlayAt = game.SecondsPlayed;
-        while (!(IsFinished && ActivitySceneManager.instance is not null))
+        void Play()
         {
-            if (game.SecondsPlayed - lastPlayAt > DeadEndSeconds)
-                throw game.Failure($"A dead end: no level could be begun for {DeadEndSeconds} s.");
-            if (Cook.IsNeeded)
-            {
-                int level = PlayerRuntimeData.LevelInfo!.lvl;
-                plays.Add((level, new Cook(game, skill).Play().Won));
-                lastPlayAt = game.SecondsPlayed;
-            }
-            else if (!Input.IsLocked && !Global.IsJumpingScene)
-            {
-                Act(game);
-            }
-            game.Seconds(LookSeconds);
+            int level = PlayerRuntimeData.LevelInfo!.lvl;
+            plays.Add((level, new Cook(game, skill).Play().Won));
         }
     }
 
@@ -96,6 +78,8 @@ public sealed class FestivalVerb : IVerb
             Answer(game, panel);
         else if (ActivitySceneManager.instance is not null)
             ChooseOnMap(game);
+        else
+            game.TryTap(Entry);
     }
 
     private static void Answer(GameDriver game, WinBase panel)

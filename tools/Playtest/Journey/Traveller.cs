@@ -3,7 +3,6 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Balance;
@@ -23,8 +22,6 @@ namespace Harborbite.Playtest.Journey;
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
     private const int KeysPerGate = 10;
-    private const double LookSeconds = 0.5;
-    private const double DeadEndSeconds = 180;
     private const string Scissors = "Quset";
     private const string Globe = "Tellurion";
 
@@ -34,7 +31,6 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private readonly Lifelines lifelines = new(game, diary);
     private readonly Furnisher furnisher = new(game);
     private GameLogicManager? lastPlayed;
-    private double lastShiftAt;
 
     /// <summary>Ends the journey before its last city's last key.</summary>
     public Func<bool> HasEnough { get; init; } = () => false;
@@ -70,18 +66,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
-    public void PlayUntil(Func<bool> isThere)
-    {
-        lastShiftAt = game.SecondsPlayed;
-        while (!isThere())
-        {
-            if (game.SecondsPlayed - lastShiftAt > DeadEndSeconds)
-                throw game.Failure($"A dead end: no level could be begun for {DeadEndSeconds} s, with {Keys} keys.");
-            if (!Input.IsLocked && !Global.IsJumpingScene)
-                Act();
-            game.Seconds(LookSeconds);
-        }
-    }
+    public void PlayUntil(Func<bool> isThere) => game.PlayUntil(isThere, PlayLevel, Act);
 
     private void SailOn()
     {
@@ -91,9 +76,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private void Act()
     {
-        if (Cook.IsNeeded)
-            PlayLevel();
-        else if (BeginnerGuideManager.IsTutorialOpening)
+        if (BeginnerGuideManager.IsTutorialOpening)
             game.TryTutorialStep();
         else if (Furnisher.IsAboard)
             furnisher.Act();
@@ -114,7 +97,6 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             PlayForKey(level, isContinued);
         else
             Replay(level);
-        lastShiftAt = game.SecondsPlayed;
     }
 
     private void PlayForKey(LevelInfo level, bool isContinued)

@@ -10,10 +10,12 @@ namespace Harborbite.Playtest.Maps;
 /// <summary>Lets events begin at a moment that suits a test or a picture.</summary>
 public static class Announcing
 {
-    private const int Days = 2;
-
-    /// <summary>Sends what the campaign sends for a run of two days that has just begun.</summary>
-    public static void Begin(string kind, int id = 1, DateTime? start = null) => Send(RunOf(kind, id, start));
+    /// <summary>Sends what the campaign sends for a run that has just begun.</summary>
+    public static void Begin(string kind, int id = 1, DateTime? start = null, int days = 2)
+    {
+        DateTime begin = start ?? Global.GetServerTimeUtc().AddMinutes(-1);
+        Send(new Run(new LiveRunInfo { kind = kind }, id, begin, begin.AddDays(days)));
+    }
 
     /// <summary>Sends what the campaign has to say now: of the present run, or of an older one that still owes something.</summary>
     public static void Resume(string kind)
@@ -31,15 +33,5 @@ public static class Announcing
             DDNAManager.DefaultImageMessageHandler(message);
     }
 
-    /// <summary>Puts a sale pack on sale that belongs to a festival.</summary>
-    public static void Sell(string offer, string festival) =>
-        DDNAManager.DefaultImageMessageHandler(PackMail.SaleMessage(RunOf(offer), offer, festival));
-
     private static Campaign CampaignOf(string kind) => Session.Find<LocalEngagement>()!.Campaigns.Find(campaign => campaign.Kind == kind)!;
-
-    private static Run RunOf(string kind, int id = 1, DateTime? start = null)
-    {
-        DateTime begin = start ?? Global.GetServerTimeUtc().AddMinutes(-1);
-        return new Run(new LiveRunInfo { kind = kind }, id, begin, begin.AddDays(Days));
-    }
 }

@@ -10,6 +10,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Maps;
 
@@ -17,6 +18,7 @@ namespace Harborbite.Playtest.Maps;
 public static class MapWays
 {
     private const int LevelsPerBlock = 10;
+    private const float WholeMap = 17;
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
@@ -133,6 +135,15 @@ public static class MapWays
     {
         CameraHandle.Instance!.MoveToTarget(game.Find(path), 0);
         game.Frames();
+    }
+
+    /// <summary>Draws back until the whole map is in view, without the bars around it.</summary>
+    public static void ShowWholeMap(this GameDriver game)
+    {
+        CameraHandle.Instance!.UpdateScreenSize(WholeMap);
+        UIManager.HidePanelsInCity();
+        Scenes.FindAll<Events.Map.EventEdges>().ForEach(edges => edges.Node.Active = false);
+        game.Seconds(1);
     }
 
     private static void LoadMap(this GameDriver game)

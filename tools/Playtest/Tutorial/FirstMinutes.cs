@@ -17,7 +17,7 @@ namespace Harborbite.Playtest.Tutorial;
 public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
 {
     private const double Patience = 1500;
-    private const int LastLevelGroup = 6;
+    private const int LastLevelGroup = 6, SecondRestaurantGroup = 7;
     private const int FirstRestaurantLevels = 10;
 
     private static readonly IReadOnlyList<string> waysOn =
@@ -27,7 +27,11 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     private Cook? cook;
     private bool hasLeftYacht;
 
-    /// <summary>From the title to the end of the last forced chain. The levels 5 to 10, which have none, count as won.</summary>
+    /// <summary>The lessons that everybody gets here. Those about the food of a later kitchen come in its levels.</summary>
+    public static bool Includes(TutorialInfo lesson) =>
+        GuideSteps.KindOf(lesson.id) == TutorialType.Force && lesson.trigger != (int)TriggerType.FoodCooked;
+
+    /// <summary>From the title to the second restaurant. The levels 5 to 10, which have no forced lesson, count as won.</summary>
     public void Play()
     {
         PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(LastLevelGroup));
@@ -36,7 +40,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         BeginnerGuideManager.FinishedOptTutorialsByType(TriggerType.FirstUnlockProp, saveToData: true);
         game.EnterCity(keys: FirstRestaurantLevels - 1);
         game.ReturnFromWin(FirstRestaurantLevels);
-        PlayUntil(() => BeginnerGuideManager.CurrentForceID == GuideSteps.None);
+        PlayUntil(() => PlayerRuntimeData.IsForceTutorialsFinished(SecondRestaurantGroup));
     }
 
     private void PlayUntil(Func<bool> isDone)

@@ -33,6 +33,9 @@ public static class LevelLessons
             return;
         }
 
+        // Ingredients come in their own level; a whole dish is sure to be ordered when everything is on the menu.
+        if (trigger == FoodCooked && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
+            level = levels[^1];
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
 
         start = trigger switch
@@ -40,6 +43,7 @@ public static class LevelLessons
             // The cook does not plan combos, and needs help for a full one.
             FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
             OrganicFoodActive => start with { Boosters = [EProp.EP_PropGreenFood] },
+            PropUsingInLevel => start with { Boosters = [(EProp)lesson.triggerParameter] },
             _ => start,
         };
         game.EnterLevel(start);
@@ -71,6 +75,7 @@ public static class LevelLessons
         (FoodBurned, _) => level is { lvl: >= ExperiencedFrom, limits.noBurn: false },
         (OrganicFoodActive, _) => level is { lvl: >= ExperiencedFrom, goals.gold: > 0 },
         (RewardTip, _) => level.giveTips,
+        (PropUsingInLevel, _) => level.lvl >= ExperiencedFrom,
         (CustomeWaitLeft, _) or (GameFail, 2) => level.limits.visitors > 0 && level.lvl > 1,
         _ => false,
     };

@@ -21,7 +21,6 @@ public sealed class BoosterGift : Component
 {
     private const string TemplatePath = "Assets/Prefabs/LevelSelect/SelBtnProp.prefab";
     private const string FlightLock = "PropFly";
-    private const int FirstGiftStep = 2210, LaterGiftStep = 2220;
 
     [Child("PropBubble")]
     private readonly Node bubble = null!;
@@ -57,10 +56,8 @@ public sealed class BoosterGift : Component
         if (levelBtn.Islock || !button.Node.Active)
             return;
         BeginnerGuideManager.CheckTutorial(TriggerType.FirstUnlockProp, booster.id, button.Node);
-        if (!BeginnerGuideManager.IsTutorialOpening || BeginnerGuideManager.CurrentID != FirstGiftStep)
-            return;
-        BeginnerGuideManager.AddToTutorialEndCb(() => UIManager.CheckOpenLevelPanel(levelBtn.Level));
-        BeginnerGuideManager.FinshedOptTutorial(LaterGiftStep, saveToData: true, force: false);
+        if (BeginnerGuideManager.CurrentID == GuideSteps.HeartsGift)
+            BeginnerGuideManager.FinshedOptTutorial(GuideSteps.SuperHeart);
     }
 
     public void Take()
@@ -97,6 +94,7 @@ public sealed class BoosterGift : Component
         bubble.Active = false;
         yield return Wait.Seconds(1);
         MapLocks.Input(FlightLock, locked: false);
+        PropManager.SuperHeartCtl(true);
         if (!BeginnerGuideManager.IsTutorialOpening && levelBtn.levelStatus == (int)ELevelStatus.LS_Usable)
             UIManager.CheckOpenLevelPanel(levelBtn.Level);
     }

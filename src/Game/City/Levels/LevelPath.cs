@@ -80,9 +80,10 @@ public sealed class LevelPath : Component
         Enumerable.Range(1, Math.Max(0, star - 1)).Select(GetContainsStarLevel).FirstOrDefault(level => level > 0, Common.InvaildLevel);
 
     /// <summary>The lowest level whose next sub-level has a goal of this kind, or -1.</summary>
-    public int GetContainsGoalLevel(GoalType goal) => LowestLevel(button =>
-        PlayerRuntimeData.GetCityLevelStatus(button.Level) is >= Open and < Finished and var status
-        && Levels.GetLevelInfo(map.CurrentCityID, button.Level, status).Goal == goal);
+    public int GetContainsGoalLevel(GoalType goal) => LowestToWin(next => next.Goal == goal);
+
+    /// <summary>The lowest level of a restaurant that still has a star to win, or -1.</summary>
+    public int GetLevelOfRestaurant(int restaurant) => LowestToWin(next => next.region == restaurant);
 
     /// <summary>Shows the buttons of the reached levels after <paramref name="from"/>: at once, or flying in one by one.</summary>
     public void UpdateActivityLevel(int from, bool playAnim)
@@ -112,6 +113,10 @@ public sealed class LevelPath : Component
         HintBubbleAnimGo.Node.LocalPosition = Vector2.Zero;
         HintBubbleAnimGo.Play();
     }
+
+    private int LowestToWin(Func<LevelInfo, bool> matches) => LowestLevel(button =>
+        PlayerRuntimeData.GetCityLevelStatus(button.Level) is >= Open and < Finished and var status
+        && matches(Levels.GetLevelInfo(map.CurrentCityID, button.Level, status)));
 
     private int LowestLevel(Func<LevelBtn, bool> matches) =>
         Enumerable.Range(1, Math.Min(PlayerRuntimeData.PlayerMaxLevel(), levelBtns.Count))

@@ -45,4 +45,5 @@ public enum EItemType
     IT_InfiniteNoBurn = 10,
     IT_InfiniteOrganicFood = 11,
     IT_InfiniteFreezeCombo = 12,
+    IT_SeasonTicket = 17,
 }

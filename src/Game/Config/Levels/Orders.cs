@@ -19,6 +19,8 @@ public sealed class Orders
     public double minSpawn { get; set; }
     public int posiCorrection { get; set; }
     public int negCorrection { get; set; }
+
+    /// <summary>Customers who come on a clock of their own from the start, <see cref="refreshTime"/> seconds apart: a rush.</summary>
     public int numOfVistors { get; set; }
 
     /// <summary>Dishes per customer.</summary>
@@ -39,6 +41,8 @@ public sealed class Orders
     public double minCpd { get; set; }
 
     public double maxCpd { get; set; }
+
+    /// <summary>Seconds between the customers of a rush.</summary>
     public int refreshTime { get; set; }
 
     /// <summary>How orders are made: 1 at random, 2 by configuration, 3 fixed, 4 fixed and by configuration.</summary>

@@ -69,10 +69,6 @@ public static class ClipTable
 
     public static int MusicOf(string scene) => sceneMusic.GetValueOrDefault(scene, TitleMusic);
 
-    /// <summary>What plays in a place that has no score of its own yet: the sea's.</summary>
-    [NotYet]
-    public static string? StandInFor(int id) => music.ContainsKey(id) ? MusicFolder + "WorldMap" : null;
-
     private static IEnumerable<string> Restaurants(int first, int last) =>
         Enumerable.Range(first, last - first + 1).Select(number => $"GameScene{number}");
 }

@@ -131,7 +131,7 @@ public sealed partial class VoiceManager : Component
             Log.Error($"There is no sound {id}.");
             return null;
         }
-        clip = Assets.TryLoad<SoundClip>(path) ?? Assets.Load<SoundClip>(ClipTable.StandInFor(id) ?? path);
+        clip = Assets.Load<SoundClip>(path);
 
         // Music is large, and has to go when its scene is left.
         return path.StartsWith(ClipTable.MusicFolder) ? clip : audioClipDict[id] = clip;

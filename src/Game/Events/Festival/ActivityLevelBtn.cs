@@ -43,5 +43,12 @@ public sealed class ActivityLevelBtn : Component
         decoration.Sprite = (isLocked ? LockDecorationSpr : NormalDecorationSpr)[kind];
     }
 
-    public void OnClick() => LevelBtn.SpringBack(Node, () => UIManager.CheckOpenActivityLevelPanel(GetLevel()));
+    /// <summary>Nobody begins a level after the festival.</summary>
+    public void OnClick() => LevelBtn.SpringBack(Node, () =>
+    {
+        if (FestivalActivityData.Instance.IsMapOpen)
+            UIManager.CheckOpenActivityLevelPanel(GetLevel());
+        else
+            FestivalActivityData.LeadBack();
+    });
 }

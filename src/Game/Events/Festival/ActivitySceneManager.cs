@@ -1,11 +1,12 @@
 using Harborbite.Analytics;
 using Harborbite.City;
+using Harborbite.City.Decorations;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
-using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
@@ -22,6 +23,7 @@ public sealed class ActivitySceneManager : Component
     private const string StartLock = "MainStart";
     private const string Map = "../MapCanvas/MainCity/MainCityLongBg";
     private const float ReopenDelay = 0.5f;
+    private const float SurfInterval = 15, SleighInterval = 33;
 
     private static readonly PerStart<ActivitySceneManager?> current = new();
 
@@ -35,7 +37,11 @@ public sealed class ActivitySceneManager : Component
     [Child(Map + "/Ruz")]
     private readonly Node ruz = null!;
 
+    [Child(Map + "/Sounds")]
+    private readonly Node sounds = null!;
+
     private readonly SortedDictionary<int, ActivityLevelBtn> levelBtns = [];
+    private AmbientSounds surf = null!, sleigh = null!;
     private LevelOutcome? lastLevel;
     private Routine? entering;
     private Routine? watching;
@@ -52,8 +58,7 @@ public sealed class ActivitySceneManager : Component
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
-    private static bool IsPlayerFree => !Input.IsLocked && !Global.IsJumpingScene && !BeginnerGuideManager.IsTutorialOpening
-        && MultiPanelCtrl.Instance?.PanelShowListCount() == 0 && !Global.IsHaveRewardPanel;
+    private bool IsPlayerFree => entering is { IsDone: true } && Global.IsPlayerFree;
 
     protected override void Created()
     {
@@ -63,6 +68,7 @@ public sealed class ActivitySceneManager : Component
         FestivalActivityData.Instance.OpenMap(CurrentCityID);
         ActivityMapDataHandle.ActivityMapInitialData();
         Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
+        (surf, sleigh) = (new AmbientSounds(sounds, "Surf", SurfInterval), new AmbientSounds(sounds, "Sleigh", SleighInterval));
         lastLevel = LevelOutcome.Take();
         PlayerRuntimeData.PlayerSelectedLevel = NextOnBranch() ?? PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
     }
@@ -85,8 +91,18 @@ public sealed class ActivitySceneManager : Component
         VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
+        TellOfKitchen();
         entering = Run(GreetBack());
         watching = Every(1, 1, LeaveWhenOver);
+        AchievementNotices.Watch(this, () => IsPlayerFree);
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (Global.IsJumpingScene)
+            return;
+        surf.PlayIfDue();
+        sleigh.PlayIfDue();
     }
 
     /// <summary>Shows every level that the player has reached as it stands in the save.</summary>
@@ -128,6 +144,14 @@ public sealed class ActivitySceneManager : Component
             ruz.Position = checkPoint.RuzPlace.Position;
     }
 
+    /// <summary>A win on the main path may have made the kitchen better.</summary>
+    private void TellOfKitchen()
+    {
+        int reached = PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
+        if (lastLevel is { IsWon: true } && lastLevel.Level.lvl < reached && levelBtns.GetValueOrDefault(reached) is { } button)
+            BetterKitchen.Tell(Levels.GetLevelInfo(CurrentCityID, reached, 1), button.Node);
+    }
+
     private IEnumerator<Wait> GreetBack()
     {
         if (lastLevel?.IsWon == true)
@@ -142,7 +166,7 @@ public sealed class ActivitySceneManager : Component
     /// <summary>The festival may end while the player looks at its map or plays one of its levels.</summary>
     private void LeaveWhenOver()
     {
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || entering is not { IsDone: true } || !IsPlayerFree)
+        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !IsPlayerFree)
             return;
         watching?.Stop();
         FestivalActivityData.LeadBack();

@@ -22,6 +22,9 @@ public sealed class ActivityTaskData(int id, int progress = 0, int doneToday = 0
     /// <summary>It asks for coming back, and has not been told of today.</summary>
     public bool CanSignIn => Type == EActivityTaskType.SignIn && Status == EDailyTaskStatus.EDTS_Running;
 
+    /// <summary>Whether so many days are enough to sign in as often as it still takes.</summary>
+    public bool CanBeDoneIn(int days) => Progress + days * Table.GetUpperLimit(Id) >= Target;
+
     private static ActivityTaskInfoTable Table => CDManager.Table<ActivityTaskInfoTable>();
 
     /// <summary>Answers whether the player could still sign in today.</summary>

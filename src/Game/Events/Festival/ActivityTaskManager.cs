@@ -15,7 +15,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public const int ActivityTaskCount = 3;
 
     private const int Points = (int)EProp.EP_PropFestivalTaskScore;
-    private const string Festival = "Christmas";
+    private const string Festival = FestivalActivityData.ActivityName;
 
     private readonly TaskDay day = new(PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime);
 
@@ -151,14 +151,19 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
         Save();
     }
 
-    /// <summary>The task of coming back goes on until its reward is collected, and then makes room for another.</summary>
+    /// <summary>
+    /// The task of coming back goes on until its reward is collected or too few days are left for it, and then makes room for another.
+    /// </summary>
     private List<ActivityTaskData> GetNewTasksByDays(int number)
     {
-        ActivityTaskData? signIn = ActivityTaskDatas.Find(task => task.Type == EActivityTaskType.SignIn);
-        List<ActivityTaskData> tasks = ActivityTaskDatas.Count == 0 || signIn is { Progress: >= 0 }
-            ? [new ActivityTaskData(Table.GetSignInID(), signIn?.Progress ?? 0)]
+        ActivityTaskData? signIn = ActivityTaskDatas.Count == 0
+            ? new ActivityTaskData(Table.GetSignInID())
+            : ActivityTaskDatas.Find(task => task is { Type: EActivityTaskType.SignIn, Progress: >= 0 });
+        List<ActivityTaskData> tasks = signIn?.CanBeDoneIn(FestivalActivityData.Instance.TaskDaysLeft) == true
+            ? [new ActivityTaskData(signIn.Id, signIn.Progress)]
             : [];
-        List<ActivityTaskInfo> offered = [.. Table.GetActvityTasksByDays(number) ?? []];
+        List<ActivityTaskInfo> offered = (Table.GetActvityTasksByDays(number) ?? [])
+            .FindAll(row => FestivalTaskWays.CanStillBeDone((EActivityTaskType)row.completeType));
         tasks.AddRange(GameUtility.RandomList(Math.Min(ActivityTaskCount - tasks.Count, offered.Count), offered)
             .Select(row => new ActivityTaskData(row.id)));
         return tasks;

@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Engagement;
 using Harborbite.Items;
@@ -19,6 +20,9 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public const string foodFestivalEvent = "foodFestivalEvent";
     public const string christmasTaskEvent = "christmasTaskEvent";
 
+    /// <summary>What campaigns and reports call the festival.</summary>
+    public const string ActivityName = "Christmas";
+
     private const int None = -1;
     private const int Map = (int)EActivityCityType.Christmas;
 
@@ -31,6 +35,9 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public bool AreTasksOpen => !CheckIfTaskTimeOut() && !CheckIfTaskNotYetTime();
 
     public int MapSecondsLeft => Global.SecondsUntil(GetFestivalEndTime());
+
+    /// <summary>The days on which festival tasks can still be done, today included.</summary>
+    public int TaskDaysLeft => (int)Math.Ceiling((GetFestivalTaskEndTime() - Now.Date).TotalDays);
 
     public int TaskSecondsLeft => Global.SecondsUntil(GetFestivalTaskEndTime());
 
@@ -68,7 +75,10 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
             .. CheckIfTaskTimeOut() ? ActivityTaskManager.Instance.TakeAll() : [],
         ];
         if (left.Count > 0)
-            Wallet.Pay(Reward.Sum(left), new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue }, PayTerms.ToHighestCity);
+        {
+            var show = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue };
+            Wallet.Pay(Reward.Sum(left), new InTurn(show), PayTerms.ToHighestCity);
+        }
     }
 
     public void Announced(Announcement announcement)

@@ -23,6 +23,15 @@ public static class FestivalTaskWays
         _ => false,
     };
 
+    /// <summary>A level of the festival is won only once, and so are its check points.</summary>
+    public static bool CanStillBeDone(EActivityTaskType type)
+    {
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        return !IsFestive(type) || Enumerable.Range(1, levels.GetMaxLevelInCity(Map)).Any(level =>
+            PlayerRuntimeData.GetActLevelStatus(Map, level) != (int)ActivityMapLevelStatus.Passed
+            && (type != ChristmasPassedCheckPoint || levels.CheckLevelIsCheckPoint(Map, level)));
+    }
+
     public static void GoToTaskTarget(EActivityTaskType type)
     {
         UIManager.ClosePanel(Common.ChristmasTaskPanel);

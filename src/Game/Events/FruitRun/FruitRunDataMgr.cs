@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Harborbite.City;
 using Harborbite.Engine.Storage;
 using Harborbite.Events.Contests;
 using Harborbite.Items;
@@ -199,7 +200,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         return PlayerLevelData.CurComboScore;
     }
 
-    private bool ClaimLate() => ClaimReward(ShowFor(SelfRank)) is not null;
+    private bool ClaimLate() => ClaimReward(new InTurn(ShowFor(SelfRank))) is not null;
 
     /// <summary>Nobody, if what was stored cannot be read: then everybody stands where he is.</summary>
     private List<FruitRunPlayerData> SeenBefore()

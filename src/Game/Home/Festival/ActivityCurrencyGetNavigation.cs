@@ -18,7 +18,6 @@ namespace Harborbite.Home.Festival;
 public sealed class ActivityCurrencyGetNavigation : StandardPanel
 {
     private const int PackOfTokens = 401;
-    private const string FestivalPack = "Christmas";
     private const float EnterSeconds = 1, LeaveSeconds = 0.4f;
 
     [Child("BG/Ways")] private readonly Node navigationNode = null!;
@@ -44,7 +43,7 @@ public sealed class ActivityCurrencyGetNavigation : StandardPanel
         new(KeyOfPack >= 0, 0, () => BeCtrlGiftShopManager.OpenGiftPanel($"{KeyOfPack}")),
     ];
 
-    private static int KeyOfPack => BeCtrlGiftShopManager.Instance.GetTitleKeyByActivityName(FestivalPack);
+    private static int KeyOfPack => BeCtrlGiftShopManager.Instance.GetTitleKeyByActivityName(FestivalActivityData.ActivityName);
 
     public override void OpenAnimFinishCallback()
     {

@@ -83,7 +83,7 @@ public sealed class ActivityHomeManager : Component
 
     private void LeaveWhenOver()
     {
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !HomeSceneManager.IsPlayerFree())
+        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !Global.IsPlayerFree)
             return;
         watching?.Stop();
         FestivalActivityData.LeadBack();

@@ -51,6 +51,7 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     public List<RowSpec> Rows { get; set; } = [];
     public List<StationSpec> Stations { get; set; } = [];
     public TowerSpec? Tower { get; set; }
+    public List<HintSpec> Hints { get; set; } = [];
     public List<StripSpec> Strips { get; set; } = [];
 
     /// <summary>An event sells none: its devices rise by themselves, and its ingredients have a single level.</summary>

@@ -76,11 +76,15 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
         LogEvent("Started", level);
     }
 
+    /// <summary>
+    /// A stretch of the festival's map has to be won in one go, so its levels do not get harder with each win on the way.
+    /// </summary>
     public void OnMissionCompletedEvent(LevelInfo level)
     {
         PlayerStatistics.Instance.OnMissionCompleted(level);
         LogEvent("Completed", level);
-        AddPoints(Of(BalanceIncreaseOnMissionCompleted, level), Of(BaseIncreaseOnMissionCompleted, level));
+        if (level.levelType != (int)LevelType.LT_ActivityMap)
+            AddPoints(Of(BalanceIncreaseOnMissionCompleted, level), Of(BaseIncreaseOnMissionCompleted, level));
     }
 
     public void OnMissionFailTriggeredEvent(LevelInfo level)

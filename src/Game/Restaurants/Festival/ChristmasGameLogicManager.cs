@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
@@ -12,6 +13,15 @@ namespace Harborbite.Restaurants.Festival;
 public sealed class ChristmasGameLogicManager : KitchenController
 {
     private const float SpinSeconds = 0.8f;
+
+    /// <summary>The task that counts the dishes of a row.</summary>
+    private static readonly FrozenDictionary<string, EActivityTaskType> tasks = new Dictionary<string, EActivityTaskType>
+    {
+        ["Platters"] = EActivityTaskType.Christmas_Chicken,
+        ["Boards"] = EActivityTaskType.Christmas_SweetHouse,
+        ["Tins"] = EActivityTaskType.Christmas_Gingersnap,
+        ["Cups"] = EActivityTaskType.Christmas_GrenadineJuice,
+    }.ToFrozenDictionary();
 
     private readonly Dictionary<EActivityTaskType, int> offered = [];
 
@@ -32,19 +42,12 @@ public sealed class ChristmasGameLogicManager : KitchenController
 
     protected override void OnServed(SlotRow row)
     {
-        EActivityTaskType task = TaskOf(row.Spec.Name);
+        if (!tasks.TryGetValue(row.Spec.Name, out EActivityTaskType task))
+            return;
         offered[task] = offered.GetValueOrDefault(task) + 1;
         if (task == EActivityTaskType.Christmas_SweetHouse)
             SpinStar(Scenes.Find(KitchenDescription.SceneObject)!.Child("Star"));
     }
-
-    private static EActivityTaskType TaskOf(string row) => row switch
-    {
-        "Platters" => EActivityTaskType.Christmas_Chicken,
-        "Boards" => EActivityTaskType.Christmas_SweetHouse,
-        "Tins" => EActivityTaskType.Christmas_Gingersnap,
-        _ => EActivityTaskType.Christmas_GrenadineJuice,
-    };
 
     private static void SpinStar(Node star)
     {

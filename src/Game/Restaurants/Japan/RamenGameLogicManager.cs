@@ -5,19 +5,24 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants.Japan;
 
-/// <summary>The ramen booth. It tells the tutorials when prawns are served out, and when tea lacks a cup.</summary>
+/// <summary>The ramen booth. It tells the tutorials when prawns are served out, and when lotus roots were used without them.</summary>
 public sealed class RamenGameLogicManager : KitchenController
 {
     private const int PrawnsServedOut = 10150421;
-    private const int TeaHasNoCup = 1508;
+    private const int LotusLesson = 2263;
+
+    private static readonly Food prawns = Food.Of(10);
+    private static readonly Food lotusRoots = Food.Of(11);
 
     protected override bool Carry(Step step, TmProductContainer? slot)
     {
-        bool isCarried = base.Carry(step, slot);
-        if (isCarried && step.Kind == StepKind.Move && step.Source.Name == "TempuraPot")
+        bool arePrawnsBare = Row("TempuraBowls").Slots.Any(bowl => bowl.Food.HasAny(prawns) && !bowl.Food.HasAny(lotusRoots));
+        if (!base.Carry(step, slot))
+            return false;
+        if (step is { Kind: StepKind.Move, Source.Name: "TempuraPot" })
             BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, PrawnsServedOut);
-        else if (!isCarried && step.Kind == StepKind.Make && step.Source.Name == "Teapot" && !Row("Coasters").Slots.Any(cup => cup.Working))
-            BeginnerGuideManager.CheckTutorial(TriggerType.UnableGoToNextCooking, TeaHasNoCup);
-        return isCarried;
+        else if (step.Gives == lotusRoots && !arePrawnsBare)
+            BeginnerGuideManager.FinshedOptTutorial(LotusLesson);
+        return true;
     }
 }

@@ -9,21 +9,24 @@ public sealed class AchievementNotices : Feature<AchievementNotices>
 {
     private const float LookEvery = 1;
 
-    public static void NoticeAchievementCompleted()
+    /// <summary>Looks again and again, for as long as the map is there.</summary>
+    public static void Watch(Component map, Func<bool> isPlayerFree) => map.Every(LookEvery, LookEvery, () =>
     {
-        if (Global.IsHaveRewardPanel || PlayerRuntimeData.sIsNoticeAchi || !PlayerRuntimeData.IsHaveWaitNoticeAchi())
-            return;
-        PlayerRuntimeData.sIsNoticeAchi = true;
-        UIManager.OpenIfBuilt(Common.AchievementShowDialog);
-    }
+        if (isPlayerFree())
+            NoticeAchievementCompleted();
+    });
 
     public override void MapEntered(int city)
     {
         MainSceneManager map = MainSceneManager.instance!;
-        map.Every(LookEvery, LookEvery, () =>
-        {
-            if (map.IsEntryOver && map.IsPlayerFree)
-                NoticeAchievementCompleted();
-        });
+        Watch(map, () => map.IsEntryOver && map.IsPlayerFree);
+    }
+
+    private static void NoticeAchievementCompleted()
+    {
+        if (PlayerRuntimeData.sIsNoticeAchi || !PlayerRuntimeData.IsHaveWaitNoticeAchi())
+            return;
+        PlayerRuntimeData.sIsNoticeAchi = true;
+        UIManager.OpenIfBuilt(Common.AchievementShowDialog);
     }
 }

@@ -48,15 +48,19 @@ public sealed class DailyRewardPanel : StandardPanel
             return;
         hasGiven = true;
         claimBtn.Interactable = false;
+        Node place = days.Children[today - 1];
+        Flight flight = Flight.From(place) with { Order = Flight.AbovePanel };
         if (Given<Args>() is { ForcedDay: null })
         {
-            // The record of the day is the proof of the payment, and is saved with it.
             PlayerRuntimeData.AddReward2SaveData(today, treasure);
             PlayerRuntimeData.PlayerSeqLoginDays(1, IsInc: true);
             PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+            Wallet.Pay(LoginCalendar.TodaysMark, Due, flight);
         }
-        Node place = days.Children[today - 1];
-        Wallet.Pay(Due, Flight.From(place) with { Order = Flight.AbovePanel });
+        else
+        {
+            Wallet.Pay(Due, flight);
+        }
         place.Require<DailyRewardItem>().ShowClaimed(Due);
         After(FlightSeconds, Close);
     }

@@ -21,6 +21,9 @@ internal static class DailyTaskDraw
     /// <summary>How many pulls of the slot machine it takes to be fairly sure of a booster.</summary>
     private const int PullsPerBooster = 15;
 
+    /// <summary>How many glasses customers order in a level, at least.</summary>
+    private const int JuicesALevel = 3;
+
     /// <summary>What has to be left of an event for a task that asks for it.</summary>
     private const int SecondsForEvent = 72000;
 
@@ -28,6 +31,12 @@ internal static class DailyTaskDraw
     private static int City => PlayerRuntimeData.GetLastActiveCity();
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
+
+    /// <summary>The next star of each level that the player has reached and not finished.</summary>
+    private static IEnumerable<LevelInfo> StarsToWin => Enumerable.Range(1, Levels.GetMaxLevelInCity(City))
+        .Select(level => (Level: level, Next: PlayerRuntimeData.GetCityLevelStatus(City, level)))
+        .Where(reached => reached.Next is > 0 and <= MaxStars)
+        .Select(reached => Levels.GetLevelInfo(City, reached.Level, reached.Next)!);
 
     /// <summary>The ids in ascending order; fewer than asked for when the player can do too few kinds.</summary>
     public static List<int> Draw(int count)
@@ -60,6 +69,8 @@ internal static class DailyTaskDraw
         EDTT_CollectKey => SumOverLevels((level, won) => won < Levels.GetRewardGoldenCardSubLevel(City, level) ? 1 : 0),
         EDTT_CollectTicket => SumOverLevels((level, won) =>
             Enumerable.Range(won + 1, MaxStars - won).Count(subLevel => Levels.GetRewardStar(City, level, subLevel) > 0)),
+        EDTT_GetGoodTimes => StarsToWin.Sum(level => level.goals.likes),
+        EDTT_OrangeJuice => JuicesALevel * StarsToWin.Count(level => level.region == DailyTaskShortcut.JuiceRestaurant),
         EDTT_Upgrade => UpgradesLeft(),
         EDTT_UseProp => BoostersOwned(),
         // Nobody should have to lose a heart for it.

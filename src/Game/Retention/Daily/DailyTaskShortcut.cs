@@ -11,6 +11,9 @@ namespace Harborbite.Retention.Daily;
 /// <summary>The way from a task to the place where it can be done: a level, an upgrade panel or the yacht.</summary>
 public sealed class DailyTaskShortcut
 {
+    /// <summary>The first one, which has a juicer.</summary>
+    internal const int JuiceRestaurant = 1;
+
     private const string UpgradePanel = "DeviceUpgradePanel_";
     private const float ToLevelSeconds = 1;
     private const float ToBuildingSeconds = 1.5f;
@@ -20,6 +23,8 @@ public sealed class DailyTaskShortcut
     public EDailyTaskType CurGotoDtType { get; private set; }
 
     private static MainSceneManager? Map => MainSceneManager.instance;
+
+    private static bool IsInOlderCity => PlayerRuntimeData.CanSelectWorld() != PlayerRuntimeData.PlayerSelectedWorld;
 
     /// <summary>The yacht asks this once its slot machine is ready.</summary>
     public bool IsNeedOpenSlotInYatch() => CurGotoDtType is EDTT_PlaySlot or EDTT_SlotRewardProp;
@@ -57,8 +62,11 @@ public sealed class DailyTaskShortcut
                 or EDTT_InviteFriend or EDTT_AddFriend or EDTT_SendHeartToFriend or > EDTT_FullSatisfaction:
                 GotoSucessed();
                 break;
+            case EDTT_OrangeJuice:
+                OpenLevel(path => path.GetLevelOfRestaurant(JuiceRestaurant));
+                break;
             default:
-                OpenLevel(_ => Common.InvaildLevel);
+                OpenLevel();
                 break;
         }
     }
@@ -88,19 +96,22 @@ public sealed class DailyTaskShortcut
         GotoSucessed();
     }
 
-    /// <summary>Opens the panel of the level that suits the task best, or else of the newest that still has a star to win.</summary>
-    private void OpenLevel(Func<LevelPath, int> choose)
+    /// <summary>
+    /// Opens the panel of the newest level that still has a star to win, or of one that suits the task. Where an older city has none, the
+    /// way leads to the world map.
+    /// </summary>
+    private void OpenLevel(Func<LevelPath, int>? choose = null)
     {
         if (Map is { } map && !map.CheckFirstRestauantUnlocked()
             && CameraHandle.Instance!.CheckContentMove(ToBuildingSeconds, GotoSucessed))
             return;
-        int level = Map is null ? Common.InvaildLevel : choose(Map.Path);
+        int level = Map is null || choose is null ? Common.InvaildLevel : choose(Map.Path);
         if (PlayerRuntimeData.IsVaildLevel(level) && CameraHandle.Instance!.MoveToLevel(level, ToLevelSeconds, () => Open(level)))
             return;
         int newest = PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: false);
-        if (PlayerRuntimeData.IsVaildLevel(newest))
+        if (PlayerRuntimeData.IsVaildLevel(newest) && (choose is null || !IsInOlderCity))
             Open(newest);
-        else if (PlayerRuntimeData.CanSelectWorld() != PlayerRuntimeData.PlayerSelectedWorld)
+        else if (IsInOlderCity)
             Global.JumpSceneAsync(Common.GameWorldMapName);
         GotoSucessed();
     }

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -11,6 +12,9 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
     private const int LevelsBefore = 5;
 
     public static bool IsOffered => PlayerRuntimeData.CanSelectWorld() > 1 || PlayerRuntimeData.PlayerPassedMaxLevel() >= LevelsBefore;
+
+    /// <summary>Proves that today's reward was had, also if the clock was turned meanwhile.</summary>
+    internal static PaidMark TodaysMark => new("login", DateOnly.FromDateTime(Global.GetLocalTime()).DayNumber);
 
     /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
     public static void LoginHandle(int? debugForceDay = null)
@@ -35,6 +39,6 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
         if (SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is not { } claimed)
             return false;
         PlayerRuntimeData.PlayerLastLoginReward(claimed = SaveDates.NotFarAhead(claimed, today));
-        return today <= claimed;
+        return today <= claimed || TodaysMark.IsPaid;
     }
 }

@@ -13,12 +13,14 @@ internal sealed class JackpotWinWidget : WinWidget
     public JackpotWinWidget(GameWinPanel panel, JackpotLuckyWheelManager jackpot)
     {
         (this.panel, this.jackpot) = (panel, jackpot);
+        FollowsPanel = jackpot.CheckIfCanDisplayLuckyWheel();
         if (!jackpot.CheckIfTimeOut())
             hint = Create("LuckyWheelHint", panel.Node.Child("GameWin/LuckyWheelPos"))?.Get<LuckyWheelHintIconCtrl>();
         hint?.SetIcoBtnOnClickAction(OnHintClick);
     }
 
-    public override bool FollowsPanel => jackpot.CheckIfCanDisplayLuckyWheel();
+    /// <summary>A wheel that was won in time is not lost when the jackpot ends during the celebration.</summary>
+    public override bool FollowsPanel { get; }
 
     public override void PanelOpened(int diamonds) => hint?.PlayDownAnim();
 
@@ -32,16 +34,17 @@ internal sealed class JackpotWinWidget : WinWidget
 
     private void OnHintClick()
     {
-        if (panel.IsLeaving || jackpot.CheckIfTimeOut())
+        if (panel.IsLeaving)
             return;
-        if (!FollowsPanel)
+        if (FollowsPanel)
+        {
+            panel.GiveWay();
+            CreatJackpotLuckyWheel();
+        }
+        else if (!jackpot.CheckIfTimeOut())
         {
             UIManager.OpenPanel(Common.LuckyWheelIntroducePanel);
-            return;
         }
-
-        panel.GiveWay();
-        CreatJackpotLuckyWheel();
     }
 
     private static void CreatJackpotLuckyWheel() => UIManager.OpenPanel(Common.LuckyWheelPanel);

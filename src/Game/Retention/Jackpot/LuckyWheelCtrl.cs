@@ -60,11 +60,11 @@ public sealed class LuckyWheelCtrl : StandardPanel
 
     private Node Prize => slots.Children[spin!.Slot];
 
-    public override bool TakeEscape()
+    /// <summary>The way out opens once the next wheel is shown, and leads to the map.</summary>
+    public override void Close()
     {
         if (State == LuckyWheelState.IsAllDone && button.Interactable)
             CloseLuckyWheelAndReturnCity();
-        return true;
     }
 
     public void PlayBtnOnClick()
@@ -82,15 +82,9 @@ public sealed class LuckyWheelCtrl : StandardPanel
                 GetRollDoneReward();
                 break;
             case LuckyWheelState.IsAllDone:
-                CloseLuckyWheelAndReturnCity();
+                Close();
                 break;
         }
-    }
-
-    protected override void Init()
-    {
-        IsNeedClickBG = false;
-        base.Init();
     }
 
     protected override void Fill()
@@ -230,11 +224,14 @@ public sealed class LuckyWheelCtrl : StandardPanel
         Prize.Child("Item").ScaleTo(0, 0.4f).Eased(Ease.InBack);
     }
 
-    /// <summary>The next wheel takes this one's place, and shows what the next row of wins may bring.</summary>
+    /// <summary>
+    /// The next wheel takes this one's place, and shows what the next row of wins may bring. Once the jackpot is over, there is none.
+    /// </summary>
     private IEnumerator<Wait> ReplaceWheel()
     {
         PropManager.SuperHeartCtl(true);
-        if (spin!.Wheel.id == JackpotInfo.WheelCount || Jackpot.WheelOf(Jackpot.NextStage) is not { } next)
+        bool isLast = spin!.Wheel.id == JackpotInfo.WheelCount || Jackpot.CheckIfTimeOut();
+        if (isLast || Jackpot.WheelOf(Jackpot.NextStage) is not { } next)
         {
             yield return Wait.Seconds(LastStageSeconds);
             CloseLuckyWheelAndReturnCity();
@@ -263,7 +260,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
     private void CloseLuckyWheelAndReturnCity()
     {
         SetButton(null);
-        Close();
+        base.Close();
         Global.JumpToLastSelectCity(false);
     }
 }

@@ -2,6 +2,7 @@ using Harborbite.City;
 using Harborbite.City.LevelSelect;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Text;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -14,6 +15,7 @@ public sealed class LuckyWheelIntroducePanel : StandardPanel
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
     [Child("BG/DiamondCount/Text")] private readonly Label diamonds = null!;
     [Child("BG/TimeImg/Text")] private readonly Label timeText = null!;
+    [Child("BG/ContinueBtn")] private readonly Image continueButton = null!;
     [Child("HangTag")] private readonly JackpotWinnerTag tag = null!;
 
     private static JackpotLuckyWheelManager Jackpot => JackpotLuckyWheelManager.Instance;
@@ -42,8 +44,15 @@ public sealed class LuckyWheelIntroducePanel : StandardPanel
         int missing = Math.Max(1, Jackpot.GetNeedWinTotalCount() - Jackpot.GetVezevSequenWinTimes());
         description.Text = LanguageManager.Instance.GetText(TextIds.JackpotRules, $"<color=#E8483B><size=48>{missing}</size></color>");
         diamonds.Text = $"{Jackpot.GetThJackPotBigRewardCount()}";
-        EverySecond(() => timeText.Text = Common.GetActivityRemainTimeTxt(Jackpot.SecondsLeft));
+        EverySecond(ShowTime);
     }
 
     protected override void Closing() => tag.SlideOut();
+
+    /// <summary>Once the jackpot is over, the button still leads to a level, but no longer invites to it.</summary>
+    private void ShowTime()
+    {
+        timeText.Text = Common.GetActivityRemainTimeTxt(Jackpot.SecondsLeft);
+        continueButton.Grey = Jackpot.SecondsLeft > 0 ? 0 : 1;
+    }
 }

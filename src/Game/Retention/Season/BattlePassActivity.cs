@@ -31,6 +31,9 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     private const string SeasonFile = "BattlePassInfo";
     private const int TicketDiamonds = 40;
 
+    /// <summary>The gold ticket as a gift.</summary>
+    private const int TicketItem = 101701;
+
     private int localEventId = -1;
     private ActivityType currentType;
     private GetSeasonDataResult? SeasonRewardInfo;
@@ -42,6 +45,12 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     /// <summary>What an ended season still owed, until it is shown.</summary>
     private Payment? late;
+
+    public BattlePassActivity() => Wallet.Changed.Add(item =>
+    {
+        if (item == TicketItem)
+            UseGivenTicket();
+    });
 
     public enum ActivityType { Normal, Pet, Christmas }
 
@@ -59,6 +68,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     public int SecondsLeft => Global.SecondsUntil(PlayerRuntimeData.GetBattlePassEndTime());
 
     public int SecondsToStart => Global.SecondsUntil(PlayerRuntimeData.GetBattlePassStartTime());
+
+    public bool IsTicketOnSale => CheckIfActivityNotTimeOut() && !GetBattlePassDataTicksState();
 
     /// <summary>Something waits to be claimed.</summary>
     public bool HasPrize => CheckIfNotTimeOut() && Ladder is { } ladder
@@ -100,7 +111,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     public override void MapAtRest()
     {
         if (late is { } paid)
-            new RewardsPanel.Show().Begin(paid);
+            new InTurn(new RewardsPanel.Show()).Begin(paid);
         late = null;
     }
 
@@ -218,15 +229,29 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     /// <summary>Grants the ticket and its diamonds, in the save that notes the purchase.</summary>
     public Payment BuyBattlePassTicks()
     {
-        PlayerRuntimeData.BuyBattlePassTicks();
+        GrantTicket();
         Payment paid = Wallet.Pay([new(Reward.Diamonds, TicketDiamonds)]);
         DataAnalysis.RecordSeasonDataPayEvent();
+        return paid;
+    }
+
+    /// <summary>A ticket that was given to the player opens the season that runs, or else waits for the next.</summary>
+    private void UseGivenTicket()
+    {
+        if (!IsTicketOnSale || !PropManager.HaveProp(TicketItem))
+            return;
+        GrantTicket();
+        PropManager.ConsumptionProps(TicketItem, 1);
+    }
+
+    private void GrantTicket()
+    {
+        PlayerRuntimeData.BuyBattlePassTicks();
         int frame = GetActivityType();
         ServerApi.UpdateUserAvatarFrame(
             new UpdateUserAvatarFrameRequest(Global.FBPFmanager.GetLocalPlayFabID(), avatarFrame: 1),
             _ => PlayerRuntimeData.SetPlayerPersonalAvatarFrameId(frame),
             error => Log.Warning($"The season's frame is not noted: {error.ErrorMessage}"));
-        return paid;
     }
 
     private bool TryApply(GetSeasonDataResult season)
@@ -258,6 +283,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         (SeasonRewardInfo, Ladder) = (season, ladder);
         if (isFirst)
             UpdateLastSumScore();
+        UseGivenTicket();
         EventButtons.Panel?.RefreshInfo();
     }
 

@@ -35,6 +35,7 @@ public sealed class BattlePassDialog : StandardPanel
     [Child("BG/Tip")] private readonly Node tip = null!;
     [Child("BG/Tip/Text")] private readonly Label tipText = null!;
     [Child("BG/Tip/Items")] private readonly Node tipItems = null!;
+    [Child("BG/Treasure/Pieces")] private readonly Node treasures = null!;
     [Child("BG/Treasure/Stage")] private readonly Label treasureStage = null!;
     [Child("Points")] private readonly Node integralViewObj = null!;
     [Child("TutorialPanel")] private readonly Node tutorial = null!;
@@ -115,9 +116,12 @@ public sealed class BattlePassDialog : StandardPanel
     {
         tip.Active = integralViewObj.Active = tutorial.Active = false;
         BuildList();
-        ShowTicket();
-        treasureStage.Text = Ladder.GetCurTreasureIndex(Season.GetBattlePassCurLevel()) is { } treasure ? $"{treasure}" : "";
-        EverySecond(() => leftTime.Text = Common.GetActivityRemainTimeTxt(Season.SecondsLeft));
+        ShowNextTreasure();
+        EverySecond(() =>
+        {
+            leftTime.Text = Common.GetActivityRemainTimeTxt(Season.SecondsLeft);
+            ShowTicket();
+        });
         BattlePassPlayBaseInfo before = Ladder.ProgressAt(Season.lastSumScore);
         BattlePassPlayBaseInfo now = Ladder.ProgressAt(Season.Score);
         Season.UpdateLastSumScore();
@@ -153,7 +157,15 @@ public sealed class BattlePassDialog : StandardPanel
     private void ShowTicket()
     {
         getItObj.Active = Season.GetBattlePassDataTicksState();
-        activeteBtn.Active = !getItObj.Active;
+        activeteBtn.Active = Season.IsTicketOnSale;
+    }
+
+    private void ShowNextTreasure()
+    {
+        int? next = Ladder.GetCurTreasureIndex(Season.GetBattlePassCurLevel());
+        treasureStage.Text = $"{next}";
+        foreach ((Node piece, int stage) in treasures.Children.Zip(Ladder.Treasures))
+            piece.Active = stage == next;
     }
 
     private void BeginTutorial(BattlePassPlayBaseInfo now)

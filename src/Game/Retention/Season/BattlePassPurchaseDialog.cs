@@ -22,8 +22,13 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
 
     public void Buy()
     {
-        if (Season.GetBattlePassDataTicksState() || Common.OpenCommNetErrorDialog())
+        if (Common.OpenCommNetErrorDialog())
             return;
+        if (!Season.IsTicketOnSale)
+        {
+            Close();
+            return;
+        }
         price.Wait();
         string name = LanguageManager.Instance.GetText(TextIds.GoldTicket);
         PurchaseManager.OnPurchaseClicked(BattlePassActivity.GoldTicket, OnBought, banDialog: false, picture, name, giftImage: null);

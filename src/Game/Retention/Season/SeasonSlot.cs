@@ -43,7 +43,10 @@ public sealed class SeasonSlot : Component
         IReadOnlyList<Reward> rewards = Rewards;
         Node.Active = rewards.Count > 0;
         if (rewards is [var (item, amount)])
+        {
             (icon.Sprite, count.Text) = (ItemIcons.Of(item, PlayerRuntimeData.CanSelectWorld()), Booster.Amount(item, amount));
+            Common.CheckAndCreateDynamicon(item, icon.Node);
+        }
         else if (stage != Season.Ladder!.Chest)
             (icon.Sprite, count.Text) = (Assets.Load<Sprite>(Box), "");
         Refresh();
@@ -55,6 +58,10 @@ public sealed class SeasonSlot : Component
         lockSign.Active = IsTicket && !Season.GetBattlePassDataTicksState();
         notice.Active = movement.Enabled = Season.CanClaim(Stage, IsTicket);
         icon.Alpha = IsClaimed ? ClaimedAlpha : 1;
+
+        // What has been taken lies still.
+        foreach (Node living in icon.Node.Children)
+            living.Active = !IsClaimed;
     }
 
     public void OnClick() => dialog.SlotClicked(this);

@@ -27,6 +27,14 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
     private SceneLoad? load;
     private double openedAt;
 
+    /// <summary>Whose picture is shown: that of the place ahead. Restaurants have their city's.</summary>
+    private static string Place => SceneKinds.Of(Global.NextSceneName) switch
+    {
+        SceneKind.WorldMap => "WorldMap",
+        { IsHome: true } => "Yacht",
+        _ => $"{PlayerRuntimeData.PlayerSelectedWorld}",
+    };
+
     public override void Open()
     {
         Node.Active = true;
@@ -51,12 +59,9 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
     protected override void Init()
     {
         base.Init();
-        Template? own = Assets.TryLoad<Template>(PictureOf(PlayerRuntimeData.PlayerSelectedWorld));
-        picture = (own ?? Assets.Load<Template>(PictureOf(1))!).Instantiate(LoadingBG).Require<LoadingPicture>();
+        picture = Assets.Load<Template>($"Assets/Prefabs/UI/LoadUI{Place}.prefab")!.Instantiate(LoadingBG).Require<LoadingPicture>();
         picture.Node.Name = "LoadUI";
     }
-
-    private static string PictureOf(int world) => $"Assets/Prefabs/UI/LoadUI{world}.prefab";
 
     /// <summary>Each permission of the engagement service is good for one ad.</summary>
     private static void ShowInterstitialAds()

@@ -3,7 +3,9 @@ using Harborbite.Services.Calendar;
 
 namespace Harborbite.Services.Engagement.Campaigns;
 
-/// <summary>The winter festival: its map and its tasks. Every festival has the number 0; the next one is known by its start.</summary>
+/// <summary>
+/// The winter festival: its map, its tasks and its sale pack. Every festival has the number 0; the next one is known by its start.
+/// </summary>
 internal sealed class FestivalCampaign() : Campaign("festival")
 {
     public override void Announce(Run run, CampaignMail mail)
@@ -11,5 +13,6 @@ internal sealed class FestivalCampaign() : Campaign("festival")
         (string start, string end) = (CampaignMail.Date(run.Start), CampaignMail.Date(run.End));
         mail.Add(FestivalActivityData.foodFestivalEvent, new { eventId = 0, starTime = start, endTime = end });
         mail.Add(FestivalActivityData.christmasTaskEvent, new { startDate = start, endDate = end });
+        mail.Messages[run.Mark] = PackMail.SaleMessage(run, Kind, FestivalActivityData.ActivityName);
     }
 }

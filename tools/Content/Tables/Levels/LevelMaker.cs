@@ -12,6 +12,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     public const double WalkSeconds = 4;
 
     private const double StartWaitSeconds = 1;
+    private const int SecondsBetweenRushing = 1;
     private const double ExpectedTipShare = 0.13;
     private const double DefaultComplexity = 3;
     private const int ComboDiamonds = 2;
@@ -76,6 +77,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             rewards = MakeRewards(),
             orders = MakeOrders(goals),
             giveTips = true,
+            hintTextId = LevelHints.Of(plan),
             upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
             failureRate = RoundTo(1, 100 - 100 * plan.AimedWins / double.Lerp(PlayersLossOdds, 1, plan.AimedWins)),
         };
@@ -146,6 +148,8 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             startWait = StartWaitSeconds,
             randBase = 1,
             randMax = 3,
+            numOfVistors = plan.Rush,
+            refreshTime = SecondsBetweenRushing,
             maxCombo = (int)(goals.gold * Math.Max(0, At(recipe.ComboShare))),
             dishGroupWeight = recipe.Cravings?.ToDictionary(
                 craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),

@@ -145,4 +145,7 @@ public sealed class SpecialLevel
     public float? Hardness { get; set; }
 
     public int? Customers { get; set; }
+
+    /// <summary>How many of its customers come at once when the doors open, whatever their pace is afterwards.</summary>
+    public int Rush { get; set; }
 }

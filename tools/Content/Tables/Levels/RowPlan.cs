@@ -47,6 +47,9 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
         _ => Level >= Recipe.ProhibitionsFrom ? Cycle(Recipe.Prohibitions, RowIndex) : Prohibition.None,
     };
 
+    /// <summary>The customers who storm in as the doors open.</summary>
+    public int Rush => Special?.Rush ?? 0;
+
     /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
     public float GuessedHardness =>
         Math.Clamp(Progress * Recipe.Growth + (SubLevel - 1) * Recipe.SubLevelStep + Beat * Recipe.RhythmStep, 0, 1);

@@ -6,14 +6,12 @@ namespace Harborbite.Playtest.Bench.Measurements;
 /// <summary>The festival's map with every building awake, and snow falling over it.</summary>
 public sealed class FestivalMapMeasurement : IMeasurement
 {
-    private const int MainLevels = 18;
-
     public string Name => "festival";
 
     public IEnumerable<Figure> Measure()
     {
         using var game = new GameDriver();
-        game.EnterFestival(Enumerable.Range(1, MainLevels));
+        game.EnterFestival(FestivalWays.MainLevels);
         game.Seconds(2);
         return FrameFigures.Of(game);
     }

@@ -15,9 +15,8 @@ public sealed class Offers : ILiveFeature
     private const string GrowthEntry = "GrowthPackageBtn";
     private const string Collect = $"{Common.GrowthPackagePanel}/BG/ClaimBtn";
 
-    /// <summary>The offers that take turns, with their entry on the map; the merchant has none.</summary>
-    private static readonly IReadOnlyList<(string Offer, string? Entry)> turns =
-        [("sale", "CommonGiftBtn"), ("merchant", null), ("limited", "ActivityForLimitedBundlesOfferEnter")];
+    /// <summary>So many offers take turns at the weekends. The second is the merchant, who has no entry on the map.</summary>
+    private const int Turns = 3;
 
     public IReadOnlyList<string> Introductions { get; } =
         [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel, Common.GrowthPackagePanel];
@@ -52,17 +51,21 @@ public sealed class Offers : ILiveFeature
             Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
 
         Run? weekend = LivePlayer.RunDue("offer");
-        foreach ((int turn, (string offer, string? entry)) in turns.Index())
-        {
-            if (entry is null)
-                continue;
-            bool isDue = weekend is not null && weekend.Id % turns.Count == turn;
-            SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
-            if (isDue && (weekend!.End - Global.GetServerTimeUtc()).TotalDays <= 1)
-                Purchase(player, weekend.Mark, entry, [.. Reward.Package(pack.package)]);
-            else if (!isDue && player.Game.IsShown(entry))
-                player.Fault($"the offer \"{offer}\" shows");
-        }
+        if (LivePlayer.RunDue("festival") is { } festival)
+            Visit(player, "CommonGiftBtn", "festival", festival);
+        else
+            Visit(player, "CommonGiftBtn", "sale", weekend?.Id % Turns == 0 ? weekend : null);
+        Visit(player, "ActivityForLimitedBundlesOfferEnter", "limited", weekend?.Id % Turns == Turns - 1 ? weekend : null);
+    }
+
+    /// <summary>Buys the first pack of an offer on its last day.</summary>
+    private static void Visit(LivePlayer player, string entry, string offer, Run? run)
+    {
+        SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
+        if (run is null && player.Game.IsShown(entry))
+            player.Fault($"the offer \"{offer}\" shows");
+        else if (run is not null && (run.End - Global.GetServerTimeUtc()).TotalDays <= 1)
+            Purchase(player, run.Mark, entry, [.. Reward.Package(pack.package)]);
     }
 
     private static void Purchase(LivePlayer player, string run, string entry, IReadOnlyList<Reward> goods)

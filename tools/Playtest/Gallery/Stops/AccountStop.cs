@@ -1,4 +1,6 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.UI;
@@ -23,12 +25,17 @@ public sealed class AccountStop : IGalleryStop
         game.Tap("ConnectToFaceBookPanel/BG/ContinueBtn");
         game.WaitUntilGone(Common.ConnectToFaceBookPanel);
 
+        foreach (HeadImageInfo won in CDManager.Table<HeadImageInfoTable>().Rows.Where(picture => picture.itemID > 0))
+            Wallet.Pay([new(won.itemID, 1)]);
         UIManager.OpenPanel(Common.SettingPanel);
         Take("settings");
         game.TapWhenReady("ProfileBtn");
         game.TapWhenReady("Photo3");
-        game.Tap("Photo-999");
         Take("profile");
+        game.Wheel(-100, "Photo3");
+        game.Seconds(1);
+        game.Tap("Photo-999");
+        Take("more-pictures");
         game.TapWhenReady("PencilBtn");
         Take("name");
         game.Tap("ModifyNameDialog/BG/EnterBtn");

@@ -3,11 +3,11 @@ using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Events.Map;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.UI;
+using SkiaSharp;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -72,24 +72,31 @@ public sealed class CityFinishedStop : IGalleryStop
     }
 }
 
-/// <summary>Every city that has a map and levels, whole and with all its buildings open.</summary>
+/// <summary>
+/// Every city that has a map and levels, whole and with all its buildings open. They also lie side by side in grey, with the festival.
+/// </summary>
 public sealed class CitiesStop : IGalleryStop
 {
-    private const float WholeMap = 17;
+    /// <summary>The part of the screen that a whole map fills.</summary>
+    private static readonly SKRect map = new(7, 63, 1913, 1017);
 
     public string Name => "cities";
 
     public void Visit(GameDriver game, Album album)
     {
         game.WaitUntil(() => Global.GameInitialized);
-        foreach (int city in Places.Cities())
+        List<int> cities = [.. Places.Cities()];
+        using var sheet = new GreySheet(cities.Count + 1, map, new SKSizeI(803, 401));
+        foreach (int city in cities)
         {
             game.EnterCity(city, keys: CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) - 1);
-            CameraHandle.Instance!.UpdateScreenSize(WholeMap);
-            UIManager.HidePanelsInCity();
-            game.Find(nameof(ActivityPanelNew)).Active = false;
-            game.Seconds(1);
+            game.ShowWholeMap();
             album.Take($"{city}");
+            sheet.Add();
         }
+        game.EnterFestival(FestivalWays.AllLevels);
+        game.ShowWholeMap();
+        sheet.Add();
+        album.TakeSheet(sheet.Picture);
     }
 }

@@ -33,8 +33,7 @@ public abstract class CityVisit(EWorldType city, string name, params int[] build
         }
 
         Global.JumpSceneAsync(Common.GetCitySceneName(City), isAdditive: false);
-        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
-        album.Take("loading");
+        album.TakeLoading();
 
         game.WaitUntil(() => !Global.IsJumpingScene);
         game.EnterLevel(new LevelStart(lastLevel, City: City) { Upgrades = Upgrades.Recommended });

@@ -33,6 +33,9 @@ public sealed class FestivalDeckStop : IGalleryStop
         game.Tap("Items/FestivalSkin");
         album.TakeAfter(1.7, "preview");
 
+        game.ReturnToYacht();
+        album.TakeAfter(2, "way-there");
+        game.TapAndSettle("HomeMenuPanel/LeftPanel/FestivalBtn");
         game.ComeToFullDeck();
         album.TakeAfter(2, "full");
         game.Tap("FlexibleBtn");

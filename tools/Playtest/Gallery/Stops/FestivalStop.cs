@@ -1,12 +1,8 @@
-using Harborbite.City;
 using Harborbite.City.Levels;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Events.Festival;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
-using Harborbite.Save;
-using Harborbite.UI;
 using SkiaSharp;
 
 namespace Harborbite.Playtest.Gallery.Stops;
@@ -14,8 +10,7 @@ namespace Harborbite.Playtest.Gallery.Stops;
 /// <summary>The festival's map at its beginning, half way and at its end, a gift box that opens, and its loading picture.</summary>
 public sealed class FestivalStop : IGalleryStop
 {
-    private const float WholeMap = 17;
-    private const int HalfWay = 11, AllLevels = 26;
+    private const int HalfWay = 11;
 
     public string Name => "festival";
 
@@ -23,9 +18,11 @@ public sealed class FestivalStop : IGalleryStop
     {
         game.EnterFestival();
         album.TakeAfter(1, "beginning");
-        PlayerRuntimeData.UpdateActivityMapMaxLevel(FestivalWays.Map, 1);
-        game.ComeToFestival();
+        game.WinFestivalLevel(1);
         album.TakeStrip("waking", SKRectI.Create(660, 340, 460, 460), [0.1, 0.6, 0.8, 1, 1.4, 2.4]);
+
+        game.WinFestivalLevel(2);
+        album.TakeAfter(2.5, "better-kitchen");
 
         game.TapWhenReady("ReturnBtn");
         game.WaitFor("ChristmasBtn");
@@ -46,7 +43,7 @@ public sealed class FestivalStop : IGalleryStop
         album.TakeAfter(1, "level");
 
         game.Restart();
-        game.EnterFestival(Enumerable.Range(1, AllLevels));
+        game.EnterFestival(FestivalWays.AllLevels);
         album.TakeAfter(3, "end");
         foreach (string building in (string[])["toys", "rink", "market"])
         {
@@ -54,13 +51,10 @@ public sealed class FestivalStop : IGalleryStop
             album.TakeAfter(1, building);
         }
 
-        CameraHandle.Instance!.UpdateScreenSize(WholeMap);
-        UIManager.HidePanelsInCity();
-        game.Find(nameof(FestivalActivityPanelNew)).Active = false;
-        album.TakeAfter(1, "whole");
+        game.ShowWholeMap();
+        album.Take("whole");
 
         Global.JumpActivitySceneAsync(FestivalWays.Map);
-        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
-        album.Take("loading");
+        album.TakeLoading();
     }
 }

@@ -24,7 +24,7 @@ public sealed class OffersStop : IGalleryStop
         Announcing.Begin("welcome");
         for (int turn = 0; turn < Turns; turn++)
             Announcing.Begin("offer", turn);
-        Announcing.Sell("festival", "Christmas");
+        FestivalWays.BeginFestival();
         Announcing.Begin("growth");
 
         Take(() => UIManager.OpenPanel(Common.NoticeGiftDialog), "welcome");

@@ -43,7 +43,9 @@ public sealed class SeasonStop : IGalleryStop
             PlayerRuntimeData.AddBattlePassScore(140);
             game.TapAndSettle(Entry);
             album.TakeAfter(2, $"season-{ahead}");
-            game.Tap("Stage12/Gold");
+            game.Tap("GoBtn");
+            album.TakeAfter(1.5, $"treasure-{ahead}");
+            game.Tap("Stage19/Gold");
             album.TakeAfter(1, $"tip-{ahead}");
             game.Tap("TicketBtn");
             album.TakeAfter(1.5, $"ticket-{ahead}");

@@ -18,7 +18,6 @@ public sealed class TitleStop : IGalleryStop
         album.Take("first-start");
 
         Global.RefreshScene();
-        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
-        album.Take("loading");
+        album.TakeLoading();
     }
 }

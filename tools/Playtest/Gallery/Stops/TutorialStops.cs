@@ -44,8 +44,6 @@ public abstract class TutorialStop : IGalleryStop
         }
     }
 
-    protected static bool IsForced(TutorialInfo lesson) => GuideSteps.KindOf(lesson.id) == TutorialType.Force;
-
     private static IEnumerable<string> FlawsOfOverlay(GameDriver game, int step)
     {
         BeginnerGuidePanel overlay = BeginnerGuidePanel.Existing!;
@@ -70,7 +68,7 @@ public sealed class FirstMinutesStop : TutorialStop
 {
     public override string Name => "tutorial-forced";
 
-    protected override bool Shows(TutorialInfo lesson) => IsForced(lesson);
+    protected override bool Shows(TutorialInfo lesson) => FirstMinutes.Includes(lesson);
 
     protected override void Play(GameDriver game, IReadOnlyList<int> lessons, Func<int, bool> onStep) =>
         new FirstMinutes(game, onStep).Play();
@@ -81,7 +79,7 @@ public sealed class LevelLessonsStop : TutorialStop
 {
     public override string Name => "tutorial-levels";
 
-    protected override bool Shows(TutorialInfo lesson) => !IsForced(lesson) && !MapLessons.Includes(lesson);
+    protected override bool Shows(TutorialInfo lesson) => !FirstMinutes.Includes(lesson) && !MapLessons.Includes(lesson);
 }
 
 /// <summary>The first meetings on the map: gifts, boosters, keys, hearts, buildings and cities.</summary>
@@ -89,7 +87,7 @@ public sealed class MapLessonsStop : TutorialStop
 {
     public override string Name => "tutorial-map";
 
-    protected override bool Shows(TutorialInfo lesson) => !IsForced(lesson) && MapLessons.Includes(lesson);
+    protected override bool Shows(TutorialInfo lesson) => !FirstMinutes.Includes(lesson) && MapLessons.Includes(lesson);
 
     protected override void Play(GameDriver game, IReadOnlyList<int> lessons, Func<int, bool> onStep)
     {

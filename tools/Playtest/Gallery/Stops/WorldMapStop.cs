@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Playtest.Driving;
@@ -5,7 +6,7 @@ using Harborbite.Playtest.Maps;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>The way to London: the world map, the voyage, and the exchange of the old city's gold.</summary>
+/// <summary>The way to London: the world map, the voyage, the exchange of the old city's gold, and the loading picture.</summary>
 public sealed class WorldMapStop : IGalleryStop
 {
     public string Name => "world";
@@ -32,5 +33,8 @@ public sealed class WorldMapStop : IGalleryStop
         game.WaitFor(Common.LastCityGoldExchangePanel);
         game.Seconds(1.5);
         album.Take("exchange");
+
+        Global.JumpSceneAsync(Common.GameWorldMapName);
+        album.TakeLoading();
     }
 }

@@ -1,5 +1,6 @@
 using Harborbite.City;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -10,7 +11,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>The yacht: the whole ship, every room before and after and in each skin, and the way of a task.</summary>
+/// <summary>The yacht: the whole ship, every room before and after and in each skin, the way of a task, and the loading picture.</summary>
 public sealed class YachtStop : IGalleryStop
 {
     private const float ShipEnd = 33;
@@ -35,6 +36,8 @@ public sealed class YachtStop : IGalleryStop
         game.ReturnToYacht(floor: 2);
         TakeShip(game, album, "upper-deck");
         TakeSkins(game, album);
+        Global.JumpSceneToHome();
+        album.TakeLoading();
     }
 
     /// <summary>A piece from its task to its skin, and what stands in the way: a locked room, too few tickets.</summary>

@@ -6,9 +6,12 @@ namespace Harborbite.Playtest.Monkey.StartingPoints;
 /// <summary>On the festival's map, somewhere on its path, with the gift boxes on the way still closed.</summary>
 public sealed class AtTheFestival : IStartingPoint
 {
-    private const int Levels = 26;
-
     public string Name => "festival";
 
-    public void Reach(GameDriver game) => game.EnterFestival(Enumerable.Range(1, new Random(game.Options.Seed).Next(Levels)));
+    public void Reach(GameDriver game)
+    {
+        game.WaitForTitle();
+        List<int> levels = [.. FestivalWays.AllLevels];
+        game.EnterFestival(levels.Take(new Random(game.Options.Seed).Next(levels.Count)));
+    }
 }

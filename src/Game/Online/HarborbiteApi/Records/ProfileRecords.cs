@@ -1,3 +1,5 @@
+using Harborbite.Online.Account;
+
 namespace Harborbite.Online.HarborbiteApi;
 
 // Profiles, friends and boards. In all records a member's name is its JSON key, and what a reply lacks stays 0 or null.
@@ -6,13 +8,33 @@ namespace Harborbite.Online.HarborbiteApi;
 public record UserProfile
 {
     public string? userId { get; init; }
-    public string? displayName { get; init; }
+
+    /// <summary>A name that is longer than any may be is cut.</summary>
+    public string? displayName
+    {
+        get;
+        init => field = value is { Length: > TmFacebookPlayFabManager.PfDisplayNameMaxLength }
+            ? value[..TmFacebookPlayFabManager.PfDisplayNameMaxLength]
+            : value;
+    }
+
 
     /// <summary>An https address, or the number of a built-in picture.</summary>
     public string? avatarUrl { get; init; }
 
     public int avatarFrame { get; init; }
     public string? countryCode { get; init; }
+
+    /// <summary>This player in another record, such as a place on a board.</summary>
+    public T As<T>(T record)
+        where T : UserProfile => record with
+        {
+            userId = userId,
+            displayName = displayName,
+            avatarUrl = avatarUrl,
+            avatarFrame = avatarFrame,
+            countryCode = countryCode,
+        };
 }
 
 /// <param name="level">The furthest level: city × 4096 + its place in the city, from 1, × 16 + its stars.</param>

@@ -1,0 +1,16 @@
+using Harborbite.Engine.Inputs;
+using Harborbite.Tutorial;
+using Harborbite.UI;
+
+namespace Harborbite.City;
+
+/// <summary>Whether something may open by itself, or lead the player away.</summary>
+public static class PlayerAttention
+{
+    extension(Global)
+    {
+        /// <summary>On whatever map: no panel, reward, lesson or loading screen asks anything of the player.</summary>
+        public static bool IsPlayerFree => MultiPanelCtrl.IsClear && !Input.IsLocked && !Global.IsHaveRewardPanel
+            && !Global.IsJumpingScene && !BeginnerGuideManager.IsTutorialOpening;
+    }
+}

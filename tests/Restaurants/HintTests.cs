@@ -1,0 +1,28 @@
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Tutorial;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Tests.Restaurants;
+
+public sealed class HintTests : KitchenPlay
+{
+    private const int Ramen = 15, SausageBooth = 29;
+    private const int CupFirst = 2261, RollFirst = 2389;
+
+    [Theory]
+    [InlineData(Ramen, CupFirst, "0.5", "Teapot", true)]
+    [InlineData(Ramen, CupFirst, "Cups Teapot 5", "Teapot", false)]
+    [InlineData(SausageBooth, RollFirst, "0.5 Brats Rolls 3.2 Grate1", "BratTray", true)]
+    [InlineData(SausageBooth, RollFirst, "0.5 Brats 3.2 Grate1", "BratTray", false)]
+    [InlineData(SausageBooth, RollFirst, "0.5 Rolls 3.2", "BratTray", false)]
+    public void A_tap_that_lacks_something_leads_to_a_lesson_if_the_player_could_mend_it(
+        int restaurant, int lesson, string before, string tap, bool isTaught)
+    {
+        Game = GameDriver.InLevel(new LevelStart(1), new DriverOptions { Tutorial = true });
+        Lessons.LeaveOnly(Lessons.Of(lesson));
+        Game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = Quieten });
+        Play(before);
+        Game.Tap(tap);
+        Assert.Equal(isTaught ? lesson : 0, BeginnerGuideManager.CurrentID);
+    }
+}
