@@ -133,6 +133,43 @@ public sealed class WidgetTests : PanelTest
     }
 
     [Fact]
+    public void A_lamp_flashes_in_turn_and_has_its_usual_order_when_it_comes_back()
+    {
+        Node lamp = OnCanvas("""
+            <Image name="Lamp" size="100" order="7">
+              <FlashSeveralImage Sprits="ui/res-key, ui/res-diamond" Interval="0.5"/>
+              <AutoResetSortingOrderOnDisable SortingOrder="3"/>
+            </Image>
+            """).Child("Lamp");
+        List<string> shown = [];
+        for (int i = 0; i < 3; i++)
+        {
+            Seconds(0.51);
+            shown.Add(lamp.Require<Image>().Sprite!.Name);
+        }
+        lamp.Active = false;
+        Assert.Equal(["res-diamond", "res-key", "res-diamond"], shown);
+        Assert.Equal(3, lamp.Order);
+    }
+
+    [Fact]
+    public void A_dragged_list_tells_each_step_of_the_drag()
+    {
+        ScrollEvent list = OnCanvas("""
+            <ScrollEvent name="List" size="300" Content="Content"><Node name="Content" size="300 900"/></ScrollEvent>
+            """).Child("List").Require<ScrollEvent>();
+        List<string> steps = [];
+        list.actOnBeginDrag = () => steps.Add("begin");
+        list.actOnDrag = () => steps.Add("drag");
+        list.actOnEndDrag = () => steps.Add("end");
+        Press(0, 0);
+        Move(0, 60);
+        Move(0, 90);
+        Release(0, 90);
+        Assert.Equal(["begin", "drag", "end"], steps.Distinct());
+    }
+
+    [Fact]
     public void A_stretched_button_returns_to_rest_and_a_spent_effect_is_gone()
     {
         Node canvas = OnCanvas("""

@@ -23,6 +23,10 @@ public static class IconCount
     /// <summary>One to five, the more the more the gold or the diamonds are worth; anything else comes as one.</summary>
     public static int UpToFiveByWorth(Reward reward) => Math.Clamp(ByWorth(reward), 1, MostOfFew);
 
+    /// <summary>For the prizes of a machine: three to five coins or diamonds, and one of anything else.</summary>
+    public static int FewCoins(Reward reward) =>
+        reward.Item is Reward.Gold or Reward.YachtGold or Reward.Diamonds ? Rng.Looks.Next(3, MostOfFew + 1) : 1;
+
     public static int OneForEach(Reward reward) => reward.Count;
 
     /// <summary>Only gold and diamonds fly, the more the more they are worth.</summary>
