@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Content.Tables.Levels;
 using Harborbite.Level;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -24,6 +25,19 @@ public sealed class CookTests
         Assert.Equal((first.Result, first.Gold), (again.Result, again.Gold));
         Assert.Equal(first.Ordered, again.Ordered);
         Assert.NotEqual(first.Ordered, other.Ordered);
+    }
+
+    [Fact]
+    public void A_rehearsed_level_has_the_orders_that_it_has_on_the_map()
+    {
+        var row = Places.Read(() => CDManager.Table<LevelInfoTable>().Rows.Find(row => row.orders.maxCombo > 0)!);
+
+        using var game = GameDriver.InLevel(new LevelStart(row.lvl, row.subLvl, row.cityId)
+        {
+            Change = _ => DynamicDifficulty.Instance.Mode = DifficultyMode.MaxMode,
+        });
+
+        Assert.Equal(row.orders.maxCombo, GameModeBase.LevelController.Combo);
     }
 
     [Theory]

@@ -17,6 +17,12 @@ public static class BoosterSense
 
     private const float AboutToLeave = 0.2f;
 
+    /// <summary>Patient enough to tip well when his turn comes.</summary>
+    private const float Content = 0.7f;
+
+    /// <summary>Whoever waits for more of them finds that the first have lost their patience.</summary>
+    private const int ContentGuests = 2;
+
     private const int FullCounter = 3;
 
     /// <summary>Somebody is about to cost the level what it asks for.</summary>
@@ -50,15 +56,21 @@ public static class BoosterSense
         booster = null;
     };
 
-    /// <summary>A snack is for one impatient customer, candy for several; the others pay when the counter is full.</summary>
+    /// <summary>
+    /// A snack is for one impatient customer, candy for several. Double tips want customers who are still content; the others pay when the
+    /// counter is full.
+    /// </summary>
     private static bool IsMomentFor(EProp booster) => booster switch
     {
         EProp.EP_PropSnack => CountBelow(CountsLikes ? LikeLost : AboutToLeave) > 0,
         EProp.EP_PropCandy => CountBelow(AboutToLeave) > 0 || (CountsLikes && CountBelow(LikeAtStake) > 1),
-        _ => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count(customer => customer.IsShowMenu) >= FullCounter,
+        EProp.EP_PropAddMoreTip => CountWaiting(patience => patience > Content) >= ContentGuests,
+        _ => CountWaiting(_ => true) >= FullCounter,
     };
 
-    /// <summary>How many customers wait with less than this share of their patience.</summary>
-    private static int CountBelow(float share) => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count(customer =>
-        customer is { IsShowMenu: true, IsSeated: true } && customer.Satisfaction < customer.MaxSatisfaction * share);
+    private static int CountBelow(float share) => CountWaiting(patience => patience < share);
+
+    /// <summary>How many customers wait with such a share of their patience.</summary>
+    private static int CountWaiting(Predicate<float> isCounted) => GameLogicManager.Current!.CusManager.CurOnSeatCustomer.Count(customer =>
+        customer is { IsShowMenu: true, IsSeated: true } && isCounted(customer.Satisfaction / customer.MaxSatisfaction));
 }

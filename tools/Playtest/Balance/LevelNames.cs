@@ -11,9 +11,10 @@ public static class LevelNames
         public string Name => $"{row.lvl}-{row.subLvl}";
     }
 
-    /// <summary>The rows that an option names: "all", or "24-3,25-1".</summary>
-    public static List<T> Choose<T>(List<T> rows, Func<T, string> nameOf, string names) => names == "all"
+    /// <summary>The rows that an option names: "all", or "24-3,25-1". Where rows have kinds, "TimedGold" stands for all of one.</summary>
+    public static List<T> Choose<T>(List<T> rows, Func<T, string> nameOf, string names, Func<T, string>? kindOf = null) => names == "all"
         ? rows
-        : [.. names.Split(',').Select(name =>
-            rows.Find(row => nameOf(row) == name) ?? throw new UsageException($"There is no level {name} here."))];
+        : [.. names.Split(',').SelectMany(name => rows.FindAll(row => nameOf(row) == name || kindOf?.Invoke(row) == name) is [_, ..] found
+            ? found
+            : throw new UsageException($"There is no level {name} here."))];
 }

@@ -12,7 +12,7 @@ public sealed class TuneVerb : IVerb
 {
     public string Name => "tune";
 
-    public string Usage => "--restaurant N [--again all|24-3,25-1] [--project DIR]";
+    public string Usage => "--restaurant N [--again all|24-3,25-1|TimedGold] [--project DIR]";
 
     public string Summary =>
         "Finds the hardness of every row that has none, and writes it into the city; fails on a row that cannot reach its band.";
@@ -28,7 +28,7 @@ public sealed class TuneVerb : IVerb
         var tuner = new Tuner(restaurant, (plan, hardness, number) =>
             rehearsals.Play(new LevelMaker(plan, menu, hardness).Make(), CookTrial.Of(plan.Band), number));
         if (arguments.Text("--again") is { } again)
-            tuner.Reopen(LevelNames.Choose([.. restaurant.Rows.Select(row => row.Plan)], plan => plan.Name, again));
+            tuner.Reopen(LevelNames.Choose([.. restaurant.Rows.Select(row => row.Plan)], plan => plan.Name, again, plan => $"{plan.Goal}"));
 
         var (done, waiting, clock) = (0, tuner.Waiting.Count, Stopwatch.StartNew());
         var findings = tuner.Run(found => output.WriteLine($"{++done,3}/{waiting} {clock.Elapsed:mm\\:ss}  {Describe(found)}"));

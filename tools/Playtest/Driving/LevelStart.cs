@@ -83,11 +83,14 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         }
     }
 
-    /// <summary>The game plays a city's row itself, with the rush and the hints that a tournament's copy goes without.</summary>
+    /// <summary>
+    /// The game plays a city's row itself, with the rush, the hints and the gold from combos that a tournament's copy goes without.
+    /// </summary>
     private static LevelInfo CopyOf(LevelInfo row)
     {
         var copy = LevelInfo.DeepClone(row);
         copy.hintTextId = row.hintTextId;
+        (copy.orders.minCombo, copy.orders.maxCombo) = (row.orders.minCombo, row.orders.maxCombo);
         (copy.orders.numOfVistors, copy.orders.refreshTime) = (row.orders.numOfVistors, row.orders.refreshTime);
         return copy;
     }

@@ -71,8 +71,10 @@ public sealed record RestaurantRecipe
     /// <summary>The share of the customers whose like a like goal asks for.</summary>
     public Vector2 LikeShare { get; set; } = new(0.6f, 0.8f);
 
-    /// <summary>The share of a gold goal that has to come from combos.</summary>
-    public Vector2 ComboShare { get; set; } = new(0, 0.08f);
+    /// <summary>
+    /// The share of a gold goal that tips and combos have to bring at the highest dynamic difficulty: the orders are worth that much less.
+    /// </summary>
+    public Vector2 ComboShare { get; set; } = Vector2.Zero;
 
     /// <summary>What a combo goal asks of each dish. A combo of three pays 3.3 a dish, one of four 5, one of eight 10.</summary>
     public Vector2 ComboGoldPerDish { get; set; } = new(2.5f, 8);
