@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.City;
+using Harborbite.City.Decorations;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
@@ -22,6 +23,7 @@ public sealed class ActivitySceneManager : Component
     private const string StartLock = "MainStart";
     private const string Map = "../MapCanvas/MainCity/MainCityLongBg";
     private const float ReopenDelay = 0.5f;
+    private const float SurfInterval = 15, SleighInterval = 33;
 
     private static readonly PerStart<ActivitySceneManager?> current = new();
 
@@ -35,7 +37,11 @@ public sealed class ActivitySceneManager : Component
     [Child(Map + "/Ruz")]
     private readonly Node ruz = null!;
 
+    [Child(Map + "/Sounds")]
+    private readonly Node sounds = null!;
+
     private readonly SortedDictionary<int, ActivityLevelBtn> levelBtns = [];
+    private AmbientSounds surf = null!, sleigh = null!;
     private LevelOutcome? lastLevel;
     private Routine? entering;
     private Routine? watching;
@@ -62,6 +68,7 @@ public sealed class ActivitySceneManager : Component
         FestivalActivityData.Instance.OpenMap(CurrentCityID);
         ActivityMapDataHandle.ActivityMapInitialData();
         Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
+        (surf, sleigh) = (new AmbientSounds(sounds, "Surf", SurfInterval), new AmbientSounds(sounds, "Sleigh", SleighInterval));
         lastLevel = LevelOutcome.Take();
         PlayerRuntimeData.PlayerSelectedLevel = NextOnBranch() ?? PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
     }
@@ -88,6 +95,14 @@ public sealed class ActivitySceneManager : Component
         entering = Run(GreetBack());
         watching = Every(1, 1, LeaveWhenOver);
         AchievementNotices.Watch(this, () => IsPlayerFree);
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (Global.IsJumpingScene)
+            return;
+        surf.PlayIfDue();
+        sleigh.PlayIfDue();
     }
 
     /// <summary>Shows every level that the player has reached as it stands in the save.</summary>

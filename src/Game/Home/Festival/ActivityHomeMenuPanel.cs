@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
@@ -20,6 +21,7 @@ public sealed class ActivityHomeMenuPanel : Component
     [Child("Chooser")] private readonly Node changeItemNode = null!;
     [Child("Chooser/Items")] private readonly Node yachtItemContent = null!;
     [Child("Chooser/Decision")] private readonly Node decisionNode = null!;
+    [Child("Chooser/Decision/SureBtn/Text")] private readonly UIText sureText = null!;
     [Child("Buttons/Floors")] private readonly Node flexibleTran = null!;
 
     private ActivityYachtIconItem? curSelectItem;
@@ -120,6 +122,7 @@ public sealed class ActivityHomeMenuPanel : Component
         icon.ChangeSelectState(true);
         Rooms.ChangeYachtItemSkin(icon.BaseInfo.id - 1, icon.Festival);
         decisionNode.Active = !IsShown(icon.BaseInfo, icon.Festival);
+        sureText.ChangeKey(ActivityYachtData.IsOwned(icon.BaseInfo) ? TextIds.PickSkin : TextIds.Buy);
     }
 
     private Tween Slide(float y)
