@@ -1,12 +1,10 @@
 using Harborbite.Playtest.Driving;
-using Harborbite.Playtest.Tutorial;
-using Harborbite.Tutorial;
 
 namespace Harborbite.Tests.Restaurants;
 
 public sealed class BlackForestTests : KitchenPlay
 {
-    private const int Lodge = 28, SauceLesson = 2681;
+    private const int Lodge = 28;
     private const string Blow = "MeatTable1 0.5", Flour = $"{Blow} 1.2";
 
     [Theory]
@@ -65,17 +63,5 @@ public sealed class BlackForestTests : KitchenPlay
 
         Play("Potatoes Bowls1");
         Assert.Equal(("1||", "2|2|2"), (Contents("Plates"), Contents("Bowls")));
-    }
-
-    [Fact]
-    public void Whoever_sends_potatoes_on_without_sauce_is_shown_the_pot()
-    {
-        Game = GameDriver.InLevel(
-            new LevelStart(70) { Restaurant = Lodge, Upgrades = Upgrades.Full, Change = Quieten }, new DriverOptions { Tutorial = true });
-        Lessons.LeaveOnly(Lessons.Of(SauceLesson));
-        Play("0.5 Bowls1 Potatoes");
-        Assert.False(BeginnerGuideManager.IsTutorialOpening);
-        Game.Tap("Bowls1");
-        Assert.Equal(SauceLesson, BeginnerGuideManager.CurrentID);
     }
 }

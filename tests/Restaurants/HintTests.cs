@@ -6,12 +6,14 @@ namespace Harborbite.Tests.Restaurants;
 
 public sealed class HintTests : KitchenPlay
 {
-    private const int Ramen = 15, SausageBooth = 29;
-    private const int CupFirst = 2261, RollFirst = 2389;
+    private const int Ramen = 15, Lodge = 28, SausageBooth = 29;
+    private const int CupFirst = 2261, SauceFirst = 2681, RollFirst = 2389;
 
     [Theory]
     [InlineData(Ramen, CupFirst, "0.5", "Teapot", true)]
     [InlineData(Ramen, CupFirst, "Cups Teapot 5", "Teapot", false)]
+    [InlineData(Lodge, SauceFirst, "0.5 Potatoes", "Bowls1", true)]
+    [InlineData(Lodge, SauceFirst, "0.5", "Bowls1", false)]
     [InlineData(SausageBooth, RollFirst, "0.5 Brats Rolls 3.2 Grate1", "BratTray", true)]
     [InlineData(SausageBooth, RollFirst, "0.5 Brats 3.2 Grate1", "BratTray", false)]
     [InlineData(SausageBooth, RollFirst, "0.5 Rolls 3.2", "BratTray", false)]

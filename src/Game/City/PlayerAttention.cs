@@ -10,7 +10,7 @@ public static class PlayerAttention
     extension(Global)
     {
         /// <summary>On whatever map: no panel, reward, lesson or loading screen asks anything of the player.</summary>
-        public static bool IsPlayerFree => MultiPanelCtrl.IsClear && !Input.IsLocked && !Global.IsHaveRewardPanel
-            && !Global.IsJumpingScene && !BeginnerGuideManager.IsTutorialOpening;
+        public static bool IsPlayerFree => MultiPanelCtrl.IsClear && !Input.IsLocked && !Global.IsJumpingScene
+            && !BeginnerGuideManager.IsTutorialOpening;
     }
 }

@@ -40,10 +40,11 @@ public static class Booster
     /// <summary>Whether the item is gold, diamonds or the like, and no booster.</summary>
     public static bool IsCurrency(int id) => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_Resource;
 
-    /// <summary>An amount as players read it: endless hearts are counted in minutes, all else in pieces.</summary>
-    public static string Amount(int id, int count, string sign = "x") => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_SuperHeart
-        ? LanguageManager.Instance.GetText(TextIds.Minutes, count * Table.GetImmortality(id) / TimeSpan.SecondsPerMinute)
-        : $"{sign}{count}";
+    /// <summary>An amount as players read it: what runs for a time is counted in minutes, all else in pieces.</summary>
+    public static string Amount(int id, int count, string sign = "x") =>
+        Math.Max(Table.GetImmortality(id), Table.GetDurationTime(id)) is > 0 and var seconds
+            ? LanguageManager.Instance.GetText(TextIds.Minutes, count * seconds / TimeSpan.SecondsPerMinute)
+            : $"{sign}{count}";
 
     /// <summary>The city and main level that unlock the booster; null if no level does.</summary>
     public static (int City, int Level)? UnlockPlace(int id)

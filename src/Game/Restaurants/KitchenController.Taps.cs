@@ -82,7 +82,7 @@ public abstract partial class KitchenController
         Lessons.Heed(source, steps.Exists(step => step.Source == source && Carry(step, null)), IsFree(source));
 
     private bool TapSlot(SlotRow row, TmProductContainer slot) =>
-        Lessons.Heed(row.Spec, row.Steps.Exists(step => Carry(step, slot)), row.CanMoveOn(slot));
+        Lessons.Heed(row.Spec, row.Steps.Exists(step => Carry(step, slot)), row.CanMoveOn(slot), slot);
 
     private bool TapRow(SlotRow row) =>
         Lessons.Heed(row.Spec, row.Steps.Exists(step => row.Slots.Any(slot => Carry(step, slot))), row.Slots.Any(row.CanMoveOn));

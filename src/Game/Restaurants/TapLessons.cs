@@ -1,5 +1,7 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Rules;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Restaurants;
@@ -9,13 +11,15 @@ internal sealed class TapLessons(KitchenController shop)
 {
     /// <summary>Hears of every tap, and passes on whether it did something.</summary>
     /// <param name="hasFood">What was tapped had something to give.</param>
-    public bool Heed(SourceSpec source, bool isDone, bool hasFood)
+    /// <param name="slot">The slot that was tapped, if it was one.</param>
+    public bool Heed(SourceSpec source, bool isDone, bool hasFood, TmProductContainer? slot = null)
     {
         foreach (var hint in shop.Kitchen.Hints)
         {
             if (isDone && hint.KnownBy == source.Name)
                 BeginnerGuideManager.FinshedOptTutorial(LessonOf(hint));
-            else if (!isDone && hasFood && hint.Taps.Contains(source.Name) && FindsFreePlace(source))
+            else if (!isDone && hint.Taps.Contains(source.Name)
+                && (hint.Lacks is [] ? hasFood && FindsFreePlace(source) : slot is not null && IsUnfinished(slot, hint)))
                 Tell(hint);
         }
         return isDone;
@@ -23,6 +27,9 @@ internal sealed class TapLessons(KitchenController shop)
 
     private static int LessonOf(HintSpec hint) =>
         CDManager.Table<TutorialInfoTable>().GetIDFromTriggerParameter(TriggerType.UnableGoToNextCooking, hint.Number);
+
+    private static bool IsUnfinished(TmProductContainer slot, HintSpec hint) =>
+        slot.Food.HasAll(Food.Of(hint.Holds)) && !slot.Food.HasAny(Food.Of(hint.Lacks));
 
     private void Tell(HintSpec hint)
     {

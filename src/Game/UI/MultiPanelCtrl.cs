@@ -16,8 +16,8 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The present scene's controller, if it has one.</summary>
     public static MultiPanelCtrl? Instance => instance.Value.Alive();
 
-    /// <summary>The present scene stacks its panels, and none is open.</summary>
-    public static bool IsClear => Instance?.panelShowList.Count == 0;
+    /// <summary>The present scene stacks its panels, none is open, and no rewards are shown.</summary>
+    public static bool IsClear => Instance?.panelShowList.Count == 0 && !Global.IsHaveRewardPanel;
 
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
     internal static MultiPanelCtrl? ForPanels =>

@@ -90,6 +90,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             foreach (string name in hint.Taps.Append(hint.KnownBy).OfType<string>())
                 Require(names.Contains(name), hint, $"there is no fixture \"{name}\"");
             RequireRows(hint, hint.First);
+            RequireIngredients(hint, [.. hint.Holds, .. hint.Lacks]);
         }
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>())
         {

@@ -178,8 +178,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             Fault($"one return to the map brings {string.Join(" and ", introductions)}");
     }
 
-    /// <summary>Hearts come by themselves, and endless ones run out.</summary>
-    private static bool IsKept(int item) => item != Reward.Hearts
+    /// <summary>Hearts come by themselves, and what runs for a time runs out.</summary>
+    private static bool IsKept(int item) => item != Reward.Hearts && PropManager.GetInfinitePropBaseID(item) < 0
         && (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) != EItemType.IT_SuperHeart;
 
     private static int EventsDue => CDManager.Table<LiveRunInfoTable>().Rows.Count(row => RunDue(row.kind) is not null);

@@ -40,6 +40,7 @@ public sealed class LevelSelectFillInfo : Component
     [Child("RewardBubble")] private readonly Node levelSelectRewardBubbleObj = null!;
     [Child("RewardBubble/BubbleImg/MultipleText")] private readonly Label diamondMultipleText = null!;
     private WinBase ParentPanelWinbase = null!;
+    private Label? heartPrice;
     private bool hasLesson;
 
     public LevelInfo CurLevelInfo { get; private set; } = null!;
@@ -104,6 +105,9 @@ public sealed class LevelSelectFillInfo : Component
         else if (Global.JumpSceneAsync(Common.GameScenePreName + restaurant))
             BeginLevel();
     }
+
+    // Endless hearts may begin or end while the level is described.
+    protected override void Update(float seconds) => heartPrice?.Text = PropManager.IsUseSuperHeart ? "0" : "1";
 
     /// <summary>With the developer's switch on, makes the level one that is won at once.</summary>
     public void SetFastPassLv()
@@ -171,7 +175,7 @@ public sealed class LevelSelectFillInfo : Component
         eventButtons.Active = !cityButtons.Active;
         Node play = (cityButtons.Active ? cityButtons : eventButtons).Child("PlayBtn");
         play.Child<UIText>("Text").ChangeKey(IsReplayGame ? ReplayTxtID : PlayTxtID);
-        play.Child<Label>("Price/Text").Text = PropManager.IsUseSuperHeart ? "0" : "1";
+        heartPrice = play.Child<Label>("Price/Text");
     }
 
     private void RefreshBgImg()

@@ -137,9 +137,13 @@ public sealed class ActivitySceneManager : Component
             .OrderBy(building => building.LimitLevel).Select(building => building.Outline).Take(2);
     }
 
+    /// <summary>At the end of the way she waits below the great tree.</summary>
     private void PlaceRuz()
     {
-        int level = Levels.GetLastCheckPointByLevel(CurrentCityID, PlayerRuntimeData.PlayerSelectedLevel);
+        int selected = PlayerRuntimeData.PlayerSelectedLevel;
+        int level = PlayerRuntimeData.GetLevelStatus(selected) == (int)ActivityMapLevelStatus.Passed
+            ? selected
+            : Levels.GetLastCheckPointByLevel(CurrentCityID, selected);
         if (levelBtns.GetValueOrDefault(level) is { } checkPoint)
             ruz.Position = checkPoint.RuzPlace.Position;
     }

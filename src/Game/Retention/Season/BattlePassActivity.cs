@@ -110,9 +110,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     public override void MapAtRest()
     {
-        if (late is { } paid)
-            new InTurn(new RewardsPanel.Show()).Begin(paid);
-        late = null;
+        if (late is not null)
+            MainSceneManager.instance!.WhenPlayerIsFree(ShowLate);
     }
 
     public void Announced(Announcement announcement) => announcement.Read(seasonEvent, initBattlePassInfo);
@@ -252,6 +251,13 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             new UpdateUserAvatarFrameRequest(Global.FBPFmanager.GetLocalPlayFabID(), avatarFrame: 1),
             _ => PlayerRuntimeData.SetPlayerPersonalAvatarFrameId(frame),
             error => Log.Warning($"The season's frame is not noted: {error.ErrorMessage}"));
+    }
+
+    private void ShowLate()
+    {
+        (Payment? paid, late) = (late, null);
+        if (paid is not null)
+            new RewardsPanel.Show().Begin(paid);
     }
 
     private bool TryApply(GetSeasonDataResult season)
