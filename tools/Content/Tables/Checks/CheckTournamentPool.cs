@@ -1,8 +1,8 @@
 namespace Harborbite.Content.Tables.Checks;
 
 /// <summary>
-/// The tournament finds enough hard levels to draw from, one with diamonds to open with, and one that it can stretch into a challenge: there
-/// every customer has to be kept for up to five minutes, at the pace of that level.
+/// The tournament finds enough hard levels to draw from, one with diamonds to open with, and one that it can stretch into a challenge:
+/// there every customer has to be kept for up to five minutes, at the pace of that level.
 /// </summary>
 public sealed class CheckTournamentPool : TableCheck
 {
