@@ -3,6 +3,7 @@ using Harborbite.Playtest.Saves;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tests.Config;
+using static Harborbite.Save.HeartSave;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Save;

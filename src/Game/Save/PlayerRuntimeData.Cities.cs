@@ -137,7 +137,7 @@ public static partial class PlayerRuntimeData
         }
     }
 
-    private static TmSaveData.WorldInfo? City(int cityId) => CityOf(SaveDataRef, cityId);
+    internal static TmSaveData.WorldInfo? City(int cityId) => CityOf(SaveDataRef, cityId);
 
     private static TmSaveData.WorldInfo? CityOf(TmSaveData.TableItem? record, int cityId) =>
         record is not null && cityId >= 1 && cityId <= record.PlayerWorldInfos.Count ? record.PlayerWorldInfos[cityId - 1] : null;

@@ -19,7 +19,7 @@ public static partial class PlayerRuntimeData
             clock.NextDayCheck += CheckSysTimeDelay;
             UpdateCrossDay();
         }
-        TickEnergy();
+        HeartSave.TickEnergy();
         if (clock.IsPaused)
             return;
 

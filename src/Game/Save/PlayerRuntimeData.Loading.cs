@@ -37,8 +37,8 @@ public static partial class PlayerRuntimeData
         VoiceManager.ChangeMusicSet(record.MusicSet == 0, false);
         VoiceManager.ChangeSoundSet(record.SoundSet == 0, false);
         LanguageManager.Instance.ApplyStoredLanguage();
-        LoadAchievement();
-        SetupAcievement(isDebugClean);
+        PlayerRuntimeData.LoadAchievement();
+        PlayerRuntimeData.SetupAcievement(isDebugClean);
         FeatureList.Tell(feature => feature.SaveLoaded());
 
         if (GetUsableCity() > 0)

@@ -66,7 +66,7 @@ public static partial class PlayerRuntimeData
     {
         if (ForbidSaveData || SaveDataRef is not { } record)
             return false;
-        SaveAchievement();
+        PlayerRuntimeData.SaveAchievement();
         FeatureList.Tell(feature => feature.BeforeSave());
         record.Version = SaveDates.SecondsSince1970(Time.LocalNow);
         record.HbAppVersion = HarborbiteGame.Version;

@@ -81,10 +81,10 @@ public static partial class PlayerRuntimeData
         var counted = kind == EAchievementEventType.EAET_UpgradeMachines
             ? EAchievementUpgradeType.EAUT_Machine
             : EAchievementUpgradeType.EAUT_Ingredient;
-        OnEventHandler(kind, idBase + restaurant * KitchenIdsPerRestaurant + number, 1);
-        OnEventHandler(kind, Common.contCityBase + PlayerSelectedWorld, 1);
-        OnEventHandler(kind, restaurant, 1);
-        OnEventHandler(EAchievementEventType.EAET_UpgradeCount, (int)counted, 1);
+        PlayerRuntimeData.OnEventHandler(kind, idBase + restaurant * KitchenIdsPerRestaurant + number, 1);
+        PlayerRuntimeData.OnEventHandler(kind, Common.contCityBase + PlayerSelectedWorld, 1);
+        PlayerRuntimeData.OnEventHandler(kind, restaurant, 1);
+        PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_UpgradeCount, (int)counted, 1);
         MarkDirty();
     }
 

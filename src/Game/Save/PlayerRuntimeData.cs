@@ -33,7 +33,6 @@ public static partial class PlayerRuntimeData
     private static CityInfoTable CityTable => CDManager.Table<CityInfoTable>();
     private static MachineInfoTable MachineTable => CDManager.Table<MachineInfoTable>();
     private static IngredientInfoTable IngredientTable => CDManager.Table<IngredientInfoTable>();
-    private static AchievementInfoTable AchievementTable => CDManager.Table<AchievementInfoTable>();
     private static TutorialInfoTable TutorialTable => CDManager.Table<TutorialInfoTable>();
 
     /// <summary>A balance within its limits; sums come in as <see cref="long"/> so that they cannot wrap.</summary>
@@ -50,7 +49,7 @@ public static partial class PlayerRuntimeData
         return true;
     }
 
-    private static void PadTo<T>(List<T> list, int length)
+    internal static void PadTo<T>(List<T> list, int length)
         where T : struct
     {
         while (list.Count < length)

@@ -7,6 +7,8 @@ namespace Harborbite.Retention.Slots;
 /// <summary>What the save keeps of the slot machine.</summary>
 public static class SlotMachineSave
 {
+    private const int SecondsBetweenVideos = 4 * 60 * 60;
+
     extension(PlayerRuntimeData)
     {
         public static void ResetSlotMachineFreeTimes() =>
@@ -38,5 +40,27 @@ public static class SlotMachineSave
         public static bool IsSlotFirstPlay() => SaveDataRef is { SlotPlayed: not 0 };
 
         public static void SlotPlayed(int isPlayed) => SaveDataRef?.SlotPlayed = isPlayed;
+
+        /// <summary>
+        /// The seconds until the slot machine's advertisement is ready. When it is, this counts as watching it, unless only checked.
+        /// </summary>
+        public static int WatchSlotMachineAdv(bool checkOnly)
+        {
+            if (SaveDataRef is not { } record)
+                return SecondsBetweenVideos;
+            if (SaveDates.Parse(record.LastWatchAdv) is { } watched)
+            {
+                var elapsed = SaveDates.SecondsBetween(watched, Global.GetLocalTime());
+
+                // After the clock was set back, the wait begins again rather than lasting until the clock has caught up.
+                if (elapsed < 0)
+                    record.LastWatchAdv = NowText;
+                if (elapsed < SecondsBetweenVideos)
+                    return SecondsBetweenVideos - (int)Math.Max(elapsed, 0);
+            }
+            if (!checkOnly)
+                record.LastWatchAdv = NowText;
+            return 0;
+        }
     }
 }
