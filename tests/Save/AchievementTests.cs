@@ -3,7 +3,9 @@ using Harborbite.Save;
 using static Harborbite.ConfigureTable.EAchievementEventType;
 using static Harborbite.Save.AchievementEvents;
 using static Harborbite.Save.AchievementSave;
+using static Harborbite.Save.NoticeSave;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.UpgradeSave;
 
 namespace Harborbite.Tests.Save;
 

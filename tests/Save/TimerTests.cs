@@ -5,7 +5,9 @@ using Harborbite.Save;
 using static Harborbite.GameAds.AdsSave;
 using static Harborbite.GoldExchange.ExchangeSave;
 using static Harborbite.Retention.Slots.SlotMachineSave;
+using static Harborbite.Save.GiftSave;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.ProfileSave;
 
 namespace Harborbite.Tests.Save;
 

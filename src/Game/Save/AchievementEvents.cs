@@ -29,7 +29,7 @@ public static class AchievementEvents
                         continue;
 
                     progress.Status = 1;
-                    SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
+                    PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
                     if (PlayerRuntimeData.PushWaitNotification(id))
                         index--;
                 }
@@ -100,7 +100,7 @@ public static class AchievementEvents
             return ids.All(id => LevelOf(id) >= table.GetDeviceMaxLevel(id));
         });
 
-        int LevelOf(int id) => PlayerDeviceLevel(table.GetDeviceRegion(id), MachineInfoTable.GetDeviceIDFromTableID(id));
+        int LevelOf(int id) => PlayerRuntimeData.PlayerDeviceLevel(table.GetDeviceRegion(id), MachineInfoTable.GetDeviceIDFromTableID(id));
     }
 
     private static bool OnIngredientUpgrade(int condition, int goal)
@@ -114,7 +114,7 @@ public static class AchievementEvents
             return ids.All(id => LevelOf(id) >= table.GetMaxLevel(id));
         });
 
-        int LevelOf(int id) => PlayerIngredientLevel(table.GetIngredientRegion(id), table.GetIngredientSunID(id));
+        int LevelOf(int id) => PlayerRuntimeData.PlayerIngredientLevel(table.GetIngredientRegion(id), table.GetIngredientSunID(id));
     }
 
     /// <summary>Tests the restaurant that a condition names, or all of the selected city when it names that (as 1000 + city).</summary>

@@ -96,7 +96,7 @@ public static partial class PlayerRuntimeData
             return;
         city.Keys = Changed(city.Keys, keys, IsInc);
         if (city.ID < Common.CityScenes.Count && city.Keys == AllLevels.GetCurrentCityMaxKey(city.ID))
-            SetShowFlag(EGameNoticeType.EGNT_Map, 1);
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Map, 1);
         Save();
     }
 

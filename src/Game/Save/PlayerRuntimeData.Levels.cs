@@ -57,7 +57,7 @@ public static partial class PlayerRuntimeData
 
     private static SelectionState Selection => Session.Get<SelectionState>();
 
-    private static IEventMap EventMap => FeatureList.Of<IEventMap>().Single();
+    internal static IEventMap EventMap => FeatureList.Of<IEventMap>().Single();
 
     public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
 

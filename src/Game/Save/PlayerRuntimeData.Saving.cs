@@ -70,7 +70,7 @@ public static partial class PlayerRuntimeData
         FeatureList.Tell(feature => feature.BeforeSave());
         record.Version = SaveDates.SecondsSince1970(Time.LocalNow);
         record.HbAppVersion = HarborbiteGame.Version;
-        SetPlayLastSaveTime();
+        PlayerRuntimeData.SetPlayLastSaveTime();
         return true;
     }
 

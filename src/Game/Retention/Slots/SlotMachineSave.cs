@@ -7,6 +7,9 @@ namespace Harborbite.Retention.Slots;
 /// <summary>What the save keeps of the slot machine.</summary>
 public static class SlotMachineSave
 {
+    /// <summary>The main level of the first city that opens the mini games.</summary>
+    public const int MiniGameLevel = 9;
+
     private const int SecondsBetweenVideos = 4 * 60 * 60;
 
     extension(PlayerRuntimeData)
@@ -29,12 +32,14 @@ public static class SlotMachineSave
         {
             if (SaveDataRef is null || IsUnlockedMiniGame(gType))
                 return false;
-            SetShowFlag(EGameNoticeType.EGNT_MiniGameSlotMachine, 1);
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_MiniGameSlotMachine, 1);
             SetMiniGameStatus(gType, 1);
             return true;
         }
 
         public static bool IsCanUsableMiniGameSlotMachine() => IsShowMiniGameBtnInMenu();
+
+        public static bool IsShowMiniGameBtnInMenu() => PlayerLevelInfoByCity(1, MiniGameLevel) > LevelOpen;
 
         /// <summary>Whether the slot machine's first play is behind the player.</summary>
         public static bool IsSlotFirstPlay() => SaveDataRef is { SlotPlayed: not 0 };
