@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using static Harborbite.ConfigureTable.EAchievementEventType;
+using static Harborbite.Retention.Achievements.AchievementRewards;
 using static Harborbite.Save.AchievementEvents;
 using static Harborbite.Save.AchievementSave;
 using static Harborbite.Save.NoticeSave;

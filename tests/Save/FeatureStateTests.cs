@@ -2,6 +2,7 @@ using Harborbite.Events;
 using Harborbite.GameAds;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Events.ScoreRankSave;
+using static Harborbite.Friends.PageFollowing;
 using static Harborbite.GameAds.AdsSave;
 using static Harborbite.Offers.GrowthPackageSave;
 using static Harborbite.Offers.OffersSave;

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Items;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Save.PlayerRuntimeData;
 
@@ -95,20 +94,6 @@ public static class AchievementSave
             Achievements.Running.Remove(AchievementID);
             Achievements.Waiting[AchievementID] =
                 (int)(hasPopUp ? EAchievementRuntimeStatus.EARS_Noticing : EAchievementRuntimeStatus.EARS_WaitNotification);
-            return true;
-        }
-
-        /// <summary>Collects the reward of a waiting achievement; without a known reward it goes on waiting.</summary>
-        public static bool GetAhievementReward(int AchievementID, IRewardShow? show = null)
-        {
-            if (!Achievements.Waiting.ContainsKey(AchievementID))
-                return false;
-            var package = Reward.Package(AchievementTable.GetTreasureBoxId(AchievementID));
-            if (package.Count == 0)
-                return false;
-            Achievements.Waiting.Remove(AchievementID);
-            Achievements.Completed.Add(AchievementID);
-            Wallet.Pay(package, show);
             return true;
         }
 

@@ -1,4 +1,3 @@
-using Harborbite.Items;
 using Harborbite.Online;
 using static Harborbite.Save.PlayerRuntimeData;
 
@@ -9,9 +8,6 @@ public static class ProfileSave
 {
     /// <summary>The name of a player who has not chosen one.</summary>
     public const string PlaceholderName = ";hb;";
-
-    /// <summary>The diamonds for following the game's page on the social network.</summary>
-    public const int contClaimDiamonds = 5;
 
     /// <summary>The name that a login gives a player it knows nothing about.</summary>
     public const string AnonymousName = "Robot";
@@ -151,18 +147,6 @@ public static class ProfileSave
         {
             SaveDataRef?.HaveRateUs |= Flag;
             PlayerRuntimeData.Save();
-        }
-
-        public static bool IsFollowedFB() => SaveDataRef is { FI.firstFollowFB: not 0 };
-
-        /// <summary>Records the answer to the invitation to follow the game's page, and pays for a yes, once.</summary>
-        public static void FollowFB(bool isCancel)
-        {
-            if (SaveDataRef is not { FI: { firstFollowFB: 0 } marks })
-                return;
-            marks.firstFollowFB = 1;
-            if (!isCancel)
-                Wallet.Pay([new(Reward.Diamonds, contClaimDiamonds)]);
         }
 
         /// <summary>Notes that an item's unlocking was shown.</summary>
