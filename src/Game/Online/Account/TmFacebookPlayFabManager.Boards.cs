@@ -19,7 +19,7 @@ public partial class TmFacebookPlayFabManager
         [.. Known.Board.Select(user => RowOf(user, user.level, user.stars))];
 
     /// <summary>The player's name for the player's own eyes, also before one was chosen.</summary>
-    public string GetSelfName() => PlayerRuntimeData.PlayerLocalName() is { Length: > 0 } name and not PlayerRuntimeData.PlaceholderName
+    public string GetSelfName() => PlayerRuntimeData.PlayerLocalName() is { Length: > 0 } name and not ProfileSave.PlaceholderName
         ? name
         : LanguageManager.Instance.GetText(TextIds.You);
 

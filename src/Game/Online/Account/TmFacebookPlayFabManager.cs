@@ -16,7 +16,6 @@ public enum LoginType { none, Facebook, DeviceID }
 /// </summary>
 public partial class TmFacebookPlayFabManager
 {
-
     /// <summary>Null in a game that runs without outside services, which then never logs in.</summary>
     private static IBackend? Backend => Session.Find<IBackend>();
 
