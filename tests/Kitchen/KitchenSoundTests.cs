@@ -7,7 +7,7 @@ namespace Harborbite.Tests.Kitchen;
 
 public sealed class KitchenSoundTests : KitchenPlay
 {
-    private const int PutDown = 1059, Bell = 1032, Alarm = 1061, Burnt = 1053, Bin = 1074;
+    private const int PutDown = 1059, Bell = 1032, Alarm = 1061, Burnt = 1053, Bin = 1074, Door = 1089;
 
     private static readonly IReadOnlyList<int> signals = [PutDown, Bell, Alarm, Burnt, Bin];
 
@@ -41,6 +41,19 @@ public sealed class KitchenSoundTests : KitchenPlay
         Game.WaitUntil(() => IsHeard(pouring));
 
         Assert.Empty(HeardUntil(() => cup.IsReady && !IsHeard(pouring)));
+    }
+
+    [Fact]
+    public void The_milk_cooler_is_heard_as_it_shuts_and_as_it_opens()
+    {
+        Visit(17);
+        Game.Tap("Fridge");
+        Game.WaitUntil(() => IsHeard(Door));
+        Game.WaitUntil(() => !IsHeard(Door));
+        Assert.Equal(0, Filled("Bottles"));
+        Game.WaitUntil(() => IsHeard(Door));
+        Play("0.2");
+        Assert.Equal(3, Filled("Bottles"));
     }
 
     private static bool IsHeard(int sound) => VoiceManager.GetAudioSourceByIndex(sound) is { IsPlaying: true };

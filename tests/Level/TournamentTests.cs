@@ -17,6 +17,7 @@ public sealed class TournamentTests
             failureRate = 25 + level,
             goals = { gold = 100 },
             limits = { timer = 60 },
+            orders = { minSpawn = 4, maxSpawn = 5 },
             rewards = { diamond = 2 },
         }).ToList());
 
@@ -29,8 +30,8 @@ public sealed class TournamentTests
         foreach (var (place, level) in run.Index().Skip(1))
         {
             var isChallenge = place % 6 == 0;
-            Assert.Equal(isChallenge ? (0, 90 + place / 6 * 10, true) : (100, 0, false),
-                (level.goals.gold, level.goals.time, level.limits.noBurn));
+            Assert.Equal(isChallenge ? (0, 90 + place / 6 * 10, true, true) : (100, 0, false, false),
+                (level.goals.gold, level.goals.time, level.limits.noBurn, level.orders.minSpawn > 4));
             Assert.True(isChallenge || level.region != run[place - 1].region, $"place {place} stays in the restaurant");
             if (place % 4 == 0 && !isChallenge)
                 Assert.InRange(level.failureRate - run[place - 1].failureRate, 20, 100);

@@ -63,6 +63,18 @@ public sealed class BadUpdateTests : DownloadTest
         Assert.Null(ResourceManager.OnPreDownload());
     }
 
+    [Fact]
+    public void A_damaged_list_on_this_computer_gives_way_to_the_packages_and_is_reported()
+    {
+        using GameDriver game = Start(hasServer: false);
+        game.WaitForTitle();
+        File.WriteAllText(BundleFiles.Downloaded(Common.VersionFileName), "configure,hash,long,1.3.0\n");
+        game.Restart();
+        AssertPlays(game);
+        Assert.StartsWith("[LocalABVersionInfo]", Assert.Single(game.Events("log")).GetProperty("logMessage").GetString());
+        Assert.NotNull(VersionList.Read(BundleFiles.Downloaded(Common.VersionFileName)));
+    }
+
     private static void AssertPlays(GameDriver game)
     {
         game.WaitForTitle();

@@ -1,5 +1,6 @@
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Tutorial;
+using Harborbite.Save;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Tests.Restaurants;
@@ -26,5 +27,16 @@ public sealed class HintTests : KitchenPlay
         Play(before);
         Game.Tap(tap);
         Assert.Equal(isTaught ? lesson : 0, BeginnerGuideManager.CurrentID);
+    }
+
+    [Theory]
+    [InlineData("Rice LotusRoots", true)]
+    [InlineData("Prawns 3.2 TempuraPot1 LotusRoots", false)]
+    public void Whoever_uses_lotus_roots_before_there_are_prawns_needs_no_lesson_in_them(string taps, bool isKnown)
+    {
+        const int LotusLesson = 2263;
+        Visit(Ramen);
+        Play(taps);
+        Assert.Equal(isKnown, PlayerRuntimeData.IsOptionalBegginerGuideFinished(LotusLesson));
     }
 }

@@ -1,6 +1,8 @@
 using Harborbite.City;
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
@@ -102,6 +104,21 @@ public sealed class SeasonTests : IDisposable
         game.WaitForTitle();
         game.Seconds(1);
         Assert.Equal((diamonds + 40, true), (Wallet.Balance(Reward.Diamonds), Season.GetBattlePassDataTicksState()));
+    }
+
+    [Fact]
+    public void The_next_treasure_stands_in_the_dialog_and_is_heard_now_and_then()
+    {
+        PlayerRuntimeData.SaveOptionalBeginnerGuide(2350, 1);
+        foreach ((string treasure, int sound) in new[] { ("Basket", SoundIds.Cat1), ("Cat", SoundIds.Cat2) })
+        {
+            UIManager.OpenPanel(Season.GetDialogName());
+            game.WaitUntil(() => VoiceManager.GetAudioSourceByIndex(sound) is { IsPlaying: true }, patience: 8);
+            Assert.Equal([treasure], game.Find("Treasure/Pieces").Children.Where(piece => piece.Active).Select(piece => piece.Name));
+            UIManager.ClosePanel(Season.GetDialogName());
+            game.Seconds(1);
+            PlayerRuntimeData.AddBattlePassScore(120);
+        }
     }
 
     [Fact]

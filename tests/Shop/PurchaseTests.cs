@@ -31,10 +31,10 @@ public class PurchaseTests : CityPanelTest
     [Fact]
     public void A_pack_pays_its_bonus_once_and_a_bundle_all_that_it_shows()
     {
-        Buy("diamonds2");
+        Buy("diamond_pack2");
         Assert.Equal((165, "165"), (Purse.Diamonds, Game.Text("DiamonsTxt")));
         Assert.True(PropManager.IsUseSuperHeart && PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds));
-        Buy("diamonds2");
+        Buy("diamond_pack2");
         Assert.Equal(165 + 110, Purse.Diamonds);
 
         Game.TapAndSettle("BundlesToggle");
@@ -47,22 +47,22 @@ public class PurchaseTests : CityPanelTest
     [Fact]
     public void A_pack_promises_no_ads_only_while_there_are_ads_between_levels()
     {
-        Assert.DoesNotContain("No ads", Game.Texts("diamonds2/Items"));
+        Assert.DoesNotContain("No ads", Game.Texts("diamond_pack2/Items"));
 
         Game.Press(Key.Back);
         Game.Seconds(1);
         Global.IsCanShowInterstitialAds = true;
         Game.TapAndSettle("AddDiamonsBtn");
-        Assert.Contains("No ads", Game.Texts("diamonds2/Items"));
+        Assert.Contains("No ads", Game.Texts("diamond_pack2/Items"));
 
-        Buy("diamonds2");
-        Assert.DoesNotContain("No ads", Game.Texts("diamonds2/Items"));
+        Buy("diamond_pack2");
+        Assert.DoesNotContain("No ads", Game.Texts("diamond_pack2/Items"));
     }
 
     [Fact]
     public void The_store_says_that_nothing_is_charged_and_the_back_key_cancels()
     {
-        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
         Assert.StartsWith("Nothing is charged.", Game.Text("StoreDialog/BG/NoteTxt"));
         Game.Press(Key.Back);
         Game.Seconds(1);
@@ -82,7 +82,7 @@ public class PurchaseTests : CityPanelTest
     public void A_troubled_service_frees_the_player_and_what_was_sold_arrives_once(
         OutsideService service, ServiceCondition condition, int atOnce, int inTheEnd)
     {
-        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
         ServiceSwitches.Set(service, condition);
         Game.Tap(GameDriver.PayButton);
         Game.WaitUntil(() => Game.CanTap(ResultButton), ServiceLine.SlowSeconds + 2);
@@ -98,7 +98,7 @@ public class PurchaseTests : CityPanelTest
     [InlineData(4, FirstPack)]
     public void Quitting_in_mid_purchase_grants_once_or_not_at_all(int framesAfterConfirming, int diamonds)
     {
-        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
         Game.Find<StoreDialog>("StoreDialog").Confirm();
         Game.Frames(framesAfterConfirming);
         Assert.Equal((diamonds, diamonds), (DiamondsAfterRestart(), DiamondsAfterRestart()));
@@ -109,7 +109,7 @@ public class PurchaseTests : CityPanelTest
     {
         PlayerRuntimeData.SaveNow();
         PlayerRuntimeData.ForbidSaveData = true;
-        Buy("diamonds1");
+        Buy("diamond_pack1");
         Assert.Equal(FirstPack, DiamondsAfterRestart());
     }
 
@@ -140,8 +140,8 @@ public class PurchaseTests : CityPanelTest
         Game.TapAndSettle("booster105/BuyBtn");
         Assert.Contains("24", Game.Text("PromptPanel/BG/DescriptionTxt"));
         Game.TapAndSettle("PromptPanel/BG/EnterBtn");
-        Buy("diamonds1");
-        Buy("diamonds1");
+        Buy("diamond_pack1");
+        Buy("diamond_pack1");
         Assert.Equal((FirstPack - 24 + 20, 3), (Purse.Diamonds, PropManager.GetPropCount((int)EProp.EP_PropCandy)));
     }
 

@@ -20,7 +20,7 @@ public class ShopFromTheCityTests : CityPanelTest
         Game.TapAndSettle("Btns/Normal/PlayBtn");
         Assert.Equal("15", Game.Text("EnergyBuyPanel/BG/Buttons/BuyBtn/Price"));
         Game.TapAndSettle("EnergyBuyPanel/BG/Buttons/BuyBtn");
-        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
         Game.TapAndSettle(GameDriver.PayButton);
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
         Game.TapAndSettle("EnergyBuyPanel/BG/Buttons/BuyBtn");
@@ -84,7 +84,7 @@ public class ShopFromALevelTests : LevelScreensTest
         Game.Seconds(10);
         Game.TapAndSettle("PropSockBtn");
         Game.TapAndSettle(QuickBuyButton);
-        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
         Game.TapAndSettle("StoreDialog/BG/CancelBtn");
         Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
 
@@ -118,7 +118,7 @@ public class ShopFromALevelTests : LevelScreensTest
 
     private void BuySmallestPack()
     {
-        Game.TapAndSettle("diamonds1/BuyBtn");
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
         Game.TapAndSettle(GameDriver.PayButton);
     }
 }

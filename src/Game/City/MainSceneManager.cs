@@ -100,8 +100,9 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     internal bool IsEntryOver => entering is { IsDone: true };
 
-    /// <summary>Neither the camera nor the ship, a building or the tutorial holds the player's attention.</summary>
-    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp;
+    /// <summary>Neither the camera nor the ship, a building, the tutorial or a gift on its way holds the player's attention.</summary>
+    internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp
+        && !TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map, MapLocks.Gift);
 
     /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
     internal bool IsPlayerFree =>

@@ -7,6 +7,8 @@ namespace Harborbite.City;
 /// <summary>The two things that the game asks of the player on a map: a rating, and the social sign-in.</summary>
 internal static class MapNotices
 {
+    private const float PatienceSeconds = 0.1f;
+
     /// <summary>Asks for a rating, if it is time to.</summary>
     public static void OfferRating(bool afterWin)
     {
@@ -26,7 +28,9 @@ internal static class MapNotices
             return;
         }
 
-        if (Global.IsNeedRemindLogFb())
+        if (MainSceneManager.instance is { IsQuiet: false } map)
+            map.After(PatienceSeconds, RemindOfSocialLogin);
+        else if (Global.IsNeedRemindLogFb())
             UIManager.OpenIfBuilt(Common.RemindToLogFaceBookPanel);
     }
 }

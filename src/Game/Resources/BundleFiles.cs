@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Harborbite.Analytics;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Storage;
@@ -105,7 +106,7 @@ public static class BundleFiles
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
-            Log.Warning($"delete {path} Failed...{error.Message}");
+            DataAnalysis.RecordBadInput($"[CheckUpdateLocalAbInfo] Delete File {name} Failed: {error.Message}");
         }
     }
 

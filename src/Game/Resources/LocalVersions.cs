@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Storage;
 using Harborbite.Save.TolmiraFile;
@@ -86,7 +87,7 @@ public static class LocalVersions
     {
         string source = BundleFiles.Packaged(fileName);
         if (!File.Exists(source))
-            Log.Warning($"[CopyFileFromStreamingAssets]: 无法读取包内的文件{source}");
+            DataAnalysis.RecordBadInput($"[CopyFileFromStreamingAssets]: 无法读取包内的文件{fileName}");
         else if (BundleFiles.TryWrite(BundleFiles.Downloaded(fileName), File.ReadAllBytes(source)))
             Log.Info($"[ResourceManager]copy file from streamingassets: {fileName}");
     }

@@ -30,7 +30,7 @@ public sealed partial class ResourceManager : Component
     public static void LoadAssets()
     {
         if (!TmFileManager.Instance.Read(TmFileManager.ListPattern))
-            Log.Warning("[LoadAssets] load ini files failed!");
+            DataAnalysis.RecordBadInput("[LoadAssets] load ini files failed!");
         AssetsManager.Init();
         UpdateVersionText();
     }
@@ -53,6 +53,8 @@ public sealed partial class ResourceManager : Component
     {
         if (TmFileManager.Instance.GetReadResultFromName(Common.VersionFileName) is TmVersion { items.Count: > 0 } versions)
             Scenes.Find<VersionTextGetVersion>()?.UpdateVersionText(HarborbiteGame.Version, versions.GetConfigHashShort());
+        else
+            DataAnalysis.RecordBadInput("[UpdateVersionText] versionData is null!");
     }
 
     private static IEnumerator<Wait> TryLoadServerABInfo()

@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using System.Text;
+using Harborbite.Analytics;
 using Harborbite.Engine.Storage;
 
 namespace Harborbite.Resources;
@@ -22,7 +24,8 @@ public sealed class VersionList : OrderedDictionary<string, HbAbVersionInfo>
     }
 
     /// <summary>Null if the file is missing or damaged.</summary>
-    public static VersionList? Read(string path)
+    /// <param name="reader">Who reads, for the report of a damaged list.</param>
+    public static VersionList? Read(string path, [CallerMemberName] string reader = "")
     {
         try
         {
@@ -30,7 +33,7 @@ public sealed class VersionList : OrderedDictionary<string, HbAbVersionInfo>
         }
         catch (Exception error) when (error is FormatException || SafeFile.IsRefusal(error))
         {
-            Log.Warning($"[ResourceManager] {path} cannot be read: {error.Message}");
+            DataAnalysis.RecordBadInput($"[{reader}]: {error.Message}");
             return null;
         }
     }

@@ -182,7 +182,7 @@ public static class PurchaseManager
         else
             SellerOf(receipt)!.GrantLate(receipt.ProductId);
         FinishOnceSaved(receipt);
-        Global.FBPFmanager.StartToUpLoadFile();
+        Global.SaveNetData();
     }
 
     private static void FinishOnceSaved(StoreReceipt receipt)

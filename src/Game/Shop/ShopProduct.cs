@@ -20,7 +20,7 @@ public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, 
             .Select((name, i) => new ShopProduct($"bundle{i + 1}", name, $"shop/bundle-{i + 1}", FirstBundlePackage + i));
 
     public static IEnumerable<ShopProduct> DiamondPacks => RowsOnSale(StoreInfoTable.DiamondCategory)
-        .Select(row => new ShopProduct($"diamonds{NumberOf(row)}", row.textId, $"shop/diamonds-{row.picId}", row.giftId, row));
+        .Select(row => new ShopProduct($"diamond_pack{NumberOf(row)}", row.textId, $"shop/diamonds-{row.picId}", row.giftId, row));
 
     public static IEnumerable<ShopProduct> All => Bundles.Concat(DiamondPacks);
 

@@ -13,12 +13,12 @@ public sealed class LocalStore : IStore, IReceiptValidator
 
     private static readonly FrozenDictionary<string, decimal> prices = new Dictionary<string, decimal>
     {
-        ["diamonds1"] = 0.99m,
-        ["diamonds2"] = 4.99m,
-        ["diamonds3"] = 9.99m,
-        ["diamonds4"] = 19.99m,
-        ["diamonds5"] = 49.99m,
-        ["diamonds6"] = 99.99m,
+        ["diamond_pack1"] = 0.99m,
+        ["diamond_pack2"] = 4.99m,
+        ["diamond_pack3"] = 9.99m,
+        ["diamond_pack4"] = 19.99m,
+        ["diamond_pack5"] = 49.99m,
+        ["diamond_pack6"] = 99.99m,
         ["welcomepacktier1"] = 1.99m,
         ["weekendpacktier2"] = 4.99m,
         ["merchantpacktier2"] = 2.99m,

@@ -12,6 +12,9 @@ public sealed class TournamentVerb : IVerb
     private const int UsualLength = 25;
     private const int UsualTries = 6;
 
+    /// <summary>The average cook after so many losses that the difficulty has come down as far as it goes.</summary>
+    private static readonly CookTrial stubborn = CookTrial.Average with { Name = "stubborn", HasKeptLosing = true };
+
     public string Name => "tournament";
 
     public string Usage => "[--length N] [--seed S] [--restaurants 5,25]";
@@ -34,7 +37,7 @@ public sealed class TournamentVerb : IVerb
                 output.WriteLine($"{place + 1,4} {Describe(record)}");
             records.AddRange(played);
         }
-        int misses = records.Count(record => record.Wins(CookTrial.Good) == 0);
+        int misses = records.Count(record => record.Wins(CookTrial.Good) == 0 || record.Wins(stubborn) == 0);
         return new Verdict(misses == 0, $"{misses} of {records.Count} levels were never won, in {rehearsals.Count} plays; "
             + $"the average cook wins {records.Average(record => record.Rate(CookTrial.Average)):P0}");
     }
@@ -55,6 +58,8 @@ public sealed class TournamentVerb : IVerb
     {
         var record = new RowRecord(level, Band.Key, (trial, number) => rehearsals.Play(level, trial, number));
         record.Play(CookTrial.Average, UsualTries);
+        record.Play(stubborn, UsualTries);
+        record.Insist(stubborn, wins: 1);
         record.Insist(CookTrial.Good, wins: 1);
         return record;
     }
@@ -64,7 +69,7 @@ public sealed class TournamentVerb : IVerb
         LevelInfo level = record.Row;
         string goal = level.goals.time > 0 ? $"holds out {level.goals.time} s" : $"{level.Goal}";
         return $"restaurant {level.region,2}, {level.Name,-5} {goal,-16} failure rate {level.failureRate} %: "
-            + $"the average cook wins {record.Rate(CookTrial.Average):P0}, "
+            + $"the average cook wins {record.Rate(CookTrial.Average):P0}, after many losses {record.Rate(stubborn):P0}, "
             + $"the good one {record.Wins(CookTrial.Good)} of {record.Tries(CookTrial.Good)}";
     }
 }

@@ -20,7 +20,6 @@ namespace Harborbite.City.Levels;
 public sealed class BoosterGift : Component
 {
     private const string TemplatePath = "Assets/Prefabs/LevelSelect/SelBtnProp.prefab";
-    private const string FlightLock = "PropFly";
 
     [Child("PropBubble")]
     private readonly Node bubble = null!;
@@ -87,15 +86,18 @@ public sealed class BoosterGift : Component
 
     private IEnumerator<Wait> ShowItemRewardCallBack()
     {
-        MapLocks.Input(FlightLock, locked: true);
+        MapLocks.Input(MapLocks.Gift, locked: true);
         picture.FadeTo(0, 0.1f);
         yield return Wait.For(bubble.ScaleTo(1.2f, 0.2f).Eased(Ease.OutBack).Delayed(0.2f));
         yield return Wait.For(bubble.ScaleTo(0, 0.2f));
         bubble.Active = false;
         yield return Wait.Seconds(1);
-        MapLocks.Input(FlightLock, locked: false);
+        MapLocks.Input(MapLocks.Gift, locked: false);
         PropManager.SuperHeartCtl(true);
-        if (!BeginnerGuideManager.IsTutorialOpening && levelBtn.levelStatus == (int)ELevelStatus.LS_Usable)
+
+        // What has waited for the gift to land goes before the level.
+        yield return Wait.Seconds(0.2f);
+        if (!BeginnerGuideManager.IsTutorialOpening && MultiPanelCtrl.IsClear && levelBtn.levelStatus == (int)ELevelStatus.LS_Usable)
             UIManager.CheckOpenLevelPanel(levelBtn.Level);
     }
 }

@@ -20,6 +20,10 @@ public sealed class TournamentLevelGenerator
 
     private const int OtherLevelFactor = 30;
 
+    // How much further apart the guests of the shortest and of the longest challenge come.
+    private const double LeastRelief = 1.2;
+    private const double MostRelief = 1.7;
+
     // A round of the run gives this many points in this many levels.
     private const int ScorePerRound = 8;
     private const int LevelsPerRound = 6;
@@ -150,14 +154,32 @@ public sealed class TournamentLevelGenerator
         }
     }
 
-    /// <summary>The hardest level of some restaurant, to be survived for a time without a single mistake.</summary>
+    /// <summary>
+    /// The hardest level of some restaurant, to be survived for a time: nobody leaves, and nothing burns. What is left over may be thrown
+    /// away, or a kitchen that cooks in batches could not be survived.
+    /// </summary>
     private LevelInfo CreateChallengeLevel(int number)
     {
         var region = _random.Next(MinRegion, _maxRegion);
         var level = LevelInfo.DeepClone(LateLevels(region).MaxBy(row => row.failureRate)
             ?? throw new ArgumentException($"Restaurant {region} has no level above {MinRegionLevel}."));
         level.goals = level.goals with { combo = 0, dishes = 0, likes = 0, gold = 0, time = CalculateChallengeLevelTime(number) };
-        level.limits = level.limits with { noAwayVistors = true, noBurn = true, noTrash = true, timer = 0 };
+        level.limits = level.limits with { noAwayVistors = true, noBurn = true, noTrash = false, timer = 0 };
+        Relieve(level.orders, level.goals.time);
         return level;
+    }
+
+    /// <summary>
+    /// The pace of a hard level is made for little more than a minute. Whoever has to keep it up for longer gets fewer guests, who also
+    /// wait a little longer. Their orders stay as mixed for a player who keeps losing: if all wanted the simplest dish, its pan would be
+    /// a bottleneck.
+    /// </summary>
+    private static void Relieve(Orders orders, int seconds)
+    {
+        double share = (seconds - ChallengeLevelTimeMin) / (double)(ChallengeLevelTimeMax - ChallengeLevelTimeMin);
+        double relief = double.Lerp(LeastRelief, MostRelief, share);
+        (orders.minSpawn, orders.maxSpawn) = (orders.minSpawn * relief, orders.maxSpawn * relief);
+        (orders.minWait, orders.maxWait) = (orders.minWait * Math.Sqrt(relief), orders.maxWait * Math.Sqrt(relief));
+        orders.minCmplx = orders.maxCmplx;
     }
 }

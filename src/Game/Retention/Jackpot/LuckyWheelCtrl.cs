@@ -12,6 +12,7 @@ using Harborbite.Engine.Tweens;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.LevelUI;
+using Harborbite.StatusBar;
 using Harborbite.UI;
 using Harborbite.UI.Figures;
 
@@ -107,6 +108,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
     public override void OpenAnimFinishCallback()
     {
         base.OpenAnimFinishCallback();
+        ShowCounters();
         tag.SlideIn();
     }
 
@@ -122,6 +124,13 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         if (State == LuckyWheelState.IsRolling)
             wheel.Rotation -= DegreesPerSecond * seconds;
+    }
+
+    /// <summary>The wheel follows a level, where the status bar is away.</summary>
+    private void ShowCounters()
+    {
+        if (PlayerInfoPanel.Shown is null && UIManager.OpenPanel(Common.PlayerInfoPanel) is PlayerInfoPanel bar)
+            bar.hiddenTopUI.PanelNameToHidde2(Node.Name);
     }
 
     private void Show(StageInfo stage)

@@ -23,6 +23,7 @@ public sealed class BattlePassDialog : StandardPanel
     private const int TutorialID = 2350;
     private const float TipSeconds = 4;
     private const float FillSeconds = 1;
+    private const float UnlockSeconds = 0.1f;
 
     [Child("BG/Level/Text")] private readonly Label nextLevel = null!;
     [Child("BG/Progress")] private readonly ProgressBar curExpLoadBar = null!;
@@ -43,6 +44,7 @@ public sealed class BattlePassDialog : StandardPanel
 
     private Routine? tipRoutine;
     private int tutorialStep;
+    private bool areLocksOpen;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
@@ -82,14 +84,6 @@ public sealed class BattlePassDialog : StandardPanel
             other.Refresh();
     }
 
-    /// <summary>The ticket was bought: all locks open, one after the other.</summary>
-    public void FreshTicksStateView()
-    {
-        ShowTicket();
-        foreach ((int index, SeasonSlot slot) in Slots.Where(slot => slot.IsTicket).Index())
-            After(0.05f * index, slot.Unlock);
-    }
-
     public void NextTutorialStep()
     {
         switch (++tutorialStep)
@@ -115,6 +109,8 @@ public sealed class BattlePassDialog : StandardPanel
     protected override void Fill()
     {
         tip.Active = integralViewObj.Active = tutorial.Active = false;
+        scrollComp.Enabled = true;
+        areLocksOpen = Season.GetBattlePassDataTicksState();
         BuildList();
         ShowNextTreasure();
         EverySecond(() =>
@@ -154,10 +150,15 @@ public sealed class BattlePassDialog : StandardPanel
         Content.Rebuild();
     }
 
+    /// <summary>The locks open once the player is back from buying the ticket.</summary>
     private void ShowTicket()
     {
         getItObj.Active = Season.GetBattlePassDataTicksState();
         activeteBtn.Active = Season.IsTicketOnSale;
+        if (areLocksOpen || !getItObj.Active || !Node.IsActiveInTree)
+            return;
+        areLocksOpen = true;
+        Run(OpenLocks());
     }
 
     private void ShowNextTreasure()
@@ -199,6 +200,23 @@ public sealed class BattlePassDialog : StandardPanel
         WriteProgress(now);
     }
 
+    /// <summary>The list runs past, and each lock springs open on the way.</summary>
+    private IEnumerator<Wait> OpenLocks()
+    {
+        scrollComp.Enabled = false;
+        ScrollTo(0, 0.3f);
+        yield return Wait.Seconds(0.4f);
+        ScrollTo(Ladder.Chest, UnlockSeconds * (Ladder.Chest + 1), Ease.InOutSine);
+        foreach (SeasonSlot slot in Slots.Where(slot => slot.IsTicket))
+        {
+            slot.Unlock();
+            yield return Wait.Seconds(UnlockSeconds);
+        }
+        yield return Wait.Seconds(0.6f);
+        ScrollTo(Season.GetBattlePassCurLevel(), 0.4f);
+        scrollComp.Enabled = true;
+    }
+
     private void WriteProgress(BattlePassPlayBaseInfo progress)
     {
         nextLevel.Text = $"{progress.nextLevel}";
@@ -207,7 +225,7 @@ public sealed class BattlePassDialog : StandardPanel
     }
 
     /// <summary>Brings a stage to the middle of the list.</summary>
-    private void ScrollTo(int stage, float seconds)
+    private void ScrollTo(int stage, float seconds, Ease ease = Ease.OutCubic)
     {
         Node row = Content.Node.Children[stage];
         float view = scrollComp.Viewport.Size.X;
@@ -216,7 +234,7 @@ public sealed class BattlePassDialog : StandardPanel
         scrollComp.StopMovement();
         Tween.StopAll(Content.Node);
         if (seconds > 0)
-            Content.Node.MoveAnchoredTo(place, seconds).Eased(Ease.OutCubic);
+            Content.Node.MoveAnchoredTo(place, seconds).Eased(ease);
         else
             Content.Node.AnchoredPosition = place;
     }

@@ -55,7 +55,5 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
         }
         BuyResultDialog.Shown?.ShowItems(Season.BuyBattlePassTicks());
         this.Alive()?.Close();
-        BuyResultDialog.WhenClosed(() =>
-            UIManager.GetExistencePanelByName<BattlePassDialog>(Season.GetDialogName())?.FreshTicksStateView());
     }
 }

@@ -141,8 +141,6 @@ public sealed class SlotMachineDialog : StandardPanel
         prize.Node.Active = help.Active = false;
         lights.Speed = SlowLights;
         ChangeBtnState();
-        if (SlotMachine.NextPull == PullType.Video)
-            DataAnalysis.RecordAdPlacementImpression(AdPlacement.RewardedVideoSlotMachine, AdType.REWARDED_VIDEO);
         After(GreetingSeconds, () => BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, SlotPanel));
     }
 
@@ -252,7 +250,10 @@ public sealed class SlotMachineDialog : StandardPanel
         if (IsDestroyed)
             return;
         freeTimesTxt.Text = SlotPrice.FreeTimes;
-        price.Show(SlotMachine.NextPull);
+        PullType next = SlotMachine.NextPull;
+        price.Show(next);
+        if (next == PullType.Video)
+            DataAnalysis.RecordAdPlacementImpression(AdPlacement.RewardedVideoSlotMachine, AdType.REWARDED_VIDEO);
     }
 
     /// <summary>The shop leads back here.</summary>

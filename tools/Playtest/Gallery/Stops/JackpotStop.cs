@@ -28,16 +28,11 @@ public sealed class JackpotStop : IGalleryStop
         UIManager.ClosePanel(Common.LuckyWheelIntroducePanel);
         game.Seconds(1);
 
-        new EventLevel(LevelType.LT_Tournament).Win(game);
+        PlayerRuntimeData.SetJackpotDataSequenWinTimes(true);
+        PlayerRuntimeData.SetJackpotDataSequenWinTimes(true);
+        new EventLevel(LevelType.LT_Normal).Win(game);
         album.TakeAfter(3, "win");
-        game.Restart();
-        game.WaitForTitle();
-        game.EnterCity(keys: 24);
-        game.WaitForQuietMap();
-        Announcing.Begin("jackpot");
-        for (int win = PlayerRuntimeData.GetJackpotDataSequenWinTimes(); win < 3; win++)
-            PlayerRuntimeData.SetJackpotDataSequenWinTimes(true);
-        UIManager.OpenPanel(Common.LuckyWheelPanel);
+        game.Tap("LuckyWheelHint");
         album.TakeAfter(2, "wheel");
         game.Tap(Button);
         game.WaitUntil(() => Wheel.State == LuckyWheelState.IsRolling);

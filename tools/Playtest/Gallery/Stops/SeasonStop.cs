@@ -53,7 +53,8 @@ public sealed class SeasonStop : IGalleryStop
             game.TapWhenReady(GameDriver.PayButton);
             album.TakeAfter(1.5, $"bought-{ahead}");
             game.Tap("BuyResultDialog/BG/EnterBtn");
-            album.TakeAfter(4, $"unlocked-{ahead}");
+            album.TakeAfter(2.5, $"unlocking-{ahead}");
+            album.TakeAfter(3.5, $"unlocked-{ahead}");
             PlayerRuntimeData.AddBattlePassScore(220);
             game.Tap("BG/CloseBtn");
             game.Seconds(1);

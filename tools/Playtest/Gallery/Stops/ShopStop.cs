@@ -24,7 +24,7 @@ public sealed class ShopStop : IGalleryStop
         Click("BoostersToggle", "boosters");
         Click("booster105/BuyBtn", "prompt");
         Click("PromptPanel/BG/EnterBtn", "diamonds-wanted");
-        Click("diamonds3/BuyBtn", "store");
+        Click("diamond_pack3/BuyBtn", "store");
         Click("StoreDialog/BG/CancelBtn", "cancelled");
         game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
         Click("BundlesToggle", "bundles");

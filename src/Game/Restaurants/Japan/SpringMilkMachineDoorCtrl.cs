@@ -1,0 +1,27 @@
+using Harborbite.Core.Sound;
+using Harborbite.Kitchen.Devices;
+
+namespace Harborbite.Restaurants.Japan;
+
+/// <summary>The milk cooler's door, which is heard as it shuts and as it opens.</summary>
+public sealed class SpringMilkMachineDoorCtrl : RestaurantMachineDoorCtrl
+{
+    public override void OpenDeviceDoor()
+    {
+        if (IsShut)
+            VoiceManager.PlayMachineDoorSound();
+        base.OpenDeviceDoor();
+    }
+
+    public override void CloseDeviceDoor()
+    {
+        VoiceManager.PlayMachineDoorSound();
+        base.CloseDeviceDoor();
+    }
+
+    protected internal override void ShowWork(float seconds)
+    {
+        CloseDeviceDoor();
+        Timer.Start(seconds);
+    }
+}
