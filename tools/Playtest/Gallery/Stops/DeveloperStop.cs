@@ -15,11 +15,9 @@ public sealed class DeveloperStop : IGalleryStop
         game.WaitForTitle();
         PlayerRuntimeData.PlayerSelectedLevel = 1;
         UIManager.OpenPanel(nameof(DebugDlalog));
-        game.Seconds(1);
-        album.Take("commands");
+        album.TakeAfter(1, "commands");
         game.Tap("Tune the level/Switch");
         game.Tap("confirmBtn");
-        game.Seconds(1);
-        album.Take("level-tuning");
+        album.TakeAfter(1, "level-tuning");
     }
 }
