@@ -15,9 +15,11 @@ public sealed class DeveloperStop : IGalleryStop
         game.WaitForTitle();
         PlayerRuntimeData.PlayerSelectedLevel = 1;
         UIManager.OpenPanel(nameof(DebugDlalog));
-        album.TakeAfter(1, "commands");
+        game.Seconds(1);
+        album.Take("commands");
         game.Tap("Tune the level/Switch");
         game.Tap("confirmBtn");
-        album.TakeAfter(1, "level-tuning");
+        game.Seconds(1);
+        album.Take("level-tuning");
     }
 }
