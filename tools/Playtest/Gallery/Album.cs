@@ -48,7 +48,8 @@ public sealed class Album(GameDriver game, string folder, string stop, Lookout l
     /// <summary>Writes a sheet that the stop has put together.</summary>
     public void TakeSheet(SKBitmap sheet) => Add(sheet, $"{stop}.png");
 
-    public void TakeAfter(double seconds, string name)
+    /// <summary>Plays on before it takes the picture.</summary>
+    public void TakeAfter(double seconds, string? name = null)
     {
         game.Seconds(seconds);
         Take(name);

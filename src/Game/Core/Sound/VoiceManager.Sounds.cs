@@ -75,7 +75,7 @@ public sealed partial class VoiceManager
             StopAudio(id);
     }
 
-    private static void PlayOrStop(int id, bool isPlay, bool isLoop, float volume, bool replay = true)
+    internal static void PlayOrStop(int id, bool isPlay, bool isLoop, float volume, bool replay = true)
     {
         if (isPlay)
             PlaySound(id, isLoop, volume, replay);

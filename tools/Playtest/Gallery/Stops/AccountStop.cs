@@ -18,44 +18,38 @@ public sealed class AccountStop : IGalleryStop
         game.EnterCity(keys: 3);
         game.WaitForQuietMap();
         UIManager.OpenPanel(Common.RemindToLogFaceBookPanel);
-        Take("sign-in");
+        album.TakeAfter(0.8, "sign-in");
         game.Tap("ContinueBtn");
         game.WaitFor(Common.ConnectToFaceBookPanel);
-        Take("gift");
+        album.TakeAfter(0.8, "gift");
         game.Tap("ConnectToFaceBookPanel/BG/ContinueBtn");
         game.WaitUntilGone(Common.ConnectToFaceBookPanel);
 
         foreach (HeadImageInfo won in CDManager.Table<HeadImageInfoTable>().Rows.Where(picture => picture.itemID > 0))
             Wallet.Pay([new(won.itemID, 1)]);
         UIManager.OpenPanel(Common.SettingPanel);
-        Take("settings");
+        album.TakeAfter(0.8, "settings");
         game.TapWhenReady("ProfileBtn");
         game.TapWhenReady("Photo3");
-        Take("profile");
+        album.TakeAfter(0.8, "profile");
         game.Wheel(-100, "Photo3");
         game.Seconds(1);
         game.Tap("Photo-999");
-        Take("more-pictures");
+        album.TakeAfter(0.8, "more-pictures");
         game.TapWhenReady("PencilBtn");
-        Take("name");
+        album.TakeAfter(0.8, "name");
         game.Tap("ModifyNameDialog/BG/EnterBtn");
-        Take("name-refused");
+        album.TakeAfter(0.8, "name-refused");
         game.Tap("HideBtn");
         game.Tap("ModifyNameDialog/BG/CloseBtn");
 
         game.PlayElsewhere(copy => (copy.PlayerDiamons, copy.PlayerWorldInfos[0].Golds) = (140, 12850));
         game.TapWhenReady("RestoreArchiveBtn");
         game.WaitFor(Common.GameProgressReplaceDialog);
-        Take("two-saves");
+        album.TakeAfter(0.8, "two-saves");
         game.Tap("serverBtn");
-        Take("warning");
+        album.TakeAfter(0.8, "warning");
         game.Tap("Warnning/ConfirmBtn");
-        Take("chosen");
-
-        void Take(string name)
-        {
-            game.Seconds(0.8);
-            album.Take(name);
-        }
+        album.TakeAfter(0.8, "chosen");
     }
 }

@@ -52,23 +52,20 @@ public sealed class CityFinishedStop : IGalleryStop
         game.EnterCity(keys: 89);
         CameraHandle.Instance!.UpdateMaxScreenSize(0);
         game.LookAt("Building5");
-        game.Seconds(1);
-        album.Take("east");
+        album.TakeAfter(1, "east");
         game.LookAt("Building7");
         album.Take("west");
 
         game.ReturnFromWin(90);
         game.WaitFor(Common.CityPassRewardPanel);
-        game.Seconds(4.8);
-        album.Take("city");
+        album.TakeAfter(4.8, "city");
 
         PlayerRuntimeData.sCongratulateRestaurant = 4;
         game.Tap(Common.CityPassRewardPanel);
         game.WaitUntil(() => !MainSceneManager.instance!.Entry.IsCelebrating);
         UIManager.Open(new CongratulatePassedLevel.Args(RewardsLanded: () => { }));
         game.WaitFor(Common.CongratulatePassedLevel);
-        game.Seconds(1.5);
-        album.Take("poster");
+        album.TakeAfter(1.5, "poster");
     }
 }
 

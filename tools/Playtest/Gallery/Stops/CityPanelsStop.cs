@@ -36,8 +36,7 @@ public sealed class CityPanelsStop : IGalleryStop
         Click("DeviceToggle", "devices");
         Click("Device_2/UpgradableObject", "device");
         game.Tap("GoldUpgradeBtn");
-        game.Seconds(0.85);
-        album.Take("upgrading");
+        album.TakeAfter(0.85, "upgrading");
         Click("IngredientToggle", "ingredients");
         Click("Ingredient_5/UpgradableObject", "locked");
         game.TapAndSettle("StoreLockItemPanel/BG/CloseBtn");
@@ -69,8 +68,7 @@ public sealed class CityPanelsStop : IGalleryStop
         void Open(string panel, string picture)
         {
             UIManager.OpenPanel(panel);
-            game.Seconds(1.5);
-            album.Take(picture);
+            album.TakeAfter(1.5, picture);
         }
 
         void Click(string path, string picture)
@@ -82,8 +80,7 @@ public sealed class CityPanelsStop : IGalleryStop
         void OpenLevel(int level, string picture)
         {
             UIManager.CheckOpenLevelPanel(level);
-            game.Seconds(1.5);
-            album.Take(picture);
+            album.TakeAfter(1.5, picture);
         }
     }
 }

@@ -28,8 +28,7 @@ public abstract class CityVisit(EWorldType city, string name, params int[] build
         foreach (int building in buildings)
         {
             game.LookAt($"Building{building}/LevelBtnFlyPos");
-            game.Seconds(1);
-            album.Take($"building-{building}");
+            album.TakeAfter(1, $"building-{building}");
         }
 
         Global.JumpSceneAsync(Common.GetCitySceneName(City), isAdditive: false);
@@ -37,8 +36,7 @@ public abstract class CityVisit(EWorldType city, string name, params int[] build
 
         game.WaitUntil(() => !Global.IsJumpingScene);
         game.EnterLevel(new LevelStart(lastLevel, City: City) { Upgrades = Upgrades.Recommended });
-        game.Seconds(14);
-        album.Take("customers");
+        album.TakeAfter(14, "customers");
     }
 }
 

@@ -36,13 +36,11 @@ public sealed class CommonDialogsStop : IGalleryStop
         album.Take("parts");
         game.Tap("PartsKit/Dialog/City");
         MessageDig.MakeMessage(UIManager.UIRoot, LanguageManager.contPurchaseFailureID);
-        game.Seconds(0.3);
-        album.Take("drop-down-and-floating-message");
+        album.TakeAfter(0.3, "drop-down-and-floating-message");
 
         void TakeAndClose(string panel, string picture)
         {
-            game.Seconds(0.5);
-            album.Take(picture);
+            album.TakeAfter(0.5, picture);
             UIManager.ClosePanel(panel);
             game.WaitUntilGone(panel);
         }

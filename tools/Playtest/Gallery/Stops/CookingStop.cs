@@ -20,8 +20,7 @@ public sealed class CookingStop : IGalleryStop
     private static void ShowOven(GameDriver game, Album album)
     {
         game.EnterLevel(new LevelStart(7) { Upgrades = Upgrades.Full });
-        game.Seconds(1.1);
-        album.Take("new-station");
+        album.TakeAfter(1.1, "new-station");
         for (int tray = 0; tray < 6; tray++)
         {
             game.Tap("Batter");
@@ -42,8 +41,7 @@ public sealed class CookingStop : IGalleryStop
         }
         PropManager.IsUseCutDownCookTime = true;
         game.Tap("Kitchen/Chicken");
-        game.Seconds(0.25);
-        album.Take("flash");
+        album.TakeAfter(0.25, "flash");
         PropManager.Init();
     }
 }

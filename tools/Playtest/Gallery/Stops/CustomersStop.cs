@@ -19,18 +19,15 @@ public sealed class CustomersStop : IGalleryStop
         game.EnterLevel(new LevelStart(9) { Upgrades = Upgrades.Recommended, Change = Invite });
         foreach (var (guest, share) in WaitForFullCounter(game).Zip([1, 0.68f, 0.52f, 0.25f]))
             guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
-        game.Seconds(1.5);
-        album.Take("waiting");
+        album.TakeAfter(1.5, "waiting");
 
         foreach (var dish in (int[])[Cherry, Juice, Sprinkled])
         {
             Serve(game, dish);
             game.Seconds(0.2);
         }
-        game.Seconds(0.4);
-        album.Take("served");
-        game.Seconds(2.2);
-        album.Take("leaving");
+        album.TakeAfter(0.4, "served");
+        album.TakeAfter(2.2, "leaving");
 
         ShowBoosters(game, album);
         ShowFullCombo(game, album);
@@ -52,14 +49,12 @@ public sealed class CustomersStop : IGalleryStop
         var guests = WaitForFullCounter(game);
         foreach (var (guest, share) in guests.Zip([0.9f, 0.6f, 0.35f, 0.2f]))
             guest.ChangeSatisfaction(share * guest.MaxSatisfaction);
-        game.Seconds(0.5);
-        album.Take("likes-and-music");
+        album.TakeAfter(0.5, "likes-and-music");
 
         PropManager.AddProp(EProp.EP_PropCandy, 1);
         game.Level.Boosters.UsePropInRestaurant((int)EProp.EP_PropCandy);
         game.WaitUntil(() => guests[^1].Satisfaction > guests[^1].MaxSatisfaction / 2);
-        game.Seconds(0.2);
-        album.Take("candy");
+        album.TakeAfter(0.2, "candy");
     }
 
     private static void ShowFullCombo(GameDriver game, Album album)
@@ -79,8 +74,7 @@ public sealed class CustomersStop : IGalleryStop
             game.Seconds(0.4);
             Serve(game, demand.DemandProductID);
         }
-        game.Seconds(0.6);
-        album.Take("frozen-combo");
+        album.TakeAfter(0.6, "frozen-combo");
     }
 
     /// <summary>A restaurant may have the orders on the customers' left.</summary>
@@ -91,8 +85,7 @@ public sealed class CustomersStop : IGalleryStop
         game.Level.Seats = [.. game.Level.Seats.Reverse().Select(seat => seat with { X = -seat.X })];
         WaitForFullCounter(game);
         Serve(game, Cherry);
-        game.Seconds(0.6);
-        album.Take("mirrored");
+        album.TakeAfter(0.6, "mirrored");
     }
 
     private static Customer[] WaitForFullCounter(GameDriver game)

@@ -36,8 +36,7 @@ public sealed class DownloadsStop : IGalleryStop
         game.WaitUntil(() => Global.GameInitialized);
 
         UIManager.OpenPanel(Common.DownloadDialog);
-        game.Seconds(1);
-        album.Take("offer");
+        album.TakeAfter(1, "offer");
         game.Tap("InnerBG/DownloadBtn");
         game.Seconds(SecondsPerFile + 0.5);
         album.Take("all");
@@ -45,13 +44,11 @@ public sealed class DownloadsStop : IGalleryStop
 
         game.EnterCity(keys: 3);
         game.WaitForQuietMap();
-        game.Seconds(1.5);
-        album.Take("on-the-map");
+        album.TakeAfter(1.5, "on-the-map");
         game.TapWhenReady("BackstageUpdateBtn");
         AddButton(restaurant: 2, x: -560);
         AddButton(restaurant: 9, x: 560);
-        game.Seconds(1);
-        album.Take("background-and-buttons");
+        album.TakeAfter(1, "background-and-buttons");
     }
 
     private static void AddButton(int restaurant, float x)

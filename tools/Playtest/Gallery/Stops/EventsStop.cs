@@ -18,11 +18,9 @@ public sealed class EventsStop : IGalleryStop
         game.EnterCity(keys: 24);
         PushGiftManager.Instance.AddGiftInfo(new PushGiftInfo(RewardGiftType.RGT_DDNAGift, "Ahoy", new() { ["100401"] = "5" }));
         game.WaitForQuietMap();
-        game.Seconds(1.5);
-        album.Take("map");
+        album.TakeAfter(1.5, "map");
         EventEdges.Fill();
-        game.Seconds(0.5);
-        album.Take("full-map");
+        album.TakeAfter(0.5, "full-map");
         TakePiggyBank(game, album);
     }
 

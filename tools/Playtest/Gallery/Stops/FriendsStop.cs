@@ -31,8 +31,7 @@ public sealed class FriendsStop : IGalleryStop
         game.Tap($"{Common.MaxEnergyDialog}/BG/CloseBtn");
 
         game.SignIn();
-        game.Seconds(1);
-        album.Take("map");
+        album.TakeAfter(1, "map");
         foreach (string tab in new[] { FriendsPage.SendTab, FriendsPage.ReceiveTab, FriendsPage.RankTab })
         {
             FriendsPage.Open(tab);

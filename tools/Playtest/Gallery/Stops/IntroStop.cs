@@ -13,8 +13,7 @@ public sealed class IntroStop : IGalleryStop
         for (int scene = 1; scene <= 4; scene++)
         {
             game.WaitFor($"GameStartAnims/Anim{scene}BG");
-            game.Seconds(2);
-            album.Take($"{scene}");
+            album.TakeAfter(2, $"{scene}");
         }
     }
 }

@@ -21,8 +21,7 @@ public sealed class JackpotStop : IGalleryStop
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
         Announcing.Begin("jackpot");
-        game.Seconds(1.5);
-        album.Take("map");
+        album.TakeAfter(1.5, "map");
         game.TapAndSettle("JackpotBtn");
         album.Take("introduction");
         UIManager.ClosePanel(Common.LuckyWheelIntroducePanel);

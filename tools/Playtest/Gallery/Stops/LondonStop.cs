@@ -20,7 +20,6 @@ public sealed class LondonBridgeStop : IGalleryStop
         game.WaitForQuietMap();
         album.Take("closed");
         game.TapWhenReady("Quset");
-        game.Seconds(4.7);
-        album.Take("reward");
+        album.TakeAfter(4.7, "reward");
     }
 }

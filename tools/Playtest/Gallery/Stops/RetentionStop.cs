@@ -62,8 +62,7 @@ public sealed class RetentionStop : IGalleryStop
         game.WaitFor(Common.AchievementShowDialog);
         album.TakeAfter(1.2, "achievement");
         game.Tap($"{Common.AchievementShowDialog}/AchievementBanner");
-        game.Seconds(1.5);
-        album.Take("achievements");
+        album.TakeAfter(1.5, "achievements");
         game.Tap("ActivityToggle");
         album.TakeAfter(0.5, "achievements-journey");
     }

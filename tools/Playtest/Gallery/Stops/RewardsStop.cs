@@ -29,8 +29,7 @@ public sealed class RewardsStop : IGalleryStop
         Node[] counters = [.. Enumerable.Range(0, 5).Select(i => new Node("Counter", top) { LocalPosition = new(400 * i - 800, 480) })];
         Dictionary<int, Node> targets = ids.Zip([counters[0], counters[1], counters[4], counters[3]]).ToDictionary();
         Wallet.Pay(rewards[..4], Flight.Scattered with { TargetOf = item => targets[item] });
-        game.Seconds(0.6);
-        album.Take("flight");
+        album.TakeAfter(0.6, "flight");
 
         Node gift = Assets.Load<Template>(Template.Folder + "UI/Rewards/GiftShowEffect")!.Instantiate(top);
         gift.Require<GiftShowEffect>().PlayGiftAnim((int)CommonRewardPanelBoxColor.Purple);
@@ -43,13 +42,10 @@ public sealed class RewardsStop : IGalleryStop
 
         void OpenBox(string name)
         {
-            game.Seconds(2);
-            album.Take(name);
+            album.TakeAfter(2, name);
             game.Tap(Common.RewardsPanel);
-            game.Seconds(0.3);
-            album.Take($"{name}-bursting");
-            game.Seconds(1);
-            album.Take($"{name}-open");
+            album.TakeAfter(0.3, $"{name}-bursting");
+            album.TakeAfter(1, $"{name}-open");
             game.Tap(Common.RewardsPanel);
             game.Seconds(1);
         }

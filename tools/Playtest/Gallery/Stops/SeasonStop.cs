@@ -31,8 +31,7 @@ public sealed class SeasonStop : IGalleryStop
             album.TakeAfter(1.5, $"notice-{ahead}");
             game.Restart(TimeSpan.FromDays(3));
             Begin(game);
-            game.Seconds(1.5);
-            album.Take($"map-{ahead}");
+            album.TakeAfter(1.5, $"map-{ahead}");
             game.TapAndSettle(Entry);
             album.Take($"lesson-{ahead}");
             if (PlayerRuntimeData.GetBattlePassScore() == 0 && ahead == 1)

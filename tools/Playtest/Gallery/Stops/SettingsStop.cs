@@ -61,8 +61,7 @@ public sealed class SettingsStop : IGalleryStop
 
         void Take(string? name)
         {
-            game.Seconds(0.6);
-            album.Take(name);
+            album.TakeAfter(0.6, name);
         }
 
         void GoBack()

@@ -36,8 +36,7 @@ public sealed class ShopStop : IGalleryStop
         PushGiftManager.Instance.AddGiftInfo(
             new(RewardGiftType.RGT_PushNotificationGift, "", new() { ["100401"] = "10", ["100103"] = "2" }));
         CompensationGiftPanel.OpenNext(null);
-        game.Seconds(1.5);
-        album.Take("gift");
+        album.TakeAfter(1.5, "gift");
 
         void Click(string path, string picture)
         {

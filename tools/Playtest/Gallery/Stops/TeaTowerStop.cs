@@ -18,8 +18,7 @@ public sealed class TeaTowerStop : IGalleryStop
             Boosters = [EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink],
             Change = OrderTowers,
         });
-        game.Seconds(9);
-        album.Take("boosters");
+        album.TakeAfter(9, "boosters");
 
         game.EnterLevel(new LevelStart(85, City: 2) { Upgrades = Upgrades.Recommended, Change = OrderTowers });
         Tap("Dough Dough Dough Slicer Cabinet Blueberries Urn");
@@ -27,8 +26,7 @@ public sealed class TeaTowerStop : IGalleryStop
         Tap(
             "Trays1 Trays2 Trays3 Jam Jam Kitchen/Cream Kitchen/Salmon Cucumbers "
             + "SconePlates1 SandwichPlates1 CakePlate1 Cabinet Chocolate Dough");
-        game.Seconds(1);
-        album.Take("full");
+        album.TakeAfter(1, "full");
         Tap("Slicer Kitchen/Tower");
         album.Take("flight");
 

@@ -14,8 +14,7 @@ public sealed class TitleStop : IGalleryStop
         game.WaitForScene(SplashScene.SceneName);
         album.Take("splash");
         game.WaitForTitle();
-        game.Seconds(1);
-        album.Take("first-start");
+        album.TakeAfter(1, "first-start");
 
         Global.RefreshScene();
         album.TakeLoading();

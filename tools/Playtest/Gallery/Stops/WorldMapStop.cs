@@ -14,25 +14,21 @@ public sealed class WorldMapStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.EnterWorldMap(keys: 90, gold: 1000);
-        game.Seconds(1);
-        album.Take("map");
+        album.TakeAfter(1, "map");
         game.TapAndSettle("Chart/City4");
         album.Take("locked-city");
         game.TapAndSettle($"{Common.CityInfoPanel}/BG/CloseBtn");
         album.Take("asia");
         game.Drag(View.ScreenSize / 2 - new Vector2(400, 0), View.ScreenSize / 2 + new Vector2(400, 0), seconds: 0.5);
-        game.Seconds(1);
-        album.Take("europe");
+        album.TakeAfter(1, "europe");
         game.TapAndSettle("Chart/City1");
         album.Take("city");
         game.TapAndSettle($"{Common.CityInfoPanel}/BG/CloseBtn");
 
         game.Tap("Chart/City2");
-        game.Seconds(2);
-        album.Take("voyage");
+        album.TakeAfter(2, "voyage");
         game.WaitFor(Common.LastCityGoldExchangePanel);
-        game.Seconds(1.5);
-        album.Take("exchange");
+        album.TakeAfter(1.5, "exchange");
 
         Global.JumpSceneAsync(Common.GameWorldMapName);
         album.TakeLoading();

@@ -1,0 +1,30 @@
+using Harborbite.ConfigureTable;
+
+namespace Harborbite.Core.Sound;
+
+// The voices of the customers.
+public sealed partial class VoiceManager
+{
+    private const int FirstVoice = 10000;
+    private const int IdsPerVoice = 10;
+
+    private bool customerSoundIsInit;
+
+    public static void PlayCustomerSound(int customerSoundId, ECustomerSoundState customerSoundState, bool isPlay = true)
+    {
+        Instance.CheckCustomerSoundPathInit();
+
+        // A voice need not have a clip for every mood.
+        int id = FirstVoice + IdsPerVoice * customerSoundId + (int)customerSoundState;
+        if (Instance.audioPathDict.ContainsKey(id))
+            CommonPlaySound(id, isPlay);
+    }
+
+    private void CheckCustomerSoundPathInit()
+    {
+        if (customerSoundIsInit)
+            return;
+        customerSoundIsInit = true;
+        CDManager.Data<CustomerSoundInfoTable>()?.AddCustomerSound(audioPathDict);
+    }
+}
