@@ -48,7 +48,7 @@ public static class LevelLessons
         };
         game.EnterLevel(start);
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
-            CookUntilTaught(game);
+            CookUntilTaught(game, lesson, start);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
@@ -82,11 +82,20 @@ public static class LevelLessons
 
     private static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
 
-    private static void CookUntilTaught(GameDriver game)
+    /// <summary>Plays the level, and again if need be: a lesson counts as learnt when the cook does it right before it comes.</summary>
+    private static void CookUntilTaught(GameDriver game, TutorialInfo lesson, LevelStart start)
     {
-        var cook = new Cook(game, CookSkill.Good);
-        while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
-            cook.Act();
+        const int Tries = 6;
+        for (int attempt = 1; ; attempt++)
+        {
+            var cook = new Cook(game, CookSkill.Good);
+            while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
+                cook.Act();
+            if (BeginnerGuideManager.IsTutorialOpening || attempt == Tries)
+                return;
+            Lessons.LeaveOnly(lesson);
+            game.EnterLevel(start);
+        }
     }
 
     /// <summary>
