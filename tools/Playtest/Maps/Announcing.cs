@@ -24,6 +24,18 @@ public static class Announcing
             Send(run);
     }
 
+    /// <summary>Has all campaigns running at once, those out of season too.</summary>
+    public static void BeginAll()
+    {
+        foreach (Campaign campaign in Session.Find<LocalEngagement>()!.Campaigns)
+        {
+            if (campaign.Choose() is { } run)
+                Send(run);
+            else
+                Begin(campaign.Kind);
+        }
+    }
+
     private static void Send(Run run)
     {
         var mail = new CampaignMail();

@@ -130,6 +130,13 @@ public static class MapWays
     /// <summary>Plays until the map is quiet.</summary>
     public static void WaitForQuietMap(this GameDriver game) => game.WaitUntil(() => IsMapQuiet);
 
+    /// <summary>Closes whatever the map has opened by itself, one after another.</summary>
+    public static void DismissOffers(this GameDriver game)
+    {
+        for (game.Seconds(1.5); Aim.TopPanel is { } offer; game.Seconds(1))
+            offer.Close();
+    }
+
     /// <summary>Brings an object of the map into the middle of the view, as dragging would.</summary>
     public static void LookAt(this GameDriver game, string path)
     {

@@ -17,9 +17,9 @@ public sealed class DeveloperStop : IGalleryStop
         UIManager.OpenPanel(nameof(DebugDlalog));
         game.Seconds(1);
         album.Take("commands");
-        game.Tap("Tune the level/Switch");
-        game.Tap("confirmBtn");
+        UIManager.ClosePanel(nameof(DebugDlalog));
         game.Seconds(1);
-        album.Take("level-tuning");
+        UIManager.OpenPanel(nameof(LevelDebugDialog));
+        album.TakeAfter(1, "level-tuning");
     }
 }

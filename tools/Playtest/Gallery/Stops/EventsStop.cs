@@ -45,3 +45,21 @@ public sealed class EventsStop : IGalleryStop
         album.TakeAfter(2.5, "piggy-bank-counted");
     }
 }
+
+/// <summary>The map of an experienced player, with all events and offers running at once.</summary>
+public sealed class EventsAtOnceStop : IGalleryStop
+{
+    private const int Keys = 120;
+
+    public string Name => "events-at-once";
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForLogin();
+        game.EnterNewestCity(Keys);
+        game.WaitForQuietMap();
+        Announcing.BeginAll();
+        game.DismissOffers();
+        album.TakeAfter(2, "map");
+    }
+}

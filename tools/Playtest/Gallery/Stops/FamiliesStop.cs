@@ -23,9 +23,9 @@ public sealed class FamiliesStop : IGalleryStop
         var levels = CDManager.Table<LevelInfoTable>().Rows
             .Where(level => level.region < Common.ActivityRegionMinValue && AssetsManager.HasRestaurant(level.region)).ToList();
 
-        Sheet("world", BuiltInPictures("world/"), Show);
+        Sheet("world", PicturesOf(BundleFiles.BuiltIn, "world/"), Show);
         foreach (int restaurant in levels.Select(level => level.region).Distinct())
-            Sheet($"kitchen-{restaurant}", Assets.LoadAll<Sprite>($"gamescene{restaurant}_res"), Show);
+            Sheet($"kitchen-{restaurant}", KitchenPictures(restaurant), Show);
         foreach (LevelInfo last in levels.GroupBy(level => level.cityId, (_, all) => all.Last()))
         {
             Sheet($"city-{last.cityId}", MapPictures(last.cityId), Show);
@@ -47,12 +47,17 @@ public sealed class FamiliesStop : IGalleryStop
         }
     }
 
-    private static List<Sprite> MapPictures(int city) =>
-        city == 1 ? BuiltInPictures("map/city1-") : Assets.LoadAll<Sprite>($"{Common.GetCitySceneName(city, lowerCase: true)}_res");
+    private static List<Sprite> KitchenPictures(int restaurant) =>
+        restaurant == 1 ? PicturesOf("common", "kitchen/") : Assets.LoadAll<Sprite>($"gamescene{restaurant}_res");
 
-    private static List<Sprite> BuiltInPictures(string beginning)
+    private static List<Sprite> MapPictures(int city) =>
+        city == 1
+            ? PicturesOf(BundleFiles.BuiltIn, "map/city1-")
+            : Assets.LoadAll<Sprite>($"{Common.GetCitySceneName(city, lowerCase: true)}_res");
+
+    private static List<Sprite> PicturesOf(string file, string beginning)
     {
-        using var bundle = new Bundle(Path.Combine(new DriverOptions().ContentFolder, BundleFiles.BuiltIn));
+        using var bundle = new Bundle(Path.Combine(new DriverOptions().ContentFolder, file));
         return [.. bundle.Entries.Where(entry => entry.StartsWith(beginning) && entry.EndsWith($".{Sprite.Kind}"))
             .Select(entry => Assets.Load<Sprite>(Path.ChangeExtension(entry, null))!)];
     }

@@ -27,7 +27,8 @@ public sealed class FestivalStop : IGalleryStop
         game.TapWhenReady("ReturnBtn");
         game.WaitFor("ChristmasBtn");
         game.WaitForQuietMap();
-        album.TakeAfter(1, "entry");
+        game.DismissOffers();
+        album.Take("entry");
 
         game.Restart();
         game.EnterFestival(Enumerable.Range(1, HalfWay));

@@ -47,8 +47,7 @@ public sealed class OffersStop : IGalleryStop
             if (city > 1)
                 game.EnterCity(city, keys: 24);
             game.WaitForQuietMap();
-            for (game.Seconds(1.5); Aim.TopPanel is { } offer; game.Seconds(1))
-                offer.Close();
+            game.DismissOffers();
             game.LookAt("MysteryShopPos");
             album.TakeAfter(2, $"map-{city}");
         }

@@ -36,10 +36,11 @@ public sealed class UpgradesStop : IGalleryStop
         album.TakeAfter(0.5, "unlocking");
         album.TakeAfter(0.5, "unlocked");
 
-        game.TapAndSettle("Ingredient_5/UpgradableObject");
+        game.TapAndSettle("DeviceToggle");
+        game.TapAndSettle("Device_2/UpgradableObject");
         game.TapAndSettle("GoldUpgradeBtn");
         album.TakeAfter(1, "diamond-price");
-        game.TapAndSettle("Ingredient_5/UpgradableObject");
+        game.TapAndSettle("Device_2/UpgradableObject");
         album.Take("diamond-dialog");
     }
 }
