@@ -10,7 +10,7 @@ using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Slots;
 
-/// <summary>The yacht's games: the slot machine, and one of dolls that is still to come.</summary>
+/// <summary>The yacht's games: the slot machine, and one of dolls that never opened.</summary>
 public sealed class MiniGameDialog : StandardPanel
 {
     private const float contXOffset = 465;
@@ -36,7 +36,7 @@ public sealed class MiniGameDialog : StandardPanel
             Explain(Machine.Slot, LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, $"{SlotMachineSave.MiniGameLevel}-1"));
     }
 
-    public void OnDollMachineClick() => Explain(Machine.Dolls, LanguageManager.Instance.GetText(TextIds.CityComingSoon));
+    public void OnDollMachineClick() => Explain(Machine.Dolls, LanguageManager.Instance.GetText(TextIds.NotOpenYet));
 
     protected override void Init()
     {
