@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.City.Celebrations;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;

@@ -10,17 +10,17 @@ namespace Harborbite.Tests.Content;
 public class VoiceTests
 {
     [Theory]
-    [InlineData("en", @"\b(guests?|appliances?|trophy|trophies)\b")]
+    [InlineData("en", @"\b(guests?|appliances?|trophy|trophies|prawns?)\b|(harb|parl|col|flav)our|’")]
     [InlineData("zh", "您|客人|厨具")]
     [InlineData("BIG5", "您|客人|廚具")]
-    [InlineData("de", @"Kombo|\bKunden?\b|\bLevels\b(?<!(eines|des) (\w+ )?Levels)")]
+    [InlineData("de", @"Kombo|\bKunden?\b|\bLevels\b(?<!(eines|des) (\w+ )?Levels)|Yacht")]
     [InlineData("ru", @"\b(ты|теб[яе]|тво[йяёеию])\b|усилител|клиент|ингредиент")]
-    [InlineData("jp", "(?<!ヨット)コイン|鍵|アップグレード|調理器具")]
-    [InlineData("kr", "임무|고객|조리 기구")]
-    [InlineData("pt", @"\b(nível|níveis|recompensas?|aparelhos?)\b")]
-    [InlineData("es", @"\b(usted|boletos?|recompensas?|aparatos?)\b")]
-    [InlineData("fr", @"\b(vous|votre|vos|(?!chez|assez|nez)\w+ez|(un|ce|ton|des) bonus)\b")]
-    [InlineData("it", @"\b(potenziament[oi]|ricompens[ae]|apparecchi)\b")]
+    [InlineData("jp", "(?<!ヨット)コイン|鍵|アップグレード|調理器具|ミッション|サインイン")]
+    [InlineData("kr", "임무|고객|조리 기구|(?<!동)영상")]
+    [InlineData("pt", @"\b(nível|níveis|recompensas?|aparelhos?|[nd]?a caça-níqueis)\b")]
+    [InlineData("es", @"\b(usted|boletos?|recompensas?|aparatos?)\b|(?<!¡[^!]*)!|(?<!¿[^?]*)\?")]
+    [InlineData("fr", @"\b(vous|votre|vos|(?!chez|assez|nez)\w+ez|(un|ce|ton|des) bonus)\b|’")]
+    [InlineData("it", @"\b(potenziament[oi]|ricompens[ae]|apparecchi|clicca (il|lo|la|i|gli|le))\b|clicca l'|’")]
     public void No_text_uses_a_word_that_its_language_has_ruled_out(string language, string ruledOut)
     {
         string[] texts =

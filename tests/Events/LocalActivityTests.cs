@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
+using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Text;
 using Harborbite.Events;
 using Harborbite.Events.ScoreRank;
@@ -15,6 +16,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.UI;
 
 namespace Harborbite.Tests.Events;
 
@@ -124,6 +126,30 @@ public sealed class LocalActivityTests : IDisposable
         game.Seconds(60);
         Assert.Equal((0, isInLevel), (Step, Booster.IsLent(Snack)));
         Assert.False(game.IsShown(Common.PassedLevelDialog) || game.IsShown("activity_100014"));
+    }
+
+    [Fact]
+    public void The_map_notes_the_video_that_it_offers_and_what_led_into_the_welcome_offer()
+    {
+        PlayerRuntimeData.SetNoticeGiftEndTime(3600);
+        game.Seconds(1.5);
+        Assert.Single(game.Events("adPlacementImpression"));
+
+        LeaveOffer();
+        game.TapAndSettle("activity_100011");
+        Assert.True(game.IsShown(Common.NoticeGiftDialog));
+        Assert.Equal("BUTTON_SPECIAL_OFFE", game.Events("shopEntered").Last().GetProperty("shopEntrySource").GetString());
+
+        LeaveOffer();
+        CheckNetwork.IsOffline = true;
+        game.TapAndSettle("activity_100011");
+        Assert.False(game.IsShown(Common.NoticeGiftDialog));
+
+        void LeaveOffer()
+        {
+            UIManager.ClosePanel(Common.NoticeGiftDialog);
+            game.Seconds(1);
+        }
     }
 
     [Fact]

@@ -12,6 +12,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Engagement;
+using Harborbite.Shop;
 using Harborbite.Tests.City.Panels;
 
 namespace Harborbite.Tests.GameAds;

@@ -112,6 +112,16 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Food_that_comes_by_itself_keeps_where_it_may_neither_burn_nor_be_thrown_away(bool forbidsWaste)
+    {
+        GameModeBase.LevelInfo.limits = new() { noBurn = forbidsWaste, noTrash = forbidsWaste };
+        Game.Seconds(5 + BurnSeconds);
+        Assert.Equal(!forbidsWaste, Slot("Kettle").ProductIsBurned());
+    }
+
+    [Theory]
     [InlineData("Dough Board1 Cheese Cheese", "Board", "1 2||")]
     [InlineData("6 Vanilla Mint Berry", "Boats", "11 12||")]
     [InlineData("6 Berry Mint Mint Vanilla Vanilla Berry", "Boats", "11 12|11 12|")]

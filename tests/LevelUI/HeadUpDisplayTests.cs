@@ -62,6 +62,15 @@ public class HeadUpDisplayTests : LevelScreensTest
     }
 
     [Fact]
+    public void Full_combos_move_their_goal_at_once()
+    {
+        Play(new Goals { maxCombo = 3 }, new Limits { visitors = 9 });
+        PlayerLevelData.ResponseMaxCombo();
+        Game.Seconds(0.5);
+        Assert.Equal("1/3", Game.Text("TargetTxt"));
+    }
+
+    [Fact]
     public void One_explanation_is_open_at_a_time()
     {
         Play(new Goals { likes = 7 }, new Limits { visitors = 9, noBurn = true });

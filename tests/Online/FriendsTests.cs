@@ -45,7 +45,7 @@ public sealed class FriendsTests : AccountTest
         GoToMap();
         Game.SignIn();
         PlayerRuntimeData.PlayerEnergy(-1);
-        string row = $"{HeartDeed.Ask}-{PlayerRuntimeData.contRuzID}/Body";
+        string row = $"{HeartDeed.Ask}-{GiftSave.contRuzID}/Body";
         FriendsPage.Open(FriendsPage.ReceiveTab);
         Game.TapWhenReady($"{row}/AskBtn");
         Game.Seconds(2.5);

@@ -136,6 +136,22 @@ public sealed class DailyLifeTests : IDisposable
     }
 
     [Fact]
+    public void Achievements_that_are_newer_than_the_save_are_not_listed()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        AchievementInfoTable table = CDManager.Table<AchievementInfoTable>();
+        int group = table.AchievementInfos.Values.Max(row => row.groupNumber);
+        foreach (AchievementInfo stage in table.AchievementInfos.Values.Where(row => row.groupNumber == group))
+            PlayerRuntimeData.Runnings.Remove(stage.id);
+
+        UIManager.OpenPanel(Common.AchievementDialog);
+        game.Seconds(1.5);
+        List<int> groups = Scenes.FindAll<AchievementItem>().ConvertAll(row => table.GetGroupNumber(row.mAchiID));
+        Assert.True(groups.Contains(1) && !groups.Contains(group));
+    }
+
+    [Fact]
     public void An_achievement_is_announced_on_the_festivals_map_and_on_the_yacht_too()
     {
         game.EnterFestival();

@@ -1,7 +1,12 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using static Harborbite.ConfigureTable.EAchievementEventType;
+using static Harborbite.Retention.Achievements.AchievementRewards;
+using static Harborbite.Save.AchievementEvents;
+using static Harborbite.Save.AchievementSave;
+using static Harborbite.Save.NoticeSave;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.UpgradeSave;
 
 namespace Harborbite.Tests.Save;
 
@@ -16,8 +21,9 @@ public class AchievementTests : PlayerTest
         PlayerGolds(60);
         PlayerGolds(-60);
         Game.Restart();
-        Assert.Equal(60, Runnings[Gold].Data[0].Counts);
-        Assert.False(GetAhievementReward(Gold) || IsShowNotice(EGameNoticeType.EGNT_Achi) || Runnings.ContainsKey(SwitchedOff));
+        Assert.Equal(60, PlayerRuntimeData.Runnings[Gold].Data[0].Counts);
+        Assert.False(
+            GetAhievementReward(Gold) || IsShowNotice(EGameNoticeType.EGNT_Achi) || PlayerRuntimeData.Runnings.ContainsKey(SwitchedOff));
 
         PlayerGolds(140);
         Assert.Equal((2, 1), (GetAchievementStatus(Gold), GetAchievementStatus(MoreGold)));
@@ -29,8 +35,8 @@ public class AchievementTests : PlayerTest
         Game.Restart();
         Assert.False(GetAhievementReward(Gold));
         Assert.False(GetAhievementReward(MoreGold), "its package is not in the table");
-        Assert.Equal([Gold], Completeds);
-        Assert.Equal([MoreGold], WaitNotifications.Keys);
+        Assert.Equal([Gold], PlayerRuntimeData.Completeds);
+        Assert.Equal([MoreGold], PlayerRuntimeData.WaitNotifications.Keys);
     }
 
     [Fact]
@@ -38,11 +44,11 @@ public class AchievementTests : PlayerTest
     {
         PlayerGolds(500);
         OnEventHandler(EAET_SaledDishes, 0, 1);
-        Assert.True(Runnings.ContainsKey(GoldInLondon) && Runnings.ContainsKey(DishesInRestaurant));
+        Assert.True(PlayerRuntimeData.Runnings.ContainsKey(GoldInLondon) && PlayerRuntimeData.Runnings.ContainsKey(DishesInRestaurant));
 
         PlayerSelectedWorld = 2;
         PlayerGolds(10);
-        Assert.Contains(GoldInLondon, WaitNotifications.Keys);
+        Assert.Contains(GoldInLondon, PlayerRuntimeData.WaitNotifications.Keys);
     }
 
     [Fact]
@@ -53,12 +59,12 @@ public class AchievementTests : PlayerTest
         OnEventHandler(EAET_FinishedLevel, (int)EAchiFinLevelType.EAFLT_MiddleTo, 1);
         foreach (var device in (int[])[1, 1, 2])
             PlayerUpgradeDevice(1, device);
-        Assert.Empty(WaitNotifications);
+        Assert.Empty(PlayerRuntimeData.WaitNotifications);
 
         PlayerLevelInfo(1, 3);
         OnEventHandler(EAET_FinishedLevel, (int)EAchiFinLevelType.EAFLT_MiddleTo, 1);
         PlayerUpgradeDevice(1, 2);
-        Assert.Equal([TwoStars, WholeKitchen], WaitNotifications.Keys);
+        Assert.Equal([TwoStars, WholeKitchen], PlayerRuntimeData.WaitNotifications.Keys);
     }
 
     protected override void PutTables()

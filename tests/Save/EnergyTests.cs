@@ -1,7 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Items;
 using Harborbite.Save;
-using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.HeartSave;
 
 namespace Harborbite.Tests.Save;
 
@@ -34,7 +34,7 @@ public class EnergyTests : PlayerTest
 
         Game.Restart(TimeSpan.FromSeconds(secondsAway));
 
-        Assert.Equal((hearts, countdown, hearts < 5), (PlayerEnergy(), Global.CurrPowerRevTime, IsStartRenewEnergy));
+        Assert.Equal((hearts, countdown, hearts < 5), (PlayerEnergy(), Global.CurrPowerRevTime, PlayerRuntimeData.IsStartRenewEnergy));
     }
 
     [Fact]

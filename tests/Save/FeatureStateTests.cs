@@ -1,10 +1,17 @@
 using Harborbite.Events;
+using Harborbite.GameAds;
 using Harborbite.Save.TolmiraFile;
 using static Harborbite.Events.ScoreRankSave;
+using static Harborbite.Friends.PageFollowing;
+using static Harborbite.GameAds.AdsSave;
 using static Harborbite.Offers.GrowthPackageSave;
 using static Harborbite.Offers.OffersSave;
 using static Harborbite.Retention.Season.SeasonSave;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.UpgradeSave;
+using static Harborbite.Save.TutorialSave;
+using static Harborbite.Save.ProfileSave;
+using static Harborbite.Shop.PurchaseSave;
 
 namespace Harborbite.Tests.Save;
 

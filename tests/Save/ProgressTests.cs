@@ -1,7 +1,9 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
 using static Harborbite.Events.Festival.FestivalMapSave;
+using static Harborbite.Save.NoticeSave;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.UpgradeSave;
 
 namespace Harborbite.Tests.Save;
 

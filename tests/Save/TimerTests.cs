@@ -2,8 +2,12 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.GoldExchange;
 using Harborbite.Save;
-using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.GameAds.AdsSave;
 using static Harborbite.GoldExchange.ExchangeSave;
+using static Harborbite.Retention.Slots.SlotMachineSave;
+using static Harborbite.Save.GiftSave;
+using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.ProfileSave;
 
 namespace Harborbite.Tests.Save;
 

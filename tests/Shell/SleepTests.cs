@@ -1,6 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using static Harborbite.Save.HeartSave;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Tests.Shell;

@@ -4,6 +4,8 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Text;
+using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;
@@ -77,6 +79,109 @@ public sealed class WidgetTests : PanelTest
         second.CloseSoonBoard(doCloseCallback: true);
 
         Assert.Equal((true, Vector2.Zero, 1), (first.IsOpened, second.Node.Scale, closings));
+    }
+
+    [Fact]
+    public void A_preview_is_put_away_by_a_second_click_on_its_gift_and_does_not_return_with_its_panel()
+    {
+        Node panel = OnCanvas("""
+            <Node name="Panel">
+              <Node name="A" size="50"/>
+              <Node name="B" size="50"/>
+              <Node name="Preview" like="UI/Rewards/RewardPreview"/>
+            </Node>
+            """).Child("Panel");
+        var preview = panel.Child<RewardPreview>("Preview");
+        var board = panel.Child<LimitBoardAni>("Preview/Bubble");
+        bool[] Click(params string[] gifts) => [.. gifts.Select(gift =>
+        {
+            preview.Show([new Reward(Reward.Diamonds, 5)], panel.Child(gift));
+            Seconds(0.5);
+            return board.IsOpened && board.Node.Scale == Vector2.One && panel.Child("Preview/Catcher").Active;
+        })];
+
+        Assert.Equal([true, true, false, true], Click("A", "B", "B", "A"));
+        panel.Active = false;
+        panel.Active = true;
+        Assert.Equal((false, false), (board.Node.Active, panel.Child("Preview/Catcher").Active));
+        Assert.Equal([true], Click("A"));
+    }
+
+    [Fact]
+    public void A_click_puts_away_only_the_nearest_sheet()
+    {
+        Node outer = OnCanvas("""
+            <Node name="Outer" order="5"><Node name="Inner" order="6">
+              <Image name="Leaf" size="100" CatchesTaps="true"><CloseParent/></Image>
+            </Node></Node>
+            """).Child("Outer");
+        Click(0, 0);
+        Assert.Equal((true, false), (outer.Active, outer.Child("Inner").Active));
+    }
+
+    [Fact]
+    public void A_cover_that_lies_in_a_scene_is_shown_and_hidden_by_its_name()
+    {
+        Node cover = OnCanvas("""<Image name="Cover" size="100"><MaskPanel/></Image>""").Child("Cover");
+        Frames(2);
+        List<bool> shown = [cover.Active];
+        UIManager.OpenPanel("Cover");
+        shown.Add(cover.Active);
+        Close("Cover");
+        shown.Add(cover.Active);
+        Assert.Equal([false, true, false], shown);
+    }
+
+    [Fact]
+    public void A_lamp_flashes_in_turn_and_has_its_usual_order_when_it_comes_back()
+    {
+        Node lamp = OnCanvas("""
+            <Image name="Lamp" size="100" order="7">
+              <FlashSeveralImage Sprits="ui/res-key, ui/res-diamond" Interval="0.5"/>
+              <AutoResetSortingOrderOnDisable SortingOrder="3"/>
+            </Image>
+            """).Child("Lamp");
+        List<string> shown = [];
+        for (int i = 0; i < 3; i++)
+        {
+            Seconds(0.51);
+            shown.Add(lamp.Require<Image>().Sprite!.Name);
+        }
+        lamp.Active = false;
+        Assert.Equal(["res-diamond", "res-key", "res-diamond"], shown);
+        Assert.Equal(3, lamp.Order);
+    }
+
+    [Fact]
+    public void A_dragged_list_tells_each_step_of_the_drag()
+    {
+        ScrollEvent list = OnCanvas("""
+            <ScrollEvent name="List" size="300" Content="Content"><Node name="Content" size="300 900"/></ScrollEvent>
+            """).Child("List").Require<ScrollEvent>();
+        List<string> steps = [];
+        list.actOnBeginDrag = () => steps.Add("begin");
+        list.actOnDrag = () => steps.Add("drag");
+        list.actOnEndDrag = () => steps.Add("end");
+        Press(0, 0);
+        Move(0, 60);
+        Move(0, 90);
+        Release(0, 90);
+        Assert.Equal(["begin", "drag", "end"], steps.Distinct());
+    }
+
+    [Fact]
+    public void A_stretched_button_returns_to_rest_and_a_spent_effect_is_gone()
+    {
+        Node canvas = OnCanvas("""
+            <Node name="Button"><StretchEnterBtn X="1" ScaleX="1.4"/></Node>
+            <Node name="Effect"><DeleteEffect AliveTime="0.5"/></Node>
+            """);
+        Node button = canvas.Child("Button");
+        button.Require<StretchEnterBtn>().GoStretch(totalTime: 1, enterTime: 0.4f);
+        Seconds(0.4);
+        Assert.InRange(button.Scale.X, 1.3f, 1.4f);
+        Seconds(0.7);
+        Assert.Equal((Vector2.One, 1f, (Node?)null), (button.Scale, button.Opacity, canvas.Find("Effect")));
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.TmNetwork;
+using Harborbite.GameAds;
 using Harborbite.Home;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;

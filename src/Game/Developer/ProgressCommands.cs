@@ -89,7 +89,7 @@ internal static class ProgressCommands
         int offset = restaurant * IdsPerRestaurant;
         var ingredients = CDManager.Table<IngredientInfoTable>();
         shop.Devices.ForEach(device =>
-            device.Level = Math.Min(level ?? int.MaxValue, PlayerRuntimeData.TopDeviceLevel(restaurant, device.ID)));
+            device.Level = Math.Min(level ?? int.MaxValue, UpgradeSave.TopDeviceLevel(restaurant, device.ID)));
         shop.Ingredients.ForEach(food => food.Level = level ?? ingredients.GetMaxLevel(FirstIngredientId + offset + food.ID));
         PlayerRuntimeData.Save();
     }

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.GameAds;
 using Harborbite.Offers;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;

@@ -66,9 +66,9 @@ public static class ScoreRankSave
         {
             RunningEvent?.rank = value;
             if (value <= LastPromotedRank)
-                SetCookingLevel(GetCookingLevel() + 1);
+                PlayerRuntimeData.SetCookingLevel(PlayerRuntimeData.GetCookingLevel() + 1);
             else if (value >= FirstRelegatedRank)
-                SetCookingLevel(GetCookingLevel() - 1);
+                PlayerRuntimeData.SetCookingLevel(PlayerRuntimeData.GetCookingLevel() - 1);
         }
 
         public static ETopEventStatus GetEventStatus() => (ETopEventStatus?)RunningEvent?.status ?? ETopEventStatus.ETES_Gameover;

@@ -112,7 +112,7 @@ public sealed class FacebookFriendDialog : StandardPanel
     private void FillReceivePage()
     {
         Node rows = Emptied(receivePage);
-        Friend ruz = new(0, 0) { userId = PlayerRuntimeData.contRuzID, displayName = LanguageManager.Instance.GetText(TextIds.RuzName) };
+        Friend ruz = new(0, 0) { userId = GiftSave.contRuzID, displayName = LanguageManager.Instance.GetText(TextIds.RuzName) };
         if (PlayerRuntimeData.IsCanRequestFromRuz())
             AddRows(rows, [ruz], HeartDeed.Ask);
         else if (PlayerRuntimeData.IsCanGetGiftFromRuz())

@@ -47,7 +47,7 @@ public sealed class FriendRow : Component
     private static bool HasRoomForHearts =>
         !PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() < Common.GetPlayerMaxEnergy();
 
-    private bool IsRuz => friend.userId == PlayerRuntimeData.contRuzID;
+    private bool IsRuz => friend.userId == GiftSave.contRuzID;
 
     private Button Button => Deed == HeartDeed.Ask ? ask : give;
 

@@ -14,12 +14,11 @@ public sealed class AdsDialog : StandardDialog
     {
         if (Common.OpenCommNetErrorDialog())
             return;
-        AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, OnRewardedAdSkipped);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, OnRewardedAdCompleted, OnRewardedAdSkipped);
         PlayerRuntimeData.ReSetWatchAdsActCdTime();
     }
 
-    public void OnRewardedAdCompleted() => VideoRewards.PayDiamonds(PlayerRuntimeData.WatchAdsType.NormalWatch, offer: this);
+    public void OnRewardedAdCompleted() => VideoRewards.PayDiamonds(WatchAdsType.NormalWatch, offer: this);
 
     public static void OnRewardedAdSkipped() => Log.Info("The video was skipped, and pays nothing.");
 

@@ -33,6 +33,15 @@ public static class AdsManager
     public static void SetRewardAdsHandlers(Action? onRewardedAdCompleted, Action? onRewardedAdSkipped) =>
         (State.Completed, State.Skipped) = (onRewardedAdCompleted, onRewardedAdSkipped);
 
+    /// <summary>Shows a video, and calls the one or the other at its end. While another is shown, nothing happens.</summary>
+    public static void ShowRewardedAd(AdPlacement placement, Action completed, Action? skipped = null)
+    {
+        if (IsShowing)
+            return;
+        SetRewardAdsHandlers(completed, skipped);
+        ShowRewardedAd(placement);
+    }
+
     /// <summary>The watch counts for the tasks now, however it ends.</summary>
     public static void ShowRewardedAd(AdPlacement placement)
     {

@@ -32,8 +32,7 @@ public sealed class FreeCoinsDialog : StandardPanel
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
         watchAdBtn.Interactable = false;
-        AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, OnRewardedAdCompleted);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, OnRewardedAdCompleted, OnRewardedAdCompleted);
     }
 
     protected override void Fill()

@@ -26,8 +26,7 @@ public sealed class LuckyBoxDialog : StandardPanel
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
         box.IsOffered = false;
-        AdsManager.SetRewardAdsHandlers(Pay, Pay);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, Pay, Pay);
 
         void Pay()
         {

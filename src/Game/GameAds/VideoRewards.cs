@@ -29,12 +29,11 @@ public static class VideoRewards
     /// <summary>Shows one more video, for one more diamond.</summary>
     public static void WatchMoreAdsShow()
     {
-        AdsManager.SetRewardAdsHandlers(() => PayDiamonds(PlayerRuntimeData.WatchAdsType.WatchMore), null);
-        AdsManager.ShowRewardedAd(AdPlacement.RewardedVideoWatchMoreAd);
+        AdsManager.ShowRewardedAd(AdPlacement.RewardedVideoWatchMoreAd, () => PayDiamonds(WatchAdsType.WatchMore));
     }
 
     /// <summary>Counts a watched video, pays its diamonds and shows them.</summary>
-    public static void PayDiamonds(PlayerRuntimeData.WatchAdsType kind, WinBase? offer = null) =>
+    public static void PayDiamonds(WatchAdsType kind, WinBase? offer = null) =>
         Wallet.Pay(
             [new(Reward.Diamonds, PlayerRuntimeData.GetWatchAdsGetReward(kind))], new AfterVideo(new WatchAdsRewardsPanel.Show(), offer));
 

@@ -64,7 +64,6 @@ public sealed class ExchangeOffer : Component
 
     public void Watch()
     {
-        AdsManager.SetRewardAdsHandlers(Buy, null);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, Buy);
     }
 }

@@ -84,8 +84,7 @@ public sealed class HomeItemSkinDialog : StandardPanel
     public void Watch()
     {
         (int item, int skin) = (itemID, chosen);
-        AdsManager.SetRewardAdsHandlers(() => HasWatched(item, skin), null);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, () => HasWatched(item, skin));
     }
 
     /// <summary>A piece that is being placed needs a skin.</summary>

@@ -24,7 +24,6 @@ public sealed class HomeTaskAdsDialog : StandardDialog
 
     public void Watch() => CloseAfter(() =>
     {
-        AdsManager.SetRewardAdsHandlers(() => PlayerRuntimeData.CompleteAdsTask(new RewardsPanel.Show()), null);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, () => PlayerRuntimeData.CompleteAdsTask(new RewardsPanel.Show()));
     });
 }

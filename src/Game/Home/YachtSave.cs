@@ -1,11 +1,17 @@
+using Harborbite.Items;
 using Harborbite.Save;
 using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Home;
 
-/// <summary>The yacht's stage gifts, and the decorations bought in this run that are still marked as new.</summary>
+/// <summary>
+/// The yacht's stage gifts, its tasks that a video does, and the decorations bought in this run that are still marked as new.
+/// </summary>
 public static class YachtSave
 {
+    private const int MaxVideoTasks = 5;
+    private const int VideoTaskGold = 150;
+
     private static NewDecorations Decorations => Session.Get<NewDecorations>();
 
     extension(PlayerRuntimeData)
@@ -35,6 +41,31 @@ public static class YachtSave
         {
             RemoveLastNewUnLockYachtDeco();
             Decorations.Last = null;
+        }
+
+        /// <summary>Counts a finished home task; every second one or so brings an advertisement task, five times in all.</summary>
+        public static void CompleteMainTask(int TaskID)
+        {
+            if (SaveDataRef is not { AdsTask: var task })
+                return;
+            task.TotalComplMTCount++;
+            if (task.Count >= MaxVideoTasks || task.IsShow != 0)
+                return;
+            task.ActionByTask = TaskID;
+            task.IsShow = Rng.Range(0, 2) == 0 ? 1 : 0;
+        }
+
+        public static bool isHaveAdsTask() => SaveDataRef is { AdsTask.IsShow: > 0 };
+
+        /// <summary>Pays for the advertisement task on offer; false when there is none.</summary>
+        public static bool CompleteAdsTask(IRewardShow? show = null)
+        {
+            if (SaveDataRef is not { AdsTask: { IsShow: > 0 } task })
+                return false;
+            task.Count++;
+            task.IsShow = 0;
+            Wallet.Pay([new(Reward.YachtGold, VideoTaskGold)], show);
+            return true;
         }
     }
 

@@ -26,6 +26,11 @@ public static class KitchenState
 
     public static bool ForbidsBurning => !GameModeBase.IsCanBurned;
 
+    /// <summary>
+    /// Food may neither burn nor be thrown away. What comes by itself then keeps, or a minute without an order for it would lose the level.
+    /// </summary>
+    public static bool ForbidsWaste => ForbidsBurning && !GameModeBase.IsCanAbandon;
+
     public static int DeviceLevel(int number) => PlayerRuntimeData.PlayerDeviceLevel(PlayerRuntimeData.LevelRegion, number);
 
     public static int IngredientLevel(int number) => PlayerRuntimeData.PlayerIngredientLevel(PlayerRuntimeData.LevelRegion, number);

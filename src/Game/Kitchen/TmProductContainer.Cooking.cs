@@ -101,7 +101,7 @@ public sealed partial class TmProductContainer
             item.OnCompletion(isCookingDone: true);
         if (KeepsRaw && IsProduct)
             IngredientGroup!.LieIn(FoodPlace.Plate);
-        isScorching = Items.Any(item => item.IsCanBurn);
+        isScorching = Items.Any(item => item.IsCanBurn) && !(FillsItself && KitchenState.ForbidsWaste);
         timed.SetCountDown(BurnSeconds);
         FadeBowl(0);
         KitchenEffects.Finished(IngredientGroup!.Node);

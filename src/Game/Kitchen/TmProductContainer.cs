@@ -28,6 +28,9 @@ public sealed partial class TmProductContainer : Component
     /// <summary>What a tap puts here stays raw.</summary>
     public bool KeepsRaw { get; set; }
 
+    /// <summary>Food comes here without a tap.</summary>
+    public bool FillsItself { get; set; }
+
     /// <summary>A serving slot: nothing burns here.</summary>
     public bool IsProduct { get; set; }
 

@@ -61,7 +61,7 @@ public static partial class PlayerLevelData
     {
         CurMaxCombo++;
         if (GameModeBase.DemandMaxCombo != 0)
-            LevelScreens.Hud?.WillChangeCurrentTarget(CurMaxCombo);
+            ShowAtOnce(CurMaxCombo);
     }
 
     /// <summary>Pays for one step of a combo.</summary>
@@ -77,15 +77,19 @@ public static partial class PlayerLevelData
             PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Combo, MaxComboGoldCondition, gold);
         }
 
+        LevelScreens.Hud?.UpdateComboGoldsText(gold);
+        if (GameModeBase.DemandGold != 0)
+            ShowAtOnce(GetGameSceneTotalGolds());
+    }
+
+    /// <summary>Moves the goal's count without a flight.</summary>
+    private static void ShowAtOnce(int total)
+    {
         if (LevelScreens.Hud is not { } hud)
             return;
-        hud.UpdateComboGoldsText(gold);
-        if (GameModeBase.DemandGold != 0)
-        {
-            hud.WillChangeCurrentTarget(GetGameSceneTotalGolds());
-            hud.RefreshAnimTarget();
-            hud.ChangeTargetWithAnim();
-        }
+        hud.WillChangeCurrentTarget(total);
+        hud.RefreshAnimTarget();
+        hud.ChangeTargetWithAnim();
     }
 
     private static int GoldOfWholeCombo(int length) =>

@@ -43,7 +43,7 @@ internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
                 return Of("target_combocoin", GameModeBase.DemandComboGolds, PlayerLevelData.GetGameSceneComboGolds());
             if (GameModeBase.GoalTime != 0)
                 return Of("target_time", GameModeBase.GoalTime, (int)PlayerLevelData.KeepGoalTime);
-            return Of("target_combo", GameModeBase.DemandMaxCombo, 0);
+            return Of("target_combo", GameModeBase.DemandMaxCombo, PlayerLevelData.CurMaxCombo);
         }
     }
 

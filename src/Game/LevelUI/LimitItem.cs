@@ -12,7 +12,6 @@ public sealed class LimitItem : Component
     [Child] private readonly Button LimitBtn = null!;
     [Child("LimitItem")] private readonly LimitItemAni bubble = null!;
     [Child("LimitItem/LimitTxt")] private readonly Label LimitTxt = null!;
-    [Child("Time_Text", Optional = true)] private readonly Label? timeLabel = null;
 
     private string spriteName = "";
 
@@ -39,12 +38,6 @@ public sealed class LimitItem : Component
         LimitBtn.Clicked.Set(ShowPanel);
     }
 
-    public void InitTimeNum(int time)
-    {
-        timeLabel?.Node.Active = true;
-        timeLabel?.Text = $"{time}s";
-    }
-
     private void ShowPanel() => Toggle(bubble, Sentence());
 
     private string? Sentence()
@@ -58,7 +51,7 @@ public sealed class LimitItem : Component
             "target_good" => texts.GetText(TextIds.GoalLikes, SetLimitNum),
             "target_time" => texts.GetText(TextIds.GoalSeconds, SetLimitNum),
             "target_combocoin" => texts.GetText(TextIds.GoalComboGold, SetLimitNum),
-            "target_combo" or "target_combo1" => texts.GetText(TextIds.GoalLongestCombo, SetLimitNum),
+            "target_combo" or "target_combo1" => texts.GetText(TextIds.GoalFullCombos, SetLimitNum),
             _ when spriteName.StartsWith("target_", StringComparison.Ordinal) => texts.GetText(TextIds.GoalFruit, SetLimitNum),
             _ when int.TryParse(spriteName, out _) => texts.GetText(TextIds.GoalGold, SetLimitNum),
             _ => Prohibition.Named(spriteName) is { } rule ? texts.GetText(rule.TextKey) : null,

@@ -28,6 +28,9 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     public static bool HasRewardToday =>
         CurrentDay is >= 1 and var day && PlayerRuntimeData.GetDailyRewardIsReceived().Skip(day - 1).Take(1).Contains(0);
 
+    /// <summary>Every day up to today is collected, so that the boosters come nearer.</summary>
+    public static bool HasMissedNoDay => !PlayerRuntimeData.GetDailyRewardIsReceived().Take(CurrentDay).Contains(0);
+
     /// <summary>Until its days are over or, while it is not bought, it leaves the shop.</summary>
     public static TimeSpan LeftTime => IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
 

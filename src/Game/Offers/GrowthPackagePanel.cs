@@ -17,6 +17,8 @@ namespace Harborbite.Offers;
 /// <summary>Sells the growth package, and hands out its days.</summary>
 public sealed class GrowthPackagePanel : StandardPanel
 {
+    private const int SparkCount = 4;
+
     [Child("BG/Picture")] private readonly Image picture = null!;
     [Child("BG/TimeTxt")] private readonly Label timeText = null!;
     [Child("BG/AtOnce/Items")] private readonly Node atOnce = null!;
@@ -42,7 +44,9 @@ public sealed class GrowthPackagePanel : StandardPanel
             return;
         Node today = days.Children[CurrentDay - 1];
         if (Claim() is { } paid)
-            Flight.From(today).Begin(paid);
+            (Flight.From(today) with { Order = Flight.AbovePanel }).Begin(paid);
+        if (HasMissedNoDay)
+            RewardFlyItem.SendSparks(today, final, SparkCount);
         ShowState();
     }
 

@@ -79,7 +79,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
     {
         string name = PlayerRuntimeData.PlayerLocalName();
         mNameField.Placeholder!.Text =
-            name == PlayerRuntimeData.PlaceholderName ? LanguageManager.Instance.GetText(TextIds.EnterYourName) : name;
+            name == ProfileSave.PlaceholderName ? LanguageManager.Instance.GetText(TextIds.EnterYourName) : name;
         BadWordPop.Scale = Vector2.Zero;
         HideBtn.Active = false;
         ChangeMaterialStatus(false);

@@ -40,7 +40,7 @@ public sealed class PersonalInfoDialog : StandardDialog
     protected override void Fill()
     {
         string name = PlayerRuntimeData.PlayerLocalName();
-        LocalNameTxt.Text = name == PlayerRuntimeData.PlaceholderName ? "" : name;
+        LocalNameTxt.Text = name == ProfileSave.PlaceholderName ? "" : name;
         HidenBtn.Active = false;
         InitPhotoItems();
         PhotoItemOnPick(PlayerRuntimeData.GetPlayerPersonalPhotoId());

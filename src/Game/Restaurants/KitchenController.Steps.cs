@@ -196,6 +196,9 @@ public abstract partial class KitchenController
     {
         var (row, node) = (Row(step.To), NodeOf(machine)!);
         var targets = cups ?? row.TargetsOf(step);
+
+        // What is poured or falls is already there; anything else hops out of the machine.
+        Vector2? from = cups is null && machine.FallSeconds <= 0 ? node.Position : null;
         PlaySound(machine.DoneSound);
         node.Get<Chore>()?.Use();
         if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
@@ -208,7 +211,7 @@ public abstract partial class KitchenController
 
         void Land()
         {
-            Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from: null);
+            Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
             KitchenState.ReportMade(machine.Makes);
         }
     }

@@ -80,6 +80,7 @@ public abstract partial class KitchenController : GameLogicManager
             node.Find($"Cover{index + 1}")?.Active = false;
             slot.Node.LocalPosition = KitchenDescription.ToScene(spec.PlaceOf(index, level));
             slot.Node.Active = true;
+            slot.FillsItself = steps.Exists(step => step is { ByItself: true, Kind: StepKind.Make or StepKind.Fill } && step.To == spec);
             Answer(slot.Node, () => spec.InTurn || spec.Piled || spec.Together ? TapRow(row) : TapSlot(row, slot),
                 () => ThrowableOf(row, slot) is not null, () => Throw(row, ThrowableOf(row, slot)!));
             if (AddChore(spec, slot.Node) is { } chore)

@@ -137,10 +137,35 @@ public static partial class PlayerRuntimeData
         }
     }
 
-    private static TmSaveData.WorldInfo? City(int cityId) => CityOf(SaveDataRef, cityId);
+    internal static TmSaveData.WorldInfo? City(int cityId) => CityOf(SaveDataRef, cityId);
 
     private static TmSaveData.WorldInfo? CityOf(TmSaveData.TableItem? record, int cityId) =>
         record is not null && cityId >= 1 && cityId <= record.PlayerWorldInfos.Count ? record.PlayerWorldInfos[cityId - 1] : null;
+
+    // Plain loops: a running kitchen asks for these, and a lambda would allocate each time.
+    internal static TmSaveData.ShopInfo? Restaurant(int restaurant)
+    {
+        for (var cityId = 1; City(cityId) is { } city; cityId++)
+        {
+            foreach (var shop in city.Shops)
+            {
+                if (shop.ID == restaurant)
+                    return shop;
+            }
+        }
+        return null;
+    }
+
+    internal static T? Entry<T>(List<T>? entries, int number)
+        where T : TmSaveData.UpgradeInfo
+    {
+        for (var i = 0; i < entries?.Count; i++)
+        {
+            if (entries[i].ID == number)
+                return entries[i];
+        }
+        return null;
+    }
 
     internal static int OrSelected(int cityId) => cityId == -1 ? PlayerSelectedWorld : cityId;
 }

@@ -19,7 +19,7 @@ public static partial class PlayerRuntimeData
             clock.NextDayCheck += CheckSysTimeDelay;
             UpdateCrossDay();
         }
-        TickEnergy();
+        HeartSave.TickEnergy();
         if (clock.IsPaused)
             return;
 
@@ -63,24 +63,10 @@ public static partial class PlayerRuntimeData
         if (lastReset < today)
         {
             lastReset = today;
-            ResetRuzInfo();
+            PlayerRuntimeData.ResetRuzInfo();
             FeatureList.Tell(feature => feature.NewDay());
         }
         PlayerResettingTime(SaveDates.ToText(lastReset));
-    }
-
-    public static void ResetRuzInfo()
-    {
-        SaveDataRef?.ruzInfo.SendHeartToPlayer = RuzGiftNotAsked;
-        Save();
-    }
-
-    /// <summary>Begins a new week of the login calendar.</summary>
-    public static void ResetSaveDailyReward()
-    {
-        var days = GetDailyRewardList();
-        days.Clear();
-        PadTo(days, Common.MaxSeqLoginDays);
     }
 
     public static string PlayerResettingTime() => SaveDataRef?.LastResettingTime ?? Common.InvalidTimeStamp;

@@ -22,8 +22,8 @@ public static partial class PlayerRuntimeData
             return;
         if (IsInc && Golds > 0)
         {
-            OnEventHandler(EAchievementEventType.EAET_Golds, 0, Golds);
-            OnEventHandler(EAchievementEventType.EAET_Golds, purse.ID, Golds);
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Golds, 0, Golds);
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Golds, purse.ID, Golds);
         }
         purse.Golds = Changed(purse.Golds, Golds, IsInc);
         SaveBalance(Reward.Gold, Golds, IsInc);
@@ -96,7 +96,7 @@ public static partial class PlayerRuntimeData
             return;
         city.Keys = Changed(city.Keys, keys, IsInc);
         if (city.ID < Common.CityScenes.Count && city.Keys == AllLevels.GetCurrentCityMaxKey(city.ID))
-            SetShowFlag(EGameNoticeType.EGNT_Map, 1);
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Map, 1);
         Save();
     }
 
@@ -113,13 +113,13 @@ public static partial class PlayerRuntimeData
             DataAnalysis.RecordUseYachtGolds(expendType, -Golds);
     }
 
-    private static void SaveBalance(int item, int amount, bool isInc = true)
+    internal static void SaveBalance(int item, int amount, bool isInc = true)
     {
         Save();
         Wallet.Announce(item, isSpent: amount < 0 || !isInc);
     }
 
-    private static int Changed(int balance, int amount, bool isInc) => Balance(isInc ? (long)balance + amount : amount);
+    internal static int Changed(int balance, int amount, bool isInc) => Balance(isInc ? (long)balance + amount : amount);
 
     private static TmSaveData.WorldInfo? Purse(int city) => City(Common.CheckIsActivityWorld(city) ? CanSelectWorld() : city);
 
@@ -130,7 +130,7 @@ public static partial class PlayerRuntimeData
     {
         if (change > 0)
         {
-            OnEventHandler(EAchievementEventType.EAET_Diamons, 0, change);
+            PlayerRuntimeData.OnEventHandler(EAchievementEventType.EAET_Diamons, 0, change);
             Deeds.Report(EDailyTaskType.EDTT_GetDiamond, change);
             Deeds.Report(EActivityTaskType.GetDiamond, change);
         }

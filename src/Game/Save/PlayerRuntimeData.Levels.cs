@@ -22,6 +22,13 @@ public static partial class PlayerRuntimeData
     private const int PackedCityShift = 12;
     private const int PackedLevelShift = 4;
 
+    /// <summary>The restaurant that has three stars in every level and whose poster and reward are still to come, or 0.</summary>
+    public static int sCongratulateRestaurant
+    {
+        get => SaveDataRef?.CongratulateRestaurant ?? 0;
+        set => ChangeAndSave(SaveDataRef, record => record.CongratulateRestaurant = value == 0 ? null : value);
+    }
+
     public static ref int PlayerBlueBtnLevel => ref Selection.BlueButtonLevel;
 
     /// <summary>The selected main level, or -1. A level that the selected city does not have is not taken.</summary>
@@ -50,7 +57,7 @@ public static partial class PlayerRuntimeData
 
     private static SelectionState Selection => Session.Get<SelectionState>();
 
-    private static IEventMap EventMap => FeatureList.Of<IEventMap>().Single();
+    internal static IEventMap EventMap => FeatureList.Of<IEventMap>().Single();
 
     public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
 
@@ -256,7 +263,7 @@ public static partial class PlayerRuntimeData
         AllLevels.GetBeginAndEndLevelFromRestaurant(city, restaurant, out var first, out var last) > 0
         && AllLevelsReach(city, first, last, status);
 
-    private static bool AllLevelsReach(int city, int first, int last, int status)
+    internal static bool AllLevelsReach(int city, int first, int last, int status)
     {
         for (var level = first; level <= last; level++)
         {

@@ -37,8 +37,8 @@ public static partial class PlayerRuntimeData
         VoiceManager.ChangeMusicSet(record.MusicSet == 0, false);
         VoiceManager.ChangeSoundSet(record.SoundSet == 0, false);
         LanguageManager.Instance.ApplyStoredLanguage();
-        LoadAchievement();
-        SetupAcievement(isDebugClean);
+        PlayerRuntimeData.LoadAchievement();
+        PlayerRuntimeData.SetupAcievement(isDebugClean);
         FeatureList.Tell(feature => feature.SaveLoaded());
 
         if (GetUsableCity() > 0)
@@ -70,11 +70,11 @@ public static partial class PlayerRuntimeData
         if (SaveDataRef is not { } record)
             return;
         Global.IsFirstEnterGame = true;
-        PlayerLocalName(PlaceholderName);
+        PlayerRuntimeData.PlayerLocalName(ProfileSave.PlaceholderName);
         PlayerSelectedWorld = 1;
         PlayerLevelInfo(1, LevelOpen, IsForce: true);
         PlayerResettingTime(SaveDates.ToText(Global.GetLocalTime().Date));
-        ResetSaveDailyReward();
+        PlayerRuntimeData.ResetSaveDailyReward();
         record.FirstEnterDate = SaveDates.ToText(Time.LocalNow.Date);
         record.HbAppVersion = HarborbiteGame.Version;
         MarkDirty();
@@ -125,7 +125,7 @@ public static partial class PlayerRuntimeData
         SaveDataRef = null;
         Load();
         DelayLoad(false, true);
-        SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
+        PlayerRuntimeData.SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
         ResourceManager.ClearAllDownloader();
         FeatureList.Tell(feature => feature.PlayerChanged());
     }
@@ -152,7 +152,7 @@ public static partial class PlayerRuntimeData
     private static void MoveAccessTokenOutOf(TmSaveData.TableItem record)
     {
         if (!string.IsNullOrEmpty(record.AccessToken))
-            SetAccessToken(record.AccessToken);
+            PlayerRuntimeData.SetAccessToken(record.AccessToken);
         record.AccessToken = null;
     }
 
@@ -170,7 +170,7 @@ public static partial class PlayerRuntimeData
                     ChangeNoticeActSaveData(record);
                     break;
                 case ActivityTutorialsVersion:
-                    SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
+                    PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
                     break;
                 case ParisLevelsVersion:
                     ChangeWorldSaveDataLastMaxEnterLevel();

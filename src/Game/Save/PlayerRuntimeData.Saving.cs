@@ -66,11 +66,11 @@ public static partial class PlayerRuntimeData
     {
         if (ForbidSaveData || SaveDataRef is not { } record)
             return false;
-        SaveAchievement();
+        PlayerRuntimeData.SaveAchievement();
         FeatureList.Tell(feature => feature.BeforeSave());
         record.Version = SaveDates.SecondsSince1970(Time.LocalNow);
         record.HbAppVersion = HarborbiteGame.Version;
-        SetPlayLastSaveTime();
+        PlayerRuntimeData.SetPlayLastSaveTime();
         return true;
     }
 

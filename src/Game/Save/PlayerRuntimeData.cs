@@ -4,8 +4,9 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Save;
 
 /// <summary>
-/// The player's lasting state and every operation on it, one file for each family of operations. Until a save is loaded,
-/// changes do nothing and questions get a fixed answer. A feature adds its operations from its own folder, as extensions.
+/// The player's lasting state: the record, its loading and saving, and the progress and money that everything else counts on. Until a
+/// save is loaded, changes do nothing and questions get a fixed answer. All other operations on the record are extensions, in classes
+/// that end in "Save": those that many folders need lie beside this one, the others in the folder that they belong to.
 /// </summary>
 public static partial class PlayerRuntimeData
 {
@@ -26,18 +27,18 @@ public static partial class PlayerRuntimeData
     public static ref int DebugActivityType => ref Shared.DebugActivityType;
     public static ref bool DebugActivityEnable => ref Shared.DebugActivityEnable;
 
-    private static SharedState Shared => Session.Get<SharedState>();
     internal static string NowText => SaveDates.ToText(Global.GetLocalTime());
+    internal static MachineInfoTable MachineTable => CDManager.Table<MachineInfoTable>();
 
+    private static SharedState Shared => Session.Get<SharedState>();
     private static LevelInfoTable AllLevels => CDManager.Table<LevelInfoTable>();
     private static CityInfoTable CityTable => CDManager.Table<CityInfoTable>();
-    private static MachineInfoTable MachineTable => CDManager.Table<MachineInfoTable>();
     private static IngredientInfoTable IngredientTable => CDManager.Table<IngredientInfoTable>();
-    private static AchievementInfoTable AchievementTable => CDManager.Table<AchievementInfoTable>();
-    private static TutorialInfoTable TutorialTable => CDManager.Table<TutorialInfoTable>();
 
     /// <summary>A balance within its limits; sums come in as <see cref="long"/> so that they cannot wrap.</summary>
     internal static int Balance(long amount) => (int)Math.Clamp(amount, 0, Common.PlayerMaxAssets);
+
+    internal static int Bit(int position) => 1 << position;
 
     internal static int SaturatingSum(int count, int amount) => int.CreateSaturating((long)count + amount);
 
@@ -50,7 +51,7 @@ public static partial class PlayerRuntimeData
         return true;
     }
 
-    private static void PadTo<T>(List<T> list, int length)
+    internal static void PadTo<T>(List<T> list, int length)
         where T : struct
     {
         while (list.Count < length)

@@ -16,7 +16,7 @@ internal static class SaveRepair
         record.Score = Balance(record.Score);
         record.SuperHeartTime = Balance(record.SuperHeartTime);
         record.PlayerEnergy = Math.Clamp(record.PlayerEnergy, 0, Common.PlayerUPMaxEnergy);
-        record.CookingLevel = Math.Clamp(record.CookingLevel, 1, PlayerRuntimeData.MaxCookingLevel);
+        record.CookingLevel = Math.Clamp(record.CookingLevel, 1, UpgradeSave.MaxCookingLevel);
         record.EnableWorldMapCity = Math.Clamp(record.EnableWorldMapCity, 0, Common.CityScenes.Count);
         record.LastActiveCity = Math.Clamp(record.LastActiveCity, 0, Math.Min(record.PlayerWorldInfos.Count, Common.CityScenes.Count));
         while (record.PlayerWorldInfos.Count > 0 && record.DailyRewards.IDs.Count < Common.MaxSeqLoginDays)
@@ -83,7 +83,7 @@ internal static class SaveRepair
 
         foreach (var shop in city.Shops)
             shop.Devices.ForEach(device =>
-                device.Level = Math.Clamp(device.Level, 1, PlayerRuntimeData.TopDeviceLevel(shop.ID, device.ID)));
+                device.Level = Math.Clamp(device.Level, 1, UpgradeSave.TopDeviceLevel(shop.ID, device.ID)));
         foreach (var ingredient in city.Shops.SelectMany(shop => shop.Ingredients))
             ingredient.Level = Math.Clamp(ingredient.Level, 1, Common.MaxValidIngredientLv);
     }

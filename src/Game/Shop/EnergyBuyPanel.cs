@@ -77,8 +77,7 @@ public sealed class EnergyBuyPanel : StandardPanel
     {
         if (!IsOpened || !IsVideoOffered || Common.OpenCommNetErrorDialog())
             return;
-        AdsManager.SetRewardAdsHandlers(PayHeart, null);
-        AdsManager.ShowRewardedAd(Video);
+        AdsManager.ShowRewardedAd(Video, PayHeart);
     }
 
     protected override void Fill()

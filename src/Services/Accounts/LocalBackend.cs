@@ -3,6 +3,7 @@ using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.Language;
+using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.Outside;
 
@@ -98,8 +99,8 @@ public sealed class LocalBackend : IBackend
         {
             if (account.Letters.CatchUp(account))
                 accounts.Save();
-            List<string>? letters = groupId == account.Id + TmFacebookPlayFabManager.SendGroupId_Suf ? account.Letters.Hearts
-                : groupId == account.Id + TmFacebookPlayFabManager.RequestGroupID_Suf ? account.Letters.Requests
+            List<string>? letters = groupId == account.Id + FriendHearts.SendGroupId_Suf ? account.Letters.Hearts
+                : groupId == account.Id + FriendHearts.RequestGroupID_Suf ? account.Letters.Requests
                 : null;
             return letters is null ? new ServiceError(invalidParams.Code, BackendError.InvalidSharedGroupId) : new List<string>(letters);
         });

@@ -47,6 +47,9 @@ public sealed partial class CookPlan
     {
         _ when slot.ProductIsBurned() => ThrowAway(row, slot),
         { SecondsUntilBurnt: not null } => MoveOn(row, slot, onlyToEmpty: false),
+
+        // Where it is safe; further on it might burn before somebody asks for it.
+        _ when KitchenState.ForbidsWaste => null,
         _ => slot.Cooks && !claims.ContainsKey(slot) && row.Spec.Ripens is [] ? MoveOn(row, slot, onlyToEmpty: true) : null,
     };
 

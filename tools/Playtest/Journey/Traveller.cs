@@ -1,3 +1,4 @@
+using Harborbite.City;
 using Harborbite.City.Levels;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;

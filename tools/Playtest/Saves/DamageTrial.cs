@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
+using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 

@@ -4,6 +4,7 @@ using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
+using Harborbite.Save;
 using Harborbite.Tutorial;
 using static Harborbite.ConfigureTable.TriggerType;
 
@@ -48,7 +49,7 @@ public static class LevelLessons
         };
         game.EnterLevel(start);
         if (trigger is RewardTip or FirstMaxCombo or OrganicFoodActive or FoodCooked)
-            CookUntilTaught(game, lesson, start);
+            CookUntilTaught(game, lesson);
         else if (trigger == FoodBurned || (trigger == GameFail && lesson.triggerParameter is LostToBurning or LostToBin))
             BurnCupcake(game, binsIt: lesson.triggerParameter == LostToBin);
         else if (trigger == AddFirewood && ((KitchenController)game.Level).Gauges[0] is { Left: 0 } coldFire)
@@ -82,19 +83,15 @@ public static class LevelLessons
 
     private static void Quieten(LevelInfo level) => (level.orders.startWait, level.limits) = (1000, new Limits { visitors = 10 });
 
-    /// <summary>Plays the level, and again if need be: a lesson counts as learnt when the cook does it right before it comes.</summary>
-    private static void CookUntilTaught(GameDriver game, TutorialInfo lesson, LevelStart start)
+    private static void CookUntilTaught(GameDriver game, TutorialInfo lesson)
     {
-        const int Tries = 6;
-        for (int attempt = 1; ; attempt++)
+        var cook = new Cook(game, CookSkill.Good);
+        while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
         {
-            var cook = new Cook(game, CookSkill.Good);
-            while (!BeginnerGuideManager.IsTutorialOpening && Cook.IsNeededIn(game.Level))
-                cook.Act();
-            if (BeginnerGuideManager.IsTutorialOpening || attempt == Tries)
-                return;
-            Lessons.LeaveOnly(lesson);
-            game.EnterLevel(start);
+            // Whoever does it right before being told counts as taught.
+            if (PlayerRuntimeData.IsOptionalBegginerGuideFinished(lesson.id))
+                Lessons.LeaveOnly(lesson);
+            cook.Act();
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Harborbite.City;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;

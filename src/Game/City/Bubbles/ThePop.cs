@@ -58,8 +58,7 @@ public sealed class ThePop : Component
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
         adBtn.Interactable = false;
-        AdsManager.SetRewardAdsHandlers(Pay, () => this.Alive()?.After(ReturnSeconds, () => adBtn.Interactable = true));
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, Pay, () => this.Alive()?.After(ReturnSeconds, () => adBtn.Interactable = true));
     }
 
     private void Pay()

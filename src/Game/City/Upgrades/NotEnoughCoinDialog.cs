@@ -62,8 +62,7 @@ public sealed class NotEnoughCoinDialog : StandardDialog
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
         adBtn.Interactable = false;
-        AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, OnRewardedAdCompleted);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, OnRewardedAdCompleted, OnRewardedAdCompleted);
     }
 
     public override void ReviveAnimFinishCallback()

@@ -29,7 +29,7 @@ public abstract class ContestIntroduction : StandardPanel
     /// <summary>What a player gets for joining.</summary>
     protected virtual IReadOnlyList<Reward> JoinGift => [new((int)EProp.EP_PropHeart15, 1)];
 
-    private static bool HasName => PlayerRuntimeData.PlayerLocalName() != PlayerRuntimeData.PlaceholderName;
+    private static bool HasName => PlayerRuntimeData.PlayerLocalName() != ProfileSave.PlaceholderName;
 
     public void ContinueBtnOnClick()
     {

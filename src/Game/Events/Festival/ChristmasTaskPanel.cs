@@ -52,7 +52,7 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
 
     protected override void Fill()
     {
-        help.Active = preview.Node.Active = false;
+        help.Active = false;
         rows.DestroyChildren();
         Template row = Assets.Load<Template>(RowTemplate)!;
         foreach (ActivityTaskData task in Tasks.ActivityTaskDatas)

@@ -20,7 +20,7 @@ public static class FruitRunStandings
     public static IReadOnlyList<FruitRunPlayerData> TranslateUserData(
         IEnumerable<UserEventsGroup> group, string self, int ownLane, int ownRacer)
     {
-        List<UserEventsGroup> users = [.. group.Where(user => user.UserId == self || user.UserName != PlayerRuntimeData.PlaceholderName)];
+        List<UserEventsGroup> users = [.. group.Where(user => user.UserId == self || user.UserName != ProfileSave.PlaceholderName)];
         HashSet<UserEventsGroup> racing =
             [.. users.OrderByDescending(user => user.UserId == self).ThenByDescending(user => user.Score).Take(MAX_PLAYER_COUNT)];
         users.RemoveAll(user => !racing.Contains(user));

@@ -83,7 +83,7 @@ public sealed class FruitRunViewMgr : StandardPanel
     {
         CancelCalls();
         ShowHelp(false);
-        closeTipPanelTr.Active = rewards.Node.Active = false;
+        closeTipPanelTr.Active = false;
         foreach (TrackCtr track in Lanes)
             track.InitComponentState();
 

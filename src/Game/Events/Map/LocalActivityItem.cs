@@ -73,9 +73,7 @@ public sealed class LocalActivityItem : EventEntry
     {
         if (!AdsManager.IsRewardedAdReady(Placement))
             return;
-        AdsManager.SetRewardAdsHandlers(
-            () => VideoRewards.PayDiamonds(PlayerRuntimeData.WatchAdsType.NormalWatch), AdsDialog.OnRewardedAdSkipped);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, () => VideoRewards.PayDiamonds(WatchAdsType.NormalWatch), AdsDialog.OnRewardedAdSkipped);
         PlayerRuntimeData.ReSetWatchAdsActCdTime();
     }
 }

@@ -62,7 +62,8 @@ public sealed class ActivityCurrencyGetNavigation : StandardPanel
             return;
         }
         PlayerRuntimeData.PlayerDiamons(-pack.price, expendTargetType: EExpendTargetType.Exchange, tarID: pack.itemId);
-        Wallet.Pay([new Reward(pack.itemId, pack.itemCount)], Flight.From(shopNode) with { Order = Flight.AbovePanel });
+        Flight flight = Flight.From(shopNode) with { Icons = IconCount.UpToFive, Order = Flight.AbovePanel };
+        Wallet.Pay([new Reward(pack.itemId, pack.itemCount)], flight);
         Close();
     }
 

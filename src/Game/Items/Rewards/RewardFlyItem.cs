@@ -22,13 +22,14 @@ public sealed class RewardFlyItem : Component
     private const float FadeBeforeEnd = 0.3f;
     private const float FlourishSeconds = 0.8f;
     private const float EndScale = 0.9f;
+    private const float SparkDelay = 0.1f;
 
     [Child] private readonly Image Img = null!;
 
-    private Payment paid = null!;
+    private Payment? paid;
     private Flight flight = null!;
     private Node target = null!;
-    private Action<RewardFlyItem> arrived = null!;
+    private Action<RewardFlyItem>? arrived;
     private Node? trail;
     private int item;
     private float delay;
@@ -40,6 +41,7 @@ public sealed class RewardFlyItem : Component
 
     private Sprite? Picture => item switch
     {
+        _ when paid is null => null,
         Reward.Diamonds => Assets.Load<Sprite>("UI/Icons/Common/diamond"),
         Reward.Tickets => Assets.Load<Sprite>("UI/Icons/Common/ticket"),
         _ => ItemIcons.Of(item),
@@ -55,6 +57,13 @@ public sealed class RewardFlyItem : Component
         btn.ScaleThrough([(1.15f, 0.2f), (0.8f, 0.2f), (1.05f, 0.2f), (0.95f, 0.2f), (1, 0.2f)]);
     }
 
+    /// <summary>Lets sparks fly to something that grows by what the player has just collected.</summary>
+    public static void SendSparks(Node from, Node target, int count)
+    {
+        for (int i = 0; i < count; i++)
+            Create(Flight.From(from) with { Order = Flight.AbovePanel }, target, SparkDelay * i).Launch(0);
+    }
+
     /// <summary>The pointer collects a hovering icon; the others then wait their full time again.</summary>
     public void ItemPointEnter()
     {
@@ -67,17 +76,28 @@ public sealed class RewardFlyItem : Component
     /// <summary>Sends off an icon of the payment's reward at this index.</summary>
     internal static RewardFlyItem Send(Payment paid, int index, Flight flight, Node target, float delay, Action<RewardFlyItem> arrived)
     {
-        RewardFlyItem icon = Assets.Load<Template>(IconTemplate)!.Instantiate(RewardTargets.Top).Require<RewardFlyItem>();
-        (icon.paid, icon.item, icon.flight) = (paid, paid.Rewards[index].Item, flight);
-        (icon.target, icon.delay, icon.arrived) = (target, delay, arrived);
-        icon.Appear(index);
-        if (flight.Style == FlightStyle.Hover)
-            icon.Hover();
-        else if (flight.Style == FlightStyle.Dash)
-            icon.Dash();
-        else
-            icon.Fly();
+        RewardFlyItem icon = Create(flight, target, delay);
+        (icon.paid, icon.item, icon.arrived) = (paid, paid.Rewards[index].Item, arrived);
+        icon.Launch(index);
         return icon;
+    }
+
+    private static RewardFlyItem Create(Flight flight, Node target, float delay)
+    {
+        RewardFlyItem icon = Assets.Load<Template>(IconTemplate)!.Instantiate(RewardTargets.Top).Require<RewardFlyItem>();
+        (icon.flight, icon.target, icon.delay) = (flight, target, delay);
+        return icon;
+    }
+
+    private void Launch(int index)
+    {
+        Appear(index);
+        if (flight.Style == FlightStyle.Hover)
+            Hover();
+        else if (flight.Style == FlightStyle.Dash)
+            Dash();
+        else
+            Fly();
     }
 
     private void Appear(int index)
@@ -191,8 +211,8 @@ public sealed class RewardFlyItem : Component
 
     private void Deliver()
     {
-        paid.Land(item);
-        arrived(this);
+        paid?.Land(item);
+        arrived?.Invoke(this);
     }
 
     /// <summary>The trail swirls around the target for a moment.</summary>

@@ -1,39 +1,37 @@
 using Harborbite.Engine.Templates;
-using Harborbite.Engine.Tweens;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Items.Rewards;
 
-/// <summary>A bubble beside a gift that tells what is in it. Any click closes it, and after a while it goes by itself.</summary>
+/// <summary>Tells beside a gift what is in it. A second click on the gift closes it, and after a while it goes by itself.</summary>
 public sealed class RewardPreview : Component
 {
-    private const float ShownSeconds = 3;
-
-    [Child("Bubble")] private readonly Node bubble = null!;
+    [Child("Bubble")] private readonly LimitBoardAni board = null!;
     [Child("Bubble/Items")] private readonly Node items = null!;
 
-    private Routine? leaving;
+    /// <summary>Lies under a preview that any click closes.</summary>
+    [Child("Catcher", Optional = true)] private readonly Node? catcher = null;
+
+    private Node? shownFor;
 
     /// <summary>That of the panel in which something stands.</summary>
     public static RewardPreview? In(Node part) => part.GetAbove<WinBase>()?.Node.GetBelow<RewardPreview>(includeHidden: true);
 
     public void Show(IReadOnlyList<Reward> rewards, Node gift)
     {
-        if (rewards.Count == 0)
+        bool isShown = board.IsOpened && shownFor == gift;
+        board.CloseBoard(doCloseCallback: true);
+        if (isShown || rewards.Count == 0)
             return;
-        Node.Active = true;
+        shownFor = gift;
         ItemList.Show(items, rewards);
-        bubble.Position = gift.WorldRect.Center;
-        Tween.StopAll(bubble);
-        bubble.Scale = Vector2.Zero;
-        bubble.ScaleTo(1, 0.2f).Eased(Ease.OutBack);
-        leaving?.Stop();
-        leaving = After(ShownSeconds, Hide);
+        (board.Node.Position, board.Node.Scale) = (gift.WorldRect.Center, Vector2.Zero);
+        Node.Active = true;
+        catcher?.Active = true;
+        board.SetCloseCallback(() => catcher?.Active = false);
+        board.DisplayBoard();
     }
 
-    public void Hide()
-    {
-        leaving?.Stop();
-        bubble.ScaleTo(0, 0.2f).OnComplete(() => Node.Active = false);
-    }
+    public void Hide() => board.CloseBoard(doCloseCallback: true);
 }

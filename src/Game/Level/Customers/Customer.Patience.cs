@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Tweens;
 using Harborbite.Level.Control;
 using Harborbite.Tutorial;
@@ -99,10 +100,12 @@ public sealed partial class Customer
     }
 
     /// <summary>The candy has landed and restores all patience, unless the customer has got up meanwhile.</summary>
-    public void ReceiveCandy()
+    /// <param name="treat">The candy or snack, which rides on the bar while that fills up.</param>
+    public void ReceiveCandy(Sprite? treat)
     {
         if (MyStatus != ECustomerStatus.none)
             return;
+        ui.Bar.Treat = treat;
         MyStatus = ECustomerStatus.CS_Waiting;
         ChangeSatisfaction(MaxSatisfaction);
         ResetGoodFlag();

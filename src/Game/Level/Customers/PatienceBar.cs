@@ -10,7 +10,7 @@ public sealed class PatienceBar : Component
     public const float RedBelow = 0.4f;
 
     [Child("SatisfactionFillImg")] private readonly Image fill = null!;
-    [Child("SatisfactionFillImg/Image")] private readonly Node satisImg = null!;
+    [Child("SatisfactionFillImg/Image")] private readonly Image satisImg = null!;
     [Child("Heart")] private readonly Image heart = null!;
     [Child("GoodImg")] private readonly Node like = null!;
     [Child("Handle Slide Area/Handle")] private readonly Node handle = null!;
@@ -25,6 +25,9 @@ public sealed class PatienceBar : Component
     public Sprite? WarmHeart { get; set; }
 
     public Sprite? ColdHeart { get; set; }
+
+    /// <summary>What the customer is given to eat.</summary>
+    public Sprite? Treat { set => satisImg.Sprite = value; }
 
     /// <summary>The share of patience shown, 0 to 1.</summary>
     public float Value => fill.Fill;
@@ -41,8 +44,8 @@ public sealed class PatienceBar : Component
         heart.Sprite = share >= YellowFrom ? WarmHeart : ColdHeart;
         like.Active = countsLikes && share >= YellowFrom;
         heart.Node.Active = !like.Active;
-        (satisImg.Active, musicPlayerNote.Active) = (isEating, isSlowed && !isEating);
-        satisImg.LocalPosition = handle.LocalPosition = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
+        (satisImg.Node.Active, musicPlayerNote.Active) = (isEating, isSlowed && !isEating);
+        satisImg.Node.LocalPosition = handle.LocalPosition = new Vector2((share - 0.5f) * fill.Node.Size.X, 0);
     }
 
     /// <summary>Colours the bar by its value, or as forced until it is next shown.</summary>

@@ -55,7 +55,7 @@ public sealed class InteractionPanel : WinBase
     {
         PropItem source = isTrue ? PropSweetsBtn : PropSockBtn;
         Node icon = PropTemple.Copy(Node);
-        icon.Require<Image>().Sprite = Booster.Icon(source.PropID);
+        Sprite? treat = icon.Require<Image>().Sprite = Booster.Icon(source.PropID);
         icon.Position = source.Node.Position;
         icon.Active = true;
         customer.AwaitCandy();
@@ -66,7 +66,7 @@ public sealed class InteractionPanel : WinBase
             .OnComplete(() =>
             {
                 icon.Destroy();
-                customer.Alive()?.ReceiveCandy();
+                customer.Alive()?.ReceiveCandy(treat);
             });
     }
 

@@ -49,8 +49,7 @@ public sealed class FailGiftBanner : Component
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
         adBtn.Interactable = false;
-        AdsManager.SetRewardAdsHandlers(Grant, Grant);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, Grant, Grant);
     }
 
     private void Grant()

@@ -103,8 +103,7 @@ public sealed class WaitFinishPanel : StandardDialog
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))
             return;
         WatchAdBtn.Interactable = false;
-        AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, null);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, OnRewardedAdCompleted);
     }
 
     public void OnRewardedAdCompleted()

@@ -50,8 +50,7 @@ public sealed class WinVideoOffer : Component
     {
         if (isWithdrawn || !AdsManager.IsRewardedAdReady(Placement))
             return;
-        AdsManager.SetRewardAdsHandlers(OnRewardedAdCompleted, null);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, OnRewardedAdCompleted);
     }
 
     /// <summary>Pays whether or not the panel is still shown: the player has watched, and the wait for the next video begins.</summary>

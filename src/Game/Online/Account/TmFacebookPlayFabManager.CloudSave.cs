@@ -118,7 +118,7 @@ public partial class TmFacebookPlayFabManager
     private void UpLoadFile_StepOne_AskUrl(string? playerId, bool isFirst)
     {
         if (CheckNetwork.Check() && IsPFLogined(social: true))
-            UpPlayerStatistics();
+            this.UpPlayerStatistics();
         PlayerRuntimeData.SetSaveTimeStamp();
         Backend?.InitiateUpload(Ticket, Account.PlayFabEntity, CloudCopy.FileName, reply =>
         {

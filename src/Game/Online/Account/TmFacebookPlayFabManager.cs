@@ -16,6 +16,8 @@ public enum LoginType { none, Facebook, DeviceID }
 /// </summary>
 public partial class TmFacebookPlayFabManager
 {
+    /// <summary>The player of this login; null before it.</summary>
+    internal static string? PlayerId => Account.LocalPlayFabID;
 
     /// <summary>Null in a game that runs without outside services, which then never logs in.</summary>
     private static IBackend? Backend => Session.Find<IBackend>();
@@ -96,9 +98,9 @@ public partial class TmFacebookPlayFabManager
         if (!CheckNetwork.Check() || !Account.IsLoginPF)
             return;
         if (IsPFLogined(social: true))
-            FetchFriendsAndHearts(withPictures);
+            this.FetchFriendsAndHearts(withPictures);
         CheckCompensationGiftList();
-        GetGlobalLeaderboardListFromPlayFab();
+        this.GetGlobalLeaderboardListFromPlayFab();
     }
 
     /// <summary>Ends the social features. The login at the backend stays, and the save is sent there once more.</summary>
@@ -113,14 +115,14 @@ public partial class TmFacebookPlayFabManager
         PlayerRuntimeData.SetAccessToken(null);
         Account.IsNewFacebookAccount = false;
         Account.isLoginType = LoginType.none;
-        ClearPlayFabFriend();
+        this.ClearPlayFabFriend();
     }
 
     /// <summary>Forgets the whole login.</summary>
     public void DebugLgClean()
     {
         Account.IsLoginPF = false;
-        ClearPlayFabFriend();
+        this.ClearPlayFabFriend();
         StopPictureDownloads();
         ResetLogInfo();
         PlayerRuntimeData.SetAccessToken(null);
@@ -134,6 +136,30 @@ public partial class TmFacebookPlayFabManager
         if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness)
             Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
     }
+
+    /// <summary>Has the backend run one of its functions.</summary>
+    internal static void RunScript(string function, object argument, Action? onError, Action onSuccess)
+    {
+        if (Backend is not { } backend)
+        {
+            onError?.Invoke();
+            return;
+        }
+        backend.ExecuteCloudScript(Ticket, function, argument, reply =>
+        {
+            if (reply.Succeeded)
+            {
+                onSuccess();
+                return;
+            }
+            Log.Warning($"[Backend] {function}: {reply.Error.Message}");
+            onError?.Invoke();
+        });
+    }
+
+    /// <summary>Reads the list that other players may write for this one.</summary>
+    internal static void ReadSharedGroup(string suffix, Action<ServiceReply<List<string>>> answer) =>
+        Backend?.GetSharedGroupData(Ticket, PlayerId + suffix, answer);
 
     private static void ResetLogInfo()
     {

@@ -23,8 +23,8 @@ public sealed class MessageLogicClient
     /// <summary>Leaves an idle player busy, until the caller sets another status.</summary>
     public void Login()
     {
-        if (PlayerRuntimeData.PlayerLocalName() == PlayerRuntimeData.PlaceholderName)
-            PlayerRuntimeData.PlayerLocalName(PlayerRuntimeData.AnonymousName, needUp: true);
+        if (PlayerRuntimeData.PlayerLocalName() == ProfileSave.PlaceholderName)
+            PlayerRuntimeData.PlayerLocalName(ProfileSave.AnonymousName, needUp: true);
         string name = SpecialWordManager.Instance.ReplSpecialSign(PlayerRuntimeData.PlayerLocalName());
         PlayerStatus.PlayerCS = EPlayerConnectStatus.EPCS_Logining;
         if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle)

@@ -25,10 +25,14 @@ public sealed class AchievementDialog : StandardPanel
 
     private static AchievementInfoTable Table => CDManager.Table<AchievementInfoTable>();
 
+    /// <summary>Those that the player can win. What is newer than the save has never begun in it, and would only promise a prize.</summary>
+    private static IEnumerable<AchievementInfo> Begun => Table.AchievementInfos.Values.Where(row =>
+        PlayerRuntimeData.Runnings.ContainsKey(row.id) || StatusOf(row.id) != EAchievementRuntimeStatus.EARS_Running);
+
     /// <summary>The stage that a group shows: the lowest that is not collected, or its last.</summary>
     public static AchievementInfo StageToShow(int group)
     {
-        var stages = Table.AchievementInfos.Values.Where(row => row.groupNumber == group).OrderBy(row => row.lvl).ToList();
+        var stages = Begun.Where(row => row.groupNumber == group).OrderBy(row => row.lvl).ToList();
         return stages.Find(stage => !PlayerRuntimeData.Completeds.Contains(stage.id)) ?? stages[^1];
     }
 
@@ -57,7 +61,7 @@ public sealed class AchievementDialog : StandardPanel
     }
 
     private static IEnumerable<AchievementInfo> StagesOf(bool isKitchen) =>
-        Table.AchievementInfos.Values.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen)
+        Begun.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen)
             .Select(row => row.groupNumber).Distinct().Select(StageToShow);
 
     private static bool HasPrize(bool isKitchen) =>

@@ -49,7 +49,7 @@ public sealed class DailyRewardPanel : StandardPanel
         hasGiven = true;
         claimBtn.Interactable = false;
         Node place = days.Children[today - 1];
-        Flight flight = Flight.From(place) with { Order = Flight.AbovePanel };
+        Flight flight = Flight.From(place) with { Icons = IconCount.UpToFiveByWorth, Order = Flight.AbovePanel };
         if (Given<Args>() is { ForcedDay: null })
         {
             PlayerRuntimeData.AddReward2SaveData(today, treasure);

@@ -51,7 +51,6 @@ public sealed class DailyTaskDialog : StandardPanel, IRewardTarget
 
     protected override void Fill()
     {
-        preview.Node.Active = false;
         RefreshPanle();
         EverySecond(() => leftTimeText.Text = $@"{Tasks.LeftTime:hh\:mm\:ss}");
     }

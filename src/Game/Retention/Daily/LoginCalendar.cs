@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Save;
 using Harborbite.UI;

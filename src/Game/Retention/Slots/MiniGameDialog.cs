@@ -33,7 +33,7 @@ public sealed class MiniGameDialog : StandardPanel
         if (PlayerRuntimeData.IsCanUsableMiniGameSlotMachine())
             UIManager.OpenPanel(Common.SlotMachineDialog);
         else
-            Explain(Machine.Slot, LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, $"{PlayerRuntimeData.MiniGameLevel}-1"));
+            Explain(Machine.Slot, LanguageManager.Instance.GetText(TextIds.UnlocksAtLevel, $"{SlotMachineSave.MiniGameLevel}-1"));
     }
 
     public void OnDollMachineClick() => Explain(Machine.Dolls, LanguageManager.Instance.GetText(TextIds.CityComingSoon));

@@ -92,8 +92,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
             return;
         PlayerRuntimeData.WatchSlotMachineAdv(checkOnly: false);
         PlayerRuntimeData.Save();
-        AdsManager.SetRewardAdsHandlers(OnRewardedAdsCompleted, null);
-        AdsManager.ShowRewardedAd(Placement);
+        AdsManager.ShowRewardedAd(Placement, OnRewardedAdsCompleted);
 
         void OnRewardedAdsCompleted()
         {

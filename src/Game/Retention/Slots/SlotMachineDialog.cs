@@ -242,7 +242,7 @@ public sealed class SlotMachineDialog : StandardPanel
         showering = null;
         shown = null;
         shower.Stop();
-        (Flight.Scattered with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
+        (Flight.Scattered with { Icons = IconCount.FewCoins, Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
     }
 
     private void ChangeBtnState()

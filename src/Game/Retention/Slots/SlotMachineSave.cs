@@ -7,6 +7,11 @@ namespace Harborbite.Retention.Slots;
 /// <summary>What the save keeps of the slot machine.</summary>
 public static class SlotMachineSave
 {
+    /// <summary>The main level of the first city that opens the mini games.</summary>
+    public const int MiniGameLevel = 9;
+
+    private const int SecondsBetweenVideos = 4 * 60 * 60;
+
     extension(PlayerRuntimeData)
     {
         public static void ResetSlotMachineFreeTimes() =>
@@ -27,16 +32,40 @@ public static class SlotMachineSave
         {
             if (SaveDataRef is null || IsUnlockedMiniGame(gType))
                 return false;
-            SetShowFlag(EGameNoticeType.EGNT_MiniGameSlotMachine, 1);
+            PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_MiniGameSlotMachine, 1);
             SetMiniGameStatus(gType, 1);
             return true;
         }
 
         public static bool IsCanUsableMiniGameSlotMachine() => IsShowMiniGameBtnInMenu();
 
+        public static bool IsShowMiniGameBtnInMenu() => PlayerLevelInfoByCity(1, MiniGameLevel) > LevelOpen;
+
         /// <summary>Whether the slot machine's first play is behind the player.</summary>
         public static bool IsSlotFirstPlay() => SaveDataRef is { SlotPlayed: not 0 };
 
         public static void SlotPlayed(int isPlayed) => SaveDataRef?.SlotPlayed = isPlayed;
+
+        /// <summary>
+        /// The seconds until the slot machine's advertisement is ready. When it is, this counts as watching it, unless only checked.
+        /// </summary>
+        public static int WatchSlotMachineAdv(bool checkOnly)
+        {
+            if (SaveDataRef is not { } record)
+                return SecondsBetweenVideos;
+            if (SaveDates.Parse(record.LastWatchAdv) is { } watched)
+            {
+                var elapsed = SaveDates.SecondsBetween(watched, Global.GetLocalTime());
+
+                // After the clock was set back, the wait begins again rather than lasting until the clock has caught up.
+                if (elapsed < 0)
+                    record.LastWatchAdv = NowText;
+                if (elapsed < SecondsBetweenVideos)
+                    return SecondsBetweenVideos - (int)Math.Max(elapsed, 0);
+            }
+            if (!checkOnly)
+                record.LastWatchAdv = NowText;
+            return 0;
+        }
     }
 }

@@ -23,7 +23,7 @@ public sealed class SlotPrize : Component
     [Child("tocontinue")] private readonly Node toContinue = null!;
 
     /// <summary>The prize's way from here to its counter.</summary>
-    public Flight Flight => Flight.From(picture.Node);
+    public Flight Flight => Flight.From(picture.Node) with { Icons = IconCount.FewCoins };
 
     public void Show(Reward prize)
     {

@@ -7,6 +7,7 @@ using Harborbite.Online;
 using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Shop;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;

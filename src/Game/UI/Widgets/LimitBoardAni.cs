@@ -42,6 +42,13 @@ public sealed class LimitBoardAni : Component
         Node.Active = false;
     }
 
+    // It does not come back with the panel on which it was left.
+    protected override void Deactivated()
+    {
+        if (IsOpened && !IsDestroyed)
+            CloseSoonBoard(doCloseCallback: true);
+    }
+
     private void End(bool doCloseCallback)
     {
         StopTweens();

@@ -1,12 +1,16 @@
 namespace Harborbite.Content.Tables.Checks;
 
-/// <summary>The tournament finds enough hard levels to draw from, and one with diamonds to open with.</summary>
+/// <summary>
+/// The tournament finds enough hard levels to draw from, one with diamonds to open with, and one that it can stretch into a challenge:
+/// there every customer has to be kept for up to five minutes, at the pace of that level.
+/// </summary>
 public sealed class CheckTournamentPool : TableCheck
 {
     private const int FirstRestaurant = 5;
     private const int AboveLevel = 20;
     private const int AboveFailureRate = 45;
     private const int LevelsNeeded = 10;
+    private const int LeastSecondsToHoldOut = 90;
 
     protected override void Check()
     {
@@ -16,6 +20,11 @@ public sealed class CheckTournamentPool : TableCheck
             Require(pool.Count >= LevelsNeeded && pool.Exists(row => row.rewards.diamond > 0), restaurant.First(),
                 $"the tournament needs {LevelsNeeded} rows of this restaurant above level {AboveLevel} "
                 + $"with a failureRate above {AboveFailureRate}, some with diamonds");
+            if (pool.MaxBy(row => row.failureRate) is { } hardest)
+            {
+                Require(hardest.goals.time >= LeastSecondsToHoldOut, hardest, "the tournament's challenges come from the first of the "
+                    + $"restaurant's hardest rows above level {AboveLevel}: let it ask to hold out for {LeastSecondsToHoldOut} s or more");
+            }
         }
     }
 }

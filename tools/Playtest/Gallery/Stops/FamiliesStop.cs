@@ -51,7 +51,9 @@ public sealed class FamiliesStop : IGalleryStop
         restaurant == 1 ? PicturesOf("common", "kitchen/") : Assets.LoadAll<Sprite>($"gamescene{restaurant}_res");
 
     private static List<Sprite> MapPictures(int city) =>
-        city == 1 ? PicturesOf(BundleFiles.BuiltIn, "map/city1-") : Assets.LoadAll<Sprite>($"{Common.GetCitySceneName(city, lowerCase: true)}_res");
+        city == 1
+            ? PicturesOf(BundleFiles.BuiltIn, "map/city1-")
+            : Assets.LoadAll<Sprite>($"{Common.GetCitySceneName(city, lowerCase: true)}_res");
 
     private static List<Sprite> PicturesOf(string file, string beginning)
     {

@@ -34,7 +34,11 @@ public sealed class OffersStop : IGalleryStop
         Take(() => UIManager.OpenPanel(Common.LimitedTimeOfferPanel), "limited-bundles");
         Take(() => UIManager.OpenPanel(Common.GrowthPackagePanel), "growth-package");
         GrowthPackageDataMgr.Deliver();
-        GrowthPackageDataMgr.Claim();
+        Take(() => UIManager.OpenPanel(Common.GrowthPackagePanel), "growth-package-collected", () =>
+        {
+            game.Tap("BG/ClaimBtn");
+            game.Seconds(0.5);
+        });
         GrowthPackageDataMgr.ChangeDayTest(2);
         Take(() => UIManager.OpenPanel(Common.GrowthPackagePanel), "growth-package-third-day");
 
@@ -48,10 +52,12 @@ public sealed class OffersStop : IGalleryStop
             album.TakeAfter(2, $"map-{city}");
         }
 
-        void Take(Action open, string picture)
+        void Take(Action open, string picture, Action? before = null)
         {
             open();
-            album.TakeAfter(1.5, picture);
+            game.Seconds(1.5);
+            before?.Invoke();
+            album.Take(picture);
             game.Tap("BG/CloseBtn");
             game.Seconds(1);
         }

@@ -1,4 +1,6 @@
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Loading;
+using Harborbite.Engine.Templates;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
@@ -29,6 +31,15 @@ public sealed class RewardsStop : IGalleryStop
         Wallet.Pay(rewards[..4], Flight.Scattered with { TargetOf = item => targets[item] });
         game.Seconds(0.6);
         album.Take("flight");
+
+        Node gift = Assets.Load<Template>(Template.Folder + "UI/Rewards/GiftShowEffect")!.Instantiate(top);
+        gift.Require<GiftShowEffect>().PlayGiftAnim((int)CommonRewardPanelBoxColor.Purple);
+        game.Seconds(1.5);
+        album.Take("laid-over-gift");
+        game.Tap("GiftShowEffect/BgImg");
+        game.Seconds(0.5);
+        album.Take("laid-over-gift-bursting");
+        game.WaitUntilGone("GiftShowEffect");
 
         void OpenBox(string name)
         {

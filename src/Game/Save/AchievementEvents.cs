@@ -1,34 +1,38 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Level;
+using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Save;
 
-// What advances an achievement, and when one of its conditions is done.
-public static partial class PlayerRuntimeData
+/// <summary>What advances an achievement, and when one of its conditions is done.</summary>
+public static class AchievementEvents
 {
-    /// <summary>Reports a game event. The condition says what it concerns (a dish, a city…), the number how much of it.</summary>
-    public static void OnEventHandler(EAchievementEventType EventType, int EventCondition, int ConditionNum)
+    extension(PlayerRuntimeData)
     {
-        var runnings = Runnings;
-        var rows = AchievementTable.AchievementInfos;
-        for (var index = 0; index < runnings.Count; index++)
+        /// <summary>Reports a game event. The condition says what it concerns (a dish, a city…), the number how much of it.</summary>
+        public static void OnEventHandler(EAchievementEventType EventType, int EventCondition, int ConditionNum)
         {
-            var (id, running) = runnings.GetAt(index);
-            if (!rows.TryGetValue(id, out var row) || !CountsHere(row))
-                continue;
-
-            for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
+            var runnings = PlayerRuntimeData.Runnings;
+            var rows = CDManager.Table<AchievementInfoTable>().AchievementInfos;
+            for (var index = 0; index < runnings.Count; index++)
             {
-                var (progress, goal) = (running.Data[i], row.completeCondition[i]);
-                if (progress.Status != 0 || goal.type != (int)EventType || goal.condition != EventCondition)
-                    continue;
-                if (!Advance(progress, EventType, EventCondition, goal.num, ConditionNum, id))
+                var (id, running) = runnings.GetAt(index);
+                if (!rows.TryGetValue(id, out var row) || !CountsHere(row))
                     continue;
 
-                progress.Status = 1;
-                SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
-                if (PushWaitNotification(id))
-                    index--;
+                for (var i = 0; i < Math.Min(running.Data.Count, row.completeCondition.Count); i++)
+                {
+                    var (progress, goal) = (running.Data[i], row.completeCondition[i]);
+                    if (progress.Status != 0 || goal.type != (int)EventType || goal.condition != EventCondition)
+                        continue;
+                    if (!Advance(progress, EventType, EventCondition, goal.num, ConditionNum, id))
+                        continue;
+
+                    progress.Status = 1;
+                    PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Achi, 1);
+                    if (PlayerRuntimeData.PushWaitNotification(id))
+                        index--;
+                }
             }
         }
     }
@@ -40,7 +44,7 @@ public static partial class PlayerRuntimeData
 
     /// <summary>Counts the event, where its kind is counted, and tells whether the condition is done.</summary>
     private static bool Advance(
-        AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
+        AchievementSave.AchievementData progress, EAchievementEventType kind, int condition, int goal, int amount, int id) => kind switch
         {
             EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
             EAchievementEventType.EAET_UsableInCity => GetCityLevelStatus(goal) == LevelOpen,
@@ -51,7 +55,7 @@ public static partial class PlayerRuntimeData
             _ => false,
         };
 
-    private static bool OnIncCount(AchievementData progress, int goal, int amount)
+    private static bool OnIncCount(AchievementSave.AchievementData progress, int goal, int amount)
     {
         progress.Counts = SaturatingSum(progress.Counts, amount);
         return progress.Counts >= goal;
@@ -69,7 +73,7 @@ public static partial class PlayerRuntimeData
 
     private static bool OnFinishingCityLevel(int status)
     {
-        var last = AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
+        var last = CDManager.Table<LevelInfoTable>().GetMaxLevelInCity(PlayerSelectedWorld);
         return PlayerPassedMaxLevel() >= last && AllLevelsReach(PlayerSelectedWorld, 1, last, status);
     }
 
@@ -87,7 +91,7 @@ public static partial class PlayerRuntimeData
 
     private static bool OnMachineUpgrade(int condition, int goal)
     {
-        var table = MachineTable;
+        var table = CDManager.Table<MachineInfoTable>();
         if (condition >= Common.contMachineBase)
             return LevelOf(condition) == goal;
         return AllRestaurants(condition, city => table.GetRestaurantFromCity(city).Keys, restaurant =>
@@ -96,12 +100,12 @@ public static partial class PlayerRuntimeData
             return ids.All(id => LevelOf(id) >= table.GetDeviceMaxLevel(id));
         });
 
-        int LevelOf(int id) => PlayerDeviceLevel(table.GetDeviceRegion(id), MachineInfoTable.GetDeviceIDFromTableID(id));
+        int LevelOf(int id) => PlayerRuntimeData.PlayerDeviceLevel(table.GetDeviceRegion(id), MachineInfoTable.GetDeviceIDFromTableID(id));
     }
 
     private static bool OnIngredientUpgrade(int condition, int goal)
     {
-        var table = IngredientTable;
+        var table = CDManager.Table<IngredientInfoTable>();
         if (condition >= Common.contIngreBase)
             return LevelOf(condition) == goal;
         return AllRestaurants(condition, city => table.GetRestaurantFromCity(city).Keys, restaurant =>
@@ -110,7 +114,7 @@ public static partial class PlayerRuntimeData
             return ids.All(id => LevelOf(id) >= table.GetMaxLevel(id));
         });
 
-        int LevelOf(int id) => PlayerIngredientLevel(table.GetIngredientRegion(id), table.GetIngredientSunID(id));
+        int LevelOf(int id) => PlayerRuntimeData.PlayerIngredientLevel(table.GetIngredientRegion(id), table.GetIngredientSunID(id));
     }
 
     /// <summary>Tests the restaurant that a condition names, or all of the selected city when it names that (as 1000 + city).</summary>

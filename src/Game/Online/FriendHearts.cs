@@ -1,0 +1,122 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Online.Account;
+using Harborbite.Online.HarborbiteApi;
+using Harborbite.Online.Outside;
+
+namespace Harborbite.Online;
+
+/// <summary>The friends, and the hearts that they send and ask for.</summary>
+public static class FriendHearts
+{
+    public const string SendGroupId_Suf = "_Incoming_Hearts";
+    public const string RequestGroupID_Suf = "_Incoming_Requests";
+
+    private static Circle Known => Session.Get<Circle>();
+
+    extension(TmFacebookPlayFabManager account)
+    {
+        public IReadOnlyList<Friend> GetTotalPFFriendInfoList() => Known.Friends;
+
+        /// <summary>The friends whose heart can be collected.</summary>
+        public IReadOnlyList<Friend> GetSendMeHeartFriendIdList() => Known.AmongFriends(Known.SendMeHeart);
+
+        /// <summary>The friends who ask for a heart.</summary>
+        public IReadOnlyList<Friend> GetAskMeForHeartFriendList() => Known.AmongFriends(Known.AskMeForHeart);
+
+        public void GetFriendListFromPlayFab(bool needDownPic) => ServerApi.GetUserFriends(
+            new GetFriendsRequest(TmFacebookPlayFabManager.PlayerId),
+            result =>
+            {
+                Known.Friends = [.. result?.friends?.Where(friend => !string.IsNullOrEmpty(friend?.userId)) ?? []];
+                if (needDownPic)
+                    account.DownFriendPic(Known.Friends);
+                Scenes.Find<IShowsFriends>()?.ReFreshFriendPicWithLevelBtn();
+                ShowLetter();
+            },
+            error => Log.Warning($"The friends are not known: {error.ErrorMessage}"));
+
+        public void CheckIfSomeOneSendMeHeart() => ReadMailbox(account, SendGroupId_Suf, senders => Known.SendMeHeart = senders);
+
+        public void CheckIfSomeOneAskMeHeart() => ReadMailbox(account, RequestGroupID_Suf, askers => Known.AskMeForHeart = askers);
+
+        /// <summary>Has the status bar look again whether a friend's letter waits.</summary>
+        public void CheckHUDHeartImgLetter() => ShowLetter();
+
+        public void SendHeartToFriendArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
+            TmFacebookPlayFabManager.RunScript("SendHeart", new HeartScript { recipientIds = ids }, onError, () =>
+            {
+                onSuccess?.Invoke();
+                Deeds.Report(EDailyTaskType.EDTT_SendHeartToFriend);
+            });
+
+        public void RequestHeartFromFriendArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
+            TmFacebookPlayFabManager.RunScript("SendRequest", new HeartScript { recipientIds = ids }, onError, () => onSuccess?.Invoke());
+
+        public void AcceptHeartFromFriendArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
+            TmFacebookPlayFabManager.RunScript("AcceptHeart", new HeartScript { senderIds = ids }, onError, () =>
+            {
+                onSuccess?.Invoke();
+                Forget(Known.SendMeHeart, ids);
+            });
+
+        /// <summary>Sends a heart to each friend who has asked for one.</summary>
+        public void AcceptFriendRequestForHeartArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
+            TmFacebookPlayFabManager.RunScript("AcceptRequest", new HeartScript { senderIds = ids }, onError, () =>
+            {
+                onSuccess?.Invoke();
+                Forget(Known.AskMeForHeart, ids);
+            });
+
+        internal void FetchFriendsAndHearts(bool withPictures)
+        {
+            account.GetFriendListFromPlayFab(withPictures);
+            account.CheckIfSomeOneSendMeHeart();
+            account.CheckIfSomeOneAskMeHeart();
+        }
+
+        /// <summary>Forgets the friends and takes their pictures off the map.</summary>
+        internal void ClearPlayFabFriend()
+        {
+            Known.Friends = [];
+            Scenes.Find<IShowsFriends>()?.HideAllFriendPicWithLevelBtn();
+            ShowLetter();
+        }
+    }
+
+    private static void Forget(List<string> mailbox, IReadOnlyList<string> ids)
+    {
+        mailbox.RemoveAll(ids.Contains);
+        ShowLetter();
+    }
+
+    private static void ShowLetter() => Scenes.Find<IHeartLetter>()?.CheckShowTheHeartLetter();
+
+    private static void ReadMailbox(TmFacebookPlayFabManager account, string suffix, Action<List<string>> take) =>
+        TmFacebookPlayFabManager.ReadSharedGroup(suffix, reply =>
+        {
+            if (reply.Succeeded)
+            {
+                take(reply.Value);
+                ShowLetter();
+            }
+            else if (reply.Error.Message == BackendError.InvalidSharedGroupId)
+            {
+                Log.Info($"Nobody has written to {suffix} yet.");
+            }
+            else
+            {
+                account.ShowFailMessage(reply.Error.Message, stop: false);
+            }
+        });
+
+    /// <summary>What the backend has told last; each answer replaces its own part.</summary>
+    private sealed class Circle
+    {
+        public IReadOnlyList<Friend> Friends = [];
+        public List<string> SendMeHeart = [];
+        public List<string> AskMeForHeart = [];
+
+        /// <summary>A letter of somebody who is not known as a friend is kept, but not shown.</summary>
+        public IReadOnlyList<Friend> AmongFriends(List<string> ids) => [.. Friends.Where(friend => ids.Contains(friend.userId!))];
+    }
+}

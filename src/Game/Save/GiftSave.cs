@@ -1,0 +1,54 @@
+using static Harborbite.Save.PlayerRuntimeData;
+
+namespace Harborbite.Save;
+
+/// <summary>The hearts exchanged with friends and with the heroine Ruz, once a day each.</summary>
+public static class GiftSave
+{
+    /// <summary>The heroine's id among the friends.</summary>
+    public const string contRuzID = "00000000";
+
+    private const int RuzGiftNotAsked = 0;
+    private const int RuzGiftTaken = 1;
+    private const int RuzGiftWaiting = 2;
+
+    extension(PlayerRuntimeData)
+    {
+        public static bool CanSentGift(string fb) => SaveDataRef is { } record && !HappenedToday(record.FriendGifts, fb);
+
+        public static void SetGiftSentDate(string fb, string Date) =>
+            ChangeAndSave(SaveDataRef, record => (record.FriendGifts ??= [])[fb] = Date);
+
+        public static bool CanRequestFromFriend(string Id) => SaveDataRef is { } record && !HappenedToday(record.RequestFriend, Id);
+
+        public static void SetRequestFriendGift(string Id, string Date) =>
+            ChangeAndSave(SaveDataRef, record => (record.RequestFriend ??= [])[Id] = Date);
+
+        /// <summary>Whether a stored date is today.</summary>
+        public static bool IsInSameDay(string? SaveDate) =>
+            SaveDates.Parse(SaveDate) is { } date && Common.IsSameDay(date, Global.GetLocalTime());
+
+        public static bool IsCanRequestFromRuz() =>
+            SaveDataRef is { ruzInfo.SendHeartToPlayer: RuzGiftNotAsked or RuzGiftTaken } && CanRequestFromFriend(contRuzID);
+
+        public static void RequestGiftFromRuz()
+        {
+            SaveDataRef?.ruzInfo.SendHeartToPlayer = RuzGiftWaiting;
+            SetRequestFriendGift(contRuzID, NowText);
+        }
+
+        public static bool IsCanGetGiftFromRuz() => SaveDataRef is { ruzInfo.SendHeartToPlayer: RuzGiftWaiting };
+
+        /// <summary>The heroine can be asked again.</summary>
+        public static void ResetRuzInfo()
+        {
+            SaveDataRef?.ruzInfo.SendHeartToPlayer = RuzGiftNotAsked;
+            PlayerRuntimeData.Save();
+        }
+
+        /// <summary>Records that the heroine's heart was taken; the caller adds it.</summary>
+        public static void GetGiftFromRuz() => ChangeAndSave(SaveDataRef, record => record.ruzInfo.SendHeartToPlayer = RuzGiftTaken);
+    }
+
+    private static bool HappenedToday(Dictionary<string, string>? dates, string friend) => IsInSameDay(dates?.GetValueOrDefault(friend));
+}
