@@ -11,6 +11,9 @@ public sealed class GridLayout : Layout
     /// <summary>0 takes as many as the width holds.</summary>
     public int Columns { get; set; }
 
+    /// <summary>Rows share the children evenly: four where three fit stand two and two.</summary>
+    public bool EvenRows { get; set; }
+
     protected override Vector2 Measure(List<Node> children)
     {
         if (children.Count == 0)
@@ -39,6 +42,10 @@ public sealed class GridLayout : Layout
             largest = Vector2.Max(largest, child.Size);
         Vector2 cell = CellSize ?? largest;
         int columns = Columns > 0 ? Columns : (int)((Node.Size.X - Padding.Total.X + Spacing.X) / (cell.X + Spacing.X));
-        return (cell, Math.Max(1, Math.Min(columns, children.Count)));
+        int count = Math.Max(1, children.Count);
+        columns = Math.Clamp(columns, 1, count);
+        return (cell, EvenRows ? RoundedUp(count, RoundedUp(count, columns)) : columns);
+
+        static int RoundedUp(int all, int part) => (all + part - 1) / part;
     }
 }

@@ -112,5 +112,16 @@ public sealed class ControlTests : PointerTest
         Assert.Equal(size, Pair(box.Size));
     }
 
+    [Fact]
+    public void Four_where_three_fit_stand_in_two_even_rows()
+    {
+        string children = string.Concat("ABCD".Select(name => $"""<Node name="{name}" size="20"/>"""));
+        Node box = OnCanvas($"""<Node name="Box" size="100"><GridLayout Columns="3" EvenRows="true"/>{children}</Node>""").Child("Box");
+
+        box.Require<Layout>().Rebuild();
+
+        Assert.Equal(["-10 10", "10 10", "-10 -10", "10 -10"], box.Children.Select(child => Pair(child.LocalPosition)));
+    }
+
     private static string Pair(Vector2 value) => $"{(int)value.X} {(int)value.Y}";
 }

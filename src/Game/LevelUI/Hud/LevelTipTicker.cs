@@ -2,10 +2,11 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Tutorial;
 
 namespace Harborbite.LevelUI.Hud;
 
-/// <summary>Shows a level's tips in turn, and scrolls one that is wider than the board.</summary>
+/// <summary>Shows a level's tips in turn, and scrolls one that is wider than the board. During a lesson it keeps out of the way.</summary>
 public sealed class LevelTipTicker : Component
 {
     public const float TipGapTime = 5;
@@ -24,6 +25,8 @@ public sealed class LevelTipTicker : Component
         if (Node.Active)
             Run(RefreshLevelTips(textKeys));
     }
+
+    protected override void Update(float seconds) => Node.Opacity = BeginnerGuideManager.IsTutorialOpening ? 0 : 1;
 
     private IEnumerator<Wait> RefreshLevelTips(IReadOnlyList<int> textKeys)
     {
