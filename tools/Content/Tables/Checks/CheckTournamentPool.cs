@@ -1,16 +1,18 @@
+using Harborbite.Level.DynamicBalancing;
+
 namespace Harborbite.Content.Tables.Checks;
 
 /// <summary>
 /// The tournament finds enough hard levels to draw from, one with diamonds to open with, and one that it can stretch into a challenge:
-/// there every customer has to be kept for up to five minutes, at the pace of that level.
+/// there every customer has to be kept for up to five minutes, at a somewhat gentler pace than that level's.
 /// </summary>
 public sealed class CheckTournamentPool : TableCheck
 {
-    private const int FirstRestaurant = 5;
-    private const int AboveLevel = 20;
-    private const int AboveFailureRate = 45;
-    private const int LevelsNeeded = 10;
-    private const int LeastSecondsToHoldOut = 90;
+    private const int FirstRestaurant = TournamentLevelGenerator.MinRegion;
+    private const int AboveLevel = TournamentLevelGenerator.MinRegionLevel;
+    private const int AboveFailureRate = TournamentLevelGenerator.MinLevelFailureRate;
+    private const int LevelsNeeded = TournamentLevelGenerator.HardLevelPerRegion;
+    private const int LeastSecondsToHoldOut = TournamentLevelGenerator.ChallengeLevelTimeMin;
 
     protected override void Check()
     {
