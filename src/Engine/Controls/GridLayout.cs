@@ -19,7 +19,7 @@ public sealed class GridLayout : Layout
         if (children.Count == 0)
             return Vector2.Zero;
         (Vector2 cell, int columns) = Cells(children);
-        return new Vector2(columns, (children.Count + columns - 1) / columns) * (cell + Spacing) - Spacing;
+        return new Vector2(columns, RoundedUp(children.Count, columns)) * (cell + Spacing) - Spacing;
     }
 
     protected override void Arrange(List<Node> children, Rect block)
@@ -45,7 +45,7 @@ public sealed class GridLayout : Layout
         int count = Math.Max(1, children.Count);
         columns = Math.Clamp(columns, 1, count);
         return (cell, EvenRows ? RoundedUp(count, RoundedUp(count, columns)) : columns);
-
-        static int RoundedUp(int all, int part) => (all + part - 1) / part;
     }
+
+    private static int RoundedUp(int all, int part) => (all + part - 1) / part;
 }

@@ -75,12 +75,13 @@ public abstract partial class KitchenController : GameLogicManager
         var row = new SlotRow(
             spec, Kitchen.Rules, [.. Enumerable.Range(1, count).Select(number => node.Child<TmProductContainer>(spec.Name + number))]);
         row.Steps.AddRange(steps.Where(step => step.Source == spec && !step.ByItself));
+        bool fillsItself = steps.Exists(step => step is { ByItself: true, Kind: StepKind.Make or StepKind.Fill } && step.To == spec);
         foreach (var (index, slot) in row.Slots.Index())
         {
             node.Find($"Cover{index + 1}")?.Active = false;
             slot.Node.LocalPosition = KitchenDescription.ToScene(spec.PlaceOf(index, level));
             slot.Node.Active = true;
-            slot.FillsItself = steps.Exists(step => step is { ByItself: true, Kind: StepKind.Make or StepKind.Fill } && step.To == spec);
+            slot.FillsItself = fillsItself;
             Answer(slot.Node, () => spec.InTurn || spec.Piled || spec.Together ? TapRow(row) : TapSlot(row, slot),
                 () => ThrowableOf(row, slot) is not null, () => Throw(row, ThrowableOf(row, slot)!));
             if (AddChore(spec, slot.Node) is { } chore)

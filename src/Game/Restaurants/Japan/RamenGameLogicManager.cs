@@ -16,12 +16,13 @@ public sealed class RamenGameLogicManager : KitchenController
 
     protected override bool Carry(Step step, TmProductContainer? slot)
     {
-        bool arePrawnsBare = Row("TempuraBowls").Slots.Any(bowl => bowl.Food.HasAny(prawns) && !bowl.Food.HasAny(lotusRoots));
+        bool needsNoLesson = step.Gives == lotusRoots
+            && !Row("TempuraBowls").Slots.Any(bowl => bowl.Food.HasAny(prawns) && !bowl.Food.HasAny(lotusRoots));
         if (!base.Carry(step, slot))
             return false;
         if (step is { Kind: StepKind.Move, Source.Name: "TempuraPot" })
             BeginnerGuideManager.CheckTutorial(TriggerType.FoodCooked, PrawnsServedOut);
-        else if (step.Gives == lotusRoots && !arePrawnsBare)
+        else if (needsNoLesson)
             BeginnerGuideManager.FinshedOptTutorial(LotusLesson);
         return true;
     }

@@ -4,7 +4,7 @@ using Harborbite.Kitchen.Devices;
 namespace Harborbite.Restaurants.Japan;
 
 /// <summary>The milk cooler's door, which is heard as it shuts and as it opens.</summary>
-public sealed class SpringMilkMachineDoorCtrl : RestaurantMachineDoorCtrl
+public sealed class SpringMilkMachineDoorCtrl : DeviceOpenAndCloseAnimHandle
 {
     public override void OpenDeviceDoor()
     {
@@ -17,11 +17,5 @@ public sealed class SpringMilkMachineDoorCtrl : RestaurantMachineDoorCtrl
     {
         VoiceManager.PlayMachineDoorSound();
         base.CloseDeviceDoor();
-    }
-
-    protected internal override void ShowWork(float seconds)
-    {
-        CloseDeviceDoor();
-        Timer.Start(seconds);
     }
 }
