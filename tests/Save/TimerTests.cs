@@ -8,6 +8,7 @@ using static Harborbite.Retention.Slots.SlotMachineSave;
 using static Harborbite.Save.GiftSave;
 using static Harborbite.Save.PlayerRuntimeData;
 using static Harborbite.Save.ProfileSave;
+using static Harborbite.Save.VideoSave;
 
 namespace Harborbite.Tests.Save;
 

@@ -1,7 +1,7 @@
 using System.Collections.Immutable;
 using Harborbite.City;
-using Harborbite.City.Upgrades;
 using Harborbite.City.LevelSelect;
+using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Events.Festival;
 using Harborbite.GoldExchange;
@@ -148,7 +148,7 @@ internal static class ProgressCommands
             PlayerRuntimeData.SaveOptionalBeginnerGuide(id, Done);
         BeginnerGuideManager.Init(forceInit: true);
         UIManager.ClosePanel(Common.BeginnerGuidePanel);
-        PlayerRuntimeData.PlayerLocalName("Robot", needUp: true);
+        PlayerRuntimeData.PlayerLocalName(ProfileSave.AnonymousName, needUp: true);
         Global.RefreshScene();
     }
 }

@@ -27,10 +27,8 @@ public sealed record AfterVideo(IRewardShow Show, WinBase? Offer = null) : IRewa
 public static class VideoRewards
 {
     /// <summary>Shows one more video, for one more diamond.</summary>
-    public static void WatchMoreAdsShow()
-    {
+    public static void WatchMoreAdsShow() =>
         AdsManager.ShowRewardedAd(AdPlacement.RewardedVideoWatchMoreAd, () => PayDiamonds(WatchAdsType.WatchMore));
-    }
 
     /// <summary>Counts a watched video, pays its diamonds and shows them.</summary>
     public static void PayDiamonds(WatchAdsType kind, WinBase? offer = null) =>

@@ -24,7 +24,7 @@ public static class FriendHearts
         public IReadOnlyList<Friend> GetAskMeForHeartFriendList() => Known.AmongFriends(Known.AskMeForHeart);
 
         public void GetFriendListFromPlayFab(bool needDownPic) => ServerApi.GetUserFriends(
-            new GetFriendsRequest(TmFacebookPlayFabManager.PlayerId),
+            new GetFriendsRequest(account.GetLocalPlayFabID()),
             result =>
             {
                 Known.Friends = [.. result?.friends?.Where(friend => !string.IsNullOrEmpty(friend?.userId)) ?? []];

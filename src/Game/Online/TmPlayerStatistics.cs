@@ -1,3 +1,5 @@
+using static Harborbite.Save.PlayerRuntimeData;
+
 namespace Harborbite.Online;
 
 /// <summary>What the backend tells of a friend.</summary>
@@ -5,8 +7,8 @@ namespace Harborbite.Online;
 public readonly record struct TmPlayerStatistics(
     string PlayFabID, string PlayerName, int MaxLevel, int StarScore, string PicUrl, int AvatarFrame)
 {
-    public int City => MaxLevel >> 12 & 0xF;
+    public int City => MaxLevel >> PackedCityShift & 0xF;
 
     /// <summary>The furthest main level within that city.</summary>
-    public int Level => MaxLevel >> 4 & 0xFF;
+    public int Level => MaxLevel >> PackedLevelShift & 0xFF;
 }

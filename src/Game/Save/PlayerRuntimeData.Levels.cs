@@ -19,8 +19,8 @@ public static partial class PlayerRuntimeData
     private const int LevelButtonsPerCity = 100;
 
     // The best progress travels to the leaderboard as one number: city, main level and stars.
-    private const int PackedCityShift = 12;
-    private const int PackedLevelShift = 4;
+    internal const int PackedCityShift = 12;
+    internal const int PackedLevelShift = 4;
 
     /// <summary>The restaurant that has three stars in every level and whose poster and reward are still to come, or 0.</summary>
     public static int sCongratulateRestaurant
@@ -209,20 +209,21 @@ public static partial class PlayerRuntimeData
     public static int GetPassedMaxLevelFromServerData(int cityId = -1) =>
         CityOf(ServerData, OrSelected(cityId)) is { } city ? HighestPassed(city.Levels) : -1;
 
-    /// <summary>The furthest passed level as one number: city × 4096 + main level × 16 + stars.</summary>
+    /// <summary>The furthest passed level, as <see cref="PackLevel"/> writes it.</summary>
     public static int PlayerRealPassedMaxLevelInCity()
     {
         for (var city = CanSelectWorld(); city >= 1; city--)
         {
             if (PlayerPassedMaxLevel(city) is > 0 and var level)
-                return Pack(city, level, PlayerLevelInfoByCity(city, level) - 1);
+                return PackLevel(city, level, PlayerLevelInfoByCity(city, level) - 1);
         }
-        return Pack(1, 1, 1);
-
-        static int Pack(int city, int level, int stars) => (city << PackedCityShift) + (level << PackedLevelShift) + stars;
+        return PackLevel(1, 1, 1);
     }
 
-    /// <summary>A number of <see cref="PlayerRealPassedMaxLevelInCity"/> as the player reads it: "London 12-2".</summary>
+    /// <summary>A level as one number: city × 4096 + main level × 16 + stars.</summary>
+    public static int PackLevel(int city, int level, int stars) => (city << PackedCityShift) + (level << PackedLevelShift) + stars;
+
+    /// <summary>A number of <see cref="PackLevel"/> as the player reads it: "London 12-2".</summary>
     public static string PlayerStatisticsMaxLevelToString(int MaxLevel) =>
         $"{LanguageManager.Instance.GetCityName((MaxLevel >> PackedCityShift) & 0xF)} "
         + $"{(MaxLevel >> PackedLevelShift) & 0xFF}-{MaxLevel & 0xF}";

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Save.TolmiraFile;
+using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Save;
 
@@ -77,9 +78,9 @@ internal static class SaveRepair
         city.LastPassedMaxLevel = Math.Clamp(city.LastPassedMaxLevel, 0, lastLevel);
         city.ShipShopId = Math.Clamp(city.ShipShopId, 0, Common.CanUnlockMaxShopID);
         for (var i = 0; i < city.Levels.Count; i++)
-            city.Levels[i] = Math.Clamp(city.Levels[i], PlayerRuntimeData.LevelLocked, PlayerRuntimeData.LevelFinished);
-        if (city.Levels is [PlayerRuntimeData.LevelLocked, ..])
-            city.Levels[0] = PlayerRuntimeData.LevelOpen;
+            city.Levels[i] = Math.Clamp(city.Levels[i], LevelLocked, LevelFinished);
+        if (city.Levels is [LevelLocked, ..])
+            city.Levels[0] = LevelOpen;
 
         foreach (var shop in city.Shops)
             shop.Devices.ForEach(device =>
@@ -87,6 +88,4 @@ internal static class SaveRepair
         foreach (var ingredient in city.Shops.SelectMany(shop => shop.Ingredients))
             ingredient.Level = Math.Clamp(ingredient.Level, 1, Common.MaxValidIngredientLv);
     }
-
-    private static int Balance(int amount) => PlayerRuntimeData.Balance(amount);
 }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
 using Harborbite.Services.Accounts;
 using Harborbite.Services.Players;
 using ApiCalls = Harborbite.Online.HarborbiteApi.ServerApi.ApiCalls;
@@ -12,8 +13,6 @@ internal sealed class PeopleDesk : IServerDesk
 {
     private const string StarsBoard = "Stars";
     private const int MostStars = 3;
-    private const int CityShift = 12;
-    private const int LevelShift = 4;
 
     public Dictionary<string, Func<ServerCall, object?>> Routes => new()
     {
@@ -55,6 +54,6 @@ internal sealed class PeopleDesk : IServerDesk
         }
         int level = Math.Min(ahead, levels.GetMaxLevelInCity(city));
         double starsALevel = 1 + (MostStars - 1) * cook.Zeal;
-        return ((city << CityShift) + (level << LevelShift) + (int)Math.Round(starsALevel), (int)((passed + level) * starsALevel));
+        return (PlayerRuntimeData.PackLevel(city, level, (int)Math.Round(starsALevel)), (int)((passed + level) * starsALevel));
     }
 }

@@ -1,5 +1,4 @@
 using Harborbite.Core.Gating;
-using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;
 using Harborbite.Online.Outside;
 using Harborbite.Profile;
@@ -117,8 +116,7 @@ public partial class TmFacebookPlayFabManager
 
     private void UpLoadFile_StepOne_AskUrl(string? playerId, bool isFirst)
     {
-        if (CheckNetwork.Check() && IsPFLogined(social: true))
-            this.UpPlayerStatistics();
+        this.UpPlayerStatistics();
         PlayerRuntimeData.SetSaveTimeStamp();
         Backend?.InitiateUpload(Ticket, Account.PlayFabEntity, CloudCopy.FileName, reply =>
         {

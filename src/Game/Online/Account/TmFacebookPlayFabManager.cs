@@ -16,9 +16,6 @@ public enum LoginType { none, Facebook, DeviceID }
 /// </summary>
 public partial class TmFacebookPlayFabManager
 {
-    /// <summary>The player of this login; null before it.</summary>
-    internal static string? PlayerId => Account.LocalPlayFabID;
-
     /// <summary>Null in a game that runs without outside services, which then never logs in.</summary>
     private static IBackend? Backend => Session.Find<IBackend>();
 
@@ -159,7 +156,7 @@ public partial class TmFacebookPlayFabManager
 
     /// <summary>Reads the list that other players may write for this one.</summary>
     internal static void ReadSharedGroup(string suffix, Action<ServiceReply<List<string>>> answer) =>
-        Backend?.GetSharedGroupData(Ticket, PlayerId + suffix, answer);
+        Backend?.GetSharedGroupData(Ticket, Account.LocalPlayFabID + suffix, answer);
 
     private static void ResetLogInfo()
     {

@@ -13,11 +13,8 @@ public record UserProfile
     public string? displayName
     {
         get;
-        init => field = value is { Length: > TmFacebookPlayFabManager.PfDisplayNameMaxLength }
-            ? value[..TmFacebookPlayFabManager.PfDisplayNameMaxLength]
-            : value;
+        init => field = value?[..Math.Min(value.Length, TmFacebookPlayFabManager.PfDisplayNameMaxLength)];
     }
-
 
     /// <summary>An https address, or the number of a built-in picture.</summary>
     public string? avatarUrl { get; init; }
