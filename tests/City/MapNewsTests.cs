@@ -1,5 +1,5 @@
-using Harborbite.Core.CommonDefine;
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;

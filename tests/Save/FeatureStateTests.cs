@@ -8,9 +8,9 @@ using static Harborbite.Offers.GrowthPackageSave;
 using static Harborbite.Offers.OffersSave;
 using static Harborbite.Retention.Season.SeasonSave;
 using static Harborbite.Save.PlayerRuntimeData;
-using static Harborbite.Save.UpgradeSave;
-using static Harborbite.Save.TutorialSave;
 using static Harborbite.Save.ProfileSave;
+using static Harborbite.Save.TutorialSave;
+using static Harborbite.Save.UpgradeSave;
 using static Harborbite.Shop.PurchaseSave;
 
 namespace Harborbite.Tests.Save;

@@ -3,11 +3,11 @@ using Harborbite.Playtest.Saves;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tests.Config;
-using static Harborbite.Save.HeartSave;
 using static Harborbite.Save.AccountSave;
+using static Harborbite.Save.HeartSave;
 using static Harborbite.Save.PlayerRuntimeData;
-using static Harborbite.Save.UpgradeSave;
 using static Harborbite.Save.ProfileSave;
+using static Harborbite.Save.UpgradeSave;
 
 namespace Harborbite.Tests.Save;
 

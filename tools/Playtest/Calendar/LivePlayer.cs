@@ -52,6 +52,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     public List<string> Faults { get; } = [];
 
+    private static int EventsDue => CDManager.Table<LiveRunInfoTable>().Rows.Count(row => RunDue(row.kind) is not null);
+
     /// <summary>The run of an event that a player with so many keys has to find; null if there is none.</summary>
     public static Run? RunDue(string kind) =>
         LocalCalendar.Current(kind) is { } run && PlayerRuntimeData.PlayerAllKeys() >= run.Event.keys ? run : null;
@@ -181,8 +183,6 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     /// <summary>Hearts come by themselves, and what runs for a time runs out.</summary>
     private static bool IsKept(int item) => item != Reward.Hearts && PropManager.GetInfinitePropBaseID(item) < 0
         && (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) != EItemType.IT_SuperHeart;
-
-    private static int EventsDue => CDManager.Table<LiveRunInfoTable>().Rows.Count(row => RunDue(row.kind) is not null);
 
     private int LevelsSince(DateTime start) => returns.Count(time => time >= start);
 

@@ -51,14 +51,15 @@ public sealed class LocalActivityItem : EventEntry
 
     public override void Enter()
     {
+        bool isOffer = Kind == ELocalActType.ELAT_NoticeGiftDialog;
+        if (isOffer && Common.OpenCommNetErrorDialog())
+            return;
         if (IsVideo)
             WatchVideo();
-        else if (Kind != ELocalActType.ELAT_NoticeGiftDialog)
-            UIManager.Open(new ActivityDescriptionPanel.Args(mActPanelName, activity));
-        else if (!Common.OpenCommNetErrorDialog())
+        else if (isOffer)
             WelcomeOffer.Show(EShopEnterSource.BUTTON_SPECIAL_OFFE);
         else
-            return;
+            UIManager.Open(new ActivityDescriptionPanel.Args(mActPanelName, activity));
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, EntersPanel);
     }
 

@@ -45,7 +45,7 @@ public sealed class ActivityRankPanel : StandardPanel
         leagueTxt.Text = LanguageManager.Instance.GetText(TextIds.CookingLeague, League);
         TopActivityManager.Instance.GetMyLocalRank();
         list.Show([.. Global.MyEventRank.RankInf.Select(Ranked)], $"{PlayerRuntimeData.PlayerGameID()}");
-        EverySecond(() => TimeTxt.Text = Common.GetActivityRemainTimeTxt(Math.Max(0, TopActivityManager.SecondsLeft ?? 0)));
+        EverySecond(() => TimeTxt.Text = Common.GetActivityRemainTimeTxt(TopActivityManager.SecondsLeft ?? 0));
     }
 
     private static RankedPlayer Ranked(DispRankInf row, int index)

@@ -1,8 +1,8 @@
 using Harborbite.City;
 using Harborbite.City.LevelSelect;
 using Harborbite.Core.Language;
-using Harborbite.Engine.Templates;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Save;
 using Harborbite.UI;

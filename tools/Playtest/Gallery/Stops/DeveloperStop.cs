@@ -15,8 +15,7 @@ public sealed class DeveloperStop : IGalleryStop
         game.WaitForTitle();
         PlayerRuntimeData.PlayerSelectedLevel = 1;
         UIManager.OpenPanel(nameof(DebugDlalog));
-        game.Seconds(1);
-        album.Take("commands");
+        album.TakeAfter(1, "commands");
         UIManager.ClosePanel(nameof(DebugDlalog));
         game.Seconds(1);
         UIManager.OpenPanel(nameof(LevelDebugDialog));

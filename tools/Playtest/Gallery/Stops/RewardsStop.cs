@@ -33,11 +33,9 @@ public sealed class RewardsStop : IGalleryStop
 
         Node gift = Assets.Load<Template>(Template.Folder + "UI/Rewards/GiftShowEffect")!.Instantiate(top);
         gift.Require<GiftShowEffect>().PlayGiftAnim((int)CommonRewardPanelBoxColor.Purple);
-        game.Seconds(1.5);
-        album.Take("laid-over-gift");
+        album.TakeAfter(1.5, "laid-over-gift");
         game.Tap("GiftShowEffect/BgImg");
-        game.Seconds(0.5);
-        album.Take("laid-over-gift-bursting");
+        album.TakeAfter(0.5, "laid-over-gift-bursting");
         game.WaitUntilGone("GiftShowEffect");
 
         void OpenBox(string name)
