@@ -15,7 +15,7 @@ public static class HitTest
         for (int i = items.Count - 1; i >= 0; i--)
         {
             DrawItem item = items[i];
-            if (item.TakesInput && Catches(item.Graphic) && item.Covers(screen))
+            if (item.TakesInput && item.Covers(screen) && Catches(item.Graphic))
                 return item.Graphic.Node;
         }
         return null;
