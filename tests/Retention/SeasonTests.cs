@@ -61,11 +61,15 @@ public sealed class SeasonTests : IDisposable
         Assert.True(PlayerRuntimeData.Owns(101501) && PlayerRuntimeData.Owns(101401));
     }
 
-    [Fact]
-    public void A_new_season_pays_what_the_old_one_still_owed_and_begins_at_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_season_pays_what_the_old_one_still_owed_and_begins_at_nothing(bool isFileDamaged)
     {
         PlayerRuntimeData.AddBattlePassScore(24);
         int gold = Wallet.Balance(Reward.Gold);
+        if (isFileDamaged)
+            BinarySave.Save(BinarySave.Load<GetSeasonDataResult>("BattlePassInfo")! with { stages = [] }, "BattlePassInfo");
         game.Restart(TimeSpan.FromDays(30));
         Begin();
         Assert.Equal((0, false), (Season.Score, PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, isPayReward: false)));

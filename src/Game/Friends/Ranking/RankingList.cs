@@ -14,7 +14,7 @@ public sealed partial class RankingList : Component
     private const float Sliver = 0.05f;
 
     /// <summary>How far the pinned row keeps from the edge.</summary>
-    private const float Rim = 6;
+    private const float Rim = 4;
 
     [Child] private readonly ScrollList list = null!;
     [Child("Row")] private readonly Node template = null!;

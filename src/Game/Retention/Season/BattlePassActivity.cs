@@ -187,17 +187,21 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             "ChristmasSeason" => ActivityType.Christmas,
             _ => currentType,
         };
-        if (SeasonRewardInfo is null && BinarySave.Load<GetSeasonDataResult>(SeasonFile) is { } kept && kept.eventId == eventId
-            && TryApply(kept))
+        if (SeasonRewardInfo is null && KeptSeason(eventId) is var (kept, ladder))
+        {
+            InitBattlePassInfo(kept, ladder);
             return;
-        ServerApi.GetSeasonData(
+        }
+        WithLastSeason(() => ServerApi.GetSeasonData(
             new GetSeasonDataRequest(eventId),
             season =>
             {
-                if (season is not null && season.eventId == localEventId && TryApply(season))
-                    BinarySave.Save(season, SeasonFile);
+                if (season?.eventId != localEventId || LadderOf(season) is not { } ladder)
+                    return;
+                InitBattlePassInfo(season, ladder);
+                BinarySave.Save(season, SeasonFile);
             },
-            error => Log.Warning($"The season is not known: {error.ErrorMessage}"));
+            error => Log.Warning($"The season is not known: {error.ErrorMessage}")));
     }
 
     public bool CanClaim(int stage, bool isTicket)
@@ -260,18 +264,45 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             new RewardsPanel.Show().Begin(paid);
     }
 
-    private bool TryApply(GetSeasonDataResult season)
+    /// <summary>Null for a season that makes no sense.</summary>
+    private static SeasonLadder? LadderOf(GetSeasonDataResult season)
     {
         try
         {
-            InitBattlePassInfo(season, new SeasonLadder(season));
-            return true;
+            return new SeasonLadder(season);
         }
         catch (InvalidDataException error)
         {
             Log.Warning(error.Message);
-            return false;
+            return null;
         }
+    }
+
+    private static (GetSeasonDataResult Season, SeasonLadder Ladder)? KeptSeason(int eventId) =>
+        BinarySave.Load<GetSeasonDataResult>(SeasonFile) is { } kept && kept.eventId == eventId && LadderOf(kept) is { } ladder
+            ? (kept, ladder)
+            : null;
+
+    /// <summary>
+    /// Before a new season, the file has to tell what the last one may still owe. If it is damaged, the server tells it once more.
+    /// </summary>
+    private void WithLastSeason(Action next)
+    {
+        int last = PlayerRuntimeData.GetBattlePassPhaseNum();
+        if (last == 0 || last == localEventId || KeptSeason(last) is not null)
+        {
+            next();
+            return;
+        }
+        ServerApi.GetSeasonData(
+            new GetSeasonDataRequest(last),
+            season =>
+            {
+                if (season?.eventId == last)
+                    BinarySave.Save(season, SeasonFile);
+                next();
+            },
+            _ => next());
     }
 
     /// <summary>Takes a season. One that ends later than the player's begins anew, and pays what the old one still owed.</summary>
@@ -296,9 +327,9 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     /// <summary>Rewards that were earned and not claimed are not lost with their season, whose ladder is still in the file.</summary>
     private void PayWhatIsOwed()
     {
-        if (BinarySave.Load<GetSeasonDataResult>(SeasonFile) is not { } old || old.eventId != PlayerRuntimeData.GetBattlePassPhaseNum())
+        if (KeptSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not var (_, ladder))
             return;
-        Ladder = new SeasonLadder(old);
+        Ladder = ladder;
         List<Reward> owed = [];
         for (int stage = 0; stage <= Ladder.Chest; stage++)
         {
