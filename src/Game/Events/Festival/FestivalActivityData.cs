@@ -49,6 +49,8 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     bool IStake.IsAtStake => RunningLevel.Type == LevelType.LT_ActivityMap;
 
+    int? IStake.LeavingWarning => TextIds.GiveUpLosesCheckpoint;
+
     private static DateTime Now => Global.GetServerTimeUtc();
 
     /// <summary>The map may be drawn before its levels are written, and the other way round.</summary>
