@@ -146,6 +146,19 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public static void LeadBack() => Common.OpenNormalPopUpDialog(
         TextIds.FestivalOverTitle, TextIds.FestivalOver, () => Global.JumpToLastSelectCity(normalMap: true), normalClose: false);
 
+    /// <summary>The same as soon as the festival ends and the player is free, for as long as its scene is there.</summary>
+    public void LeadBackWhenOver(Component scene, Func<bool> isPlayerFree)
+    {
+        Routine? watching = null;
+        watching = scene.Every(1, 1, () =>
+        {
+            if (!CheckIfMapTimeOut() || !isPlayerFree())
+                return;
+            watching?.Stop();
+            LeadBack();
+        });
+    }
+
     private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;
 
     private static void CloseEarlierMap()

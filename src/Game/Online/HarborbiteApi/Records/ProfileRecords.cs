@@ -1,3 +1,4 @@
+using Harborbite.Engine.Text;
 using Harborbite.Online.Account;
 
 namespace Harborbite.Online.HarborbiteApi;
@@ -13,7 +14,7 @@ public record UserProfile
     public string? displayName
     {
         get;
-        init => field = value?[..Math.Min(value.Length, TmFacebookPlayFabManager.PfDisplayNameMaxLength)];
+        init => field = value?.CutToUnits(TmFacebookPlayFabManager.PfDisplayNameMaxLength);
     }
 
     /// <summary>An https address, or the number of a built-in picture.</summary>
