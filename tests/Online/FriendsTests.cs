@@ -91,7 +91,8 @@ public sealed class FriendsTests : AccountTest
         Game.Seconds(1);
         RankingList list = Scenes.FindAll<RankingList>().Single(list => list.Node.IsActiveInTree);
         Node pinned = list.Node.Child("Own");
-        string strange = new Friend(level: 0, stars: 0) { displayName = "<size=90>" + new string('W', 80) }.displayName!;
+        string strange = new Friend(level: 0, stars: 0) { displayName = "<size=90>\n" + new string('W', 80) }.NameToShow();
+        Assert.Equal((25, "Harbor Chef"), (strange.Length, new Friend(level: 0, stars: 0) { displayName = "\n " }.NameToShow()));
         list.Show([.. Enumerable.Range(0, 20).Select(i => new RankedPlayer($"p{i}", i == 3 ? strange : "", "", 9, 20 - i, ""))], "p12");
         Assert.Equal((true, 0), (pinned.Active, pinned.Pivot.Y));
         Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label is { IsRunning: true, Overflows: true });

@@ -54,7 +54,7 @@ public sealed class FriendRow : Component
     public void Setup(FacebookFriendDialog owner, Friend who, HeartDeed deed)
     {
         (dialog, friend) = (owner, who);
-        nameText.Text = who.displayName ?? "";
+        nameText.Text = who.NameToShow();
         if (!IsRuz)
             Common.CheckAndSetPlayerLocalPhoto(photo, who.avatarUrl, who.userId!, avatarFrame: 0);
         Offer(deed);

@@ -67,7 +67,7 @@ public static class StarBoards
     }
 
     private static TmPlayerStatistics RowOf(UserProfile player, int level, int stars) =>
-        new(player.userId ?? "", player.displayName ?? "", level, stars, player.avatarUrl ?? "", player.avatarFrame);
+        new(player.userId ?? "", player.NameToShow(), level, stars, player.avatarUrl ?? "", player.avatarFrame);
 
     private sealed class WorldBoard
     {

@@ -157,7 +157,7 @@ public abstract partial class EventActivityBaseManager
             new UserEventsGroup
             {
                 UserId = user.userId!,
-                UserName = user.displayName ?? "",
+                UserName = user.NameToShow(),
                 Score = user.currentScore,
                 AvatarUrl = user.avatarUrl ?? "",
                 AvatarFrame = user.avatarFrame,

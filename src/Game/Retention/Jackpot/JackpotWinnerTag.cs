@@ -24,7 +24,7 @@ public sealed class JackpotWinnerTag : Component
         if (JackpotLuckyWheelManager.Instance.LastGetJackpotUser is not { } winner)
             return;
         bool isSelf = winner.userId == Global.FBPFmanager.GetLocalPlayFabID();
-        nameText.Text = isSelf ? Global.FBPFmanager.GetSelfName() : winner.displayName ?? "";
+        nameText.Text = isSelf ? Global.FBPFmanager.GetSelfName() : winner.NameToShow();
         Common.CheckPlayerNameColor(nameText, winner.avatarFrame);
         count.Text = $"{JackpotLuckyWheelManager.Instance.GetThJackPotBigRewardCount(winner.stage)}";
         ShowPhoto(winner);

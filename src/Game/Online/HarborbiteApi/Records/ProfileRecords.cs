@@ -1,3 +1,4 @@
+using Harborbite.Core.Language;
 using Harborbite.Engine.Text;
 using Harborbite.Online.Account;
 
@@ -10,11 +11,13 @@ public record UserProfile
 {
     public string? userId { get; init; }
 
-    /// <summary>A name that is longer than any may be is cut.</summary>
+    /// <summary>One line, and cut if it is longer than any name may be.</summary>
     public string? displayName
     {
         get;
-        init => field = value?.CutToUnits(TmFacebookPlayFabManager.PfDisplayNameMaxLength);
+        init => field = value is null
+            ? null
+            : string.Concat(value.Where(sign => !char.IsControl(sign))).CutToUnits(TmFacebookPlayFabManager.PfDisplayNameMaxLength);
     }
 
     /// <summary>An https address, or the number of a built-in picture.</summary>
@@ -22,6 +25,10 @@ public record UserProfile
 
     public int avatarFrame { get; init; }
     public string? countryCode { get; init; }
+
+    /// <summary>The name, or what a player without one is called.</summary>
+    public string NameToShow() =>
+        string.IsNullOrWhiteSpace(displayName) ? LanguageManager.Instance.GetText(TextIds.HarborChef) : displayName;
 
     /// <summary>This player in another record, such as a place on a board.</summary>
     public T As<T>(T record)
