@@ -138,9 +138,13 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             PrepareAndPlay(name);
         else if (panel is DeviceUpgradePanel && Shopper.Wish(PlayerRuntimeData.LevelInfo!) is { } wish)
             shopper.Buy(wish);
-        else if (!game.TryTap($"{name}/BG/CloseBtn") && !game.TryTap("tocontinue/Button") && !game.TryTap("closebtn"))
+        else if (!WaysOn(name).Any(game.TryTap))
             game.Tap(panel.Node);
     }
+
+    /// <summary>The jackpot's wheel has no way out but its one button.</summary>
+    private static IEnumerable<string> WaysOn(string panel) =>
+        [$"{panel}/BG/CloseBtn", "tocontinue/Button", "closebtn", $"{Common.LuckyWheelPanel}/BG/PlayBtn"];
 
     private void PrepareAndPlay(string panel)
     {
