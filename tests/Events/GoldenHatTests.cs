@@ -84,7 +84,7 @@ public sealed class GoldenHatTests : IDisposable
     }
 
     [Fact]
-    public void Five_boxes_open_one_after_another_and_pay_once()
+    public void Five_boxes_open_one_after_another_and_pay_once_at_the_latest_with_the_place()
     {
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
@@ -93,13 +93,20 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal([2, 5, 9, 14, 20], Hat.StageHats);
         Assert.Equal([0.07f, 0.11f, 0.21f, 1, 1], new[] { 0, 1, 2, 20, 33 }.Select(bar.SetStageHeartSlider));
 
-        var show = new RewardsPanel.Show();
-        Assert.Null(Hat.OpenStage(0, show));
+        Assert.Null(Hat.OpenStage(0));
+        Assert.Null(Hat.OpenStage(Hat.StageHats.Count));
         Win(level: 12);
         Win(level: 13);
-        Assert.Equal(Hat.RewardsOfStage(0), Hat.OpenStage(0, show)!.Rewards);
-        Assert.Null(Hat.OpenStage(0, show));
-        Assert.Null(Hat.OpenStage(1, show));
+        Assert.Equal(Hat.RewardsOfStage(0), Hat.OpenStage(0)!.Rewards);
+        Assert.Null(Hat.OpenStage(0));
+        Assert.Null(Hat.OpenStage(1));
+
+        for (int level = 20; level < 23; level++)
+            Win(level);
+        Assert.Equal([1], Hat.ReadyStages);
+        ComeBack(TimeSpan.FromDays(4));
+        Hat.ClaimReward(new RewardsPanel.Show());
+        Assert.Equal((true, false), (Hat.GetActivityFirstWinRewardStatus(1), Hat.GetActivityFirstWinRewardStatus(2)));
     }
 
     [Theory]

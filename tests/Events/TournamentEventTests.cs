@@ -51,7 +51,7 @@ public sealed class TournamentEventTests : IDisposable
         game.Seconds(5);
         game.TapAndSettle($"{Dialog}/BG/CloseBtn");
 
-        while (Tournament.GetSelfScore() < 40)
+        while (Tournament.GetSelfScore() < 60)
             Win(Tournament.GetTopRankActivityLevelInfo()!);
         game.ComeBack(Keys, TimeSpan.FromDays(5));
         game.WaitFor("EventGetRewardPanel");

@@ -2,8 +2,8 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Items;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Save;
-using Harborbite.Save.Statistics;
 using Harborbite.Tests.Level;
 using static Harborbite.Items.PropEffectDefine;
 

@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Level;
 using Harborbite.Level.DynamicBalancing;
-using Harborbite.Save.Statistics;
 
 namespace Harborbite.Tests.Level;
 

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -49,5 +50,16 @@ public sealed class EventLevelTests : IDisposable
         Assert.Equal(EGameStatus.EGSWaitFinish, GameInstance.GetGameStatus());
         game.Tap("ActivityGameInfo/closebtn");
         game.WaitUntilGone("TargetLodingPanel");
+    }
+
+    [Fact]
+    public void Leaving_a_festival_level_is_asked_about_even_with_endless_hearts()
+    {
+        new EventLevel(LevelType.LT_ActivityMap).Enter(game);
+        PropManager.IsUseSuperHeart = true;
+        game.TapWhenReady("PauseBtn");
+        game.TapWhenReady("PauseReturnMainBtn");
+        game.WaitFor("EnterReturnMainPanel");
+        Assert.Equal("You will go back to the last checkpoint on the festival map.", game.Text("EnterReturnMainPanel/BG/Text"));
     }
 }

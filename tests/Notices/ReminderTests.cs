@@ -8,12 +8,14 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Services.Notifications;
+using Harborbite.UI;
 
 namespace Harborbite.Tests.Notices;
 
 public sealed class ReminderTests : IDisposable
 {
     private const string Question = Common.NotificationsSetPanel;
+    private const string Line = Common.ReminderPanel + "/Note";
 
     private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 5, 22, 30, 0, DateTimeKind.Utc) });
 
@@ -70,5 +72,22 @@ public sealed class ReminderTests : IDisposable
         game.Seconds(1);
         Assert.Equal(isDue, game.IsShown(Common.ReminderPanel));
         Assert.Empty(Planned);
+    }
+
+    [Fact]
+    public void The_line_waits_for_an_open_panel_to_close_and_makes_way_for_the_next()
+    {
+        UIManager.OpenPanel(Common.BackpackPanel);
+        game.Minimise(TimeSpan.FromHours(30));
+        game.Seconds(6);
+        Assert.False(game.IsSeen(Line));
+
+        UIManager.ClosePanel(Common.BackpackPanel);
+        game.Seconds(1);
+        Assert.True(game.IsSeen(Line));
+
+        UIManager.OpenPanel(Common.BackpackPanel);
+        game.Seconds(0.5);
+        Assert.False(game.IsShown(Line));
     }
 }

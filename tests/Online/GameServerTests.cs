@@ -3,6 +3,7 @@ using System.Text;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
+using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Services.Accounts;
@@ -100,6 +101,15 @@ public sealed class GameServerTests : AccountTest
         Assert.Equal("ListFiles LoginWithDevice", TakeCalls());
         Sync();
         Assert.Contains("FinalizeUpload", TakeCalls());
+
+        foreach (Action call in new[] { () => Manager.SendHeartToFriendArr(["A"], null, null), Manager.CheckIfSomeOneSendMeHeart })
+        {
+            backend.EndSessions();
+            TakeCalls();
+            call();
+            Game.Seconds(0.5);
+            Assert.EndsWith("LoginWithDevice", TakeCalls());
+        }
     }
 
     [Fact]

@@ -43,6 +43,16 @@ public sealed class ProfileTests : AccountTest
         }
     }
 
+    [Theory]
+    [InlineData("👍🏽")]
+    [InlineData("e\u0301")]
+    public void A_long_name_is_cut_before_a_character_that_no_longer_fits(string last)
+    {
+        string whole = new('a', 24);
+        PlayerRuntimeData.PlayerLocalName(whole + last);
+        Assert.Equal((whole, whole), (Profile().displayName, new UserProfile { displayName = whole + last }.displayName));
+    }
+
     [Fact]
     public void Only_a_pick_that_is_confirmed_in_the_same_opening_is_stored()
     {

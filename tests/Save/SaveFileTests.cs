@@ -6,7 +6,7 @@ using Harborbite.Tests.Config;
 using static Harborbite.Save.AccountSave;
 using static Harborbite.Save.HeartSave;
 using static Harborbite.Save.PlayerRuntimeData;
-using static Harborbite.Save.ProfileSave;
+using static Harborbite.Save.SeenSave;
 using static Harborbite.Save.UpgradeSave;
 
 namespace Harborbite.Tests.Save;

@@ -2,8 +2,8 @@ using System.Formats.Nrbf;
 using System.Text;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Utilities;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Save.Binary;
-using Harborbite.Save.Statistics;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tests.Config;
 

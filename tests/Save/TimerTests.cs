@@ -5,9 +5,9 @@ using Harborbite.Save;
 using static Harborbite.GameAds.AdsSave;
 using static Harborbite.GoldExchange.ExchangeSave;
 using static Harborbite.Retention.Slots.SlotMachineSave;
+using static Harborbite.Save.CalendarSave;
 using static Harborbite.Save.GiftSave;
 using static Harborbite.Save.PlayerRuntimeData;
-using static Harborbite.Save.ProfileSave;
 using static Harborbite.Save.VideoSave;
 
 namespace Harborbite.Tests.Save;

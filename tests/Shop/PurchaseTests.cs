@@ -38,7 +38,7 @@ public class PurchaseTests : CityPanelTest
         Assert.Equal(165 + 110, Purse.Diamonds);
 
         Game.TapAndSettle("BundlesToggle");
-        Assert.Equal(["50", "30 min", "×3", "×2"], Game.Texts("bundle1/Items"));
+        Assert.Equal(["50", "30 min", "x3", "x2"], Game.Texts("bundle1/Items"));
         Buy("bundle1");
         Assert.Equal((325, 3), (Purse.Diamonds, PropManager.GetPropCount((int)EProp.EP_PropSnack)));
         Assert.Equal(325, DiamondsAfterRestart());

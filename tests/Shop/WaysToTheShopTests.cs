@@ -41,7 +41,7 @@ public class ShopFromTheCityTests : CityPanelTest
         OpenLevel(22);
         Purse = (0, 24);
         Game.TapAndSettle("BuyItemObjE0");
-        Assert.Equal(("×3", "24"), (Game.Text("PropPart/CountTxt"), Game.Text("BuyPropBtn/Price")));
+        Assert.Equal(("x3", "24"), (Game.Text("PropPart/CountTxt"), Game.Text("BuyPropBtn/Price")));
         Game.TapAndSettle("PurchaseItemDialog/BG/EnterBtn");
         Assert.Equal((0, 3), (Purse.Diamonds, PropManager.GetPropCount(Speed)));
     }
@@ -70,7 +70,7 @@ public class ShopFromALevelTests : LevelScreensTest
         Play(level: 22);
         Game.Seconds(10);
         Offer(EProp.EP_PropCandy, cost: 17);
-        Assert.Equal(("×3", "17"), (Game.Text("PropPart/CountTxt"), Game.Text("BuyPropBtn/Price")));
+        Assert.Equal(("x3", "17"), (Game.Text("PropPart/CountTxt"), Game.Text("BuyPropBtn/Price")));
         Game.TapAndSettle(QuickBuyButton);
         BuySmallestPack();
         Assert.Equal((30 - 17, 3), (PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropCandy)));

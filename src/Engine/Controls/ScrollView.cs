@@ -1,4 +1,5 @@
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Engine.Controls;
 
@@ -23,6 +24,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     private Vector2 grabOffset;
     private Vector2 wheelWay;
     private Vector2 reportedPosition;
+    private Tween? journey;
 
     /// <summary>What is scrolled. Content smaller than the view rests where its pivot says: at the top if that is at its top.</summary>
     public Node? Content { get; set; }
@@ -98,13 +100,22 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         }
     }
 
-    public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
+    public void StopMovement()
+    {
+        Velocity = wheelWay = Vector2.Zero;
+        journey?.Stop();
+    }
 
     /// <summary>Scrolls an object that lies directly in the content to the middle of the view, or as near as the ends allow.</summary>
-    public void CentreOn(Node item)
+    /// <param name="seconds">How long that takes, unless the player scrolls meanwhile.</param>
+    public void CentreOn(Node item, float seconds = 0, Ease ease = Ease.OutCubic)
     {
         StopMovement();
-        Position = OnAxes(Within(Viewport.Rect.Center - item.LocalPosition * (Content?.Scale ?? Vector2.One)));
+        Vector2 place = OnAxes(Within(Viewport.Rect.Center - item.LocalPosition * (Content?.Scale ?? Vector2.One)));
+        if (seconds > 0)
+            journey = Content?.MoveLocalTo(place, seconds).Eased(ease);
+        else
+            Position = place;
     }
 
     void IDragHandler.DragBegan(PointerEvent pointer)
@@ -136,6 +147,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     void IWheelHandler.WheelTurned(float notches)
     {
         Velocity = Vector2.Zero;
+        journey?.Stop();
         Vector2 step = (Vertical ? -Vector2.UnitY : Vector2.UnitX) * notches * WheelStep;
         wheelWay = OnAxes(Within(Position + wheelWay + step)) - Position;
     }

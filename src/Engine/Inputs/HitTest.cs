@@ -6,6 +6,7 @@ namespace Harborbite.Engine.Inputs;
 public static class HitTest
 {
     private static readonly PerStart<DrawList> list = new(() => new DrawList());
+    private static readonly PerStart<bool> isHeld = new();
 
     /// <summary>The frontmost object that catches taps at the point, whether or not input is switched on.</summary>
     public static Node? At(Vector2 screen)
@@ -14,7 +15,7 @@ public static class HitTest
         for (int i = items.Count - 1; i >= 0; i--)
         {
             DrawItem item = items[i];
-            if (item.TakesInput && Catches(item.Graphic) && item.Covers(screen))
+            if (item.TakesInput && item.Covers(screen) && Catches(item.Graphic))
                 return item.Graphic.Node;
         }
         return null;
@@ -23,9 +24,27 @@ public static class HitTest
     /// <summary>The object that a tap at the point would press, whether or not input is switched on.</summary>
     public static Node? PressedAt(Vector2 screen) => PressTarget(At(screen));
 
+    /// <summary>Asks many questions about the scene as it is now, for which its objects are collected only once.</summary>
+    public static T InOneLook<T>(Func<T> ask)
+    {
+        if (isHeld.Value)
+            return ask();
+        Collect();
+        isHeld.Value = true;
+        try
+        {
+            return ask();
+        }
+        finally
+        {
+            isHeld.Value = false;
+        }
+    }
+
     internal static DrawList Collect()
     {
-        list.Value.Collect();
+        if (!isHeld.Value)
+            list.Value.Collect();
         return list.Value;
     }
 

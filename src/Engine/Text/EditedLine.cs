@@ -55,11 +55,12 @@ internal sealed class EditedLine
         if (Caret != Anchor)
             Erase(forwards: true);
 
-        foreach (var character in typed.EnumerateRunes())
+        var characters = StringInfo.GetTextElementEnumerator(typed);
+        while (characters.MoveNext())
         {
-            var units = character.ToString();
+            var units = characters.GetTextElement();
             if (validator is not null)
-                units = string.Concat(units.Select(unit => validator(Text, Caret, unit)));
+                units = string.Concat(units.Select(unit => validator(Text, Caret, unit)).Where(unit => unit != '\0'));
             if (units.Any(char.IsControl) || (limit > 0 && Text.Length + units.Length > limit))
                 continue;
 

@@ -1,5 +1,4 @@
 using Harborbite.Notices;
-using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.City;
@@ -7,8 +6,6 @@ namespace Harborbite.City;
 /// <summary>The two things that the game asks of the player on a map: a rating, and the social sign-in.</summary>
 internal static class MapNotices
 {
-    private const float PatienceSeconds = 0.1f;
-
     /// <summary>Asks for a rating, if it is time to.</summary>
     public static void OfferRating(bool afterWin)
     {
@@ -20,17 +17,14 @@ internal static class MapNotices
         }
     }
 
-    public static void RemindOfSocialLogin()
-    {
-        if (BeginnerGuideManager.IsTutorialOpening)
-        {
-            BeginnerGuideManager.AddToTutorialEndCb(RemindOfSocialLogin);
-            return;
-        }
+    /// <summary>Reminds of the social sign-in, at once or as soon as nothing on the map holds the player's attention.</summary>
+    public static void RemindOfSocialLogin() => MainSceneManager.instance?.Run(Remind());
 
-        if (MainSceneManager.instance is { IsQuiet: false } map)
-            map.After(PatienceSeconds, RemindOfSocialLogin);
-        else if (Global.IsNeedRemindLogFb())
+    private static IEnumerator<Wait> Remind()
+    {
+        while (MainSceneManager.instance is { IsQuiet: false })
+            yield return Wait.Frame;
+        if (Global.IsNeedRemindLogFb())
             UIManager.OpenIfBuilt(Common.RemindToLogFaceBookPanel);
     }
 }

@@ -2,8 +2,8 @@ using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Level;
 using Harborbite.Level.Control;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Save;
-using Harborbite.Save.Statistics;
 using static Harborbite.ConfigureTable.EDailyTaskType;
 
 namespace Harborbite.Items;

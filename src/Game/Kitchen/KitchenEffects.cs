@@ -1,6 +1,9 @@
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
+using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Kitchen;
 
@@ -13,6 +16,9 @@ public static class KitchenEffects
     private const float HopHeight = 70;
     private const int HopOrder = 50;
     private const int FlightOrder = 1000;
+
+    /// <summary>How long a fixture stirs after a tap that starts no cooking.</summary>
+    private const float StirSeconds = 0.5f;
 
     /// <summary>A dish that has just been cooked swells and sparkles, or flashes if the instant-cook booster did it.</summary>
     public static void Finished(Node dish)
@@ -33,6 +39,21 @@ public static class KitchenEffects
     {
         Tween.StopAll(node, complete: true);
         node.ShakeTurn(9, 0.3f, rate: 14);
+    }
+
+    /// <summary>Shows a station or a machine at work, with its sound.</summary>
+    public static void Work(SourceSpec fixture, Node node, float seconds = 0)
+    {
+        Squash(node.Require<TmDevice>().Body);
+        node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(Math.Max(StirSeconds, seconds));
+        PlaySound(fixture.Sound);
+    }
+
+    /// <param name="number">A sound of a kitchen's description, where 0 is none.</param>
+    public static void PlaySound(int number)
+    {
+        if (number > 0)
+            VoiceManager.CommonPlaySound(number, true);
     }
 
     /// <summary>Flies food in a curve to an entry of a customer's order, which is ticked off, and destroys it there.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Level;
@@ -8,23 +7,9 @@ namespace Harborbite.LevelUI;
 /// <summary>The goal of the running level as the screens show it: its icon, how much is asked and how much is reached.</summary>
 internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
 {
-    private const string Icons = "UI/Icons/";
+    private const string Icons = "UI/Icons/RoomTarget/";
 
-    private static readonly FrozenDictionary<int, string> fruitIcons = new Dictionary<int, string>
-    {
-        [1] = "RoomTarget/target_mihoutao",
-        [2] = "RoomTarget/target_pingguo",
-        [3] = "RoomTarget/target_caomei",
-        [4] = "RoomTarget/target_yingtao",
-        [5] = "Target/target_juzi",
-        [6] = "RoomTarget/target_ningmeng",
-        [7] = "RoomTarget/target_shiliu",
-        [8] = "RoomTarget/target_putao",
-        [30] = "RoomTarget/target_qishui",
-        [31] = "RoomTarget/target_guojiu",
-        [32] = "RoomTarget/target_guozhi",
-        [33] = "RoomTarget/target_jiweijiu",
-    }.ToFrozenDictionary();
+    private static Sprite? FruitIcon => FruitIcons.PathOf(GameModeBase.DemandFuritType) is { } path ? Assets.Load<Sprite>(path) : null;
 
     public static LevelGoal Current
     {
@@ -37,8 +22,7 @@ internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
             if (GameModeBase.DemandProduct != 0)
                 return Of("target_product", GameModeBase.DemandProduct, PlayerLevelData.CurProductCount);
             if (GameModeBase.DemandFuritCount != 0)
-                return new LevelGoal(
-                    FruitIcon(GameModeBase.DemandFuritType), GameModeBase.DemandFuritCount, PlayerLevelData.CurFurintCount);
+                return new LevelGoal(FruitIcon, GameModeBase.DemandFuritCount, PlayerLevelData.CurFurintCount);
             if (GameModeBase.DemandComboGolds != 0)
                 return Of("target_combocoin", GameModeBase.DemandComboGolds, PlayerLevelData.GetGameSceneComboGolds());
             if (GameModeBase.GoalTime != 0)
@@ -48,9 +32,7 @@ internal readonly record struct LevelGoal(Sprite? Icon, int Amount, int Reached)
     }
 
     private static LevelGoal Of(string icon, int amount, int reached) =>
-        new(Assets.Load<Sprite>($"{Icons}RoomTarget/{icon}"), amount, reached);
-
-    private static Sprite? FruitIcon(int kind) => fruitIcons.TryGetValue(kind, out string? icon) ? Assets.Load<Sprite>(Icons + icon) : null;
+        new(Assets.Load<Sprite>(Icons + icon), amount, reached);
 }
 
 /// <summary>Something that a level forbids, with its icon and the sentence that explains it.</summary>

@@ -7,7 +7,8 @@ using Harborbite.UI;
 namespace Harborbite.Notices;
 
 /// <summary>
-/// Plans what may call the player back, each time that he leaves the game. Of what has fallen due when he returns, the latest is shown.
+/// Plans what may call the player back, each time that he leaves the game. Of what has fallen due when he returns, the latest is shown on
+/// the next map.
 /// </summary>
 public sealed class Notifications : Feature<Notifications>
 {
@@ -83,8 +84,9 @@ public sealed class Notifications : Feature<Notifications>
 
     private void ShowDue()
     {
-        if (unshown is not null)
-            UIManager.Open(new ReminderPanel.Args(unshown.Body));
+        if (unshown is null || !Scenes.Kind.IsMap)
+            return;
+        UIManager.Open(new ReminderPanel.Args(unshown.Body));
         unshown = null;
     }
 }

@@ -1,3 +1,5 @@
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.UI;
@@ -5,14 +7,20 @@ using Harborbite.UI.Texts;
 
 namespace Harborbite.Notices;
 
-/// <summary>A line that comes in from below, stays for a moment and takes no clicks from what is below it.</summary>
+/// <summary>
+/// A line that comes in from below, beside the map's buttons, and stays for a moment. It waits until no panel is open, and makes way
+/// for the next one and for the player's first tap.
+/// </summary>
 public sealed class ReminderPanel : CoverPanel
 {
     private const float MoveSeconds = 0.5f;
+    private const float LeaveSeconds = 0.2f;
     private const float HoldSeconds = 4;
 
     [Child("Note")] private readonly Node note = null!;
     [Child("Note/Text")] private readonly GText text = null!;
+
+    private static bool IsMapFree => TouchEventsManager.MoveableDict.IsEmpty;
 
     public override void Open()
     {
@@ -26,9 +34,12 @@ public sealed class ReminderPanel : CoverPanel
         Vector2 rest = note.AnchoredPosition;
         Vector2 hidden = rest - new Vector2(0, 2 * note.Size.Y);
         note.AnchoredPosition = hidden;
-        yield return Wait.For(note.MoveAnchoredTo(rest, MoveSeconds).Eased(Ease.OutBack));
-        yield return Wait.Seconds(HoldSeconds);
-        yield return Wait.For(note.MoveAnchoredTo(hidden, MoveSeconds).Eased(Ease.InBack));
+        yield return Wait.Until(() => IsMapFree);
+        note.MoveAnchoredTo(rest, MoveSeconds).Eased(Ease.OutBack);
+        double end = Time.Now + MoveSeconds + HoldSeconds;
+        yield return Wait.Until(() => Time.Now >= end || !IsMapFree || Input.WentDown);
+        Tween.StopAll(note);
+        yield return Wait.For(note.MoveAnchoredTo(hidden, LeaveSeconds));
         note.AnchoredPosition = rest;
         Close();
     }

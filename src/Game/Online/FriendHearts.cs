@@ -43,17 +43,17 @@ public static class FriendHearts
         public void CheckHUDHeartImgLetter() => ShowLetter();
 
         public void SendHeartToFriendArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
-            TmFacebookPlayFabManager.RunScript("SendHeart", new HeartScript { recipientIds = ids }, onError, () =>
+            account.RunScript("SendHeart", new HeartScript { recipientIds = ids }, onError, () =>
             {
                 onSuccess?.Invoke();
                 Deeds.Report(EDailyTaskType.EDTT_SendHeartToFriend);
             });
 
         public void RequestHeartFromFriendArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
-            TmFacebookPlayFabManager.RunScript("SendRequest", new HeartScript { recipientIds = ids }, onError, () => onSuccess?.Invoke());
+            account.RunScript("SendRequest", new HeartScript { recipientIds = ids }, onError, () => onSuccess?.Invoke());
 
         public void AcceptHeartFromFriendArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
-            TmFacebookPlayFabManager.RunScript("AcceptHeart", new HeartScript { senderIds = ids }, onError, () =>
+            account.RunScript("AcceptHeart", new HeartScript { senderIds = ids }, onError, () =>
             {
                 onSuccess?.Invoke();
                 Forget(Known.SendMeHeart, ids);
@@ -61,7 +61,7 @@ public static class FriendHearts
 
         /// <summary>Sends a heart to each friend who has asked for one.</summary>
         public void AcceptFriendRequestForHeartArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
-            TmFacebookPlayFabManager.RunScript("AcceptRequest", new HeartScript { senderIds = ids }, onError, () =>
+            account.RunScript("AcceptRequest", new HeartScript { senderIds = ids }, onError, () =>
             {
                 onSuccess?.Invoke();
                 Forget(Known.AskMeForHeart, ids);
@@ -92,7 +92,7 @@ public static class FriendHearts
     private static void ShowLetter() => Scenes.Find<IHeartLetter>()?.CheckShowTheHeartLetter();
 
     private static void ReadMailbox(TmFacebookPlayFabManager account, string suffix, Action<List<string>> take) =>
-        TmFacebookPlayFabManager.ReadSharedGroup(suffix, reply =>
+        account.ReadSharedGroup(suffix, reply =>
         {
             if (reply.Succeeded)
             {

@@ -45,10 +45,10 @@ public static class StarBoards
             error => Log.Warning($"The ranking is not known: {error.ErrorMessage}"));
 
         public void UpdatePlayerStatistics_MaxLevel() =>
-            SendStatistic("UpdatePlayerLevels", PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(), value => new { Level = value });
+            account.SendStatistic("UpdatePlayerLevels", PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(), value => new { Level = value });
 
         public void UpdatePlayerStatistics_TotalStars() =>
-            SendStatistic("UpdatePlayerStars", PlayerRuntimeData.PlayerGetTotalStars(), value => new { Stars = value });
+            account.SendStatistic("UpdatePlayerStars", PlayerRuntimeData.PlayerGetTotalStars(), value => new { Stars = value });
 
         /// <summary>Sends the highest level and the stars for the boards.</summary>
         internal void UpPlayerStatistics()
@@ -60,10 +60,10 @@ public static class StarBoards
         }
     }
 
-    private static void SendStatistic(string function, int value, Func<int, object> argument)
+    private static void SendStatistic(this TmFacebookPlayFabManager account, string function, int value, Func<int, object> argument)
     {
         if (value >= 0)
-            TmFacebookPlayFabManager.RunScript(function, argument(value), onError: null, () => Log.Info($"{function}: {value}"));
+            account.RunScript(function, argument(value), onError: null, () => Log.Info($"{function}: {value}"));
     }
 
     private static TmPlayerStatistics RowOf(UserProfile player, int level, int stars) =>

@@ -9,9 +9,6 @@ namespace Harborbite.Restaurants;
 // Carrying out the steps that make food. Each answers whether it could.
 public abstract partial class KitchenController
 {
-    /// <summary>How long a fixture stirs after a tap that starts no cooking.</summary>
-    private const float StirSeconds = 0.5f;
-
     /// <summary>Whether a station or a machine can give now: it is not at work, waits for no chore, and is not spoilt.</summary>
     public bool IsFree(SourceSpec source) => NodeOf(source) is { } node
         && node.Get<CountDownMachine>() is not { IsWorking: true }
@@ -44,7 +41,7 @@ public abstract partial class KitchenController
 
     /// <summary>Carries a step out if it can be. A restaurant that overrides this sees all that happens in its kitchen.</summary>
     /// <param name="slot">The slot whose step it is; null for a station's or a machine's.</param>
-    protected virtual bool Carry(Step step, TmProductContainer? slot) => (step.Kind, slot) switch
+    protected internal virtual bool Carry(Step step, TmProductContainer? slot) => (step.Kind, slot) switch
     {
         (StepKind.Make, _) => StartMachine(step, (MachineSpec)step.Source),
         (_, null) => GiveAtOnce(step),
@@ -54,13 +51,6 @@ public abstract partial class KitchenController
         (StepKind.Stack, _) => Row(step.To).CanServe(slot) && Tower!.AddNewProductToTower(slot),
         _ => Row(step.To).Accepts(step, slot) && (!step.Source.NeedsRoom || HasRoomAfter(step, slot)) && WorkOn(step, slot),
     };
-
-    private static void ShowGiving(SourceSpec source, Node node, float seconds)
-    {
-        KitchenEffects.Squash(node.Require<TmDevice>().Body);
-        node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(seconds);
-        PlaySound(source.Sound);
-    }
 
     private void CarryByItself(Step step)
     {
@@ -91,7 +81,7 @@ public abstract partial class KitchenController
             targets.SelectMany(Row(step.To).With).Distinct().ToList().ForEach(slot => Turn(step, slot));
         else
             Give(step, step.Gives.Numbers, targets, node.Position);
-        ShowGiving(step.Source, node, Math.Max(StirSeconds, first.GetRemainWorkTime()));
+        KitchenEffects.Work(step.Source, node, first.GetRemainWorkTime());
         node.Get<Chore>()?.Use();
         return true;
     }
@@ -185,7 +175,7 @@ public abstract partial class KitchenController
         var cups = machine.Pours is null ? null : row.TargetsOf(step);
         node.Require<CountDownMachine>().Begin(CookSecondsOf(machine.Device), () => Deliver(step, machine, cups));
         KitchenEffects.Squash(node.Require<TmDevice>().Body);
-        PlaySound(machine.Sound);
+        KitchenEffects.PlaySound(machine.Sound);
         if (node.Get<DrinkInTurnAniCtrl>() is { } pot)
             cups?.ForEach(cup => pot.DrinkMachineDoSth(Array.IndexOf(pot.SlotTarget, cup)));
         return true;
@@ -199,7 +189,7 @@ public abstract partial class KitchenController
 
         // What is poured or falls is already there; anything else hops out of the machine.
         Vector2? from = cups is null && machine.FallSeconds <= 0 ? node.Position : null;
-        PlaySound(machine.DoneSound);
+        KitchenEffects.PlaySound(machine.DoneSound);
         node.Get<Chore>()?.Use();
         if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
         {

@@ -3,6 +3,7 @@ using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Kitchen.Rules;
+using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level.Control;
 
 namespace Harborbite.Restaurants;
@@ -36,6 +37,8 @@ public abstract partial class KitchenController : GameLogicManager
 
     public AfternoonTeaTower? Tower { get; private set; }
 
+    private KitchenTaps Taps => field ??= new KitchenTaps(this);
+
     public SlotRow Row(string name) => rows[name];
 
     public SlotRow Row(RowSpec row) => rows[row.Name];
@@ -66,6 +69,19 @@ public abstract partial class KitchenController : GameLogicManager
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
     }
 
+    public override void OnTouchHandle(TmTouchData TouchData) => Taps.Take(TouchData);
+
+    /// <summary>The gauge on which the food of a station depends.</summary>
+    internal Gauge? KeeperOf(Node station)
+    {
+        foreach (var gauge in gauges)
+        {
+            if (gauge.Kept.Contains(station))
+                return gauge;
+        }
+        return null;
+    }
+
     private bool IsThere(FixtureSpec fixture) => CanUseItem(Kitchen.FirstLevelOf(fixture));
 
     private SlotRow OpenRow(RowSpec spec, Node node)
@@ -82,8 +98,7 @@ public abstract partial class KitchenController : GameLogicManager
             slot.Node.LocalPosition = KitchenDescription.ToScene(spec.PlaceOf(index, level));
             slot.Node.Active = true;
             slot.FillsItself = fillsItself;
-            Answer(slot.Node, () => spec.InTurn || spec.Piled || spec.Together ? TapRow(row) : TapSlot(row, slot),
-                () => ThrowableOf(row, slot) is not null, () => Throw(row, ThrowableOf(row, slot)!));
+            Taps.Await(row, slot);
             if (AddChore(spec, slot.Node) is { } chore)
                 slot.Emptied.Add(chore.Use);
             if (spec is { HandsOn: true, IfFull: not Surplus.Waits })
@@ -95,7 +110,7 @@ public abstract partial class KitchenController : GameLogicManager
     private void OpenStation(StationSpec station, Node node)
     {
         Open(station, node);
-        Answer(node, () => TapSource(station), () => KeeperOf(node) is { IsSpoilt: true }, () => ThrowSpoilt(node));
+        Taps.Await(station, node);
     }
 
     private void OpenMachine(MachineSpec machine, Node node)
@@ -112,17 +127,17 @@ public abstract partial class KitchenController : GameLogicManager
         if (machine.Gauge is not null)
             OpenGauge(machine, node);
         else if (machine.Tends is { } tended)
-            Answer(node, () => Tend(machine, node, Row(tended)));
+            Taps.AwaitChores(machine, node, Row(tended));
         else if (machine.IsHandle)
             OpenHandle(row!, node);
         else
-            Answer(node, () => TapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()));
+            Taps.Await(machine, node);
     }
 
     private void OpenHandle(SlotRow row, Node node)
     {
         row.Handle = node;
-        Answer(node, () => TapRow(row), () => ThrowableOf(row) is not null, () => Throw(row, ThrowableOf(row)!));
+        Taps.AwaitForRow(row, node);
         if (node.Get<Chore>() is not { } chore)
             return;
         if (steps.Exists(step => step is { Kind: StepKind.Make, ByItself: true } && step.To == row.Spec))
@@ -141,7 +156,7 @@ public abstract partial class KitchenController : GameLogicManager
         if (spec.BeginsFull)
             gauge.Restore();
         gauges.Add(gauge);
-        Answer(node, () => TapGauge(machine, gauge));
+        Taps.Await(machine, gauge);
     }
 
     private int CookSecondsOf(int device) => Kitchen.Device(device).CookSeconds[KitchenState.DeviceLevel(device) - 1];
@@ -149,7 +164,7 @@ public abstract partial class KitchenController : GameLogicManager
     private void OpenTower(AfternoonTeaTower tower)
     {
         Tower = tower;
-        Answer(tower.Node, () => PassTower2Customer(isAuto: false), () => tower.TowerCount > 0, () => tower.Clear(isThrown: true));
+        Taps.Await(tower);
     }
 
     private void Open(SourceSpec fixture, Node node)

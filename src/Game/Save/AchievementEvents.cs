@@ -48,8 +48,8 @@ public static class AchievementEvents
         {
             EAchievementEventType.EAET_FinishedLevel => OnFinishingLevel((EAchiFinLevelType)condition, goal, id),
             EAchievementEventType.EAET_UsableInCity => GetCityLevelStatus(goal) == LevelOpen,
-            EAchievementEventType.EAET_UpgradeMachines => OnMachineUpgrade(condition, goal),
-            EAchievementEventType.EAET_UpgradeIngredients => OnIngredientUpgrade(condition, goal),
+            EAchievementEventType.EAET_UpgradeMachines => IsRaised(CDManager.Table<MachineInfoTable>(), condition, goal),
+            EAchievementEventType.EAET_UpgradeIngredients => IsRaised(CDManager.Table<IngredientInfoTable>(), condition, goal),
             EAchievementEventType.EAET_Tasks => true,
             > EAchievementEventType.EAET_Invalid and <= EAchievementEventType.EAET_Activity => OnIncCount(progress, goal, amount),
             _ => false,
@@ -89,37 +89,16 @@ public static class AchievementEvents
         return AllLevelsReach(PlayerSelectedWorld, first, goal - 1, LevelFinished);
     }
 
-    private static bool OnMachineUpgrade(int condition, int goal)
-    {
-        var table = CDManager.Table<MachineInfoTable>();
-        if (condition >= Common.contMachineBase)
-            return LevelOf(condition) == goal;
-        return AllRestaurants(condition, city => table.GetRestaurantFromCity(city).Keys, restaurant =>
+    /// <summary>
+    /// Whether all devices or ingredients of a restaurant, or of the selected city (1000 + its number), are at the top, or a single one
+    /// has just the level asked for.
+    /// </summary>
+    private static bool IsRaised<TRow>(UpgradeTable<TRow> table, int condition, int goal)
+        where TRow : class, IUpgradeInfo => condition switch
         {
-            table.GetDeviceIDsByShop(restaurant, out var ids);
-            return ids.All(id => LevelOf(id) >= table.GetDeviceMaxLevel(id));
-        });
-
-        int LevelOf(int id) => PlayerRuntimeData.PlayerDeviceLevel(table.GetDeviceRegion(id), MachineInfoTable.GetDeviceIDFromTableID(id));
-    }
-
-    private static bool OnIngredientUpgrade(int condition, int goal)
-    {
-        var table = CDManager.Table<IngredientInfoTable>();
-        if (condition >= Common.contIngreBase)
-            return LevelOf(condition) == goal;
-        return AllRestaurants(condition, city => table.GetRestaurantFromCity(city).Keys, restaurant =>
-        {
-            table.GetIngredientIDsByShop(restaurant, out var ids);
-            return ids.All(id => LevelOf(id) >= table.GetMaxLevel(id));
-        });
-
-        int LevelOf(int id) => PlayerRuntimeData.PlayerIngredientLevel(table.GetIngredientRegion(id), table.GetIngredientSunID(id));
-    }
-
-    /// <summary>Tests the restaurant that a condition names, or all of the selected city when it names that (as 1000 + city).</summary>
-    private static bool AllRestaurants(int condition, Func<int, IEnumerable<int>> restaurantsOf, Func<int, bool> holds) =>
-        condition < Common.contCityBase
-            ? holds(condition)
-            : condition == Common.contCityBase + PlayerSelectedWorld && restaurantsOf(PlayerSelectedWorld).All(holds);
+            < Common.contCityBase => table.IsAllAtTop(condition),
+            < Common.contMachineBase => condition == Common.contCityBase + PlayerSelectedWorld
+                && table.GetRestaurantFromCity(PlayerSelectedWorld).Keys.All(table.IsAllAtTop),
+            _ => table.PlayerLevelOf(condition) == goal,
+        };
 }

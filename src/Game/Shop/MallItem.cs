@@ -149,7 +149,7 @@ public sealed class MallItem : Component
     {
         bool isForSale = isTutorialProp || Booster.IsUnlocked(row.itemId);
         (picture.Sprite, picture.Grey, nameText.Text) = (Booster.Icon(row.itemId), isForSale ? 0 : 1, Booster.Name(row.itemId));
-        countText!.Text = $"×{row.itemCount}";
+        countText!.Text = $"x{row.itemCount}";
         description!.Text = isForSale ? Booster.Description(row.itemId) : Booster.LockMessage(row.itemId);
         (buyButton.Active, padlock!.Active) = (isForSale, !isForSale);
         priceText.Text = $"{CostOf(row)}";

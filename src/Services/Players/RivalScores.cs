@@ -22,8 +22,8 @@ public sealed record RivalScores(int Least, int Most, int Step)
         double time = (run.End - joined) / (run.End - run.Start);
         double passed = Math.Clamp((now - joined) / (run.End - joined), 0, 1);
 
-        // Few are very keen, so that somebody who plays a little every day ends in the middle.
-        double score = (Least + (Most - Least) * form * form) * Math.Clamp(time, 0, 1) * Math.Pow(passed, pace);
+        // Few are very keen: who plays a little every day ends in the middle, and who plays a lot still has somebody to beat.
+        double score = (Least + (Most - Least) * form * form * form) * Math.Clamp(time, 0, 1) * Math.Pow(passed, pace);
         return (int)(score / Step) * Step;
     }
 }

@@ -54,6 +54,17 @@ public sealed class TextFieldTests : EngineTest
         Assert.Null(Input.EditedArea);
     }
 
+    [Theory]
+    [InlineData("abe\u0301", "ab")]
+    [InlineData("a👍🏽c", "ac")]
+    public void A_character_of_several_units_fits_whole_or_not_at_all(string typed, string expected)
+    {
+        name.Limit = 3;
+        Input.Feed.Type(typed);
+        Frames();
+        Assert.Equal(expected, name.Text);
+    }
+
     [Fact]
     public void A_composition_is_shown_but_joins_the_text_only_when_it_is_confirmed()
     {

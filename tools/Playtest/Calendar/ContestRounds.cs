@@ -1,6 +1,7 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Events.Contests;
+using Harborbite.Items;
 using Harborbite.Playtest.Maps;
 
 namespace Harborbite.Playtest.Calendar;
@@ -20,6 +21,9 @@ public abstract class ContestRounds : ILiveFeature
 
     /// <summary>What hands the reward over, in the contest's own panel.</summary>
     protected virtual string Result => $"{Contest.MainPanel}/EventGetRewardPanel";
+
+    /// <summary>What the end of the contest pays.</summary>
+    protected virtual IReadOnlyList<Reward> Due => Contest.GetCurrentRewardsList(Contest.SelfRank);
 
     private string Kind => $"{Contest.eventType}";
 
@@ -41,7 +45,7 @@ public abstract class ContestRounds : ILiveFeature
             return false;
         string place = $"place {Contest.SelfRank} in {Kind}-{Contest.CurrentEventSerilaNum}";
         player.Note($"collects what {place} pays for {Contest.GetSelfScore()} points");
-        player.Collect(place, Contest.GetCurrentRewardsList(Contest.SelfRank), () => player.Game.Tap(Result));
+        player.Collect(place, Due, () => player.Game.Tap(Result));
         return true;
     }
 

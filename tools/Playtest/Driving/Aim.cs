@@ -21,11 +21,15 @@ public static class Aim
     {
         Rect area = AreaOf(node);
         var screen = new Rect(Vector2.Zero, View.ScreenSize);
-        return shares.SelectMany(y => shares.Select(x => ToScreen(node, area.At(new Vector2(x, y)))))
+        return HitTest.InOneLook(() => shares.SelectMany(y => shares.Select(x => ToScreen(node, area.At(new Vector2(x, y)))))
             .Where(point => screen.Contains(point) && Reaches(point, node))
             .Cast<Vector2?>()
-            .FirstOrDefault();
+            .FirstOrDefault());
     }
+
+    /// <summary>The first of the objects that a tap can reach.</summary>
+    public static Node? FirstInReach(IEnumerable<Node> nodes) =>
+        HitTest.InOneLook(() => nodes.FirstOrDefault(node => Reaching(node) is not null));
 
     public static Vector2 SizeOnScreen(Node node) => Vector2.Abs(ToScreen(node, AreaOf(node).Max) - ToScreen(node, AreaOf(node).Min));
 

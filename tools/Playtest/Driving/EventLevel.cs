@@ -31,7 +31,8 @@ public sealed record EventLevel(LevelType Type, bool IsCheckPoint = false)
         game.WaitFor(Common.WaitFinishPanel, Patience);
     }
 
-    private void Enter(GameDriver game) => game.EnterLevel(new LevelStart(Number) { Change = Prepare });
+    /// <summary>Begins the level.</summary>
+    public void Enter(GameDriver game) => game.EnterLevel(new LevelStart(Number) { Change = Prepare });
 
     private void Prepare(LevelInfo level)
     {

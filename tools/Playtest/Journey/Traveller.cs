@@ -63,7 +63,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             SailOn();
         int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
         PlayUntil(() => HasEnough()
-            || (IsCityFinished ? MapWays.IsMapFree && !BeginnerGuideManager.IsTutorialOpening : Keys >= gate && game.IsShown(Scissors)));
+            || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(Scissors)));
         return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 

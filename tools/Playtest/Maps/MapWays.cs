@@ -10,6 +10,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Maps;
@@ -26,8 +27,8 @@ public static class MapWays
     public static bool IsMapQuiet => ShipMoveManager.Instance is { IsStart: false }
         && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene && !Input.IsLocked;
 
-    /// <summary>The map is quiet, and no panel lies over it.</summary>
-    public static bool IsMapFree => IsMapQuiet && Aim.TopPanel is null;
+    /// <summary>The map is the player's: it is quiet, no panel lies over it, and no lesson leads him.</summary>
+    public static bool IsMapFree => IsMapQuiet && Aim.TopPanel is null && !BeginnerGuideManager.IsTutorialOpening;
 
     /// <summary>From the title to a map on which the first levels have given their keys, and all that those keys open is open.</summary>
     public static void EnterCity(this GameDriver game, int city = 1, int keys = 0)

@@ -57,7 +57,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
     {
         Node[] targets = [.. Aim.Targets()];
         random.Shuffle(targets);
-        if (Array.Find(targets, target => Aim.Reaching(target) is not null) is not { } chosen)
+        if (Aim.FirstInReach(targets) is not { } chosen)
         {
             TapAnywhere();
             return;

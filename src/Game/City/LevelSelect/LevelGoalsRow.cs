@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
@@ -17,22 +16,6 @@ public sealed class LevelGoalsRow : Component
     private const string TimerIcon = "UI/Icons/Remain/remain_time";
     private const string BadgeTemplate = Template.Folder + "LevelSelect/RuleBadge";
     private const float CardGap = 16;
-
-    private static readonly FrozenDictionary<int, string> fruitIcons = new Dictionary<int, string>
-    {
-        [1] = "mihoutao",
-        [2] = "pingguo",
-        [3] = "caomei",
-        [4] = "yingtao",
-        [5] = "juzi",
-        [6] = "ningmeng",
-        [7] = "shiliu",
-        [8] = "putao",
-        [30] = "qishui",
-        [31] = "guojiu",
-        [32] = "guozhi",
-        [33] = "jiweijiu",
-    }.ToFrozenDictionary();
 
     [Child("GoalCard")] private readonly Node goalCard = null!;
     [Child("LimitCard")] private readonly Node limitCard = null!;
@@ -78,8 +61,8 @@ public sealed class LevelGoalsRow : Component
         yield return (TargetFolder + "combocoin", goals.combo);
         yield return (TargetFolder + "combo1", goals.maxCombo);
         yield return (TargetFolder + "time", goals.time);
-        if (fruitIcons.TryGetValue(goals.fruitType, out string? fruit))
-            yield return (TargetFolder + fruit, goals.fruit);
+        if (FruitIcons.PathOf(goals.fruitType) is { } fruit)
+            yield return (fruit, goals.fruit);
     }
 
     private static void AddBadge(Node row, string icon, int amount, string text)

@@ -1,15 +1,16 @@
 namespace Harborbite.City.Upgrades;
 
-/// <summary>Sets out cards of one size in centred rows, as large as the room allows.</summary>
+/// <summary>Sets out cards in centred rows, as large as the room allows. Many stand closer and are narrower than a few.</summary>
 internal static class Shelf
 {
     private const float Gap = 20;
     private const float LargestScale = 1.4f;
     private const float WidestShare = 1.4f;
+    private const float NarrowestShare = 0.76f;
 
     public static void Arrange(IReadOnlyList<Node> cards, Vector2 room)
     {
-        Vector2 cell = cards[0].Size + new Vector2(Gap);
+        Vector2 cell = cards[0].Size * new Vector2(NarrowestShare, 1) + new Vector2(Gap);
         int rows = Enumerable.Range(1, cards.Count).MaxBy(ScaleWith);
         float scale = ScaleWith(rows);
         float width = Math.Min(cards[0].Size.X * WidestShare, room.X / (ColumnsWith(rows) * scale) - Gap);

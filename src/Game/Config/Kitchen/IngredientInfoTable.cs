@@ -1,3 +1,5 @@
+using Harborbite.Save;
+
 namespace Harborbite.ConfigureTable;
 
 /// <summary>The ingredients of all restaurants, with their prices and upgrades. Upgrade levels count from 1.</summary>
@@ -33,6 +35,8 @@ public sealed class IngredientInfoTable() : UpgradeTable<IngredientInfo>(Picture
     public string GetIngredientStoreSpritePath(int id, int level) => PathOf($"Ingredient_{id}_{level}");
     public float GetStoreImageScale(int id) => StoreImageScale(id);
 
+    public override int PlayerLevelOf(int id) => PlayerRuntimeData.PlayerIngredientLevel(GetIngredientRegion(id), GetIngredientSunID(id));
+
     public int GetIngredientIDsByShop(int restaurant, out List<int> ids) => IdsOf(restaurant, out ids);
 
     /// <summary>For each dish group of a restaurant, its smallest ingredient number.</summary>
@@ -40,4 +44,6 @@ public sealed class IngredientInfoTable() : UpgradeTable<IngredientInfo>(Picture
         .Where(row => row.region == restaurant)
         .GroupBy(row => row.dishGroup, row => row.num)
         .ToDictionary(group => group.Key, group => group.Min());
+
+    protected override int TopLevelOf(int id) => GetMaxLevel(id);
 }

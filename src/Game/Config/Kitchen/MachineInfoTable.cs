@@ -51,6 +51,8 @@ public sealed class MachineInfoTable() : UpgradeTable<MachineInfo>(PictureFolder
         return GetDeviceOvercookTime(id, PlayerRuntimeData.PlayerDeviceLevel(restaurant, GetGameDeviceIndexByDeviceID(restaurant, id)));
     }
 
+    public override int PlayerLevelOf(int id) => PlayerRuntimeData.PlayerDeviceLevel(GetDeviceRegion(id), GetDeviceIDFromTableID(id));
+
     public int GetDeviceIDsByShop(int shop, out List<int> devices) => IdsOf(shop, out devices);
 
     /// <summary>The devices that a city restaurant has at a main level.</summary>
@@ -63,4 +65,6 @@ public sealed class MachineInfoTable() : UpgradeTable<MachineInfo>(PictureFolder
         var steps = GetMachineRecomLevelsByID(GetPlayerCurrentDeviceTableIDFormGameID(PlayerRuntimeData.LevelRegion, deviceGameID));
         return (steps?.FindLastIndex(level => preSelectMaxLevel >= level) ?? -1) + 2;
     }
+
+    protected override int TopLevelOf(int id) => GetDeviceMaxLevel(id);
 }

@@ -39,6 +39,15 @@ public abstract class UpgradeTable<TRow>(string pictureFolder) : ConfigTable<TRo
     public OrderedDictionary<int, OrderedDictionary<int, TRow>> GetRestaurantFromCity(int city) =>
         new(ByRestaurant.Where(restaurant => restaurant.Value.GetAt(0).Value.cityId == city));
 
+    /// <summary>Whether the player has raised all that a restaurant has of this kind as far as it goes.</summary>
+    public bool IsAllAtTop(int restaurant) =>
+        !ByRestaurant.TryGetValue(restaurant, out var rows) || rows.Keys.All(id => PlayerLevelOf(id) >= TopLevelOf(id));
+
+    /// <summary>The upgrade level to which the player has raised a device or an ingredient.</summary>
+    public abstract int PlayerLevelOf(int id);
+
+    protected abstract int TopLevelOf(int id);
+
     protected TRow? Find(int id) => ById.GetValueOrDefault(id);
 
     protected int IdsOf(int restaurant, out List<int> ids)

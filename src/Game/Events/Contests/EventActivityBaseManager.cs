@@ -166,6 +166,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             return null;
         IReadOnlyList<Reward> rewards = GetCurrentRewardsList(SelfRank);
         Payment? paid = Wallet.Pay(Mark, rewards, rewards.Count > 0 ? show : null, PayTerms.ToHighestCity);
+        PayWhatIsLeft();
         Global.SaveNetData();
         GrandUserEventRewards();
         return rewards.Count > 0 ? paid : null;
@@ -231,6 +232,11 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     /// <summary>The points that a won level brings; 0 if it does not count.</summary>
     protected abstract int ComputGetScore(LevelOutcome win);
+
+    /// <summary>Pays what the player has earned beside his place, and has not taken himself.</summary>
+    protected virtual void PayWhatIsLeft()
+    {
+    }
 
     /// <summary>Forgets what the kind itself remembers of a run.</summary>
     protected virtual void ClearActTempData()

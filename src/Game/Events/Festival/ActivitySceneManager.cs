@@ -44,7 +44,6 @@ public sealed class ActivitySceneManager : Component
     private AmbientSounds surf = null!, sleigh = null!;
     private LevelOutcome? lastLevel;
     private Routine? entering;
-    private Routine? watching;
 
     /// <summary>The manager of the open festival map; null in every other scene.</summary>
     public static ActivitySceneManager? instance => current.Value.Alive();
@@ -93,7 +92,7 @@ public sealed class ActivitySceneManager : Component
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
         TellOfKitchen();
         entering = Run(GreetBack());
-        watching = Every(1, 1, LeaveWhenOver);
+        FestivalActivityData.Instance.LeadBackWhenOver(this, () => IsPlayerFree);
         AchievementNotices.Watch(this, () => IsPlayerFree);
     }
 
@@ -165,14 +164,5 @@ public sealed class ActivitySceneManager : Component
         yield return Wait.Seconds(ReopenDelay);
         if (!BeginnerGuideManager.IsTutorialOpening && FestivalActivityData.Instance.IsMapOpen)
             UIManager.CheckOpenActivityLevelPanel(PlayerRuntimeData.PlayerSelectedLevel);
-    }
-
-    /// <summary>The festival may end while the player looks at its map or plays one of its levels.</summary>
-    private void LeaveWhenOver()
-    {
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !IsPlayerFree)
-            return;
-        watching?.Stop();
-        FestivalActivityData.LeadBack();
     }
 }

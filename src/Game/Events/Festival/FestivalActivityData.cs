@@ -49,6 +49,8 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     bool IStake.IsAtStake => RunningLevel.Type == LevelType.LT_ActivityMap;
 
+    int? IStake.LeavingWarning => TextIds.GiveUpLosesCheckpoint;
+
     private static DateTime Now => Global.GetServerTimeUtc();
 
     /// <summary>The map may be drawn before its levels are written, and the other way round.</summary>
@@ -143,6 +145,19 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     /// <summary>Tells a player who is still there that the festival is over, and leads back to the city.</summary>
     public static void LeadBack() => Common.OpenNormalPopUpDialog(
         TextIds.FestivalOverTitle, TextIds.FestivalOver, () => Global.JumpToLastSelectCity(normalMap: true), normalClose: false);
+
+    /// <summary>The same as soon as the festival ends and the player is free, for as long as its scene is there.</summary>
+    public void LeadBackWhenOver(Component scene, Func<bool> isPlayerFree)
+    {
+        Routine? watching = null;
+        watching = scene.Every(1, 1, () =>
+        {
+            if (!CheckIfMapTimeOut() || !isPlayerFree())
+                return;
+            watching?.Stop();
+            LeadBack();
+        });
+    }
 
     private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;
 

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
 using Harborbite.Save;
 
@@ -10,6 +11,8 @@ public static class FruitRunStandings
     public const int MAX_PLAYER_COUNT = 7;
 
     private const int CharacterCount = 8;
+
+    /// <summary>The characters that fit on a racer's card.</summary>
     private const int LongestName = 4;
 
     /// <summary>The racers by their places. Too many give way from behind, but never the player.</summary>
@@ -32,7 +35,7 @@ public static class FruitRunStandings
             rank: 0,
             user.Score,
             RacerOf(user.UserId == self && ownRacer >= 0 ? ownRacer : user.CharacterId),
-            ShownName(user.UserName),
+            user.UserName.Abbreviated(LongestName),
             user.UserId == self ? reserved : lanes.Dequeue(),
             user.AvatarUrl,
             user.AvatarFrame)), self);
@@ -56,7 +59,4 @@ public static class FruitRunStandings
     ];
 
     private static int RacerOf(int number) => number is >= 0 and < CharacterCount ? number : 0;
-
-    /// <summary>A name as it fits on a racer's card.</summary>
-    private static string ShownName(string name) => name.Length > LongestName ? $"{name[..LongestName]}..." : name;
 }

@@ -47,6 +47,9 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     /// <summary>The wins at the first try that open each box.</summary>
     public IReadOnlyList<int> StageHats => Record.StageHeartRewardsInfo?.stageFirstWin ?? [];
 
+    /// <summary>The boxes that the player has reached and not opened yet, from 0.</summary>
+    public IReadOnlyList<int> ReadyStages => [.. Enumerable.Range(0, StageHats.Count).Where(CanOpenStage)];
+
     ResetRemindType IStake.Card => ResetRemindType.GoldenHatRemindInfo;
 
     int IStake.Rank => 30;
@@ -109,11 +112,15 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     public bool GetActivityFirstWinRewardStatus(int stage) => MarkOfStage(stage).IsPaid;
 
-    public bool CanOpenStage(int stage) => FirstWinCount >= StageHats[stage] && !GetActivityFirstWinRewardStatus(stage);
+    public bool CanOpenStage(int stage) =>
+        stage < StageHats.Count && FirstWinCount >= StageHats[stage] && !GetActivityFirstWinRewardStatus(stage);
 
     /// <summary>Pays what is in a box, once; null if it was taken, or is not reached.</summary>
-    public Payment? OpenStage(int stage, RewardsPanel.Show show) =>
-        CanOpenStage(stage) ? Wallet.Pay(MarkOfStage(stage), RewardsOfStage(stage), show, PayTerms.ToHighestCity) : null;
+    public Payment? OpenStage(int stage)
+    {
+        var show = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow };
+        return CanOpenStage(stage) ? Wallet.Pay(MarkOfStage(stage), RewardsOfStage(stage), show, PayTerms.ToHighestCity) : null;
+    }
 
     protected override int ComputGetScore(LevelOutcome win)
     {
@@ -123,6 +130,13 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
         Record.LevelPlayedCountDic.Remove(win.Level.id);
         Deeds.Report(EDailyTaskType.EDTT_WinningGoldenHat);
         return GetScoreNum(LevelPlayedCount);
+    }
+
+    /// <summary>The run is soon forgotten, and a box that was left closed with it.</summary>
+    protected override void PayWhatIsLeft()
+    {
+        foreach (int stage in ReadyStages)
+            OpenStage(stage);
     }
 
     protected override void ClearActTempData() => LevelPlayedCount = TempFirstWinCount = 0;

@@ -39,7 +39,7 @@ public sealed class GoldenHatBar : Component
         return float.Lerp(Starts[stretch], Ends[stretch], (float)(wins - before) / (hats[stretch] - before));
     }
 
-    private void Refresh(int wins)
+    public void Refresh(int wins)
     {
         foreach (GoldenHatMainUIHeartReward box in Boxes)
             box.Refresh(wins);

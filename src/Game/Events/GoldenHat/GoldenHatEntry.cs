@@ -12,6 +12,10 @@ public sealed class GoldenHatEntry : ContestEntry
 
     protected override EventActivityBaseManager Contest => Hat;
 
+    protected override bool HasPrize => base.HasPrize || (IsOn && Hat.ReadyStages.Count > 0);
+
+    private static bool IsOn => Hat.GetActivityStatus() == EventActivityStatus.IsAcitve;
+
     private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
 
     protected override void Dress()

@@ -11,6 +11,7 @@ public sealed class GoldenHatMainUIHeartReward : Component
 {
     [Child("Image")] private readonly Image BoxImg = null!;
     [Child("Image")] private readonly ClipPlayer boxImgAnim = null!;
+    [Child("Notice")] private readonly Node notice = null!;
     [Child("Check")] private readonly Node check = null!;
     [Child("Hats")] private readonly Label hats = null!;
 
@@ -23,7 +24,7 @@ public sealed class GoldenHatMainUIHeartReward : Component
     {
         bool isTaken = Hat.GetActivityFirstWinRewardStatus(StageNum);
         int needed = Hat.StageHats.ElementAtOrDefault(StageNum);
-        boxImgAnim.Enabled = !isTaken && wins >= needed;
+        notice.Active = boxImgAnim.Enabled = !isTaken && wins >= needed;
         BoxImg.Grey = isTaken ? 1 : 0;
         check.Active = isTaken;
         hats.Text = isTaken ? "" : $"{needed}";
@@ -31,7 +32,7 @@ public sealed class GoldenHatMainUIHeartReward : Component
 
     public void OnClick()
     {
-        if (Hat.OpenStage(StageNum, new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow }) is not null)
+        if (Hat.OpenStage(StageNum) is not null)
             Refresh(Hat.FirstWinCount);
         else if (!Hat.GetActivityFirstWinRewardStatus(StageNum))
             RewardPreview.In(Node)?.Show(Hat.RewardsOfStage(StageNum), BoxImg.Node);

@@ -29,6 +29,9 @@ public sealed class ScoreRankDialog : ContestDialog
         stages.Show(Math.Min(Hat.TempFirstWinCount, Hat.FirstWinCount));
     }
 
+    /// <summary>The boxes that were left closed come with the reward.</summary>
+    protected override void TimeIsUp() => stages.Refresh(Hat.FirstWinCount);
+
     protected override void Closing()
     {
         base.Closing();

@@ -57,7 +57,7 @@ public sealed class ActivityForPiggyBankClose : Component
     {
         place = status.AnchoredPosition;
         status.AnchoredPosition += Vector2.UnitX * Away;
-        rate.Text = $"×{Bank.GetPiggyBankRate()}";
+        rate.Text = $"x{Bank.GetPiggyBankRate()}";
         addition.Node.Scale = Vector2.Zero;
         (int before, int added) = Bank.additionPiggyBank;
         ShowStock(added > 0 ? before : Bank.Stock);

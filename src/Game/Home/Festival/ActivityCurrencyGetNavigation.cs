@@ -70,7 +70,7 @@ public sealed class ActivityCurrencyGetNavigation : StandardPanel
     protected override void Fill()
     {
         ruz.Hide();
-        itemCount.Text = $"×{Pack?.itemCount}";
+        itemCount.Text = $"x{Pack?.itemCount}";
         costCount.Text = $"{Pack?.price}";
         bool isOnlyTold = Given<Args>()?.HidesButtons == true;
         foreach ((TokenWayRow row, TokenWay way) in navigationNode.AllBelow<TokenWayRow>().Zip(Ways))

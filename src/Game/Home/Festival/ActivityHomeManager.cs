@@ -24,8 +24,6 @@ public sealed class ActivityHomeManager : Component
     [Child("../UICanvas/Medium/FestivalMenu")] private readonly ActivityHomeMenuPanel homeMenuPanel = null!;
     [Child("../UICanvas/Top/YachtMask")] private readonly Image YachtMask = null!;
 
-    private Routine? watching;
-
     /// <summary>Null in every other scene.</summary>
     public static ActivityHomeManager? instance => current.Value.Alive();
 
@@ -78,14 +76,6 @@ public sealed class ActivityHomeManager : Component
             RoomManager.ShowNewUnlockItem(bought.yachtDecoIndex, bought.skinID);
             homeMenuPanel.ShowChangeItemNode();
         }
-        watching = Every(1, 1, LeaveWhenOver);
-    }
-
-    private void LeaveWhenOver()
-    {
-        if (!FestivalActivityData.Instance.CheckIfMapTimeOut() || !Global.IsPlayerFree)
-            return;
-        watching?.Stop();
-        FestivalActivityData.LeadBack();
+        FestivalActivityData.Instance.LeadBackWhenOver(this, () => Global.IsPlayerFree);
     }
 }

@@ -42,6 +42,19 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
         var other => other == Throwing.Always,
     };
 
+    /// <summary>What a double tap on a slot, or on the row as a whole, would throw away. Burnt food goes first.</summary>
+    public TmProductContainer? ThrowableAt(TmProductContainer? tapped = null) =>
+        (tapped is null || spec.Piled ? slots : With(tapped)).Where(CanThrow).MaxBy(slot => slot.ProductIsBurned());
+
+    /// <inheritdoc cref="ThrowableAt"/>
+    public void ThrowAt(TmProductContainer? tapped = null)
+    {
+        if (ThrowableAt(tapped) is not { } thrown)
+            return;
+        foreach (var slot in With(thrown))
+            slot.DestroyCurrentProduct(IsDouble: true);
+    }
+
     /// <summary>Whether a step can act on a slot now.</summary>
     /// <param name="moved">The food that it brings from another slot.</param>
     /// <param name="joins">It comes in the same moment as what the row has just been given.</param>

@@ -1,6 +1,5 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
-using Harborbite.Save.Statistics;
 
 namespace Harborbite.Level.DynamicBalancing;
 

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Save.Statistics;
 
 namespace Harborbite.Level.DynamicBalancing;
 

@@ -14,6 +14,9 @@ public interface IStake
     /// <summary>False lets the player go without a word, from this feature or any other.</summary>
     bool IsWorthAReminder => true;
 
+    /// <summary>The text that tells what leaving the level costs besides a heart; null if that needs no word.</summary>
+    int? LeavingWarning => null;
+
     void FillCard(Node card)
     {
     }

@@ -76,7 +76,7 @@ public sealed class WaitFinishPanel : StandardDialog
         ItemIconImg.Sprite = Booster.BigIcon(rescue.Booster);
         MessageTxt_1.Text = LanguageManager.Instance.GetText(rescue.Title);
         MessageTxt_2.Text = LanguageManager.Instance.GetText(IsOwned ? rescue.UseHint : rescue.BuyHint, rescue.Amount);
-        ItemCountTxt.Text = $"×{Booster.CountInLevel(rescue.Booster)}";
+        ItemCountTxt.Text = $"x{Booster.CountInLevel(rescue.Booster)}";
         ItemCountTxt.Node.Parent!.Active = IsOwned;
         CheckBuyItemBtnContent(Content);
     }

@@ -1,4 +1,9 @@
+using Harborbite.Core.Language;
+using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
+using Harborbite.Items;
 using Harborbite.Level.Control;
+using Harborbite.LevelUI.Loss;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Pause;
@@ -6,7 +11,18 @@ namespace Harborbite.LevelUI.Pause;
 /// <summary>Asks whether to leave the running level for the city, which counts as losing it.</summary>
 public sealed class EnterReturnMainPanel : StandardPanel
 {
+    [Child("BG/Text")] private readonly Label warning = null!;
+
+    /// <summary>False with endless hearts, unless an event has something at stake; then there is nothing to ask.</summary>
+    public static bool IsAnythingLost => Warnings.Any();
+
     protected override float Dim => LightDim;
+
+    private static IEnumerable<int> Warnings =>
+    [
+        .. PropManager.IsUseSuperHeart ? Array.Empty<int>() : [TextIds.LeaveLevelWarning],
+        .. FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).Select(stake => stake.LeavingWarning).OfType<int>(),
+    ];
 
     public void OnCloseBtnClick()
     {
@@ -20,5 +36,9 @@ public sealed class EnterReturnMainPanel : StandardPanel
             GameLogicManager.Current?.Quit();
     }
 
-    protected override void Fill() => RunningLevel.DressRibbon(mBaseBg!);
+    protected override void Fill()
+    {
+        RunningLevel.DressRibbon(mBaseBg!);
+        warning.Text = string.Join('\n', Warnings.Select(text => LanguageManager.Instance.GetText(text)));
+    }
 }

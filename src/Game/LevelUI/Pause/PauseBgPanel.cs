@@ -39,11 +39,10 @@ public sealed class PauseBgPanel : StandardDialog
         if (Input.TouchCount > 2 || UIManager.GetPanelByName<EnterReturnMainPanel>(Common.EnterReturnMainPanel) is not { } question)
             return;
 
-        // With endless hearts nothing is at stake, so there is nothing to ask.
-        if (PropManager.IsUseSuperHeart)
-            question.OnEnterBtnClick();
-        else
+        if (EnterReturnMainPanel.IsAnythingLost)
             UIManager.OpenPanel(Common.EnterReturnMainPanel);
+        else
+            question.OnEnterBtnClick();
     }
 
     public override void ReviveAnimFinishCallback()

@@ -4,7 +4,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Level;
-using Harborbite.Save.Statistics;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.LevelUI.Win;
 

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Text;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
@@ -32,7 +33,7 @@ public partial class TmFacebookPlayFabManager
     {
         if (!CheckNetwork.Check() || !Account.IsLoginPF)
             return;
-        string fitted = displayName[..Math.Min(displayName.Length, PfDisplayNameMaxLength)].PadRight(PfDisplayNameMinLength);
+        string fitted = displayName.CutToUnits(PfDisplayNameMaxLength).PadRight(PfDisplayNameMinLength);
         Backend?.UpdateDisplayName(Ticket, fitted, Then<Done>(stop: false));
     }
 

@@ -166,13 +166,13 @@ public partial class TmFacebookPlayFabManager
             LinkUserIdInPlayFab(() => RegisterPushNotification(() => UpLoadMyFbPicToPlayFab(GetPlayFabDisplayName))));
 
     /// <summary>The handler of a link in the chain, which goes on whether or not this link has worked.</summary>
-    private Action<ServiceReply<Done>> HandOver(Action? next, Action<string> failed) => WhileWanted<Done>(reply =>
+    private Action<ServiceReply<Done>> HandOver(Action? next, Action<string> failed) => WhileWanted(WatchTicket<Done>(reply =>
     {
         if (!reply.Succeeded)
             failed(reply.Error.Message);
         if (!IsGivenUp)
             next?.Invoke();
-    });
+    }));
 
     private void LinkPhoneDeviceInPlayfab(Action next) =>
         Backend?.LinkDevice(Ticket, HostDevice.Id, HandOver(next, message => ShowFailMessage(message, stop: true)));

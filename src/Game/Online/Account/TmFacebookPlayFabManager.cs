@@ -135,14 +135,14 @@ public partial class TmFacebookPlayFabManager
     }
 
     /// <summary>Has the backend run one of its functions.</summary>
-    internal static void RunScript(string function, object argument, Action? onError, Action onSuccess)
+    internal void RunScript(string function, object argument, Action? onError, Action onSuccess)
     {
         if (Backend is not { } backend)
         {
             onError?.Invoke();
             return;
         }
-        backend.ExecuteCloudScript(Ticket, function, argument, reply =>
+        backend.ExecuteCloudScript(Ticket, function, argument, WatchTicket<Done>(reply =>
         {
             if (reply.Succeeded)
             {
@@ -151,12 +151,12 @@ public partial class TmFacebookPlayFabManager
             }
             Log.Warning($"[Backend] {function}: {reply.Error.Message}");
             onError?.Invoke();
-        });
+        }));
     }
 
     /// <summary>Reads the list that other players may write for this one.</summary>
-    internal static void ReadSharedGroup(string suffix, Action<ServiceReply<List<string>>> answer) =>
-        Backend?.GetSharedGroupData(Ticket, Account.LocalPlayFabID + suffix, answer);
+    internal void ReadSharedGroup(string suffix, Action<ServiceReply<List<string>>> answer) =>
+        Backend?.GetSharedGroupData(Ticket, Account.LocalPlayFabID + suffix, WatchTicket(answer));
 
     private static void ResetLogInfo()
     {
@@ -166,16 +166,22 @@ public partial class TmFacebookPlayFabManager
         PlayerRuntimeData.SetPlayFabEntityType(null);
     }
 
-    /// <summary>The handler of a call whose failure goes to <see cref="ShowFailMessage"/>.</summary>
-    private Action<ServiceReply<T>> Then<T>(bool stop, Action<T>? succeeded = null) => reply =>
+    /// <summary>The handler of a call with the ticket, which is renewed if the backend has refused it.</summary>
+    private Action<ServiceReply<T>> WatchTicket<T>(Action<ServiceReply<T>> handler) => reply =>
     {
         if (reply.Error?.Code == BackendError.NotAuthenticated)
             RenewTicket();
+        handler(reply);
+    };
+
+    /// <summary>The handler of a call whose failure goes to <see cref="ShowFailMessage"/>.</summary>
+    private Action<ServiceReply<T>> Then<T>(bool stop, Action<T>? succeeded = null) => WatchTicket<T>(reply =>
+    {
         if (reply.Succeeded)
             succeeded?.Invoke(reply.Value);
         else
             ShowFailMessage(reply.Error.Message, stop);
-    };
+    });
 
     private static void KeepLogin(LoginResult login)
     {

@@ -11,7 +11,7 @@ public sealed class HarbourGameLogicManager : KitchenController
 {
     private const int PotIsDirty = 2303;
 
-    protected override bool Carry(Step step, TmProductContainer? slot)
+    protected internal override bool Carry(Step step, TmProductContainer? slot)
     {
         if (step is { Kind: StepKind.Put, To.Name: "Pots" }
             && Row("Pots").Slots.FirstOrDefault(pot => pot.Node.Get<Chore>() is { WantsTap: true }) is { } dirty)

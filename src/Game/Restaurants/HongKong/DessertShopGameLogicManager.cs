@@ -10,7 +10,7 @@ public sealed class DessertShopGameLogicManager : KitchenController
 {
     private const int CreamRoll = 6030909;
 
-    protected override bool Carry(Step step, TmProductContainer? slot)
+    protected internal override bool Carry(Step step, TmProductContainer? slot)
     {
         if (!base.Carry(step, slot))
             return false;

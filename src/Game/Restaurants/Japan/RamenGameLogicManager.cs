@@ -14,7 +14,7 @@ public sealed class RamenGameLogicManager : KitchenController
     private static readonly Food prawns = Food.Of(10);
     private static readonly Food lotusRoots = Food.Of(11);
 
-    protected override bool Carry(Step step, TmProductContainer? slot)
+    protected internal override bool Carry(Step step, TmProductContainer? slot)
     {
         bool needsNoLesson = step.Gives == lotusRoots
             && !Row("TempuraBowls").Slots.Any(bowl => bowl.Food.HasAny(prawns) && !bowl.Food.HasAny(lotusRoots));

@@ -225,19 +225,8 @@ public sealed class BattlePassDialog : StandardPanel
     }
 
     /// <summary>Brings a stage to the middle of the list.</summary>
-    private void ScrollTo(int stage, float seconds, Ease ease = Ease.OutCubic)
-    {
-        Node row = Content.Node.Children[stage];
-        float view = scrollComp.Viewport.Size.X;
-        float left = row.Size.X * (stage + 0.5f) + Content.Spacing * stage - view / 2;
-        Vector2 place = new(-Math.Clamp(left, 0, Math.Max(0, Content.Node.Size.X - view)), Content.Node.AnchoredPosition.Y);
-        scrollComp.StopMovement();
-        Tween.StopAll(Content.Node);
-        if (seconds > 0)
-            Content.Node.MoveAnchoredTo(place, seconds).Eased(ease);
-        else
-            Content.Node.AnchoredPosition = place;
-    }
+    private void ScrollTo(int stage, float seconds, Ease ease = Ease.OutCubic) =>
+        scrollComp.CentreOn(Content.Node.Children[stage], seconds, ease);
 
     private void ShowTip(SeasonSlot slot)
     {

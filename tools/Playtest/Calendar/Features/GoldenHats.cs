@@ -1,6 +1,7 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
+using Harborbite.Items;
 
 namespace Harborbite.Playtest.Calendar.Features;
 
@@ -11,12 +12,15 @@ public sealed class GoldenHats : ContestRounds
 
     protected override string Entry => "GoldenHatBtn";
 
+    /// <summary>The boxes that the player has left closed come with the place.</summary>
+    protected override IReadOnlyList<Reward> Due => [.. base.Due, .. Hat.ReadyStages.SelectMany(Hat.RewardsOfStage)];
+
     private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
 
     public override void Visit(LivePlayer player)
     {
         base.Visit(player);
-        while (Hat.GetActivityStatus() == EventActivityStatus.IsAcitve && NextBox() is >= 0 and var stage && player.Game.CanTap(Entry))
+        while (Hat.GetActivityStatus() == EventActivityStatus.IsAcitve && Hat.ReadyStages is [var stage, ..] && player.Game.CanTap(Entry))
         {
             player.Game.TapAndSettle(Entry);
             player.Game.Seconds(1.5);
@@ -25,6 +29,4 @@ public sealed class GoldenHats : ContestRounds
                 () => player.Game.Tap($"{Common.ScoreRankDialog}/BG/Stages/Box{stage + 1}"));
         }
     }
-
-    private static int NextBox() => Enumerable.Range(0, Hat.StageHats.Count).FirstOrDefault(Hat.CanOpenStage, -1);
 }

@@ -201,6 +201,11 @@ public sealed class EventLevelsStop : LevelStop
         game.WaitFor(Common.GameFailPanel);
         TakeAfter(game, album, 2, "tournament-lost");
 
+        new EventLevel(LevelType.LT_ActivityMap).Enter(game);
+        game.TapWhenReady("PauseBtn");
+        game.TapWhenReady("PauseReturnMainBtn");
+        TakeAfter(game, album, 0.6, "festival-leave");
+
         new EventLevel(LevelType.LT_ActivityMap).Lose(game);
         game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
         TakeAfter(game, album, 1, "festival-reminder");

@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
@@ -34,6 +35,9 @@ public sealed class CountersTellTheTruth : IInvariant
 
     private static IEnumerable<Reading> OfWallet()
     {
+        // The loading screen hides the old scene, whose counters never get to show a save that has taken the place of its own.
+        if (Global.IsJumpingScene)
+            yield break;
         double patience = PlayerInfoPanel.AreCountersAtRest ? 0 : PanelSubjects.FrontDialog() is null ? RewardSeconds : double.MaxValue;
         foreach (ItemCounter counter in Scenes.FindAll<ItemCounter>())
             yield return Balance(counter.Node, counter.Item);

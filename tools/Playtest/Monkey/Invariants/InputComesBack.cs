@@ -11,7 +11,7 @@ public sealed class InputComesBack : IInvariant
 
     private double? stuckSince;
 
-    public static bool IsStuck => Input.IsLocked || !(IsGuided || Aim.Targets().Exists(target => Aim.Reaching(target) is not null));
+    public static bool IsStuck => Input.IsLocked || !(IsGuided || Aim.FirstInReach(Aim.Targets()) is not null);
 
     /// <summary>The tutorial's overlay covers the kitchen, and passes on a tap where its hand points.</summary>
     private static bool IsGuided => BeginnerGuidePanel.Existing?.Spotlight.Fingertip is not null;

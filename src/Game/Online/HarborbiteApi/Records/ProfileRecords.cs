@@ -1,4 +1,5 @@
 using Harborbite.Core.Language;
+using Harborbite.Engine.Text;
 using Harborbite.Online.Account;
 
 namespace Harborbite.Online.HarborbiteApi;
@@ -16,7 +17,7 @@ public record UserProfile
         get;
         init => field = value is null
             ? null
-            : string.Concat(value.Where(sign => !char.IsControl(sign)).Take(TmFacebookPlayFabManager.PfDisplayNameMaxLength));
+            : string.Concat(value.Where(sign => !char.IsControl(sign))).CutToUnits(TmFacebookPlayFabManager.PfDisplayNameMaxLength);
     }
 
     /// <summary>An https address, or the number of a built-in picture.</summary>

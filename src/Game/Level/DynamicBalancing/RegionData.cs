@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Level.DynamicBalancing;
 
-namespace Harborbite.Save.Statistics;
+namespace Harborbite.Level.DynamicBalancing;
 
 /// <summary>The play counters of one restaurant. Entry 0 of each counts all its levels, entries 1 to 3 those of one sub-level.</summary>
 [Serializable]

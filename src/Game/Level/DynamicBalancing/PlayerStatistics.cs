@@ -1,8 +1,7 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Level.DynamicBalancing;
 using Harborbite.Save.Binary;
 
-namespace Harborbite.Save.Statistics;
+namespace Harborbite.Level.DynamicBalancing;
 
 /// <summary>
 /// How often each level and each restaurant was played, and with what outcome. Written after a level, on pause and on quit.
