@@ -142,6 +142,18 @@ public sealed class FestivalTaskTests : IDisposable
         Assert.NotEqual(SignIn, Today[0].Type);
     }
 
+    [Fact]
+    public void Once_the_map_is_finished_its_own_tasks_lead_nowhere_and_the_others_to_the_city()
+    {
+        game.EnterFestival(AllLevels);
+        game.Seconds(2);
+        Give(OfferDish, ChristamsRestOfferDish);
+        game.TapAndSettle("ChristmasTaskBtn");
+        Assert.Equal([true, false], Scenes.FindAll<FestivalActivityTaskItem>().Select(row => row.Node.Child("GoBtn").Active));
+        game.TapTask(Today[0], "GoBtn");
+        game.WaitForScene(Common.GetCitySceneName(1));
+    }
+
     private static void Give(params EActivityTaskType[] types)
     {
         ActivityTaskInfoTable table = CDManager.Table<ActivityTaskInfoTable>();

@@ -182,7 +182,8 @@ public sealed class GoldenHatTests : IDisposable
         Hat.GetEventUserDataBusily(isNeedAutoJoin: true, heard.Add);
         game.Seconds(13);
         Assert.Equal([condition == ServiceCondition.Slow], heard);
-        Assert.False(game.IsShown(Common.BusynessDialog));
+        Assert.Equal(
+            (false, condition != ServiceCondition.Slow), (game.IsShown(Common.BusynessDialog), game.IsShown(Common.NetOffLineDialog)));
 
         ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Normal);
         game.Join(Hat);

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.Contests;
+using Harborbite.Events.GoldenHat;
 using Harborbite.Events.Tournament;
 using Harborbite.Items;
 using Harborbite.Level;
@@ -149,6 +150,25 @@ public sealed class TournamentEventTests : IDisposable
         record.UserEventsGroup.RemoveAll(member => !EventActivityBaseManager.IsSelf(member));
         game.TapAndSettle(Entry);
         Assert.Equal("1", game.Text($"{Dialog}/BG/List/Viewport/Content/0/Score/Text"));
+    }
+
+    [Fact]
+    public void A_reward_comes_up_before_the_next_invitation()
+    {
+        game.Restart(TimeSpan.FromDays(4));
+        GoldenHatActivity hat = GoldenHatActivity.Instance;
+        game.EnterContest(hat, Keys);
+        game.Join(hat);
+        Win(level: 12);
+        game.ComeBack(Keys, TimeSpan.FromDays(3));
+        game.WaitForQuietMap();
+        Announcing.Resume("tournament");
+        Announcing.Resume("goldenhat");
+        game.Seconds(1.5);
+        Assert.Equal(EventActivityStatus.isWaitRegister, Tournament.GetActivityStatus());
+        EventStateManager.Instance.AutoShowActivityPanel();
+        game.WaitFor("EventGetRewardPanel");
+        Assert.False(game.IsShown("StageClearEventFirstPanel"));
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void The_line_waits_for_an_open_panel_to_close_and_makes_way_for_the_next()
+    public void The_line_waits_while_a_panel_is_open_and_comes_again_after_one_that_cut_it_short()
     {
         UIManager.OpenPanel(Common.BackpackPanel);
         game.Minimise(TimeSpan.FromHours(30));
@@ -83,11 +83,15 @@ public sealed class ReminderTests : IDisposable
         Assert.False(game.IsSeen(Line));
 
         UIManager.ClosePanel(Common.BackpackPanel);
-        game.Seconds(1);
+        game.Seconds(1.5);
         Assert.True(game.IsSeen(Line));
 
         UIManager.OpenPanel(Common.BackpackPanel);
         game.Seconds(0.5);
-        Assert.False(game.IsShown(Line));
+        Assert.False(game.IsSeen(Line));
+
+        UIManager.ClosePanel(Common.BackpackPanel);
+        game.Seconds(1.5);
+        Assert.True(game.IsSeen(Line));
     }
 }

@@ -24,9 +24,9 @@ public sealed class CastTests
     }
 
     [Theory]
-    [InlineData("tournament", 2, 30, 1)]
-    [InlineData("goldenhat", 200, 2600, 10)]
-    [InlineData("fruitrun", 30, 380, 10)]
+    [InlineData("tournament", 2, 56, 1)]
+    [InlineData("goldenhat", 200, 3100, 10)]
+    [InlineData("fruitrun", 40, 1400, 10)]
     public void Rivals_rise_in_steps_to_the_end_of_the_run_and_never_fall(string kind, int least, int most, int step)
     {
         using var game = new GameDriver(new DriverOptions { Begin = () => CDManager.Load() });

@@ -21,6 +21,9 @@ public sealed class MapEntry(MainSceneManager map)
     private const int LondonFirstRestaurant = 5;
     private const float NewsDelay = 0.3f;
     private const float ReopenDelay = 0.2f;
+
+    /// <summary>How long the camera takes to the globe, which leads on to the next city.</summary>
+    private const float WayOnSeconds = 1;
     private const string WorldPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
 
     private bool showsCelebration;
@@ -168,7 +171,10 @@ public sealed class MapEntry(MainSceneManager map)
         yield return Wait.UntilCalled(over =>
             UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)?.Celebrate(City, next, over));
         showsCelebration = false;
-        map.MainBgObj.Child<TellurionCtrl>("Tellurion").PlayTellurionAnimCtrl();
+        TellurionCtrl globe = map.MainBgObj.Child<TellurionCtrl>("Tellurion");
+        if (City < Common.CityScenes.Count)
+            yield return Wait.UntilCalled(shown => Camera.MoveToTarget(globe.Node, WayOnSeconds, shown: shown));
+        globe.PlayTellurionAnimCtrl();
         BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, City);
     }
 

@@ -8,14 +8,17 @@ using Harborbite.UI.Texts;
 namespace Harborbite.Notices;
 
 /// <summary>
-/// A line that comes in from below, beside the map's buttons, and stays for a moment. It waits until no panel is open, and makes way
-/// for the next one and for the player's first tap.
+/// A line that comes in from below, beside the map's buttons, and stays for a moment or until the player taps. It waits while panels
+/// are open, and comes again after one that cut it short.
 /// </summary>
 public sealed class ReminderPanel : CoverPanel
 {
     private const float MoveSeconds = 0.5f;
     private const float LeaveSeconds = 0.2f;
     private const float HoldSeconds = 4;
+
+    /// <summary>On return one panel often follows another.</summary>
+    private const float RestSeconds = 0.5f;
 
     [Child("Note")] private readonly Node note = null!;
     [Child("Note/Text")] private readonly GText text = null!;
@@ -29,17 +32,31 @@ public sealed class ReminderPanel : CoverPanel
         Run(ComeAndGo());
     }
 
+    private static IEnumerator<Wait> MapToRest()
+    {
+        for (double end = Time.Now + RestSeconds; Time.Now < end;)
+        {
+            yield return Wait.Frame;
+            if (!IsMapFree)
+                end = Time.Now + RestSeconds;
+        }
+    }
+
     private IEnumerator<Wait> ComeAndGo()
     {
         Vector2 rest = note.AnchoredPosition;
         Vector2 hidden = rest - new Vector2(0, 2 * note.Size.Y);
         note.AnchoredPosition = hidden;
-        yield return Wait.Until(() => IsMapFree);
-        note.MoveAnchoredTo(rest, MoveSeconds).Eased(Ease.OutBack);
-        double end = Time.Now + MoveSeconds + HoldSeconds;
-        yield return Wait.Until(() => Time.Now >= end || !IsMapFree || Input.WentDown);
-        Tween.StopAll(note);
-        yield return Wait.For(note.MoveAnchoredTo(hidden, LeaveSeconds));
+        for (bool isRead = false; !isRead;)
+        {
+            yield return Wait.For(MapToRest());
+            note.MoveAnchoredTo(rest, MoveSeconds).Eased(Ease.OutBack);
+            double end = Time.Now + MoveSeconds + HoldSeconds;
+            yield return Wait.Until(() => Time.Now >= end || !IsMapFree || Input.WentDown);
+            isRead = IsMapFree;
+            Tween.StopAll(note);
+            yield return Wait.For(note.MoveAnchoredTo(hidden, LeaveSeconds));
+        }
         note.AnchoredPosition = rest;
         Close();
     }

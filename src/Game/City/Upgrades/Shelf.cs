@@ -14,7 +14,7 @@ internal static class Shelf
         int rows = Enumerable.Range(1, cards.Count).MaxBy(ScaleWith);
         float scale = ScaleWith(rows);
         float width = Math.Min(cards[0].Size.X * WidestShare, room.X / (ColumnsWith(rows) * scale) - Gap);
-        var step = new Vector2(width + Gap, cell.Y) * scale;
+        var step = new Vector2((width + Gap) * scale, Math.Min(room.Y / rows, (cell.Y + Gap) * scale));
         foreach ((int row, Node[] line) in cards.Chunk(ColumnsWith(rows)).Index())
         {
             foreach ((int column, Node card) in line.Index())

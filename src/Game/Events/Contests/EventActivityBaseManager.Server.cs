@@ -47,7 +47,9 @@ public abstract partial class EventActivityBaseManager
         }
     }
 
-    /// <summary>The same behind a cover that keeps the player from doing anything else. Without a connection it says so.</summary>
+    /// <summary>
+    /// The same behind a cover that keeps the player from doing anything else. Without a connection or an answer it says so.
+    /// </summary>
     public void GetEventUserDataBusily(bool isNeedAutoJoin, Action<bool> callback)
     {
         if (ServerApiHttp.IsCannotAllowRequest())
@@ -60,6 +62,8 @@ public abstract partial class EventActivityBaseManager
         GetEventUserData(isNeedAutoJoin, isInGroup =>
         {
             EventStateManager.CloseLoadingPanel();
+            if (!isInGroup && status != EventActivityStatus.None)
+                UIManager.OpenPanel(Common.NetOffLineDialog);
             callback(isInGroup);
         });
     }

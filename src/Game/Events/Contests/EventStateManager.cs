@@ -58,10 +58,14 @@ public sealed class EventStateManager : Feature<EventStateManager>
 
     public void RefreshActivitySeverData() => ForEach(contest => contest.RefreshSeverData());
 
-    /// <summary>Opens the panel of the first contest that has news, unless something else has come up on this map already.</summary>
+    /// <summary>
+    /// Opens the panel of the first contest that has news, a reward before all else, unless something else has come up on this map already.
+    /// </summary>
     public void AutoShowActivityPanel()
     {
-        if (!OfferTurn.IsTaken && Contests.Any(contest => contest.CheckIfNeedAutoShowPanel()))
+        IEnumerable<EventActivityBaseManager> byNews =
+            Contests.OrderByDescending(contest => contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward);
+        if (!OfferTurn.IsTaken && byNews.Any(contest => contest.CheckIfNeedAutoShowPanel()))
             OfferTurn.Take();
     }
 

@@ -17,7 +17,7 @@ public static class FestivalTaskWays
     /// <summary>Some tasks are done here and there, and some places are out of reach.</summary>
     public static bool LeadSomewhere(EActivityTaskType type) => type switch
     {
-        _ when IsFestive(type) => FestivalActivityData.Instance.IsMapOpen,
+        _ when IsFestive(type) => FestivalActivityData.Instance.IsMapOpen && CanStillBeDone(type),
         ServeCustomer or EActivityTaskType.WinningStreak or OfferDish => true,
         ReplaceSkin or PlaySlot => PlayerRuntimeData.ShipShopType() != 0,
         _ => false,
@@ -49,9 +49,12 @@ public static class FestivalTaskWays
     private static bool IsFestive(EActivityTaskType type) =>
         type is (>= Christmas_SweetHouse and <= ChristamsRestOfferDish) or ChristmasPassedCheckPoint;
 
+    /// <summary>Once all of the festival's levels are won, the city has more.</summary>
     private static void OpenFestivalLevel()
     {
         if (PlayerRuntimeData.GetActPreSelectLevels(Map) is [var level, ..])
             UIManager.CheckOpenActivityLevelPanel(level);
+        else
+            Global.JumpToLastSelectCity(normalMap: true);
     }
 }

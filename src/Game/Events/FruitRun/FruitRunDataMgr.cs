@@ -97,9 +97,10 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         }
         GetEventUserDataBusily(isNeedAutoJoin: false, isInGroup =>
         {
-            if (isInGroup)
-                lastTimeOfGetDataFromSever = Global.GetServerTimeUtc();
-            UIManager.OpenPanel(isInGroup ? MainPanel : Common.NetOffLineDialog);
+            if (!isInGroup)
+                return;
+            lastTimeOfGetDataFromSever = Global.GetServerTimeUtc();
+            UIManager.OpenPanel(MainPanel);
         });
     }
 

@@ -1,4 +1,5 @@
 using Harborbite.City;
+using Harborbite.Engine.Templates;
 
 namespace Harborbite.Home.Festival;
 
@@ -9,6 +10,12 @@ public sealed class ActivityRoomManager : Component
 
     /// <summary>How far above the middle of the view a spot comes to stand, so that the skins below leave it free.</summary>
     private const float RoomForSkins = 1.6f;
+
+    /// <summary>How far the view leaves the middle of the deck for a spot at its end, which it then shows beside its neighbours.</summary>
+    private const float FarthestAside = 2;
+
+    [Child("Deck")]
+    private readonly Node deck = null!;
 
     private ActivityYachtItem? previewed;
 
@@ -52,6 +59,10 @@ public sealed class ActivityRoomManager : Component
         });
     }
 
-    private static void LookAt(ActivityYachtItem spot, Action? seen = null) =>
-        CameraHandle.Instance!.MoveToPos(spot.Middle - new Vector2(0, RoomForSkins), CameraSeconds, seen);
+    private void LookAt(ActivityYachtItem spot, Action? seen = null)
+    {
+        float middle = deck.Position.X;
+        float x = Math.Clamp(spot.Middle.X, middle - FarthestAside, middle + FarthestAside);
+        CameraHandle.Instance!.MoveToPos(new Vector2(x, spot.Middle.Y - RoomForSkins), CameraSeconds, seen);
+    }
 }

@@ -21,6 +21,7 @@ public sealed class PauseBgPanel : StandardDialog
 
     [Child("BG/BoostsScrollView/Viewport/Content")] private readonly Node content = null!;
     [Child("BG/BoostsScrollView/Heading")] private readonly Label heading = null!;
+    [Child("BG/PauseReturnMainBtn/Text")] private readonly UIText leaveTxt = null!;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
@@ -73,6 +74,9 @@ public sealed class PauseBgPanel : StandardDialog
     protected override void Fill()
     {
         RunningLevel.DressRibbon(mBaseBg!);
+
+        // A festival's level leads back to the festival's map.
+        leaveTxt.ChangeKey(RunningLevel.Type == LevelType.LT_ActivityMap ? TextIds.Leave : TextIds.BackToCity);
         InitLevelItemList();
     }
 

@@ -56,7 +56,7 @@ public sealed class GoldenHatStop : IGalleryStop
         game.TapAndSettle(Entry);
         album.TakeAfter(0, "climbing");
         album.TakeAfter(4, "ranking");
-        game.Tap("Viewport/Content/1/Prize");
+        game.Tap($"Viewport/Content/{Hat.SelfRank - 1}/Prize");
         album.TakeAfter(0.5, "prize");
         game.Tap("Preview/Catcher");
         game.TapAndSettle($"{Common.ScoreRankDialog}/BG/CloseBtn");
