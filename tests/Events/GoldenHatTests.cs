@@ -94,6 +94,7 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal([0.07f, 0.11f, 0.21f, 1, 1], new[] { 0, 1, 2, 20, 33 }.Select(bar.SetStageHeartSlider));
 
         Assert.Null(Hat.OpenStage(0));
+        Assert.Null(Hat.OpenStage(Hat.StageHats.Count));
         Win(level: 12);
         Win(level: 13);
         Assert.Equal(Hat.RewardsOfStage(0), Hat.OpenStage(0)!.Rewards);

@@ -112,7 +112,8 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     public bool GetActivityFirstWinRewardStatus(int stage) => MarkOfStage(stage).IsPaid;
 
-    public bool CanOpenStage(int stage) => FirstWinCount >= StageHats[stage] && !GetActivityFirstWinRewardStatus(stage);
+    public bool CanOpenStage(int stage) =>
+        stage < StageHats.Count && FirstWinCount >= StageHats[stage] && !GetActivityFirstWinRewardStatus(stage);
 
     /// <summary>Pays what is in a box, once; null if it was taken, or is not reached.</summary>
     public Payment? OpenStage(int stage)
