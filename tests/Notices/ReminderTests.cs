@@ -78,9 +78,12 @@ public sealed class ReminderTests : IDisposable
     public void The_line_waits_while_a_panel_is_open_and_comes_again_after_one_that_cut_it_short()
     {
         UIManager.OpenPanel(Common.BackpackPanel);
-        game.Minimise(TimeSpan.FromHours(30));
-        game.Seconds(6);
-        Assert.False(game.IsSeen(Line));
+        for (int i = 0; i < 2; i++)
+        {
+            game.Minimise(TimeSpan.FromHours(30));
+            game.Seconds(6);
+            Assert.False(game.IsSeen(Line));
+        }
 
         UIManager.ClosePanel(Common.BackpackPanel);
         game.Seconds(1.5);

@@ -166,13 +166,14 @@ public sealed class MapEntry(MainSceneManager map)
 
     private IEnumerator<Wait> CelebrateCity()
     {
-        Sprite? next = City == Common.CityScenes.Count ? Assets.Load<Sprite>(WorldPicture) : map.NextCityIcon;
+        bool isLast = City == Common.CityScenes.Count;
+        Sprite? next = isLast ? Assets.Load<Sprite>(WorldPicture) : map.NextCityIcon;
         showsCelebration = true;
         yield return Wait.UntilCalled(over =>
             UIManager.GetPanelByName<CityPassRewardPanel>(Common.CityPassRewardPanel)?.Celebrate(City, next, over));
         showsCelebration = false;
         TellurionCtrl globe = map.MainBgObj.Child<TellurionCtrl>("Tellurion");
-        if (City < Common.CityScenes.Count)
+        if (!isLast)
             yield return Wait.UntilCalled(shown => Camera.MoveToTarget(globe.Node, WayOnSeconds, shown: shown));
         globe.PlayTellurionAnimCtrl();
         BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, City);

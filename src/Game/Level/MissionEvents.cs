@@ -1,7 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Online.Outside;
-using Harborbite.Save;
 using static Harborbite.Analytics.DataAnalysis;
 
 namespace Harborbite.Level;
@@ -122,13 +121,13 @@ public static class MissionEvents
 
     private static DAEventData AddUpgrades(this DAEventData data, int restaurant)
     {
-        CDManager.Table<MachineInfoTable>().GetDeviceIDsByShop(restaurant, out List<int> devices);
-        CDManager.Table<IngredientInfoTable>().GetIngredientIDsByShop(restaurant, out List<int> ingredients);
+        MachineInfoTable deviceTable = CDManager.Table<MachineInfoTable>();
+        IngredientInfoTable ingredientTable = CDManager.Table<IngredientInfoTable>();
+        deviceTable.GetDeviceIDsByShop(restaurant, out List<int> devices);
+        ingredientTable.GetIngredientIDsByShop(restaurant, out List<int> ingredients);
         return data
-            .Add("regionMachineLevels", Joined(devices.ConvertAll(
-                id => PlayerRuntimeData.PlayerDeviceLevel(restaurant, MachineInfoTable.GetDeviceIDFromTableID(id)))))
-            .Add("regionFoodLevels", Joined(ingredients.ConvertAll(
-                id => PlayerRuntimeData.PlayerIngredientLevel(restaurant, IngredientInfoTable.GetIngredientIDFromTableID(id)))));
+            .Add("regionMachineLevels", Joined(devices.ConvertAll(deviceTable.PlayerLevelOf)))
+            .Add("regionFoodLevels", Joined(ingredients.ConvertAll(ingredientTable.PlayerLevelOf)));
     }
 
     private static DAEventData AddEarnings(this DAEventData data) => data

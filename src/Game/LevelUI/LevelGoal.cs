@@ -44,7 +44,9 @@ internal sealed record Prohibition(string IconName, int TextKey)
 
     public static Prohibition NoLeaving => new("bunengshiquguke", TextIds.RuleNoLeaving);
 
-    public Sprite? Icon => Assets.Load<Sprite>($"UI/Icons/LimitIcon/{IconName}");
+    public string IconPath => $"UI/Icons/LimitIcon/{IconName}";
+
+    public Sprite? Icon => Assets.Load<Sprite>(IconPath);
 
     public static Prohibition? Named(string iconName) =>
         new[] { NoTrash, NoBurning, NoLeaving }.FirstOrDefault(rule => rule.IconName == iconName);

@@ -23,13 +23,25 @@ public sealed class ReminderPanel : CoverPanel
     [Child("Note")] private readonly Node note = null!;
     [Child("Note/Text")] private readonly GText text = null!;
 
+    private Vector2 rest;
+
     private static bool IsMapFree => TouchEventsManager.MoveableDict.IsEmpty;
 
     public override void Open()
     {
         base.Open();
         text.Text = Given<Args>()?.Text ?? "";
+
+        // The line of an earlier return may still be waiting.
+        StopRoutines();
+        Tween.StopAll(note);
         Run(ComeAndGo());
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        rest = note.AnchoredPosition;
     }
 
     private static IEnumerator<Wait> MapToRest()
@@ -44,7 +56,6 @@ public sealed class ReminderPanel : CoverPanel
 
     private IEnumerator<Wait> ComeAndGo()
     {
-        Vector2 rest = note.AnchoredPosition;
         Vector2 hidden = rest - new Vector2(0, 2 * note.Size.Y);
         note.AnchoredPosition = hidden;
         for (bool isRead = false; !isRead;)
@@ -57,7 +68,6 @@ public sealed class ReminderPanel : CoverPanel
             Tween.StopAll(note);
             yield return Wait.For(note.MoveAnchoredTo(hidden, LeaveSeconds));
         }
-        note.AnchoredPosition = rest;
         Close();
     }
 

@@ -24,11 +24,8 @@ public abstract partial class KitchenController
             PassTower2Customer(isAuto: true);
     }
 
-    /// <summary>Offers the tower to the customers at a tap, and answers whether one took it.</summary>
-    internal bool ServeTower() => PassTower2Customer(isAuto: false);
-
     /// <summary>Offers the tower to the customers, and answers whether one took it.</summary>
-    protected bool PassTower2Customer(bool isAuto)
+    protected internal bool PassTower2Customer(bool isAuto)
     {
         int dish = Tower!.Dish;
         if (dish == 0 && Tower.TowerCount > 0 && !isAuto)

@@ -56,7 +56,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     });
 
     public void Await(AfternoonTeaTower tower) =>
-        Await(tower.Node, shop.ServeTower, () => tower.TowerCount > 0, () => tower.Clear(isThrown: true));
+        Await(tower.Node, () => shop.PassTower2Customer(isAuto: false), () => tower.TowerCount > 0, () => tower.Clear(isThrown: true));
 
     private static bool Stir(MachineSpec machine, Node node)
     {

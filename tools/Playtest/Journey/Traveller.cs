@@ -62,8 +62,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (IsCityFinished && City < lastCity)
             SailOn();
         int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
-        PlayUntil(() => HasEnough()
-            || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(Scissors)));
+        PlayUntil(() => HasEnough() || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(Scissors)));
         return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 

@@ -12,7 +12,6 @@ namespace Harborbite.City.LevelSelect;
 public sealed class LevelGoalsRow : Component
 {
     private const string TargetFolder = "UI/Icons/Target/target_";
-    private const string LimitFolder = "UI/Icons/LimitIcon/";
     private const string TimerIcon = "UI/Icons/Remain/remain_time";
     private const string BadgeTemplate = Template.Folder + "LevelSelect/RuleBadge";
     private const float CardGap = 16;
@@ -46,10 +45,12 @@ public sealed class LevelGoalsRow : Component
         LimitBgPanel.DestroyChildren();
         if (limits.timer > 0)
             AddBadge(LimitBgPanel, TimerIcon, limits.timer, $"{limits.timer}s");
-        (bool Holds, string Icon)[] rules =
-            [(limits.noTrash, "bunengrengdiao"), (limits.noBurn, "bunengzuohu"), (limits.noAwayVistors, "bunengshiquguke")];
-        foreach ((_, string icon) in rules.Where(rule => rule.Holds))
-            AddBadge(LimitBgPanel, LimitFolder + icon, 0, "");
+        if (limits.noTrash)
+            AddBadge(LimitBgPanel, Prohibition.NoTrash.IconPath, 0, "");
+        if (limits.noBurn)
+            AddBadge(LimitBgPanel, Prohibition.NoBurning.IconPath, 0, "");
+        if (limits.noAwayVistors)
+            AddBadge(LimitBgPanel, Prohibition.NoLeaving.IconPath, 0, "");
     }
 
     private static IEnumerable<(string Icon, int Amount)> GoalsOf(LevelInfo level)

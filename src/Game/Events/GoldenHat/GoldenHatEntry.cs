@@ -12,9 +12,7 @@ public sealed class GoldenHatEntry : ContestEntry
 
     protected override EventActivityBaseManager Contest => Hat;
 
-    protected override bool HasPrize => base.HasPrize || (IsOn && Hat.ReadyStages.Count > 0);
-
-    private static bool IsOn => Hat.GetActivityStatus() == EventActivityStatus.IsAcitve;
+    protected override bool HasPrize => base.HasPrize || (Hat.IsRunning && Hat.ReadyStages.Count > 0);
 
     private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
 

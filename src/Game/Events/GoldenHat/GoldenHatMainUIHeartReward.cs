@@ -24,7 +24,7 @@ public sealed class GoldenHatMainUIHeartReward : Component
     {
         bool isTaken = Hat.GetActivityFirstWinRewardStatus(StageNum);
         int needed = Hat.StageHats.ElementAtOrDefault(StageNum);
-        notice.Active = boxImgAnim.Enabled = !isTaken && wins >= needed;
+        notice.Active = boxImgAnim.Enabled = wins >= needed && Hat.CanOpenStage(StageNum);
         BoxImg.Grey = isTaken ? 1 : 0;
         check.Active = isTaken;
         hats.Text = isTaken ? "" : $"{needed}";

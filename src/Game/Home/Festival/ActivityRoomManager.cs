@@ -14,8 +14,7 @@ public sealed class ActivityRoomManager : Component
     /// <summary>How far the view leaves the middle of the deck for a spot at its end, which it then shows beside its neighbours.</summary>
     private const float FarthestAside = 2;
 
-    [Child("Deck")]
-    private readonly Node deck = null!;
+    [Child("Deck")] private readonly Node deck = null!;
 
     private ActivityYachtItem? previewed;
 

@@ -1,4 +1,3 @@
-using Harborbite.Core.Sound;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
 
@@ -75,8 +74,7 @@ public sealed class Chore : Component
             return beat.IsRunning;
         tapsLeft--;
         KitchenEffects.Squash(Node.Require<TmDevice>().Body);
-        if (spec.Sound > 0)
-            VoiceManager.CommonPlaySound(spec.Sound, true);
+        KitchenEffects.PlaySound(spec.Sound);
         ShowParts();
         beat.Start(spec.TapSeconds);
         return true;

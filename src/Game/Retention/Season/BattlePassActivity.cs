@@ -302,7 +302,11 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
                     BinarySave.Save(season, SeasonFile);
                 next();
             },
-            _ => next());
+            error =>
+            {
+                Log.Warning($"What the last season still owes is not known: {error.ErrorMessage}");
+                next();
+            });
     }
 
     /// <summary>Takes a season. One that ends later than the player's begins anew, and pays what the old one still owed.</summary>

@@ -20,7 +20,7 @@ public sealed class GoldenHats : ContestRounds
     public override void Visit(LivePlayer player)
     {
         base.Visit(player);
-        while (Hat.GetActivityStatus() == EventActivityStatus.IsAcitve && Hat.ReadyStages is [var stage, ..] && player.Game.CanTap(Entry))
+        while (Hat.IsRunning && Hat.ReadyStages is [var stage, ..] && player.Game.CanTap(Entry))
         {
             player.Game.TapAndSettle(Entry);
             player.Game.Seconds(1.5);
