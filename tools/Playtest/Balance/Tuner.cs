@@ -18,9 +18,9 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
     private const int PlaysPerBand = 450;
 
     private const int OpeningPlays = 120;
-    private const int LeastPlays = 20;
+    private const int LeastPlays = 80;
     private const int PlaysPerBandBetween = 160;
-    private const int LeastPlaysBetween = 14;
+    private const int LeastPlaysBetween = 50;
 
     /// <summary>Of so many first plays, every second one probes the curve.</summary>
     private const int ScoutingPlays = 14;

@@ -13,9 +13,9 @@ namespace Harborbite.Playtest.Journey;
 /// <summary>What a player who keeps losing a level turns to: first an old level for its gold, then boosters, at last diamonds.</summary>
 public sealed class Lifelines(GameDriver game, Diary diary)
 {
-    private const int TriesBeforeReplay = 1;
-    private const int TriesBeforeBoosters = 5;
-    private const int TriesBeforeContinuing = 7;
+    private const int TriesBeforeReplay = 2;
+    private const int TriesBeforeBoosters = 3;
+    private const int TriesBeforeContinuing = 4;
     private const int ReplaysPerTry = 2;
 
     /// <summary>A booster takes a moment to work; nobody throws a second one after it.</summary>

@@ -54,10 +54,12 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public float GuessedHardness =>
         Math.Clamp(Progress * Recipe.Growth + (SubLevel - 1) * Recipe.SubLevelStep + Beat * Recipe.RhythmStep, 0, 1);
 
-    /// <summary>The share of his tries that the cook of its band is to win.</summary>
+    /// <summary>
+    /// The share of his tries that the cook of its band is to win. Before a key he wins nearly always: its tries count together.
+    /// </summary>
     public double AimedWins =>
         Band == Band.Opening ? OpeningWins
-        : Band == Band.BeforeKey ? Midway(1, KeyWins)
+        : Band == Band.BeforeKey ? Midway(1, Midway(1, KeyWins))
         : Band == Band.SecondStar ? Midway(KeyWins, ThirdStarWins)
         : Band == Band.ThirdStar ? ThirdStarWins
         : KeyWins;
