@@ -16,7 +16,7 @@ public sealed class Lifelines(GameDriver game, Diary diary)
     private const int TriesBeforeReplay = 2;
     private const int TriesBeforeBoosters = 3;
     private const int TriesBeforeContinuing = 4;
-    private const int ReplaysPerTry = 2;
+    private const int ReplaysPerTry = 8;
 
     /// <summary>A booster takes a moment to work; nobody throws a second one after it.</summary>
     private const double SecondsBetweenBoosters = 12;
