@@ -22,11 +22,14 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// <summary>Smaller orders do not make a combo goal easier: there is nothing to serve in a row.</summary>
     private const double LeastComboDensity = 1.8;
 
+    /// <summary>How much longer the customers wait at the lowest difficulty.</summary>
+    private const double EasedPatience = 0.5;
+
     /// <summary>
-    /// How much longer than usual the customers wait at the lowest difficulty when a gold goal has no timer. Such rows keep to one pace:
-    /// customers who come sooner and order more, for the combos, are no help to slow hands.
+    /// The same when a gold goal has no timer. Such rows keep to one pace: customers who come sooner and order more, for the combos, are no
+    /// help to slow hands.
     /// </summary>
-    private const double EasedPatience = 0.6;
+    private const double EasedSteadyPatience = 1;
 
     /// <summary>Players at large lose at this many times the average cook's odds.</summary>
     private const double PlayersLossOdds = 2.5;
@@ -154,9 +157,8 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             dishGroupWeight = recipe.Cravings?.ToDictionary(
                 craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),
         };
-        (orders.minWait, orders.maxWait) = Around(Patience, OrderBounds.Patience, recipe.PatienceLeeway);
-        if (IsSteady)
-            orders.maxWait = OrderBounds.Patience.Clamp(Math.Round(Patience * (1 + EasedPatience), 2));
+        orders.minWait = OrderBounds.Patience.Clamp(Math.Round(Patience * (1 - recipe.PatienceLeeway), 2));
+        orders.maxWait = OrderBounds.Patience.Clamp(Math.Round(Patience * (1 + (IsSteady ? EasedSteadyPatience : EasedPatience)), 2));
         (orders.minSpawn, orders.maxSpawn) = Around(Gap, OrderBounds.Spawn, PaceLeeway);
         (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density, PaceLeeway);
         (orders.minCmplx, orders.maxCmplx) =
