@@ -101,7 +101,7 @@ public sealed record RestaurantRecipe
     /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
     public float Leeway { get; set; } = 0.12f;
 
-    /// <summary>The same for patience, which helps a struggling player with every goal.</summary>
+    /// <summary>By how much less patience customers have at the highest difficulty, as a share of it.</summary>
     public float PatienceLeeway { get; set; } = 0.22f;
 
     /// <summary>
