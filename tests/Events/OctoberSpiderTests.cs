@@ -12,14 +12,13 @@ public sealed class OctoberSpiderTests
     private const int Snack = (int)EProp.EP_PropSnack;
 
     [Theory]
-    [InlineData(2, false)]
-    [InlineData(1, true)]
-    public void It_comes_with_the_seventh_customer_and_a_happy_one_gives_a_snack_when_it_is_tapped(int seed, bool isHappy)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_comes_with_the_seventh_customer_and_a_happy_one_gives_a_snack_when_it_is_tapped(bool isHappy)
     {
-        using GameDriver game = Enter("2027-10-28", seed);
+        using GameDriver game = MeetSpider(isHappy);
         HallowenSpiderCtrl spider = game.Find<HallowenSpiderCtrl>("Spider");
-        game.WaitFor("Spider/Elements", patience: 90);
-        Assert.Equal((7, isHappy), (GameLogicManager.Current!.CusManager.CustomerSuffixID, spider.IsHappy));
+        Assert.Equal(7, GameLogicManager.Current!.CusManager.CustomerSuffixID);
         game.WaitUntil(() => spider.IsHanging);
 
         int before = PropManager.GetPropCount(Snack);
@@ -36,6 +35,19 @@ public sealed class OctoberSpiderTests
     {
         using GameDriver game = Enter(day, seed: 1);
         Assert.Equal(isThere, game.IsShown("Spider"));
+    }
+
+    /// <summary>Its mood is a matter of luck, so levels are begun until it is the wanted one.</summary>
+    private static GameDriver MeetSpider(bool isHappy)
+    {
+        for (int seed = 1; ; seed++)
+        {
+            GameDriver game = Enter("2027-10-28", seed);
+            game.WaitFor("Spider/Elements", patience: 90);
+            if (game.Find<HallowenSpiderCtrl>("Spider").IsHappy == isHappy)
+                return game;
+            game.Dispose();
+        }
     }
 
     private static GameDriver Enter(string day, int seed)
