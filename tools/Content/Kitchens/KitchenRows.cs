@@ -15,6 +15,9 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
     /// <summary>Orders take the dishes of a group equally often, whatever the table says.</summary>
     private const int DishWeight = 10;
 
+    /// <summary>Enough that even a restaurant of plain dishes has room below, for a player who keeps losing.</summary>
+    private const int ComplexityPerStep = 2;
+
     public void Add()
     {
         foreach (var device in kitchen.Devices)
@@ -120,7 +123,7 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             name = dish.Name,
             dishGroup = group.Number,
             minLevel = FirstLevelOf(dish, group),
-            cmplx = dish.Work ?? IngredientsOf(dish).Sum(ingredient => ingredient.Cooks ? 2 : 1),
+            cmplx = ComplexityPerStep * (dish.Work ?? IngredientsOf(dish).Sum(ingredient => ingredient.Cooks ? 2 : 1)),
             foods = [.. IngredientsOf(dish).Select(ingredient => IngredientId(ingredient.Number))],
             dishes = dish.Stacks.Count > 0 ? dish.Stacks.ConvertAll(kitchen.DishId) : null,
             weights = [.. Enumerable.Repeat(DishWeight, stages)],

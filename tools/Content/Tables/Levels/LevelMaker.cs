@@ -14,7 +14,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private const double StartWaitSeconds = 1;
     private const int SecondsBetweenRushing = 1;
     private const double ExpectedTipShare = 0.13;
-    private const double DefaultComplexity = 3;
+    private const double DefaultComplexity = 6;
     private const int ComboDiamonds = 2;
     private const int RecommendDevices = 1;
     private const int RecommendIngredients = 2;
@@ -31,6 +31,14 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// </summary>
     private const double EasedSteadyPatience = 1;
 
+    /// <summary>
+    /// Where the goal is to serve guests well, the lowest difficulty leaves this share of their orders' size and of the dishes' complexity.
+    /// </summary>
+    private const double EasedOrders = 0.6;
+
+    /// <summary>There each guest also comes this many times later, unless a timer runs.</summary>
+    private const double EasedGap = 1.5;
+
     /// <summary>Players at large lose at this many times the average cook's odds.</summary>
     private const double PlayersLossOdds = 2.5;
 
@@ -39,6 +47,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private readonly int subLevel = plan.SubLevel;
 
     private bool IsTimed => plan.Goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
+    private bool IsForService => plan.Goal is LevelGoal.Dishes or LevelGoal.Likes or LevelGoal.TimedLikes or LevelGoal.HoldOut;
     private bool IsForCombos => plan.Goal is LevelGoal.Combo or LevelGoal.TimedCombo;
     private bool IsOnWayToKey => subLevel <= plan.KeySubLevel;
     private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && IsOnWayToKey;
@@ -163,9 +172,19 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
         (orders.minDensity, orders.maxDensity) = Around(Density, OrderBounds.Density, PaceLeeway);
         (orders.minCmplx, orders.maxCmplx) =
             Around(menu.MeanComplexity(level, recipe.Cravings) * Plates ?? DefaultComplexity, OrderBounds.Complexity);
+        if (IsForService)
+            EaseService(orders);
         (orders.minTips, orders.maxTips) = (OrderBounds.Tips.Clamp(Math.Round(At(recipe.TipRate), 2)), OrderBounds.Tips.Max);
         (orders.minCpd, orders.maxCpd) = Around(At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish);
         return orders;
+    }
+
+    private void EaseService(Orders orders)
+    {
+        orders.minDensity = OrderBounds.Density.Clamp(Math.Round(orders.minDensity * EasedOrders, 2));
+        orders.minCmplx = OrderBounds.Complexity.Clamp(Math.Round(orders.minCmplx * EasedOrders, 2));
+        if (!IsTimed)
+            orders.maxSpawn = OrderBounds.Spawn.Clamp(Math.Round(orders.maxSpawn * EasedGap, 2));
     }
 
     private (double Min, double Max) Around(double value, OrderBounds bounds) => Around(value, bounds, recipe.Leeway);
