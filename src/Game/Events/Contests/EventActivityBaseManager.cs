@@ -115,6 +115,9 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     public EventActivityStatus GetActivityStatus() => status;
 
+    /// <summary>The player has joined, and his wins count.</summary>
+    public bool IsRunning => status == EventActivityStatus.IsAcitve;
+
     public bool ActivityIsNeedDDNAInfo() =>
         status is EventActivityStatus.None or EventActivityStatus.NoQualify or EventActivityStatus.IsJustShow;
 
@@ -175,13 +178,13 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>A lost or abandoned level gives time to look at the others.</summary>
     public void RefreshSeverData()
     {
-        if (status == EventActivityStatus.IsAcitve && CheckNetwork.Check())
+        if (IsRunning && CheckNetwork.Check())
             GetEventUserData(isNeedAutoJoin: false);
     }
 
     public void ActProcessDataAfterWin(LevelOutcome win)
     {
-        if (status == EventActivityStatus.IsAcitve && ComputGetScore(win) is > 0 and var points)
+        if (IsRunning && ComputGetScore(win) is > 0 and var points)
             AddScore(points);
     }
 

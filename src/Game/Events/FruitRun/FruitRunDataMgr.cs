@@ -155,7 +155,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
             case FruitRunActivityState.WaitForRecivedRewards:
                 ClaimLate();
                 break;
-            case FruitRunActivityState.Normal when GetActivityStatus() == EventActivityStatus.IsAcitve:
+            case FruitRunActivityState.Normal when IsRunning:
                 GetFruitRunData();
                 break;
             default:

@@ -50,9 +50,6 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     /// <summary>The boxes that the player has reached and not opened yet, from 0.</summary>
     public IReadOnlyList<int> ReadyStages => [.. Enumerable.Range(0, StageHats.Count).Where(CanOpenStage)];
 
-    /// <summary>The player has joined, and his wins count.</summary>
-    public bool IsRunning => GetActivityStatus() == EventActivityStatus.IsAcitve;
-
     ResetRemindType IStake.Card => ResetRemindType.GoldenHatRemindInfo;
 
     int IStake.Rank => 30;

@@ -61,7 +61,7 @@ public sealed class TournamentActivity : EventActivityBaseManager<TournamentActi
     {
         if (base.CheckIfNeedAutoShowPanel())
             return true;
-        if (VezevShownMainActUIPanel || GetActivityStatus() != EventActivityStatus.IsAcitve)
+        if (VezevShownMainActUIPanel || !IsRunning)
             return false;
         UIManager.OpenPanel(MainPanel);
         return true;
@@ -73,7 +73,7 @@ public sealed class TournamentActivity : EventActivityBaseManager<TournamentActi
             description.ShowNumber($"{GetActivityPoolIdx() + 1}");
     }
 
-    public void AddTo(DAEventData purchase) => purchase.Add("isTournamentOn", GetActivityStatus() == EventActivityStatus.IsAcitve);
+    public void AddTo(DAEventData purchase) => purchase.Add("isTournamentOn", IsRunning);
 
     /// <summary>How far the player has come in the run of levels. Without a record his score tells.</summary>
     public int GetActivityPoolIdx() =>
@@ -87,7 +87,7 @@ public sealed class TournamentActivity : EventActivityBaseManager<TournamentActi
     /// </summary>
     public LevelInfo? GetTopRankActivityLevelInfo()
     {
-        if (GetActivityStatus() != EventActivityStatus.IsAcitve || !TornamentLevelPoolInit())
+        if (!IsRunning || !TornamentLevelPoolInit())
             return null;
         LevelInfo level = tournamentlevelGenerator!.GenerateLevel(GetActivityPoolIdx());
         level.levelType = (int)LevelType.LT_Tournament;

@@ -86,7 +86,7 @@ internal static class DailyTaskDraw
 
     /// <summary>A contest that the player has joined counts any number of wins, if it goes on for long enough.</summary>
     private static int WinsFor(EventActivityBaseManager contest) =>
-        contest.GetActivityStatus() == EventActivityStatus.IsAcitve && contest.GetEndtimeRemainTime() > SecondsForEvent ? int.MaxValue : 0;
+        contest.IsRunning && contest.GetEndtimeRemainTime() > SecondsForEvent ? int.MaxValue : 0;
 
     /// <summary>Hands each level of the city over with the number of its stars that are won.</summary>
     private static int SumOverLevels(Func<int, int, int> left) =>
