@@ -1,4 +1,6 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Kitchen.Description;
+using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using SkiaSharp;
 
@@ -8,6 +10,7 @@ namespace Harborbite.Playtest.Gallery.Stops;
 public sealed class DeviceStop : IGalleryStop
 {
     private const double SecondsPerTap = 0.25;
+    private const int SecondsPerLevel = 600;
 
     private int restaurant;
 
@@ -22,10 +25,15 @@ public sealed class DeviceStop : IGalleryStop
         game.WaitForTitle();
         foreach (var strip in KitchenDescription.Of(restaurant).Strips)
         {
-            game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full });
+            game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = LetLast });
             game.PlayKitchen(strip.Taps, SecondsPerTap);
             var area = SKRectI.Create((int)strip.Corner.X, (int)strip.Corner.Y, (int)strip.Size.X, (int)strip.Size.Y);
             album.TakeStrip(strip.Name, area, strip.Seconds);
+            if (!GameInstance.IsRunning)
+                album.Flaws.Add($"{strip.Name}: the level was over before the strip was");
         }
     }
+
+    /// <summary>Some devices change only after a while, and nobody is served meanwhile.</summary>
+    private static void LetLast(LevelInfo row) => (row.goals, row.limits) = (new Goals { time = SecondsPerLevel }, new Limits());
 }
