@@ -40,7 +40,7 @@ public sealed class OctoberSpiderTests
     /// <summary>Its mood is a matter of luck, so levels are begun until it is the wanted one.</summary>
     private static GameDriver MeetSpider(bool isHappy)
     {
-        for (int seed = 1; ; seed++)
+        for (int seed = 1; seed <= 20; seed++)
         {
             GameDriver game = Enter("2027-10-28", seed);
             game.WaitFor("Spider/Elements", patience: 90);
@@ -48,6 +48,7 @@ public sealed class OctoberSpiderTests
                 return game;
             game.Dispose();
         }
+        throw new InvalidOperationException("No spider was in the wanted mood.");
     }
 
     private static GameDriver Enter(string day, int seed)
