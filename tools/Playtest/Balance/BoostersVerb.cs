@@ -7,7 +7,7 @@ namespace Harborbite.Playtest.Balance;
 /// <summary>Lets the average cook play the levels that each booster is meant for, with it and without.</summary>
 public sealed class BoostersVerb : IVerb
 {
-    private const int UsualPlays = 300;
+    private const int UsualPlays = 600;
 
     /// <summary>A booster that raises the wins by less than this is not worth having.</summary>
     private const double LeastGain = 0.08;
@@ -28,13 +28,11 @@ public sealed class BoostersVerb : IVerb
     {
         int restaurant = arguments.Number<int>("--restaurant");
         int plays = arguments.Number<int>("--plays", UsualPlays);
-        List<LevelInfo> rows = Places.Read(() =>
-            CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row.region == restaurant && IsClose(row)));
+        var levels = Places.Read(() => arguments.Only(boosters, booster => $"{booster}").ToDictionary(booster => booster, MeantFor));
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<string> weak = [];
-        foreach (EProp booster in arguments.Only(boosters, booster => $"{booster}"))
+        foreach (var (booster, meant) in levels)
         {
-            List<LevelInfo> meant = rows.FindAll(row => BoosterSense.Suits(booster, row));
             if (meant is [])
                 continue;
             double without = Wins(meant, CookTrial.Average), with = Wins(meant, CookTrial.Average with { Booster = booster });
@@ -44,6 +42,11 @@ public sealed class BoostersVerb : IVerb
         }
         string names = weak is [] ? "" : $" ({string.Join(", ", weak)})";
         return new Verdict(weak is [], $"{weak.Count} hardly help{names}; {rehearsals.Count} plays");
+
+        // A player who reaches a level for the first time has only the boosters that are unlocked by then.
+        List<LevelInfo> MeantFor(EProp booster) => CDManager.Table<LevelInfoTable>().Rows.FindAll(row => row.region == restaurant
+            && IsClose(row) && BoosterSense.Suits(booster, row)
+            && row.id >= CDManager.Table<BoosterInfoTable>().GetUsableMinLevel((int)booster));
 
         double Wins(List<LevelInfo> meant, CookTrial trial) => SideBySide
             .Run(Enumerable.Range(0, plays), number => rehearsals.Play(meant[number % meant.Count], trial, number))
