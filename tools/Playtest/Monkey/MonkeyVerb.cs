@@ -20,34 +20,37 @@ public sealed class MonkeyVerb : IVerb
         double minutes = arguments.Number<double>("--minutes");
         int firstSeed = arguments.Number<int>("--seed", 1);
         IReadOnlyList<IStartingPoint> starts = arguments.Only(Discovery.All<IStartingPoint>(), start => start.Name);
-        IReadOnlyList<(MonkeyPlayer? Player, string? Failure)> runs = SideBySide.Run(
+        IReadOnlyList<Outcome> runs = SideBySide.Run(
             Enumerable.Range(0, (int)Math.Ceiling(minutes / MinutesARun)),
             run => Play(starts[run % starts.Count], firstSeed + run, Math.Min(MinutesARun, minutes - run * MinutesARun)));
 
         var failures = runs.Select(run => run.Failure).OfType<string>().ToList();
         failures.ForEach(output.WriteLine);
-        var players = runs.Select(run => run.Player).OfType<MonkeyPlayer>().ToList();
         return new Verdict(
             runs.Count > 0 && failures.Count == 0,
-            $"{minutes} game minutes in {runs.Count} runs, {players.Sum(player => player.Moves)} moves, "
-            + $"{players.SelectMany(player => player.Tapped).Distinct().Count()} different things tapped, "
-            + $"{players.Sum(player => player.Restarts)} restarts, {failures.Count} runs failed");
+            $"{minutes} game minutes in {runs.Count} runs, {runs.Sum(run => run.Moves)} moves, "
+            + $"{runs.SelectMany(run => run.Tapped).Distinct().Count()} different things tapped, "
+            + $"{runs.Sum(run => run.Restarts)} restarts, {failures.Count} runs failed");
     }
 
-    private static (MonkeyPlayer? Player, string? Failure) Play(IStartingPoint start, int seed, double minutes)
+    private static Outcome Play(IStartingPoint start, int seed, double minutes)
     {
         MonkeyPlayer? player = null;
+        string? failure = null;
         try
         {
             using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = start.Tutorial });
             start.Reach(game);
             player = new MonkeyPlayer(game, Discovery.All<IInvariant>());
             player.Play(TimeSpan.FromMinutes(minutes).TotalSeconds);
-            return (player, null);
         }
         catch (Exception exception)
         {
-            return (player, $"{PlayFailure.Tell(exception)}\nAgain with: monkey --minutes {minutes} --seed {seed} --only {start.Name}\n");
+            failure = $"{PlayFailure.Tell(exception)}\nAgain with: monkey --minutes {minutes} --seed {seed} --only {start.Name}\n";
         }
+        return new Outcome(player?.Moves ?? 0, player?.Restarts ?? 0, player?.Tapped ?? [], failure);
     }
+
+    /// <summary>What is left of a run; its player would keep the whole game in memory.</summary>
+    private sealed record Outcome(int Moves, int Restarts, IReadOnlyCollection<string> Tapped, string? Failure);
 }
