@@ -1,4 +1,6 @@
+using Harborbite.City;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -23,6 +25,15 @@ public sealed class InLevel : IStartingPoint
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         var restaurants = Places.Restaurants();
         var level = Places.LevelOf(restaurants[random.Next(restaurants.Count)], random.NextDouble());
-        game.EnterLevel(level with { Upgrades = Upgrades.Recommended });
+        game.EnterLevel(level with { Upgrades = Upgrades.Recommended, Change = PutShipBeside });
+    }
+
+    /// <summary>Or it would still be out at sea, and sail past all the city's restaurants when the map is first seen.</summary>
+    private static void PutShipBeside(LevelInfo level)
+    {
+        if (Common.CheckIsActivityWorld(level.cityId))
+            return;
+        PlayerRuntimeData.ShipShopType(level.region);
+        PlayerRuntimeData.NoteFirstRestaurantOpened(level.cityId);
     }
 }
