@@ -41,19 +41,24 @@ public sealed class MultiLanguageInfoTable : ConfigTable<MultiLanguageInfo>
 {
     public Dictionary<int, MultiLanguageInfo> MultiLanguageDic { get; } = [];
 
+    /// <summary>The texts of each language that has been asked for; most players see one.</summary>
     public Dictionary<LanguageType, Dictionary<int, string>> LanguageDicByType { get; } = [];
 
     public override void MakeDirectory()
     {
         MultiLanguageDic.Clear();
+        LanguageDicByType.Clear();
         foreach (MultiLanguageInfo row in Rows)
         {
             if (!MultiLanguageDic.TryAdd(row.id, row))
                 Log.Error($"{row.id}  {row.zh}");
         }
-        foreach (LanguageType language in Languages.All)
-            LanguageDicByType[language] = MultiLanguageDic.ToDictionary(entry => entry.Key, entry => entry.Value.In(language));
     }
 
-    public IReadOnlyDictionary<int, string> GetLanguageDic(LanguageType type) => LanguageDicByType.GetValueOrDefault(type) ?? [];
+    public IReadOnlyDictionary<int, string> GetLanguageDic(LanguageType type)
+    {
+        if (!LanguageDicByType.TryGetValue(type, out var texts))
+            LanguageDicByType[type] = texts = MultiLanguageDic.ToDictionary(entry => entry.Key, entry => entry.Value.In(type));
+        return texts;
+    }
 }
