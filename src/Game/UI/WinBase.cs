@@ -70,6 +70,8 @@ public abstract partial class WinBase : Component
         if (IsOpened)
             Node.Active = true;
         IsOpened = true;
+        if (motion != Motion.Closing)
+            AnswerClicks(true);
         TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.TouchMove, "", enable: true);
         if (HoldsMap)
             TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: false);
@@ -78,6 +80,7 @@ public abstract partial class WinBase : Component
     public virtual void Close()
     {
         IsOpened = false;
+        AnswerClicks(false);
         SetBackgroundTap(false);
         TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
     }
