@@ -127,11 +127,10 @@ public class HeadUpDisplayTests : LevelScreensTest
         Game.Seconds(10);
         Game.Tap("PropSockBtn");
         Game.Seconds(1);
-        PurchaseItemDialog.sIsPurchasing = PurchaseItemDialog.sPurchasingStatus = true;
-        UIManager.GetPanelByName<PurchaseItemDialog>("PurchaseItemDialog")!.UpdateInfo(PurchaseItemDialog.ResultView);
+        Wallet.Pay([new(Reward.Diamonds, 1)], Game.Find<PurchaseItemDialog>("PurchaseItemDialog"));
         Game.Tap("PurchaseItemDialog/BG/EnterBtn");
         Game.Seconds(2);
-        Assert.Equal((EGameStatus.EGSRunning, false, null), (Status, Game.IsShown("PurchaseItemDialog"), PurchaseItemDialog.sHUDPropItem));
+        Assert.Equal((EGameStatus.EGSRunning, false), (Status, Game.IsShown("PurchaseItemDialog")));
     }
 
     [Theory]

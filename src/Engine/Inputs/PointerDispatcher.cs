@@ -15,6 +15,7 @@ public sealed class PointerDispatcher
     /// <summary>Things move under a resting pointer too, but that need not be seen in the same frame.</summary>
     private const int FramesBetweenHoverTests = 8;
 
+    private readonly Signal<Node> clicking = new();
     private readonly KeptClick kept = new();
     private Node? under;
     private Node? hovered;
@@ -36,6 +37,9 @@ public sealed class PointerDispatcher
     public static bool ShowsHand =>
         HitTest.PressTarget(UnderPointer) is { } target
         && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
+
+    /// <summary>Names what has been clicked, just before that answers.</summary>
+    public static Signal<Node> Clicking => Current.clicking;
 
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
@@ -137,6 +141,7 @@ public sealed class PointerDispatcher
 
         clickCount = clicked == lastClicked && Time.Unscaled - lastClickTime <= DoubleClickSeconds ? clickCount + 1 : 1;
         (lastClicked, lastClickTime) = (clicked, Time.Unscaled);
+        Log.Guard(() => clicking.Raise(clicked));
         Tell(HandlersOf<IClickHandler>(clicked), handler => handler.PointerClicked(Pointer));
     }
 
