@@ -2,13 +2,13 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Hud;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
-using Harborbite.UI;
 
 namespace Harborbite.Tests.LevelUI;
 

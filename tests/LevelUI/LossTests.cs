@@ -90,15 +90,16 @@ public class LossTests : LevelScreensTest
     [Theory]
     [InlineData(MainButton, VideoButton, EGameStatus.EGSRunning)]
     [InlineData("WaitFinishPanel/BG/CloseBtn", VideoButton, EGameStatus.EGSFinish)]
+    [InlineData(MainButton, "AddDiamonsBtn", EGameStatus.EGSRunning)]
     public void Once_the_player_has_decided_no_other_button_answers(string decision, string other, EGameStatus outcome)
     {
         Play(limits: new Limits { timer = 20 }, diamonds: 18, level: 16);
         AdsManager.Initialize();
         Game.TapWhenReady(decision);
-        while (Game.IsShown(other))
+        for (int i = 0; i < 30 && Game.IsShown(other); i++)
         {
             Game.Tap(other);
-            Assert.False(AdsManager.IsShowing);
+            Assert.False(AdsManager.IsShowing || Game.IsShown("ShopPanel"));
         }
         Assert.Equal(outcome, Status);
     }

@@ -191,6 +191,9 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         Node.MoveToFront();
         List<HUDType> shown = [.. types.Where(HUDPairsDic.ContainsKey)];
 
+        // One that is on its way out would open the shop over what comes.
+        foreach ((HUDType type, Node slot) in HUDPairsDic)
+            slot.TakesInput = shown.Contains(type) ? null : false;
         if (GoldsGO.IsActiveInTree)
             Slide(shown);
         else

@@ -75,8 +75,8 @@ public abstract partial class WinBase
 
     public void BgFadeOut(float duration) => mBaseBg?.FadeTo(0, duration);
 
-    /// <summary>Takes or releases the lock on all input that is held under the panel's name.</summary>
-    protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: !locked);
+    /// <summary>Takes or releases the lock on all input that is the panel holds.</summary>
+    protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: !locked);
 
     /// <summary>
     /// What is decided is decided: from the moment a panel is told to close, nothing on it answers any more, however long it takes to
@@ -89,7 +89,7 @@ public abstract partial class WinBase
             silenced.ForEach(part => part.TakesInput = null);
             silenced.Clear();
         }
-        else if (mBaseBg is not null)
+        else if (Stacking != PanelStacking.Beside)
         {
             List<Node> parts = [.. Node.Children.Where(part => part.TakesInput != false)];
             parts.ForEach(part => part.TakesInput = false);

@@ -125,7 +125,7 @@ public sealed class LevelPanelTests : CityPanelTest
     }
 
     [Theory]
-    [InlineData(true, "ItemTimeTxt")]
+    [InlineData(true, "ItemTimeImg/ItemTimeTxt")]
     [InlineData(false, "UsedImg/DuigouImg")]
     public void A_pack_is_chosen_visibly_also_if_it_brings_a_timed_booster_or_fewer_than_three(bool isTimed, string sign)
     {

@@ -41,7 +41,6 @@ public sealed class AchievementShowDialog : CoverPanel
         Waiting.ForEach(PlayerRuntimeData.RecordNoticedAchi);
         StopRoutines();
         Node.DestroyChildren();
-        PlayerRuntimeData.sIsNoticeAchi = false;
         base.Close();
         ReviveAnimFinishCallback();
     }

@@ -41,8 +41,8 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         Node.Active = true;
         base.Open();
         openedAt = Time.Unscaled;
-        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: false);
-        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Global.NextSceneName, enable: true);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: false);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Global.Instance, enable: true);
         Global.FBPFmanager.SetNewGiftCallback(null);
         ResourceManager.ClearCityDownloadItems();
         Run(ChangeScene());
