@@ -30,7 +30,6 @@ public sealed class MainSceneManager : Component, IShowsFriends
     public const string FirstViewName = "FirstEnterMapCameraPos";
     public const float UsualCameraSize = 5.5f;
 
-    private const string StartLock = "MainStart";
     private const string Map = "../MapCanvas/MainCity/MainCityLongBg";
     private const string HeroinePath = "Assets/Animations/DragonBones/Map/Ruz/Ruz.prefab";
     private const string AdsBubbleControllerPath = "Assets/Prefabs/Map/Ads/AdsBubbleCtr.prefab";
@@ -102,7 +101,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     /// <summary>Neither the camera nor the ship, a building, the tutorial or a gift on its way holds the player's attention.</summary>
     internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp
-        && !TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map, MapLocks.Gift);
+        && !TouchEventsManager.TouchEventsDict.Holds<BoosterGift>(TouchEventsType.Map);
 
     /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
     internal bool IsPlayerFree =>
@@ -121,13 +120,12 @@ public sealed class MainSceneManager : Component, IShowsFriends
     protected override void Created()
     {
         current.Value = this;
-        MapLocks.Input(StartLock, locked: true);
+        MapLocks.Input(this, locked: true);
         CurrentCityID = PlayerRuntimeData.GetLastActiveCity();
         TakeLastLevel();
         KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
         IsFirstEnterMap = CheckFirstEntry();
         IsNeedDiamondUpgrade = Global.IsNeedDiamondUpgrade;
-        Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
 
         Ruz = Assets.Load<Template>(HeroinePath)?.Instantiate(buildingsParent, active: false);
         Ruz?.Scale = new Vector2(RuzSize);
@@ -142,7 +140,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     protected override void Start()
     {
-        MapLocks.Input(StartLock, locked: false);
+        MapLocks.Input(this, locked: false);
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
         DataAnalysis.ClearFailTimes();
         buildings = buildingsParent.AllBelow<CityBuilding>();

@@ -1,4 +1,5 @@
 using Harborbite.City.Celebrations;
+using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
@@ -64,7 +65,7 @@ public sealed class MapEntry(MainSceneManager map)
         if (PlayerRuntimeData.IsCityRewardDue(City))
         {
             // No ship leaves the last city, so the key may still be on its way.
-            yield return Wait.Until(() => !TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map, MapLocks.RewardFlight));
+            yield return Wait.Until(() => !TouchEventsManager.TouchEventsDict.Holds<LevelBtnTKFly>(TouchEventsType.Map));
             yield return Wait.For(CelebrateCity());
             BringNews();
             yield break;

@@ -1,3 +1,4 @@
+using Harborbite.City.Levels;
 using Harborbite.Core.Gating;
 
 namespace Harborbite.City;
@@ -5,13 +6,13 @@ namespace Harborbite.City;
 /// <summary>Takes and releases the locks that the map's scenes hold while they play.</summary>
 internal static class MapLocks
 {
-    public const string Building = "Building";
-    public const string RewardFlight = "LevelBtnTKFly";
-    public const string Gift = "PropFly";
+    public static void Input(Component owner, bool locked) =>
+        TouchEventsManager.SetEventsEnable(TouchEventsType.Map, owner, enable: !locked);
 
-    public static void Input(string owner, bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.Map, owner, enable: !locked);
+    /// <summary>A panel has opened over a reward that still flies, and the player wants to use it.</summary>
+    public static void ReleaseFlight() => TouchEventsManager.Release<LevelBtnTKFly>(TouchEventsType.Map);
 
-    public static void InputAndCamera(string owner, bool locked, bool autoReset = true)
+    public static void InputAndCamera(Component owner, bool locked, bool autoReset = true)
     {
         TouchEventsManager.SetEventsEnable(TouchEventsType.Map, owner, enable: !locked, autoReset);
         TouchEventsManager.SetMoveable(TouchEventsType.Map, owner, enable: !locked);

@@ -46,7 +46,7 @@ public sealed class CongratulatePassedLevel : StandardPanel
 
     protected override void Fill()
     {
-        MapLocks.Input(MapLocks.RewardFlight, locked: false);
+        MapLocks.ReleaseFlight();
         ShopID = PlayerRuntimeData.sCongratulateRestaurant;
         PosterAnimtor.Node.Child<Image>("PosterFg").Sprite = Assets.Load<Sprite>(PosterPath(ShopID));
         Node.Active = true;

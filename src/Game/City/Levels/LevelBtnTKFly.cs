@@ -49,7 +49,7 @@ public sealed class LevelBtnTKFly : Component
 
     private IEnumerator<Wait> FLyOnStep(Action? completed)
     {
-        MapLocks.Input(MapLocks.RewardFlight, locked: true);
+        MapLocks.Input(this, locked: true);
         ticket = Wallet.UnderWay(Reward.Tickets)?.HoldWhile(this.IsAlive);
         Node.Require<ClipPlayer>().Play();
         yield return Wait.Seconds(0.34);
@@ -73,7 +73,7 @@ public sealed class LevelBtnTKFly : Component
             building.FadeTip();
         }
 
-        MapLocks.Input(MapLocks.RewardFlight, locked: false);
+        MapLocks.Input(this, locked: false);
         Node.Destroy();
         City.Guide.CheckOpenPanelAfterGameWin();
     }

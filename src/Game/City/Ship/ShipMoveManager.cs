@@ -146,7 +146,7 @@ public sealed partial class ShipMoveManager : Component
     {
         IsStart = true;
         UIManager.HidePanelsInCity();
-        MapLocks.InputAndCamera("Ship", locked: true, autoReset: false);
+        MapLocks.InputAndCamera(this, locked: true, autoReset: false);
         yield return Wait.For(CameraMove(shown => Approach(from, shown)));
 
         int to = CheckShopType(from);
@@ -205,7 +205,7 @@ public sealed partial class ShipMoveManager : Component
     private void ShipCameraEndMove(int from, Action? arrived)
     {
         IsStart = false;
-        MapLocks.InputAndCamera("Ship", locked: false);
+        MapLocks.InputAndCamera(this, locked: false);
         if (from == Sea)
             BeginnerGuideManager.CheckBeginYachtTutorial();
         ShipCameraEndMoveEventHandle?.Invoke();
