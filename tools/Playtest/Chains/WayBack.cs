@@ -1,6 +1,7 @@
 using Harborbite.City.Levels;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -12,6 +13,7 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Playtest.Monkey;
 using Harborbite.Restaurants;
 using Harborbite.Save;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Chains;
@@ -26,8 +28,7 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     private const double PatienceSeconds = 120;
     private const double AnswerSeconds = 1.5;
 
-    private const string LevelBlock = $"{Common.LevelSelectPanel}/BG/LevelSelectInfo";
-
+    private static readonly IReadOnlyList<string> playButtons = ["Btns/Normal/PlayBtn", "Btns/Activity/PlayBtn"];
     private static readonly IReadOnlyList<string> leaveButtons = ["EnterReturnMainPanel/BG/EnterBtn", "PauseReturnMainBtn"];
 
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
@@ -52,13 +53,18 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
         while (!(IsInNewLevel && HasGuest && Aim.TopPanel is PauseBgPanel))
         {
             if (game.SecondsPlayed > deadline)
-                throw game.Failure($"The way back into a level takes more than {PatienceSeconds} s.");
+                throw game.Failure($"The way back into a level takes more than {PatienceSeconds} s. {Obstacles()}");
             if (!Global.IsJumpingScene && !Input.IsLocked)
                 Act();
             game.Seconds(LookSeconds);
             invariants.Check(game);
         }
     }
+
+    private static string Obstacles() =>
+        $"In front: {Aim.TopPanel?.Node.Name ?? "nothing"}{(Aim.TopPanel?.IsAnimationing == true ? ", moving" : "")}. "
+        + $"The scene changes: {Global.IsJumpingScene}. A lesson is open: {BeginnerGuideManager.IsTutorialOpening}. "
+        + $"Locks: {TouchEventsManager.TouchEventsDict}";
 
     private void Act()
     {
@@ -119,7 +125,7 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     {
         if (PlayerRuntimeData.PlayerEnergy() <= 0)
             game.Minimise(nap);
-        game.TryTap($"{LevelBlock}/Btns/Normal/PlayBtn");
+        _ = playButtons.Any(game.TryTap);
     }
 
     /// <summary>The open level that is nearest to the middle of the screen.</summary>

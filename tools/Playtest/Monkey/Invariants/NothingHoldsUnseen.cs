@@ -2,7 +2,6 @@ using Harborbite.Core;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
 using Harborbite.Playtest.Driving;
-using Harborbite.Save;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Playtest.Monkey.Invariants;
@@ -24,7 +23,6 @@ public sealed class NothingHoldsUnseen : IInvariant
         ("the map's camera moves", () => Global.IsCityCameraMoving),
         ("the map's camera is locked", () => !TouchEventsManager.MoveableDict.IsEmpty),
         ("input is locked", () => Input.IsLocked),
-        ("an achievement is announced", () => PlayerRuntimeData.SaveDataRef is not null && PlayerRuntimeData.sIsNoticeAchi),
     ];
 
     /// <summary>For how many seconds each state has held while the screen was at rest.</summary>

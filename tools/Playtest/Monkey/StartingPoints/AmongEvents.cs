@@ -25,6 +25,8 @@ public class AmongEvents : IStartingPoint
         PlayerRuntimeData.PlayerLocalName("Ada");
         PlayerRuntimeData.PlayerDiamons(Diamonds);
         Announcing.BeginAll();
+        if (!Tutorial)
+            game.DismissOffers();
     }
 }
 
