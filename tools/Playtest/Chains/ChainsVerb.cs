@@ -8,6 +8,8 @@ namespace Harborbite.Playtest.Chains;
 /// <summary>Plays each chain in a game of its own, so that any of them can be repeated alone.</summary>
 public sealed class ChainsVerb : IVerb
 {
+    private const int DaysOfCalendar = 60;
+
     public string Name => "chains";
 
     public string Usage => "--count N [--seed S] [--only NAME]";
@@ -41,7 +43,7 @@ public sealed class ChainsVerb : IVerb
         string? failure = null;
         try
         {
-            using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = start.Tutorial });
+            using var game = new GameDriver(OptionsFor(start, seed));
             start.Reach(game);
             player = new ChainPlayer(game, Discovery.All<IInvariant>());
             player.Play();
@@ -51,6 +53,13 @@ public sealed class ChainsVerb : IVerb
             failure = $"{PlayFailure.Tell(exception)}\nThe chain:\n{player?.Chain}\nAgain with: chains --count 1 --seed {seed} --only {start.Name}\n";
         }
         return new Outcome(player?.Met ?? [], failure);
+    }
+
+    /// <summary>Each plays on another day of the calendar, on which other events run.</summary>
+    private static DriverOptions OptionsFor(IStartingPoint start, int seed)
+    {
+        var usual = new DriverOptions();
+        return usual with { Seed = seed, Tutorial = start.Tutorial, StartUtc = usual.StartUtc.AddDays(seed % DaysOfCalendar) };
     }
 
     /// <summary>What is left of a chain; its player would keep the whole game in memory.</summary>
