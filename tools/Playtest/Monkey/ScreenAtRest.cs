@@ -1,3 +1,5 @@
+using Harborbite.City.Buildings;
+using Harborbite.City.Ship;
 using Harborbite.Core;
 using Harborbite.GameAds;
 using Harborbite.Playtest.Driving;
@@ -9,10 +11,13 @@ namespace Harborbite.Playtest.Monkey;
 /// <summary>Whether the player has reason to believe that it is his turn.</summary>
 public static class ScreenAtRest
 {
-    /// <summary>Nothing lies over the place that he is in: no panel, lesson, reward, video or loading screen.</summary>
+    /// <summary>
+    /// Nothing lies over the place that he is in: no panel, lesson, reward, video or loading screen. And no ship and no building has a show.
+    /// </summary>
     public static bool IsIt =>
         Scenes.Kind is SceneKind.Title or SceneKind.Level or SceneKind.WorldMap or { IsMap: true } or { IsHome: true }
         && Aim.TopPanel is null && !AdsManager.IsShowing && !Global.IsHaveRewardPanel
         && BeginnerGuidePanel.Existing is not { IsOpened: true }
-        && !Scenes.FindAll<WinBase>().Exists(panel => panel.IsAnimationing);
+        && !Scenes.FindAll<WinBase>().Exists(panel => panel.IsAnimationing)
+        && ShipMoveManager.Instance is not { IsStart: true } && !Scenes.FindAll<CityBuilding>().Exists(building => building.IsInCeremony);
 }
