@@ -48,13 +48,16 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         Run(ChangeScene());
     }
 
+    /// <summary>Leads back to where the change began or, if the way back has failed too, to the title.</summary>
     public void LoadAssetsFailedEnd()
     {
         StopRoutines();
         load?.Cancel();
         TouchEventsManager.CheckEventsAfterTutorialEnd();
         Global.IsJumpingScene = false;
-        Global.JumpSceneAsync(Global.PreSceneName, isAdditive: false);
+        bool wasWayBack = SceneKinds.Of(Global.PreSceneName) == SceneKind.Loading;
+        if (wasWayBack || !Global.JumpSceneAsync(Global.PreSceneName, isAdditive: false))
+            Global.JumpSceneAsync(Common.GameStartupScene, isAdditive: false);
     }
 
     protected override void Init()
