@@ -2,6 +2,7 @@ using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -51,6 +52,39 @@ public sealed class PanelLifeTests : PanelTest
                 Assert.Equal((false, 0), (panel.Node.Active, Stack.PanelShowListCount()));
                 AssertNothingIsLocked();
             }
+        }
+    }
+
+    [Fact]
+    public void From_the_moment_it_closes_nothing_on_a_panel_answers_until_it_opens_again()
+    {
+        Assets.Put(Template.FullPath("Main/Slow"), Template.Parse("""
+            <SlowToLeave like="Parts/Panel">
+              <Node name="BG"><Button name="Inside" at="100 0" size="80"/></Node>
+              <Button name="Beside" at="-800 0" size="80"/>
+            </SlowToLeave>
+            """));
+        WinBase panel = UIManager.OpenPanel("Slow")!;
+        List<string> heard = [];
+        foreach (string name in new[] { "BG/Inside", "Beside" })
+            panel.Node.Child<Button>(name).Clicked.Add(() => heard.Add(name));
+
+        for (int opening = 0; opening < 2; opening++)
+        {
+            Seconds(1);
+            ClickBoth();
+            panel.Close();
+            Seconds(0.5);
+            ClickBoth();
+            Seconds(2);
+            UIManager.OpenPanel("Slow");
+        }
+        Assert.Equal(["BG/Inside", "Beside", "BG/Inside", "Beside"], heard);
+
+        void ClickBoth()
+        {
+            Click(panel.Node.Child("BG/Inside"));
+            Click(panel.Node.Child("Beside"));
         }
     }
 
@@ -166,6 +200,11 @@ public sealed class PanelLifeTests : PanelTest
         Assert.NotSame(old, fresh);
         Assert.Equal("UI/Top/Plain", fresh.Node.Path);
         Assert.True(fresh.Node.IsActiveInTree);
+    }
+
+    private sealed class SlowToLeave : StandardPanel
+    {
+        protected override void AnimateClosing() => After(1, base.AnimateClosing);
     }
 
     private sealed class Stairs : StandardPanel
