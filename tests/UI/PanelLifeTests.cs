@@ -105,6 +105,28 @@ public sealed class PanelLifeTests : PanelTest
         AssertNothingIsLocked();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_popup_opens_together_with_a_panel_that_is_on_its_way(bool wasQueuedBefore)
+    {
+        Provide("Offer", "QueuePlace='54'");
+        if (wasQueuedBefore)
+        {
+            Open("Earlier");
+            Seconds(1);
+            UIManager.OpenPanel("Offer");
+            UIManager.ClosePanel("Earlier");
+        }
+        Open("Chosen");
+        Frames(5);
+        UIManager.OpenPanel("Offer");
+        Seconds(1);
+        Assert.Equal(["Chosen"], Shown);
+        Close("Chosen");
+        Assert.Equal(["Offer"], Shown);
+    }
+
     [Fact]
     public void Popups_wait_for_the_stack_and_for_rewards_and_then_come_one_by_one_by_priority()
     {
