@@ -1,3 +1,5 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Level;
@@ -6,6 +8,7 @@ using Harborbite.Online.Outside;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Monkey.Invariants;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Monkey;
 
@@ -35,7 +38,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
         (int Weight, Action Make)[] moves =
         [
             (130, TapTarget), (14, TapTwice), (16, TapAnywhere), (10, Drag), (8, PressBack), (4, TurnWheel), (4, Type),
-            (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (1, Restart),
+            (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (2, Restart),
         ];
         Action[] lots = [.. moves.SelectMany(move => Enumerable.Repeat(move.Make, move.Weight))];
         for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
@@ -122,9 +125,23 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
 
     private void CloseAndStart()
     {
+        game.CloseAndOpen();
         game.Restart(Pick(absences));
+        if (random.Next(2) == 0)
+            TurnSwitches();
         UpsetService();
         Restarts++;
+    }
+
+    /// <summary>Random taps seldom find them, and the next restart has to keep what is not as it was at first.</summary>
+    private void TurnSwitches()
+    {
+        game.WaitForTitle();
+        UIManager.OpenPanel(Common.SettingPanel);
+        game.Seconds(1);
+        foreach (Toggle toggle in Scenes.FindAll<Toggle>().Where(toggle => toggle.Node.GetAbove<ToggleGroup>() is null))
+            game.Tap(toggle.Node);
+        game.Press(Key.Back);
     }
 
     private Vector2 AnyPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
