@@ -60,16 +60,17 @@ internal static class MapProps
 
     /// <summary>Scattering a town takes long, so it is kept until the map's description, its ground or a picture's size changes.</summary>
     private static List<Prop> Scatter(
-        ContentBuild build, MapDescription map, MapGround ground, List<Prop> placed, Func<string, Vector2> sizeOf)
+        ContentBuild build, MapDescription map, MapGround zones, List<Prop> placed, Func<string, Vector2> sizeOf)
     {
         var sizes = map.Scatter.SelectMany(rule => rule.Props).Concat(placed.Select(prop => prop.Name)).Distinct()
             .ToDictionary(name => name, sizeOf);
-        string input = JsonSerializer.Serialize(new { Map = (object)map, placed, sizes }, json) + File.ReadAllText(MapGround.FileOf(build, map));
+        string ground = File.ReadAllText(MapGround.FileOf(build, map));
+        string input = JsonSerializer.Serialize(new { Map = (object)map, placed, sizes }, json) + ground;
         List<Prop>? made = null;
         byte[]? kept = build.Cache.GetOrMake(input, ["tools/Content/Cities"], () =>
         {
             int faults = build.Faults.Count;
-            made = new Scattering(map, ground, name => sizes[name]).Around(placed);
+            made = new Scattering(map, zones, name => sizes[name]).Around(placed);
             return build.Faults.Count == faults ? JsonSerializer.SerializeToUtf8Bytes(made, json) : null;
         });
         return made ?? JsonSerializer.Deserialize<List<Prop>>(kept, json)!;
