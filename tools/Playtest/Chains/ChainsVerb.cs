@@ -29,28 +29,28 @@ public sealed class ChainsVerb : IVerb
 
         var failures = chains.Select(chain => chain.Failure).OfType<string>().ToList();
         failures.ForEach(output.WriteLine);
-        var met = chains.SelectMany(chain => chain.Met).CountBy(panel => panel).OrderByDescending(x => x.Value).ToList();
-        output.WriteLine(string.Join(", ", met));
         return new Verdict(
             count > 0 && failures.Count == 0,
-            $"{count} chains from seed {firstSeed}, {met.Count} different panels met, "
+            $"{count} chains from seed {firstSeed}, {chains.SelectMany(chain => chain.Met).Distinct().Count()} different panels met, "
             + $"{failures.Count} chains failed");
     }
 
     private static Outcome Play(IStartingPoint start, int seed)
     {
+        string again = $"Again with: chains --count 1 --seed {seed} --only {start.Name}";
         ChainPlayer? player = null;
         string? failure = null;
         try
         {
             using var game = new GameDriver(OptionsFor(start, seed));
+            game.BeginChapter(again);
             start.Reach(game);
             player = new ChainPlayer(game, Discovery.All<IInvariant>());
             player.Play();
         }
         catch (Exception exception)
         {
-            failure = $"{PlayFailure.Tell(exception)}\nThe chain:\n{player?.Chain}\nAgain with: chains --count 1 --seed {seed} --only {start.Name}\n";
+            failure = $"{PlayFailure.Tell(exception)}\nThe chain:\n{player?.Chain}\n{again}\n";
         }
         return new Outcome(player?.Met ?? [], failure);
     }

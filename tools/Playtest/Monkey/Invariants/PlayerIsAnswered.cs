@@ -48,14 +48,15 @@ public sealed class PlayerIsAnswered : IInvariant
 
     private sealed class Wait(string who)
     {
+        /// <summary>On the clock that stands still while the game is minimised.</summary>
         private double? since;
 
         public string? Breach { get; private set; }
 
         public void Note(bool isAnswered)
         {
-            since = isAnswered ? null : since ?? Time.Unscaled;
-            if (Time.Unscaled - since >= LongestSeconds)
+            since = isAnswered ? null : since ?? Time.Now;
+            if (Time.Now - since >= LongestSeconds)
                 Breach = $"{who} has had an answer for {LongestSeconds} s, on a screen at rest.";
         }
     }
