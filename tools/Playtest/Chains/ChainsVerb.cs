@@ -24,8 +24,10 @@ public sealed class ChainsVerb : IVerb
 
         // Where most is going on, most can cross each other.
         IStartingPoint busiest = starts.FirstOrDefault(start => start is AmongEvents) ?? starts[0];
+        using var warm = new ThreadLocal<WarmContent>(() => new WarmContent());
         IReadOnlyList<Outcome> chains = SideBySide.Run(
-            Enumerable.Range(firstSeed, count), seed => Play(seed % 2 == 0 ? busiest : starts[seed / 2 % starts.Count], seed));
+            Enumerable.Range(firstSeed, count),
+            seed => Play(seed % 2 == 0 ? busiest : starts[seed / 2 % starts.Count], seed, warm.Value!));
 
         var failures = chains.Select(chain => chain.Failure).OfType<string>().ToList();
         failures.ForEach(output.WriteLine);
@@ -35,14 +37,14 @@ public sealed class ChainsVerb : IVerb
             + $"{failures.Count} chains failed");
     }
 
-    private static Outcome Play(IStartingPoint start, int seed)
+    private static Outcome Play(IStartingPoint start, int seed, WarmContent warm)
     {
         string again = $"Again with: chains --count 1 --seed {seed} --only {start.Name}";
         ChainPlayer? player = null;
         string? failure = null;
         try
         {
-            using var game = new GameDriver(OptionsFor(start, seed));
+            using var game = new GameDriver(OptionsFor(start, seed) with { Warm = warm });
             game.BeginChapter(again);
             start.Reach(game);
             player = new ChainPlayer(game, Discovery.All<IInvariant>());
