@@ -10,11 +10,11 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 public sealed class LevelWaits : IInvariant
 {
     /// <summary>The kitchen may finish what it is at.</summary>
-    private const double LongestSeconds = 0.5;
+    private const int LongestFrames = 30;
 
     private App? watched;
     private double playedBefore;
-    private double unattended;
+    private int unattended;
     private string? breach;
 
     private static string? Hindrance =>
@@ -36,10 +36,9 @@ public sealed class LevelWaits : IInvariant
     private void Watch()
     {
         double played = GameLogicManager.Current is null ? 0 : GameInstance.PlayTime;
-        double passed = played - playedBefore;
+        unattended = played > playedBefore && Hindrance is not null ? unattended + 1 : 0;
         playedBefore = played;
-        unattended = passed <= 0 || Hindrance is null ? 0 : unattended + passed;
-        if (unattended >= LongestSeconds)
+        if (unattended >= LongestFrames)
             breach = $"The level's clock runs {Hindrance}.";
     }
 }
