@@ -27,7 +27,7 @@ public static partial class BeginnerGuideManager
     public static void ClickWinBtnHandle()
     {
         if (IsClickTrue || Table.GetPause(CurrentID) == 1)
-            GameLogicManager.Current?.PausedContinueClick();
+            GameLogicManager.Current?.PausedContinueClick(BeginnerGuidePanel.Existing);
         (IsClickTrue, TouchData) = (false, null);
         SetEventsEnable(false);
         CancelHightLight();
