@@ -8,6 +8,9 @@ public class Button : Control
 
     public Signal Clicked { get; } = new();
 
+    /// <summary>Whether a click leads to anything.</summary>
+    public virtual bool HasListener => Clicked.HasListener;
+
     protected override void Answer()
     {
         Clicking?.Invoke();

@@ -13,6 +13,10 @@ public class Toggle : Button
 
     public Signal<bool> Changed { get; } = new();
 
+    /// <summary>A toggle that turns another of its group off is heard by way of that one.</summary>
+    public override bool HasListener =>
+        base.HasListener || Changed.HasListener || Group?.Toggles.Any(toggle => toggle.Changed.HasListener) == true;
+
     public bool IsOn
     {
         get => isOn;

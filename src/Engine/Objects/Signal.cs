@@ -8,6 +8,9 @@ public abstract class SignalBase
 {
     private (Node Sender, string Operation, string? Argument)? binding;
 
+    /// <summary>Whether anybody would hear it.</summary>
+    public abstract bool HasListener { get; }
+
     private protected bool IsBound => binding is not null;
 
     /// <summary>Takes "Choose(2)" apart.</summary>
@@ -32,6 +35,8 @@ public sealed class Signal : SignalBase
 {
     private Action? listeners;
 
+    public override bool HasListener => IsBound || listeners is not null;
+
     public void Add(Action listener) => listeners += listener;
 
     public void Remove(Action listener) => listeners -= listener;
@@ -52,6 +57,8 @@ public sealed class Signal : SignalBase
 public sealed class Signal<T> : SignalBase
 {
     private Action<T>? listeners;
+
+    public override bool HasListener => IsBound || listeners is not null;
 
     public void Add(Action<T> listener) => listeners += listener;
 

@@ -16,13 +16,14 @@ public sealed class AudioContentTests : EngineTest
         {
             SoundClip? clip = Assets.TryLoad<SoundClip>(row.Value);
             Assert.NotNull(clip);
-            double[] left = Left(clip);
-            Assert.InRange(left.Max(Math.Abs), 0.03, 0.7);
+            SampleFeed feed = clip.Open(() => true);
+            feed.Work.Wait();
+            Assert.InRange(Peak(feed.Ready), 0.03, 0.7);
 
             if (row.Value.StartsWith(ClipTable.MusicFolder) || loopedSounds.Contains(row.Key))
-                AssertSeamless(left);
+                AssertSeamless(feed.Ready, clip.Channels);
             else
-                Assert.InRange(Math.Abs(left[0]) + Math.Abs(left[^1]), 0, 0.001);
+                Assert.InRange(Peak(feed.Ready[..1]) + Peak(feed.Ready[^clip.Channels..][..1]), 0, 0.001);
         });
     }
 
@@ -37,23 +38,23 @@ public sealed class AudioContentTests : EngineTest
     }
 
     /// <summary>The wave bends no more sharply where it wraps round than it does shortly before and after.</summary>
-    private static void AssertSeamless(double[] loop)
+    private static void AssertSeamless(ReadOnlySpan<short> loop, int channels)
     {
         const int Reach = 1000;
-        double[] around = [.. loop[^Reach..], .. loop[..Reach]];
-        double Bend(int i) => Math.Abs(around[i - 1] - 2 * around[i] + around[i + 1]);
+        short[] around = [.. loop[^(Reach * channels)..], .. loop[..(Reach * channels)]];
+        around = [.. around.Where((_, i) => i % channels == 0)];
+        int Bend(int i) => Math.Abs(around[i - 1] - 2 * around[i] + around[i + 1]);
 
-        double elsewhere = Enumerable.Range(1, around.Length - 2).Except([Reach - 1, Reach]).Max(Bend);
+        int elsewhere = Enumerable.Range(1, around.Length - 2).Except([Reach - 1, Reach]).Max(Bend);
         Assert.InRange(Math.Max(Bend(Reach - 1), Bend(Reach)), 0, elsewhere);
     }
 
-    private static double[] Left(SoundClip clip)
+    /// <summary>A plain loop: the music has hundreds of millions of samples.</summary>
+    private static double Peak(ReadOnlySpan<short> samples)
     {
-        SampleFeed feed = clip.Open(() => true);
-        feed.Work.Wait();
-        double[] left = new double[clip.Frames];
-        for (int i = 0; i < left.Length; i++)
-            left[i] = (double)feed.Ready[i * clip.Channels] / short.MaxValue;
-        return left;
+        int peak = 0;
+        foreach (short sample in samples)
+            peak = Math.Max(peak, Math.Abs((int)sample));
+        return (double)peak / short.MaxValue;
     }
 }

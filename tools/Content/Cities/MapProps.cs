@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Harborbite.Content.Art;
 using Harborbite.Content.Tables;
 using Harborbite.Engine.Templates;
@@ -27,6 +28,9 @@ internal static class MapProps
 {
     private const string SharedFolder = "map";
 
+    /// <summary>Places are vectors, and those have fields.</summary>
+    private static readonly JsonSerializerOptions json = new() { IncludeFields = true };
+
     /// <summary>The middle and the half size of the oval round a building, from its place, in which a table's props are left out.</summary>
     private static readonly Vector2 yardMiddle = new(0, -150), yardReach = new(300, 190);
 
@@ -38,7 +42,7 @@ internal static class MapProps
             .. map.Prop.SelectMany(rule => rule.At.Select(at => new Prop { Name = rule.Name, X = at.X, Y = at.Y })),
         ];
         Dictionary<string, Vector2> sizes = [];
-        props.AddRange(new Scattering(map, ground, SizeOf).Around(props));
+        props.AddRange(Scatter(build, map, ground, props, SizeOf));
         props.ForEach(prop => prop.Sprite = SpriteOf(prop.Name));
         return props;
 
@@ -52,6 +56,24 @@ internal static class MapProps
             DrawingOf(SpriteOf(name)) is var drawing && File.Exists(drawing) && build.ReadXml(drawing) is { } svg
                 ? SvgPicture.SizeOf(svg)
                 : default;
+    }
+
+    /// <summary>Scattering a town takes long, so it is kept until the map's description, its ground or a picture's size changes.</summary>
+    private static List<Prop> Scatter(
+        ContentBuild build, MapDescription map, MapGround zones, List<Prop> placed, Func<string, Vector2> sizeOf)
+    {
+        var sizes = map.Scatter.SelectMany(rule => rule.Props).Concat(placed.Select(prop => prop.Name)).Distinct()
+            .ToDictionary(name => name, sizeOf);
+        string ground = File.ReadAllText(MapGround.FileOf(build, map));
+        string input = JsonSerializer.Serialize(new { Map = (object)map, placed, sizes }, json) + ground;
+        List<Prop>? made = null;
+        byte[]? kept = build.Cache.GetOrMake(input, ["tools/Content/Cities"], () =>
+        {
+            int faults = build.Faults.Count;
+            made = new Scattering(map, zones, name => sizes[name]).Around(placed);
+            return build.Faults.Count == faults ? JsonSerializer.SerializeToUtf8Bytes(made, json) : null;
+        });
+        return made ?? JsonSerializer.Deserialize<List<Prop>>(kept, json)!;
     }
 
     private static bool IsInYard(Prop prop, PlacedBuilding building) =>

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Bench;
 
@@ -60,7 +61,7 @@ public sealed class BenchVerb : IVerb
     private Figure[] MeasureInNewProcess(IMeasurement measurement)
     {
         using var process = OwnProcess.Start(Name, ColdOption, measurement.Name);
-        string answer = process.StandardOutput.ReadToEnd();
+        string answer = Watchdog.Rest(process.StandardOutput.ReadToEnd);
         process.WaitForExit();
         return process.ExitCode == 0
             ? JsonSerializer.Deserialize<Figure[]>(answer.Split('\n')[0])!

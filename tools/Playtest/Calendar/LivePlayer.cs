@@ -66,6 +66,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             if (day % DaysOfWeek == 0)
                 weeks.Add(new Income());
             today = game.Options.StartUtc.Date.AddDays(day);
+            game.BeginChapter($"{habits.Name}, {today:yyyy-MM-dd}");
             if (habits.IsTroubled && day == DaysAway)
             {
                 Note($"stays away for {DaysAway} days");

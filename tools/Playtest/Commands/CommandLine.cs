@@ -20,9 +20,14 @@ public static class CommandLine
             return Misused;
         }
 
+        Watchdog.Bark = place =>
+        {
+            output.WriteLine($"{place}\n{chosen.Name} FAILED: it hangs");
+            Environment.Exit(Failed);
+        };
         try
         {
-            Verdict verdict = chosen.Run(ArgumentsFor(chosen, commandLine[1..]), TextWriter.Synchronized(output));
+            Verdict verdict = Watchdog.Guard(() => chosen.Run(ArgumentsFor(chosen, commandLine[1..]), TextWriter.Synchronized(output)));
             output.WriteLine($"{chosen.Name} {(verdict.Held ? "held" : "FAILED")}: {verdict.Figures}");
             return verdict.Held ? Held : Failed;
         }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Commands;
 
@@ -6,6 +7,7 @@ namespace Harborbite.Playtest.Commands;
 public static class SideBySide
 {
     /// <summary>The results, in the order of the items.</summary>
-    public static IReadOnlyList<TResult> Run<T, TResult>(IEnumerable<T> items, Func<T, TResult> run) =>
-        [.. Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered().Select(run)];
+    public static IReadOnlyList<TResult> Run<T, TResult>(IEnumerable<T> items, Func<T, TResult> run) => Watchdog.Rest(() =>
+        Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+            .Select(item => Watchdog.Guard(() => run(item))).ToList());
 }

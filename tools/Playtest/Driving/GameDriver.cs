@@ -85,7 +85,9 @@ public sealed partial class GameDriver : IDisposable
         else
             PlayFrame();
         SecondsPlayed += seconds;
+        Watchdog.SignOfLife(this);
         FailOnFaults();
+        FailWithoutEnd();
     }
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));

@@ -28,6 +28,7 @@ public sealed class Album(GameDriver game, string folder, string stop, Lookout l
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
         game.MissingTexts.Clear();
         lookout.Look(PanelSubjects.InFront(), file);
+        lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);
     }
 
     /// <summary>Plays on, and writes an area of the frames at these seconds from now side by side.</summary>

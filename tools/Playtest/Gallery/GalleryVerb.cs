@@ -11,7 +11,8 @@ public sealed class GalleryVerb : IVerb
 
     public string Usage => "DIR [--language CODE] [--only NAME] [--against OLD]";
 
-    public string Summary => "A PNG of every scene and panel; fails on what is missing, overflows its place or is never seen.";
+    public string Summary =>
+        "A PNG of every scene and panel; fails on what is missing, overflows its place, is never seen or never answers.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
@@ -25,7 +26,7 @@ public sealed class GalleryVerb : IVerb
 
         // What one stop leaves folded away another shows, so only the whole gallery can miss a button.
         bool isWhole = stops.Count == all.Count;
-        List<string> flaws = [.. visits.SelectMany(visit => visit.Flaws), .. isWhole ? lookout.NeverSeen : []];
+        List<string> flaws = [.. visits.SelectMany(visit => visit.Flaws), .. lookout.Unanswered, .. isWhole ? lookout.NeverSeen : []];
         flaws.ForEach(output.WriteLine);
         var pictures = visits.SelectMany(visit => visit.Pictures).ToList();
         string figures = $"{stops.Count} stops, {pictures.Count} pictures in {folder}, {lookout.Seen.Count()} buttons and texts seen, "

@@ -44,6 +44,7 @@ public sealed class FestivalVerb : IVerb
         CookSkill skill = arguments.OneOf("--cook", CookSkill.All, cook => cook.Name, CookSkill.Average);
         int city = arguments.Number<int>("--city", 1);
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
+        int mostPlays = skill == CookSkill.Slow ? MostPlaysOfSlowCook : MostPlays;
         List<(int Level, bool IsWon)> plays = [];
         try
         {
@@ -61,13 +62,16 @@ public sealed class FestivalVerb : IVerb
         foreach (var level in plays.GroupBy(play => play.Level).OrderBy(level => level.Key))
             output.WriteLine($"level {level.Key,2}: {level.Count(play => play.IsWon)} of {level.Count()} won");
         int tokens = PropManager.GetPropCount(FestivalWays.Tokens);
-        return new Verdict(plays.Count <= (skill == CookSkill.Slow ? MostPlaysOfSlowCook : MostPlays),
+        return new Verdict(plays.Count <= mostPlays,
             $"{States.Count} levels in {plays.Count} plays, {plays.Count(play => !play.IsWon)} lost; {tokens} tokens; "
             + $"{game.SecondsPlayed / 60:0} minutes played");
 
         void Play()
         {
+            if (plays.Count > 2 * mostPlays)
+                throw game.Failure($"The festival is not walked after {plays.Count} plays.");
             int level = PlayerRuntimeData.LevelInfo!.lvl;
+            game.BeginChapter($"Play {plays.Count + 1}, of level {level}");
             plays.Add((level, new Cook(game, skill).Play().Won));
         }
     }

@@ -23,6 +23,10 @@ namespace Harborbite.Playtest.Journey;
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
     private const int KeysPerGate = 10;
+
+    /// <summary>Ten tries, and the old levels that are played for gold in between.</summary>
+    private const double LongestHoursForKey = 5;
+
     private const string Globe = "Tellurion";
 
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
@@ -31,6 +35,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private readonly Lifelines lifelines = new(game, diary);
     private readonly Furnisher furnisher = new(game);
     private GameLogicManager? lastPlayed;
+    private int? keysBefore;
 
     /// <summary>Ends the journey before its last city's last key.</summary>
     public Func<bool> HasEnough { get; init; } = () => false;
@@ -92,6 +97,8 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         LevelInfo level = PlayerRuntimeData.LevelInfo!;
         bool isContinued = lastPlayed == game.Level;
         lastPlayed = game.Level;
+        if (keysBefore != Keys)
+            game.BeginChapter($"The way to key {(keysBefore = Keys) + 1} of city {City}", LongestHoursForKey);
         if (level.lvl == KeyLevel)
             PlayForKey(level, isContinued);
         else

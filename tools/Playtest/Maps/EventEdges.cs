@@ -1,3 +1,4 @@
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Events.Map;
@@ -19,7 +20,9 @@ public static class EventEdges
             column.Refresh();
             while (column.Node.Size.Y < column.HighestView)
             {
-                entry.Instantiate(column.Content).Name = Stuffing;
+                Node stuffing = entry.Instantiate(column.Content);
+                stuffing.Name = Stuffing;
+                stuffing.Require<Button>().Interactable = false;
                 column.Refresh();
             }
         }

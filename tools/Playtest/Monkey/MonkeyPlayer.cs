@@ -1,8 +1,12 @@
+using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Monkey.Invariants;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Monkey;
 
@@ -38,7 +42,7 @@ public sealed class MonkeyPlayer
         [
             (130, () => hand.TapTarget()), (14, () => hand.TapTarget(times: 2)), (16, hand.TapAnywhere), (10, hand.Drag),
             (8, hand.PressBack), (4, hand.TurnWheel), (4, hand.Type), (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, Linger),
-            (4, Glance), (3, hand.Minimise), (4, hand.UpsetService), (1, Restart),
+            (4, Glance), (3, hand.Minimise), (4, hand.UpsetService), (2, Restart),
         ];
         for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
         {
@@ -78,8 +82,22 @@ public sealed class MonkeyPlayer
 
     private void CloseAndStart()
     {
+        game.CloseAndOpen();
         game.Restart(hand.AnyAbsence());
+        if (random.Next(2) == 0)
+            TurnSwitches();
         hand.UpsetService();
         Restarts++;
+    }
+
+    /// <summary>Random taps seldom find them, and the next restart has to keep what is not as it was at first.</summary>
+    private void TurnSwitches()
+    {
+        game.WaitForTitle();
+        UIManager.OpenPanel(Common.SettingPanel);
+        game.Seconds(1);
+        foreach (Toggle toggle in Scenes.FindAll<Toggle>().Where(toggle => toggle.Node.GetAbove<ToggleGroup>() is null))
+            game.Tap(toggle.Node);
+        game.Press(Key.Back);
     }
 }

@@ -35,18 +35,20 @@ public sealed class MonkeyVerb : IVerb
 
     private static Outcome Play(IStartingPoint start, int seed, double minutes)
     {
+        string again = $"Again with: monkey --minutes {minutes} --seed {seed} --only {start.Name}";
         MonkeyPlayer? player = null;
         string? failure = null;
         try
         {
             using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = start.Tutorial });
+            game.BeginChapter(again);
             start.Reach(game);
             player = new MonkeyPlayer(game, Discovery.All<IInvariant>());
             player.Play(TimeSpan.FromMinutes(minutes).TotalSeconds);
         }
         catch (Exception exception)
         {
-            failure = $"{PlayFailure.Tell(exception)}\nAgain with: monkey --minutes {minutes} --seed {seed} --only {start.Name}\n";
+            failure = $"{PlayFailure.Tell(exception)}\n{again}\n";
         }
         return new Outcome(player?.Moves ?? 0, player?.Restarts ?? 0, player?.Tapped ?? [], failure);
     }

@@ -1,3 +1,4 @@
+using Harborbite.Developer;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -14,6 +15,16 @@ public static class PanelSubjects
     /// <summary>Those of the dialog in front or, without one, of all bars and menus. A panel that is coming or going has none.</summary>
     public static IEnumerable<Subject> InFront() =>
         (FrontDialog() is { } dialog ? [dialog] : OpenPanels).Where(panel => !panel.IsAnimationing).SelectMany(panel => Of(panel.Node));
+
+    /// <summary>
+    /// The buttons anywhere on the screen that promise an answer, and have nobody who would give one. The developers' switches are
+    /// only read.
+    /// </summary>
+    public static IEnumerable<string> DeadButtons() => Scenes.FindAll<Button>()
+        .Where(button => button is { IsRunning: true, Interactable: true, HasListener: false } && HasFace(button)
+            && !button.Node.Components.Any(component => component is IClickHandler && component != button)
+            && button.Node.GetAbove<DeveloperPanel>() is null)
+        .Select(button => NameOf(button.Node));
 
     /// <summary>A dialog is a panel that keeps the taps off all that lies behind it.</summary>
     public static WinBase? FrontDialog()
@@ -38,11 +49,12 @@ public static class PanelSubjects
     {
         foreach (Node node in components.Where(component => component.IsRunning).Select(component => component.Node))
         {
-            if (node.GetAbove<Clipping>() is not { } list)
-                yield return new Subject($"{kind} {node.Path}", node);
-            else if (list.Node.WorldRect.Contains(node.WorldRect.Center))
-                yield return new Subject(
-                    $"{kind} {string.Concat(node.Path.Where(letter => letter is not (>= '0' and <= '9' or '-')))}", node);
+            if (node.GetAbove<Clipping>() is not { } list || list.Node.WorldRect.Contains(node.WorldRect.Center))
+                yield return new Subject($"{kind} {NameOf(node)}", node);
         }
     }
+
+    private static string NameOf(Node node) => node.GetAbove<Clipping>() is null
+        ? node.Path
+        : string.Concat(node.Path.Where(letter => letter is not (>= '0' and <= '9' or '-')));
 }

@@ -61,7 +61,7 @@ public sealed class PausePanelItem : Component
 
     public void RefreshInfo()
     {
-        itemBtn.Clicked.Clear();
+        itemBtn.Clicked.Set(TellWhatRuns);
         ItemIconImg.Sprite = Booster.Icon(ItemID);
         if (InfinitePropProgram(ItemID))
             return;
@@ -140,6 +140,13 @@ public sealed class PausePanelItem : Component
     {
         if (ItemTimeImg.Active && refreshTime is not { IsDone: false })
             refreshTime = Run(UpdateInfinitePropText());
+    }
+
+    private void TellWhatRuns()
+    {
+        VoiceManager.PlayTouch();
+        Global.CheckLimitItemExist();
+        Switched?.Invoke(Booster.Description(ItemID));
     }
 
     private void Explain() => Switched?.Invoke(propReadyToUse ? Booster.Description(ItemID) : null);

@@ -1,5 +1,6 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Playtest.Driving;
@@ -31,7 +32,9 @@ public sealed class CommonDialogsStop : IGalleryStop
         UIManager.OpenPanel(Common.BusynessDialog);
         TakeAndClose(Common.BusynessDialog, "busy-until-idle");
 
-        Assets.Load<Template>(Template.FullPath("Samples/PartsKit"))!.Instantiate(UIManager.UIRoot);
+        // Samples have nothing to do, which would be a fault of any other button.
+        Node samples = Assets.Load<Template>(Template.FullPath("Samples/PartsKit"))!.Instantiate(UIManager.UIRoot);
+        samples.AllBelow<Button>().ForEach(sample => sample.Clicked.Add(() => { }));
         game.Frames(2);
         album.Take("parts");
         game.Tap("PartsKit/Dialog/City");

@@ -1,0 +1,41 @@
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Tests.Playtest;
+
+public sealed class WatchdogTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_step_that_never_returns_is_told_with_its_place(bool waits)
+    {
+        string? told = null;
+        Assert.ThrowsAny<Exception>(() => Watchdog.Guard(() => waits ? Wait() : Spin(), TimeSpan.FromSeconds(1), place => told = place));
+        SpinWait.SpinUntil(() => told is not null, TimeSpan.FromSeconds(20));
+        Assert.Contains("WatchdogTests.cs", told);
+    }
+
+    [Fact]
+    public void A_run_that_plays_for_ever_fails_and_tells_where_it_is()
+    {
+        using var game = new GameDriver(new DriverOptions { Begin = () => { } });
+        game.BeginChapter("The first day", hours: 0.001);
+        PlayFailure failure = Assert.Throws<PlayFailure>(() => game.Seconds(5));
+        Assert.Matches("^The first day: .*WatchdogTests.cs", failure.Reason);
+    }
+
+    private static bool Spin()
+    {
+        for (ulong turns = 0; ; turns++)
+        {
+            if (turns == ulong.MaxValue)
+                return true;
+        }
+    }
+
+    private static bool Wait()
+    {
+        using var never = new ManualResetEvent(false);
+        return never.WaitOne();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Reflection;
+using System.Text.Json.Nodes;
+using Harborbite.Core.Features;
+using Harborbite.Engine.Storage;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Playtest.Monkey;
+
+/// <summary>
+/// All that has to outlast a restart, by name. Nothing of it is listed by hand, so that a new switch or reward is watched from its first day.
+/// </summary>
+public sealed class Keepsakes
+{
+    private const int MostTold = 8;
+    private const BindingFlags OfClass = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
+    private const BindingFlags OfObject = BindingFlags.Instance | BindingFlags.Public;
+
+    /// <summary>What begins anew with each start, or goes on with the clock.</summary>
+    private static readonly IReadOnlyList<string> passing =
+    [
+        "save.Version", "save.LastSaveTime", // when it was written
+        "save.LActData.", // each start looks which activities the day has
+        "SecondsLeft",
+        "GoldenHatActivity.LastSelfRank", "GoldenHatActivity.VezevShownIntroducePanel", // what this visit has shown
+    ];
+
+    private static readonly IReadOnlyList<(string Name, Func<object?> Read)> switches =
+        [.. typeof(HarborbiteGame).Assembly.GetExportedTypes().Where(type => !type.ContainsGenericParameters && !type.IsSpecialName).SelectMany(SwitchesOf)];
+
+    private readonly Dictionary<string, string> values = [];
+
+    /// <summary>The save, the stored settings, and the switches that the game goes by, whatever the save says of them.</summary>
+    public static Keepsakes Of(GameDriver game)
+    {
+        StoredSettings.Save();
+        var kept = new Keepsakes();
+        kept.Add("save", JsonNode.Parse(SaveJson.Write(PlayerRuntimeData.SaveDataRef!)));
+        kept.Add("settings", JsonNode.Parse(File.ReadAllText(Path.Combine(game.DataFolder, "settings.json"))));
+        foreach ((string name, Func<object?> read) in switches)
+            kept.Add(name, $"{read()}");
+        return kept;
+    }
+
+    /// <summary>What the features answer on a map: what runs, what can be claimed, how far the player has come.</summary>
+    public static Keepsakes OfFeatures()
+    {
+        var kept = new Keepsakes();
+        foreach (Feature feature in FeatureList.Of<Feature>())
+        {
+            foreach (PropertyInfo property in feature.GetType().GetProperties(OfObject).Where(property => IsSimple(property.PropertyType)))
+                kept.Add($"{feature.GetType().Name}.{property.Name}", $"{property.GetValue(feature)}");
+        }
+        return kept;
+    }
+
+    /// <summary>Tells what is different now; null if nothing is.</summary>
+    public string? ChangeTo(Keepsakes now)
+    {
+        string[] changes =
+        [
+            .. values.Keys.Union(now.values.Keys)
+                .Where(name => values.GetValueOrDefault(name) != now.values.GetValueOrDefault(name) && !passing.Any(name.Contains))
+                .Select(name => $"{name} was \"{values.GetValueOrDefault(name)}\" and is \"{now.values.GetValueOrDefault(name)}\""),
+        ];
+        return changes is [] ? null : string.Join('\n', changes.Take(MostTold));
+    }
+
+    /// <summary>
+    /// Whatever a class both tells and lets be set. <see cref="PlayerRuntimeData"/> only tells of the save, for wherever the player is.
+    /// </summary>
+    private static IEnumerable<(string Name, Func<object?> Read)> SwitchesOf(Type type)
+    {
+        if (type == typeof(PlayerRuntimeData))
+            return [];
+        MethodInfo[] methods = type.GetMethods(OfClass);
+        var told = methods.Where(method => method is { IsSpecialName: false, ContainsGenericParameters: false }
+            && method.GetParameters() is [] && IsSimple(method.ReturnType) && methods.Any(other => Sets(other, method)));
+        return
+        [
+            .. type.GetProperties(OfClass).Where(IsSwitch).Select(property => (Name(property), Reader(() => property.GetValue(null)))),
+            .. told.Select(method => (Name(method), Reader(() => method.Invoke(null, null)))),
+            .. type.GetProperty("Instance", OfClass) is { } instance && instance.PropertyType == type && !type.IsSubclassOf(typeof(Component))
+                ? type.GetProperties(OfObject).Where(IsSwitch)
+                    .Select(property => (Name(property), Reader(() => property.GetValue(instance.GetValue(null)))))
+                : [],
+        ];
+
+        string Name(MemberInfo member) => $"{type.Name}.{member.Name}";
+
+        static Func<object?> Reader(Func<object?> read) => read;
+    }
+
+    private static bool IsSwitch(PropertyInfo property) =>
+        IsSimple(property.PropertyType) && property is { GetMethod.IsPublic: true, SetMethod.IsPublic: true };
+
+    /// <summary>"GetSound" is set by "SetSound" or "ChangeSound", and "Sound" by another "Sound".</summary>
+    private static bool Sets(MethodInfo setter, MethodInfo getter)
+    {
+        string stem = getter.Name.StartsWith("Get") ? getter.Name["Get".Length..] : getter.Name;
+        return (setter.Name == getter.Name || setter.Name == $"Set{stem}" || setter.Name == $"Change{stem}")
+            && setter.GetParameters() is [var first, ..] && first.ParameterType == getter.ReturnType;
+    }
+
+    private static bool IsSimple(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
+
+    private void Add(string name, JsonNode? value)
+    {
+        if (value is JsonObject fields)
+        {
+            foreach ((string field, JsonNode? inner) in fields)
+                Add($"{name}.{field}", inner);
+        }
+        else if (value is JsonArray list)
+        {
+            foreach ((int index, JsonNode? inner) in list.Index())
+                Add($"{name}[{index}]", inner);
+        }
+        else
+        {
+            Add(name, $"{value}");
+        }
+    }
+
+    private void Add(string name, string value) => values[name] = value;
+}

@@ -1,0 +1,46 @@
+using Harborbite.City;
+using Harborbite.Core;
+using Harborbite.Items;
+using Harborbite.Playtest.Driving;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Monkey;
+
+/// <summary>Closes the game and opens it again at once, which may change nothing that the player has or has chosen.</summary>
+public static class Reopening
+{
+    private const double WayToMapSeconds = 20;
+
+    private static bool IsOnMap => !Global.IsJumpingScene && MainSceneManager.instance is not null;
+
+    /// <summary>A super heart that waits for its turn begins with the next start, so nothing is compared then.</summary>
+    private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null && PropManager.SuperHeart_Count == 0;
+
+    public static void CloseAndOpen(this GameDriver game)
+    {
+        Keepsakes? before = CanCompare ? Keepsakes.Of(game) : null;
+        Keepsakes? onMap = IsOnMap ? Keepsakes.OfFeatures() : null;
+        game.Restart();
+        game.WaitUntil(() => PlayerRuntimeData.SaveDataRef is not null);
+        Compare(game, before, Keepsakes.Of(game));
+        if (onMap is not null && ComesToMap(game))
+            Compare(game, onMap, Keepsakes.OfFeatures());
+    }
+
+    private static void Compare(GameDriver game, Keepsakes? before, Keepsakes now)
+    {
+        if (before?.ChangeTo(now) is { } change)
+            throw game.Failure($"A restart has changed something:\n{change}");
+    }
+
+    /// <summary>A player who has hardly begun comes into a level instead.</summary>
+    private static bool ComesToMap(GameDriver game)
+    {
+        game.WaitForTitle();
+        if (game.CanTap(GameDriver.PlayButton))
+            game.Tap(GameDriver.PlayButton);
+        for (double end = game.SecondsPlayed + WayToMapSeconds; !IsOnMap && game.SecondsPlayed < end;)
+            game.Seconds(0.5);
+        return IsOnMap;
+    }
+}
