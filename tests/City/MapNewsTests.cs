@@ -10,15 +10,17 @@ namespace Harborbite.Tests.City;
 
 public sealed class MapNewsTests : IDisposable
 {
+    private const int Keys = 24;
+
     private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc) });
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void All_that_is_due_on_one_return_comes_one_thing_after_another()
+    public void Each_return_brings_one_piece_of_news_the_most_important_first_and_then_the_next_level()
     {
         game.WaitForLogin();
-        game.EnterCity(keys: 24);
+        game.EnterCity(keys: Keys);
         Announcing.Resume("season");
         game.Seconds(2);
         PlayerRuntimeData.AddBattlePassScore(24);
@@ -30,10 +32,21 @@ public sealed class MapNewsTests : IDisposable
         Announcing.Begin("offer", 0);
         game.Seconds(2);
         PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
-        game.ReturnFromWin(25);
 
+        string[] inTurn =
+            [Common.RewardsPanel, Common.DailyRewardPanel, Common.GiftShopCommonPanel2, Common.RemindToLogFaceBookPanel, Common.LevelSelectPanel];
+        foreach ((int returns, string news) in inTurn.Index())
+        {
+            game.ReturnFromWin(Keys + 1 + returns);
+            Assert.Equal(new[] { news, Common.LevelSelectPanel }.Distinct(), PanelsOfThisReturn());
+        }
+    }
+
+    /// <summary>Closes what opens, and sees to it that nothing opens beside it.</summary>
+    private List<string> PanelsOfThisReturn()
+    {
         List<string> seen = [];
-        for (int second = 0; second < 40; second++)
+        for (int second = 0; second < 15; second++)
         {
             for (int frame = 0; frame < 60; frame++)
             {
@@ -45,11 +58,6 @@ public sealed class MapNewsTests : IDisposable
             seen.Add(panel.Node.Name);
             UIManager.ClosePanel(panel.Node.Name);
         }
-        string[] inTurn =
-        [
-            Common.DailyRewardPanel, Common.GiftShopCommonPanel2, Common.LevelSelectPanel, Common.RemindToLogFaceBookPanel,
-            Common.RewardsPanel,
-        ];
-        Assert.Equal(inTurn, seen.Distinct());
+        return [.. seen.Distinct()];
     }
 }

@@ -2,6 +2,7 @@ using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -14,6 +15,11 @@ public sealed class MapGuide(MainSceneManager map)
     private const int LevelsPerBlock = LevelPath.LevelsPerBlock;
     private const int Open = (int)ELevelStatus.LS_Usable;
     private const int Finished = (int)ELevelStatus.LS_Passed3;
+
+    private LevelBtn? pressed;
+
+    /// <summary>A level's button has been pressed, and its panel comes as soon as it has sprung back.</summary>
+    public bool IsOpeningLevel => pressed is not null && Tween.IsRunning(pressed.Node);
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
@@ -76,26 +82,40 @@ public sealed class MapGuide(MainSceneManager map)
             return;
         }
 
-        map.ForgetLastLevel();
         VoiceManager.PlayTouch();
+        pressed = button;
         LevelBtn.SpringBack(button.Node, () => OpenPressedLevel(button.Level, status));
     }
 
-    /// <summary>Offers the level to play next, once the rewards of a win have flown.</summary>
-    public void CheckOpenPanelAfterGameWin()
+    /// <summary>Opens the level for which the player has come, the one that he has left or, after a win, the one that follows.</summary>
+    public void OpenNextLevel()
     {
-        if (!map.IsQuiet || map.LastLevel is not { IsWon: true } || map.Entry.IsCelebrating)
-            return;
-        MapNotices.OfferRating(afterWin: true);
         if (Global.IsWantGetTicket)
             OpenLevelPanelForTickt();
-        else if (map.CurrentCityID == PlayerRuntimeData.CanSelectWorld()
+        else if (Global.IsNeedOpenLevelPanel)
+            OpenNewestLevel();
+        else if (map.LastLevel is { Ending: LevelEnding.Quit, IsCityLevel: true })
+            UIManager.OpenPanel(Common.LevelSelectPanel);
+        else if (map.LastLevel is { IsWon: true })
+            CheckOpenPanelAfterGameWin();
+    }
+
+    private void CheckOpenPanelAfterGameWin()
+    {
+        if (map.CurrentCityID == PlayerRuntimeData.CanSelectWorld()
             && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion
             && NextLevelAfterWin() is > 0 and var next && BoosterGift.WaitingAt(map.CurrentCityID, next) is null)
             UIManager.CheckOpenLevelPanel(next);
     }
 
-    public void OpenLevelPanelForTickt()
+    private static void OpenNewestLevel()
+    {
+        Global.IsNeedOpenLevelPanel = false;
+        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
+            UIManager.CheckOpenLevelPanel(level);
+    }
+
+    private void OpenLevelPanelForTickt()
     {
         if (map.Path.GetContainsTicketLevel() is > 0 and var level)
             UIManager.CheckOpenLevelPanel(level);
@@ -153,7 +173,7 @@ public sealed class MapGuide(MainSceneManager map)
         bool huntsTicket = Global.IsCheckTicket && map.CheckFirstRestauantUnlocked();
         Global.IsCheckTicket = false;
         Global.IsWantGetTicket |= huntsTicket;
-        if ((huntsTicket && CheckMoveToTicketLevel(duration, OpenLevelPanelForTickt)) || CheckMoveToKeyLevel(duration))
+        if ((huntsTicket && CheckMoveToTicketLevel(duration)) || CheckMoveToKeyLevel(duration))
             return;
         if (map.IsFirstEnterMap && map.PosRoot?.Find(MainSceneManager.FirstViewName) is { } firstView)
             Camera.MoveToPos(firstView.Position, duration);

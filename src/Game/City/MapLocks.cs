@@ -6,7 +6,6 @@ namespace Harborbite.City;
 internal static class MapLocks
 {
     public const string Building = "Building";
-    public const string RewardFlight = "LevelBtnTKFly";
     public const string Gift = "PropFly";
 
     public static void Input(string owner, bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.Map, owner, enable: !locked);

@@ -89,7 +89,6 @@ public sealed class CityPassGiftShowAnim : Component
 
     protected override void Start()
     {
-        MapLocks.Input(MapLocks.RewardFlight, locked: false);
         gift.InitAnim();
         if (gift.dBAnimation is { } giftArmature)
             Run(Play(giftArmature));

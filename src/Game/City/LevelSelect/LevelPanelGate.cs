@@ -62,6 +62,7 @@ public static class LevelPanelGate
         if (UIManager.CheckPanelOpeningByName(Common.LevelSelectPanel) || MultiPanelCtrl.Instance?.IsPriorityListHaveLevelPanel() == true)
             return;
         Global.IsNeedOpenLevelPanel = false;
+        MainSceneManager.instance?.ForgetLastLevel();
         PlayerRuntimeData.PlayerSelectedLevel = level;
         PlayerRuntimeData.LevelInfo =
             CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);

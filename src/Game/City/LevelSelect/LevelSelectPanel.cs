@@ -68,7 +68,6 @@ public sealed class LevelSelectPanel : StandardPanel
 
     protected override void Fill()
     {
-        MapLocks.Input(MapLocks.RewardFlight, locked: false);
         PlayerRuntimeData.sIsSelectLevelUIOpened = true;
         Node.Active = true;
         LevelSelectFillinfo.Init(isReplay: false, this);
