@@ -47,6 +47,9 @@ public sealed class MapEntry(MainSceneManager map)
     {
         bool hasPlayed = map.LastLevel is not null;
         yield return Wait.For(OfferCloudSave());
+
+        // Some lessons come only before a certain level, and who went on to that at once would miss them.
+        MapLocks.Input(MapLocks.Lesson, locked: BeginnerGuideManager.IsLessonDue(TriggerType.LevelUsable));
         yield return Wait.For(ShowWinnings());
         AreWinningsShown = true;
         while (map.IsPlayerElsewhere)
@@ -57,6 +60,7 @@ public sealed class MapEntry(MainSceneManager map)
         bool hasSeenEnough = CastOff() | (hasPlayed && map.LastLevel is null);
         yield return Wait.Until(() => map is { Ship.IsStart: false, IsBuildingInCeremony: false });
         BeginLessons();
+        MapLocks.Input(MapLocks.Lesson, locked: false);
         hasSeenEnough |= map.IsTakenUp;
 
         yield return Wait.For(Rest());
@@ -116,7 +120,7 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>
-    /// Plays on its button what the last level has brought. Whatever the player opens meanwhile cuts that short, and then has him for itself.
+    /// Plays on its button what the last level has brought. Whatever the player opens meanwhile cuts that short, and has him for itself.
     /// </summary>
     private IEnumerator<Wait> ShowWinnings()
     {

@@ -1,6 +1,7 @@
 using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
@@ -12,6 +13,7 @@ namespace Harborbite.City;
 /// <summary>Leads the player on over a city's map: where the camera looks, which level is the blue one, and whose panel opens.</summary>
 public sealed class MapGuide(MainSceneManager map)
 {
+    private const float ToShipSeconds = 2;
     private const int LevelsPerBlock = LevelPath.LevelsPerBlock;
     private const int Open = (int)ELevelStatus.LS_Usable;
     private const int Finished = (int)ELevelStatus.LS_Passed3;
@@ -71,6 +73,25 @@ public sealed class MapGuide(MainSceneManager map)
             PlayerRuntimeData.PlayerBlueBtnLevel = HighestSelectable;
     }
 
+    /// <summary>Rides to the ship and goes aboard. The player is on his way from the first moment, and nothing else opens.</summary>
+    /// <param name="decided">Is told whether there is a way to the yacht.</param>
+    public void GoAboard(Action<bool>? decided = null)
+    {
+        if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map, MapLocks.WayAboard))
+            return;
+        MapLocks.InputAndCamera(MapLocks.WayAboard, locked: true, autoReset: false);
+        if (!Camera.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, Board))
+            Board();
+
+        void Board()
+        {
+            bool isAccepted = Global.JumpSceneToHome();
+            if (!isAccepted)
+                MapLocks.InputAndCamera(MapLocks.WayAboard, locked: false);
+            decided?.Invoke(isAccepted);
+        }
+    }
+
     public void OnLevelSelectCallback(LevelBtn button)
     {
         int status = PlayerRuntimeData.GetCityLevelStatus(button.Level);
@@ -87,7 +108,7 @@ public sealed class MapGuide(MainSceneManager map)
         LevelBtn.SpringBack(button.Node, () => OpenPressedLevel(button.Level, status));
     }
 
-    /// <summary>Opens the level for which the player has come, the one that he has left or, after a win, the one that follows.</summary>
+    /// <summary>Opens the level for which the player has come, that which he has left or, after a win, the one that follows.</summary>
     public void OpenNextLevel()
     {
         if (Global.IsWantGetTicket)

@@ -7,6 +7,8 @@ internal static class MapLocks
 {
     public const string Building = "Building";
     public const string Gift = "PropFly";
+    public const string Lesson = "Lesson";
+    public const string WayAboard = "WayAboard";
 
     public static void Input(string owner, bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.Map, owner, enable: !locked);
 

@@ -23,7 +23,7 @@ public static class MapWays
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    /// <summary>Nothing that the last level has brought flies any more, the ship lies still, the camera rests and the player may click.</summary>
+    /// <summary>The last level's prizes have landed, the ship lies still, the camera rests and the player may click.</summary>
     public static bool IsMapQuiet => ShipMoveManager.Instance is { IsStart: false } && MainSceneManager.instance!.Entry.AreWinningsShown
         && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene && !Input.IsLocked;
 
