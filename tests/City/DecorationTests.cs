@@ -109,10 +109,10 @@ public sealed class DecorationTests : IDisposable
         Assert.Equal(9.35f, View.World.HalfHeight, 0.001);
         Assert.Equal(565, map.FreeRange.Y, 0.1);
 
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study, map);
         game.Drag("Map", new Vector2(200, 0));
         Assert.Equal(Vector2.Zero, map.Content!.LocalPosition);
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle, map);
         game.Drag("Map", new Vector2(200, 0));
         Assert.True(map.Content.LocalPosition.X > 200);
     }

@@ -102,11 +102,12 @@ public sealed class MapNewsTests : IDisposable
         game.EnterCity(keys: Keys);
         Announcing.Resume("season");
         game.WaitFor("BattlePassBtn");
-        game.Tap("LeftPanel/ShipBtn");
+        string[] ways = ["BattlePassBtn", "ShopBtn", $"SelBtn-1-{Keys + 1}", "LeftPanel/ShipBtn"];
+        game.Tap(ways[^1]);
         for (int look = 0; look < 3; look++)
         {
             game.Seconds(0.6);
-            Assert.Empty(new[] { "BattlePassBtn", "ShopBtn", $"SelBtn-1-{Keys + 1}", "LeftPanel/ShipBtn" }.Where(game.CanTap));
+            Assert.DoesNotContain(ways, game.CanTap);
         }
         game.WaitForScene(Common.YachtSceneName);
         Assert.True(Global.IsPlayerFree);

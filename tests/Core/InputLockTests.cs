@@ -19,7 +19,7 @@ public class InputLockTests : EngineTest
     public void Input_comes_back_with_the_last_owner_unless_a_tutorial_or_warning_overrides(string steps, bool locked)
     {
         foreach (string[] step in steps.Split(' ').Select(step => step.Split(':')))
-            SetEventsEnable(Enum.Parse<TouchEventsType>(step[0][1..]), step[1], enable: step[0][0] == '-', autoReset: false);
+            SetEventsEnable(Enum.Parse<TouchEventsType>(step[0][1..]), Owner(step[1]), enable: step[0][0] == '-', autoReset: false);
 
         Assert.Equal(locked, Input.IsLocked);
     }
@@ -29,7 +29,7 @@ public class InputLockTests : EngineTest
     [InlineData(false, true)]
     public void A_forgotten_lock_that_counted_on_its_reset_never_keeps_input_off_for_good(bool autoReset, bool lockedInTheEnd)
     {
-        SetEventsEnable(OpenPanel, "Gone", enable: false, autoReset);
+        SetEventsEnable(OpenPanel, Owner("Hung"), enable: false, autoReset);
         Seconds(10.1);
         Assert.Equal(lockedInTheEnd, Input.IsLocked);
 
@@ -42,22 +42,45 @@ public class InputLockTests : EngineTest
     [InlineData(1)]
     public void A_drag_over_a_forgotten_lock_does_not_switch_clicks_off_for_good(double dragsAfter)
     {
-        SetEventsEnable(OpenPanel, "Gone", enable: false);
+        SetEventsEnable(OpenPanel, Owner("Hung"), enable: false);
         Seconds(dragsAfter);
-        SetEventsEnable(TouchMove, "Move", enable: false, autoReset: false);
+        SetEventsEnable(TouchMove, Owner("Move"), enable: false, autoReset: false);
         Seconds(1);
-        SetEventsEnable(TouchMove, "Move", enable: true, autoReset: false);
+        SetEventsEnable(TouchMove, Owner("Move"), enable: true, autoReset: false);
         Seconds(10.1);
 
         Assert.False(Input.IsLocked);
     }
 
     [Fact]
+    public void What_an_owner_holds_ends_with_him()
+    {
+        Component owner = Owner("Swept away");
+        SetEventsEnable(OpenPanel, owner, enable: false, autoReset: false);
+        SetMoveable(OpenPanel, owner, enable: false);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, owner);
+        Global.CameraMove.Hold(owner);
+        Frames();
+        Assert.Equal((true, EPlayerGameStatus.EPGS_Busyness, true), (Input.IsLocked, PlayerStatus.PlayerGS, Global.IsCityCameraMoving));
+
+        owner.Node.Destroy();
+        Frames();
+
+        Assert.Equal((false, EPlayerGameStatus.EPGS_Idle, false), (Input.IsLocked, PlayerStatus.PlayerGS, Global.IsCityCameraMoving));
+        Assert.True(MoveableDict.IsEmpty);
+    }
+
+    [Fact]
     public void Nothing_switches_input_while_two_saves_are_compared()
     {
-        Global.IsReplaceDialogOpne = true;
-        SetEventsEnable(WarnningDialog, "a", enable: false);
+        Global.SaveChoice.Hold(Owner("Choice"));
+        SetEventsEnable(WarnningDialog, Owner("a"), enable: false);
 
         Assert.False(Input.IsLocked);
     }
+
+    private static Component Owner(string name) =>
+        Scenes.Active.Roots.FirstOrDefault(node => node.Name == name)?.Get<LockOwner>() ?? new Node(name).Add<LockOwner>();
+
+    private sealed class LockOwner : Component;
 }

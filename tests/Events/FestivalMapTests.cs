@@ -127,11 +127,17 @@ public sealed class FestivalMapTests : IDisposable
     }
 
     [Fact]
-    public void Achievements_are_told_on_this_map_too()
+    public void Achievements_are_told_on_this_map_too_and_again_after_it_was_left_in_the_midst_of_one()
     {
         game.EnterFestival();
-        PlayerRuntimeData.WaitNotifications[PlayerRuntimeData.Runnings.Keys.First()] = (int)EAchievementRuntimeStatus.EARS_Noticing;
-        game.WaitFor(Common.AchievementShowDialog);
+        foreach (int achievement in PlayerRuntimeData.Runnings.Keys.Take(2))
+        {
+            PlayerRuntimeData.WaitNotifications[achievement] = (int)EAchievementRuntimeStatus.EARS_Noticing;
+            game.WaitFor(Common.AchievementShowDialog);
+            Global.RefreshScene();
+            game.WaitUntilGone(Common.AchievementShowDialog);
+            game.WaitUntil(() => Scenes.Kind == SceneKind.FestivalMap);
+        }
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Web;
 using Harborbite.Events.Contests;
@@ -182,6 +183,7 @@ public sealed class GoldenHatTests : IDisposable
         Hat.GetEventUserDataBusily(isNeedAutoJoin: true, heard.Add);
         game.Seconds(13);
         Assert.Equal([condition == ServiceCondition.Slow], heard);
+        Assert.Equal(EPlayerGameStatus.EPGS_Idle, PlayerStatus.PlayerGS);
         Assert.Equal(
             (false, condition != ServiceCondition.Slow), (game.IsShown(Common.BusynessDialog), game.IsShown(Common.NetOffLineDialog)));
 

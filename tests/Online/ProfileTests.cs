@@ -136,16 +136,14 @@ public sealed class ProfileTests : AccountTest
     }
 
     [Fact]
-    public void The_older_servers_login_names_a_nameless_player_and_leaves_only_an_idle_one_busy()
+    public void The_older_servers_login_names_a_nameless_player_and_keeps_nobody_waiting()
     {
         Global.MsgClient.Login();
-        Assert.Equal(EPlayerGameStatus.EPGS_Busyness, PlayerStatus.PlayerGS);
-        Assert.Equal("Robot", Profile().displayName);
+        Assert.Equal(("Robot", EPlayerGameStatus.EPGS_Idle), (Profile().displayName, PlayerStatus.PlayerGS));
 
         PlayerRuntimeData.PlayerLocalName("Ann");
-        PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Study;
         Global.MsgClient.Login();
-        Assert.Equal(("Ann", EPlayerGameStatus.EPGS_Study), (Profile().displayName, PlayerStatus.PlayerGS));
+        Assert.Equal("Ann", Profile().displayName);
         Assert.EndsWith("-0-1-0-30-4-7-2-1-0-0-0", HbLog.CostLine(1, 0, 30, 4, 7, 2));
     }
 

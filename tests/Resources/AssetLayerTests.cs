@@ -70,6 +70,24 @@ public sealed class AssetLayerTests : DownloadTest
     }
 
     [Fact]
+    public void A_way_back_that_fails_as_well_ends_at_the_title()
+    {
+        using GameDriver game = Start(hasServer: false, without: "gamescene30");
+        game.WaitForTitle();
+        new LevelStart(12).Prepare();
+        Global.JumpSceneAsync(Common.GetCitySceneName(1));
+        game.WaitForScene(Common.GetCitySceneName(1));
+
+        Assert.True(Global.JumpSceneAsync(Common.GameScene1Name));
+        foreach (string bundle in (string[])["gamescene1", "city1_losangeles"])
+            File.Delete(Path.Combine(game.Options.ContentFolder, bundle));
+        for (int failure = 0; failure < 2; failure++)
+            game.TapWhenReady("CommonSmallDialog/BG/EnterBtn");
+
+        game.WaitUntil(() => game.CanTap(GameDriver.PlayButton));
+    }
+
+    [Fact]
     public void A_scene_that_is_left_lets_go_of_its_assets_and_of_the_music()
     {
         using GameDriver game = Start(hasServer: false);

@@ -13,6 +13,7 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;
 using Harborbite.Save;
 using Harborbite.Save.Binary;
+using Harborbite.Tutorial;
 using Harborbite.UI;
 
 namespace Harborbite.Tests.Retention;
@@ -188,6 +189,18 @@ public sealed class SeasonTests : IDisposable
         ServiceSwitches.Set(OutsideService.GameServer, ServiceCondition.Slow);
         Announcing.Resume("season");
         game.WaitFor("BattlePassBtn");
+    }
+
+    [Fact]
+    public void The_seasons_lesson_keeps_the_shop_closed_and_ends_with_its_scene()
+    {
+        UIManager.OpenPanel(Season.GetDialogName());
+        game.Seconds(1);
+        Assert.Equal((true, false), (BeginnerGuideManager.IsTutorialOpening, game.CanTap("DiamonsBGImg")));
+
+        Global.JumpSceneToHome();
+        game.WaitUntil(() => Scenes.Kind == SceneKind.Yacht);
+        Assert.False(BeginnerGuideManager.IsTutorialOpening);
     }
 
     private void ComeToEnd(int secondsBefore) => game.Minimise(TimeSpan.FromSeconds(Season.SecondsLeft - secondsBefore));

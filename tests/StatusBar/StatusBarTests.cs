@@ -115,7 +115,7 @@ public sealed class StatusBarTests : CityPanelTest
         Game.EnterLevel(new LevelStart(2));
         Game.Seconds(1);
         HiddenTopUI._instance!.ShowFor(SceneKind.Level);
-        Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)));
+        Assert.False(TouchEventsManager.TouchEventsDict.Holds<HiddenTopUI>(TouchEventsType.OpenPanel));
         Assert.Empty(CountersOnScreen);
     }
 

@@ -90,7 +90,8 @@ public sealed class ChainTests : GuideFixture
     [InlineData(10_000, new[] { 1045 })]
     public void Only_who_can_pay_for_no_other_upgrade_is_led_out_of_the_shelves(int gold, int[] steps)
     {
-        UseTable(Step(1045, EnterPanel, 12, next: GuideSteps.LeavesUpgrades, group: 4), Step(GuideSteps.LeavesUpgrades, FinishLastGuide, group: 4));
+        const int Leaves = GuideSteps.LeavesUpgrades;
+        UseTable(Step(1045, EnterPanel, 12, next: Leaves, group: 4), Step(Leaves, FinishLastGuide, group: 4));
         PlayerRuntimeData.PlayerGolds(gold, IsInc: false);
         List<int> seen = [];
         CheckTutorial(EnterPanel, 12);

@@ -55,8 +55,8 @@ public sealed class CameraHandle : Component
     {
         instance.Value = this;
         TouchEventsManager.MoveableChanged.Set(SetMoveable);
-        LockTapsDuring("Move", camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished);
-        LockTapsDuring("Zoom", camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished);
+        LockTapsDuring(camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished, this);
+        LockTapsDuring(camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished, camera2DPanAndZoom);
     }
 
     /// <summary>Adds an action for the end of the move that is under way.</summary>
@@ -64,11 +64,11 @@ public sealed class CameraHandle : Component
 
     public void UpdateScreenSize(float newSize, float duration = 0, Action<float>? finishedCb = null)
     {
-        Global.IsCityCameraScale = duration > 0;
+        Global.CameraScale.Set(this, duration > 0);
         Camera2D.Resize(newSize, duration, size =>
         {
             finishedCb?.Invoke(size);
-            Global.IsCityCameraScale = false;
+            Global.CameraScale.Release(this);
         });
     }
 
@@ -189,7 +189,7 @@ public sealed class CameraHandle : Component
         return MoveToLevel(level, duration, shown);
     }
 
-    private static void LockTapsDuring(string owner, Signal started, Signal finished)
+    private static void LockTapsDuring(Signal started, Signal finished, Component owner)
     {
         started.Add(() => TouchEventsManager.SetEventsEnable(TouchEventsType.TouchMove, owner, enable: false, autoReset: false));
         finished.Add(() => TouchEventsManager.SetEventsEnable(TouchEventsType.TouchMove, owner, enable: true, autoReset: false));
@@ -242,7 +242,7 @@ public sealed class CameraHandle : Component
     /// <summary>A move that is cut short leaves its actions to the one that takes over.</summary>
     private void BeginMove(Action? shown)
     {
-        Global.IsCityCameraMoving = true;
+        Global.CameraMove.Hold(this);
         Tween.StopAll(Camera2D.Target);
         delayedFinish?.Stop();
         displayFinishedCB += shown;
@@ -250,7 +250,7 @@ public sealed class CameraHandle : Component
 
     private void DisplayFinshed()
     {
-        Global.IsCityCameraMoving = false;
+        Global.CameraMove.Release(this);
         UIManager.ShowPanelsInCity();
         (Action? actions, displayFinishedCB) = (displayFinishedCB, null);
         actions?.Invoke();

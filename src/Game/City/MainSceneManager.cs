@@ -30,7 +30,6 @@ public sealed class MainSceneManager : Component, IShowsFriends
     public const string FirstViewName = "FirstEnterMapCameraPos";
     public const float UsualCameraSize = 5.5f;
 
-    private const string StartLock = "MainStart";
     private const string Map = "../MapCanvas/MainCity/MainCityLongBg";
     private const string HeroinePath = "Assets/Animations/DragonBones/Map/Ruz/Ruz.prefab";
     private const string AdsBubbleControllerPath = "Assets/Prefabs/Map/Ads/AdsBubbleCtr.prefab";
@@ -102,15 +101,15 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     /// <summary>Neither the camera nor the ship, a building, the tutorial or a gift on its way holds the player's attention.</summary>
     internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp
-        && !TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map, MapLocks.Gift);
+        && !TouchEventsManager.TouchEventsDict.Holds<BoosterGift>(TouchEventsType.Map);
 
     /// <summary>Nothing plays that the player has to watch, no panel is open, and none is about to.</summary>
     internal bool IsPlayerFree =>
         Global.IsPlayerFree && IsQuiet && !IsPlayerElsewhere && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map);
 
-    /// <summary>The player has turned to something: a panel, a level's button or a building.</summary>
+    /// <summary>The player has turned to something: a panel, a level's button, a building, or another place.</summary>
     internal bool IsPlayerElsewhere => Guide.IsOpeningLevel || IsBuildingInCeremony || !MultiPanelCtrl.IsClear
-        || TouchEventsManager.MoveableDict.Holds(TouchEventsType.OpenPanel);
+        || TouchEventsManager.MoveableDict.Holds(TouchEventsType.OpenPanel) || MapGuide.IsGoingAboard || Global.IsJumpingScene;
 
     internal bool IsBuildingInCeremony => buildings.Exists(building => building.IsInCeremony);
 
@@ -126,13 +125,12 @@ public sealed class MainSceneManager : Component, IShowsFriends
     protected override void Created()
     {
         current.Value = this;
-        MapLocks.Input(StartLock, locked: true);
+        MapLocks.Input(this, locked: true);
         CurrentCityID = PlayerRuntimeData.GetLastActiveCity();
         TakeLastLevel();
         KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
         IsFirstEnterMap = CheckFirstEntry();
         IsNeedDiamondUpgrade = Global.IsNeedDiamondUpgrade;
-        Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
 
         Ruz = Assets.Load<Template>(HeroinePath)?.Instantiate(buildingsParent, active: false);
         Ruz?.Scale = new Vector2(RuzSize);
@@ -147,7 +145,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     protected override void Start()
     {
-        MapLocks.Input(StartLock, locked: false);
+        MapLocks.Input(this, locked: false);
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
         DataAnalysis.ClearFailTimes();
         buildings = buildingsParent.AllBelow<CityBuilding>();

@@ -28,6 +28,10 @@ public sealed class MapEntry(MainSceneManager map)
     private const float WayOnSeconds = 1;
     private const string WorldPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
 
+    /// <summary>What the tutorial may have to say of the map after a level.</summary>
+    private static readonly IReadOnlyList<TriggerType> lessons =
+        [TriggerType.FirstBeginYacht, TriggerType.TicketCount, TriggerType.LevelUsable, TriggerType.FindKey];
+
     private bool showsCelebration;
 
     /// <summary>What the last level brought has been shown, or cut short.</summary>
@@ -48,8 +52,8 @@ public sealed class MapEntry(MainSceneManager map)
         bool hasPlayed = map.LastLevel is not null;
         yield return Wait.For(OfferCloudSave());
 
-        // Some lessons come only before a certain level, and who went on to that at once would miss them.
-        MapLocks.Input(MapLocks.Lesson, locked: BeginnerGuideManager.IsLessonDue(TriggerType.LevelUsable));
+        // What the level has opened takes the player anyway, and whoever went on at once would never see it.
+        MapLocks.Input(map, locked: map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue));
         yield return Wait.For(ShowWinnings());
         AreWinningsShown = true;
         while (map.IsPlayerElsewhere)
@@ -60,7 +64,7 @@ public sealed class MapEntry(MainSceneManager map)
         bool hasSeenEnough = CastOff() | (hasPlayed && map.LastLevel is null);
         yield return Wait.Until(() => map is { Ship.IsStart: false, IsBuildingInCeremony: false });
         BeginLessons();
-        MapLocks.Input(MapLocks.Lesson, locked: false);
+        MapLocks.Input(map, locked: false);
         hasSeenEnough |= map.IsTakenUp;
 
         yield return Wait.For(Rest());
@@ -87,10 +91,11 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>Shows the poster of a restaurant that has all its stars, until its rewards have flown.</summary>
-    private static IEnumerator<Wait> ShowPoster()
+    private IEnumerator<Wait> ShowPoster()
     {
         if (PlayerRuntimeData.sCongratulateRestaurant == 0)
             yield break;
+        MapLocks.Input(map, locked: false);
         yield return Wait.Until(() => PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle && !Global.IsCityCameraMoving);
         yield return Wait.UntilCalled(over => UIManager.Open(new CongratulatePassedLevel.Args(over)));
     }
@@ -138,6 +143,7 @@ public sealed class MapEntry(MainSceneManager map)
     {
         if (BeginnerGuidePanel.Existing is { IsOpened: true } overlay)
             overlay.SetBGMaskImgColor(0, 0, 0, 0);
+        Global.LastCanSelectShopType = PlayerRuntimeData.ShipShopType();
         map.Ship.Init(City);
         Global.IsFirstEnterMap = false;
         if (!map.Ship.IsStart && CheckIsDeblockingNewShopType())
@@ -148,7 +154,7 @@ public sealed class MapEntry(MainSceneManager map)
     /// <summary>Whether the keys have opened a restaurant that the ship has not reached.</summary>
     private bool CheckIsDeblockingNewShopType()
     {
-        int station = Global.LastCanSelectShopType = PlayerRuntimeData.ShipShopType();
+        int station = PlayerRuntimeData.ShipShopType();
         int selectable = PlayerRuntimeData.PlayerCanSelectShopType();
         if (selectable != station && HasJustPassedCity)
             return true;
@@ -164,12 +170,11 @@ public sealed class MapEntry(MainSceneManager map)
     {
         BeginnerGuideManager.CheckForceBind();
         map.Path.TellOfGifts();
-        BeginnerGuideManager.CheckBeginYachtTutorial();
-        if (BeginnerGuideManager.IsTutorialOpening)
-            return;
-        BeginnerGuideManager.CheckTutorial(TriggerType.TicketCount);
-        BeginnerGuideManager.CheckTutorial(TriggerType.LevelUsable);
-        BeginnerGuideManager.CheckTutorial(TriggerType.FindKey);
+        foreach (TriggerType lesson in lessons)
+        {
+            if (!BeginnerGuideManager.IsTutorialOpening)
+                BeginnerGuideManager.CheckTutorial(lesson);
+        }
         map.CheckBuildingUnlockTutorial();
     }
 

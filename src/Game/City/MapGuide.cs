@@ -23,6 +23,9 @@ public sealed class MapGuide(MainSceneManager map)
     /// <summary>A level's button has been pressed, and its panel comes as soon as it has sprung back.</summary>
     public bool IsOpeningLevel => pressed is not null && Tween.IsRunning(pressed.Node);
 
+    /// <summary>The camera rides to the ship, and takes the player with it.</summary>
+    public static bool IsGoingAboard => TouchEventsManager.TouchEventsDict.Holds<CameraHandle>(TouchEventsType.Map);
+
     private static CameraHandle Camera => CameraHandle.Instance!;
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
@@ -77,9 +80,9 @@ public sealed class MapGuide(MainSceneManager map)
     /// <param name="decided">Is told whether there is a way to the yacht.</param>
     public void GoAboard(Action<bool>? decided = null)
     {
-        if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map, MapLocks.WayAboard))
+        if (IsGoingAboard)
             return;
-        MapLocks.InputAndCamera(MapLocks.WayAboard, locked: true, autoReset: false);
+        MapLocks.InputAndCamera(Camera, locked: true, autoReset: false);
         if (!Camera.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, Board))
             Board();
 
@@ -87,7 +90,7 @@ public sealed class MapGuide(MainSceneManager map)
         {
             bool isAccepted = Global.JumpSceneToHome();
             if (!isAccepted)
-                MapLocks.InputAndCamera(MapLocks.WayAboard, locked: false);
+                MapLocks.InputAndCamera(Camera, locked: false);
             decided?.Invoke(isAccepted);
         }
     }

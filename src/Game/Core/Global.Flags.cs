@@ -1,3 +1,5 @@
+using Harborbite.Core.Gating;
+
 namespace Harborbite.Core;
 
 // What subsystems leave here for each other across scenes.
@@ -31,9 +33,16 @@ public sealed partial class Global
     /// <summary>Where the running or the last jump came from.</summary>
     public static ref string PreSceneName => ref Flags.PreSceneName;
 
-    public static ref bool IsCityCameraMoving => ref Flags.IsCityCameraMoving;
+    /// <summary>A map's camera is on its way to something that the player should see.</summary>
+    public static bool IsCityCameraMoving => Flags.CameraMove.IsHeld;
 
-    public static ref bool IsCityCameraScale => ref Flags.IsCityCameraScale;
+    public static bool IsCityCameraScale => Flags.CameraScale.IsHeld;
+
+    /// <summary>For the camera that moves.</summary>
+    internal static Held CameraMove => Flags.CameraMove;
+
+    /// <inheritdoc cref="CameraMove"/>
+    internal static Held CameraScale => Flags.CameraScale;
 
     /// <summary>The next city map opens the panel of the highest level.</summary>
     public static ref bool IsNeedOpenLevelPanel => ref Flags.IsNeedOpenLevelPanel;
@@ -51,7 +60,10 @@ public sealed partial class Global
     public static ref string ClientCountryCode => ref Flags.ClientCountryCode;
 
     /// <summary>The dialog that compares two saves is open.</summary>
-    public static ref bool IsReplaceDialogOpne => ref Flags.IsReplaceDialogOpen;
+    public static bool IsReplaceDialogOpne => Flags.SaveChoice.IsHeld;
+
+    /// <summary>For that dialog.</summary>
+    internal static Held SaveChoice => Flags.SaveChoice;
 
     /// <summary>The cloud copy has to replace the local save.</summary>
     public static ref bool AfterCompareTimeStamp_NeedReplace => ref Flags.NeedsReplace;
@@ -81,8 +93,9 @@ public sealed partial class Global
     private sealed class FlagState
     {
         public bool GameInitialized, IsFirstEnterGame, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
-        public bool IsCityCameraMoving, IsCityCameraScale, IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
-        public bool IsReplaceDialogOpen, NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;
+        public readonly Held CameraMove = new(), CameraScale = new(), SaveChoice = new();
+        public bool IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
+        public bool NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;
         public string NextSceneName = "", PreSceneName = "", ClientCountryCode = "";
         public int LastCanSelectShopType, NoticesShown;
     }

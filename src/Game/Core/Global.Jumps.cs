@@ -32,7 +32,7 @@ public sealed partial class Global
         LoginAnimLoaded = false;
         VoiceManager.StopAll();
         Shell.SceneLeft();
-        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, sceneName, enable: false);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Instance, enable: false);
         (NextSceneName, PreSceneName) = (sceneName, Scenes.Active.Name);
         Scenes.Load(Common.GameLoadingScene, isAdditive);
         return true;

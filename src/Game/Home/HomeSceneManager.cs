@@ -84,7 +84,6 @@ public sealed class HomeSceneManager : Component
     {
         current.Value = this;
         Flow = new HomeTaskFlow(this);
-        Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
         int visits = PlayerRuntimeData.GetEnterHomeCount();
         PlayerRuntimeData.SetEnterHomeCount(visits + 1);
         if (visits <= 0)

@@ -16,7 +16,6 @@ namespace Harborbite.Home;
 /// </summary>
 public sealed class HomeTaskFlow(HomeSceneManager home)
 {
-    private const string Owner = "HomeTask";
     private const float ApproachSeconds = 1.2f;
     private const float ShowSeconds = 0.9f;
 
@@ -72,10 +71,10 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         home.OfferNextTask();
     }
 
-    private static void SetLocked(bool locked)
+    private void SetLocked(bool locked)
     {
-        TouchEventsManager.SetEventsEnable(TouchEventsType.Home, Owner, enable: !locked, autoReset: false);
-        TouchEventsManager.SetMoveable(TouchEventsType.Home, Owner, enable: !locked);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.Home, home, enable: !locked, autoReset: false);
+        TouchEventsManager.SetMoveable(TouchEventsType.Home, home, enable: !locked);
     }
 
     private static void TellTutorial(int task)

@@ -12,7 +12,6 @@ namespace Harborbite.Home;
 /// <summary>Lets the player drag the camera of the yacht, and hold a piece of furniture to choose its skin.</summary>
 public sealed class HomeTouchAction : Component, ISceneDrag
 {
-    private const string LockOwner = "HomeMove";
     private const string ArrowPath = Template.Folder + "Yacht/PressArrow";
     private const float HoldSeconds = 1;
 
@@ -29,7 +28,7 @@ public sealed class HomeTouchAction : Component, ISceneDrag
     /// <summary>How far, in pixels, a press may move before it drags the camera and holds no more.</summary>
     public float MinDistance { get; set; } = 20;
 
-    public void SetIsCanDrag(bool canDrag) => TouchEventsManager.SetMoveable(TouchEventsType.Home, LockOwner, enable: canDrag);
+    public void SetIsCanDrag(bool canDrag) => TouchEventsManager.SetMoveable(TouchEventsType.Home, this, enable: canDrag);
 
     public void PanelsChanged(bool isAnyOpen)
     {

@@ -16,7 +16,7 @@ public sealed class NetOffLineDialog : StandardPanel
         }
 
         base.Open();
-        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "NetOffLine", enable: true);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, this, enable: true);
     }
 
     protected override void Closing() => TouchEventsManager.CheckEventsAfterTutorialEnd();

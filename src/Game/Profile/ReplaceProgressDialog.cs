@@ -103,8 +103,8 @@ public sealed class ReplaceProgressDialog : StandardPanel
 
     protected override void Fill()
     {
-        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, Node.Name, enable: true);
-        Global.IsReplaceDialogOpne = true;
+        Global.SaveChoice.Hold(this);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, this, enable: true);
         cloud = PlayerRuntimeData.ServerData ?? throw new InvalidOperationException("There is no cloud copy to compare with.");
         mIsUseServerData = isUploading = false;
         ShowPage(mInnerBg);
@@ -115,20 +115,11 @@ public sealed class ReplaceProgressDialog : StandardPanel
         FillCard(deviceCard, PlayerRuntimeData.SaveDataRef!, deviceCity, PlayerRuntimeData.PlayerPassedMaxLevel(deviceCity));
     }
 
-    protected override void Closing() => Global.IsReplaceDialogOpne = false;
-
     protected override void Update(float seconds)
     {
         // A failed upload only ends the busy state.
         if (isUploading && PlayerStatus.PlayerGS != EPlayerGameStatus.EPGS_Busyness)
             OpenNoticePanel();
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        if (IsOpened)
-            Global.IsReplaceDialogOpne = false;
     }
 
     private static void FillCard(Node card, TmSaveData.TableItem save, int city, int level)

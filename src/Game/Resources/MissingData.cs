@@ -19,7 +19,7 @@ public static class MissingData
 
     internal static void ReportBundle()
     {
-        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "LoadFailed", enable: true);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, ResourceManager.Instance, enable: true);
         UIManager.Open(Offer(bundles: null) with { Gone = () => ResourceManager.Instance.Alive()?.LoadAssetsFailedEnd() }, NeedCtrl: false);
     }
 

@@ -1,4 +1,3 @@
-using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Resources.Dialogs;
 using Harborbite.UI;
@@ -172,11 +171,7 @@ public sealed partial class ResourceManager
             UIManager.Open(new DownloadConfirmDialog.Args(size, begin));
     }
 
-    private static void Follow(ResourceDownloader downloader)
-    {
-        PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Busyness;
-        UIManager.Open(new ForceDownloadDialog.Args(downloader));
-    }
+    private static void Follow(ResourceDownloader downloader) => UIManager.Open(new ForceDownloadDialog.Args(downloader));
 
     private sealed class DownloadState
     {

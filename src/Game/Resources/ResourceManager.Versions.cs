@@ -81,7 +81,7 @@ public sealed partial class ResourceManager
 
     private static IEnumerator<Wait> LoadServerAbInfo()
     {
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, Instance);
         WebCall call = (WebRequest.Get(DownloadServer.GetABVersionUrl()) with { TimeoutSeconds = ListTimeoutSeconds }).Send();
         yield return Wait.For(call);
 
@@ -91,7 +91,7 @@ public sealed partial class ResourceManager
         else
             Log.Warning($"[ResourceManager] Download Server AbInfo error : {reply.Error}");
         Versions.IsServerListStored = reply.Succeeded && BundleFiles.TryWrite(StoredServerList, reply.Bytes);
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+        PlayerStatus.End(EPlayerGameStatus.EPGS_Busyness);
     }
 
     private static void CompareServerABVersion()

@@ -22,9 +22,6 @@ public static class AchievementSave
         /// <summary>The achievements whose reward was collected.</summary>
         public static List<int> Completeds => Achievements.Completed;
 
-        /// <summary>The pop-up is open.</summary>
-        public static ref bool sIsNoticeAchi => ref Achievements.IsNoticeOpen;
-
         /// <summary>Rebuilds the three collections from the record.</summary>
         public static bool LoadAchievement()
         {
@@ -150,6 +147,5 @@ public static class AchievementSave
         public readonly OrderedDictionary<int, AchievementRData> Running = [];
         public readonly OrderedDictionary<int, int> Waiting = [];
         public readonly List<int> Completed = [];
-        public bool IsNoticeOpen;
     }
 }

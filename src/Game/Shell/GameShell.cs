@@ -28,7 +28,7 @@ internal sealed class GameShell(Action<Node> addTools) : IShell
         manager.Node.Add<StartUp>();
         manager.Node.Add<ResourceManager>();
         Global.SetServerTimeUtc(Time.UtcNow);
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_WaitCompareVersion);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_WaitCompareVersion, manager);
         PlayerStatus.ChangeConnectStatus(EPlayerConnectStatus.EPCS_Offline);
     }
 
@@ -38,7 +38,7 @@ internal sealed class GameShell(Action<Node> addTools) : IShell
     public void GameInitSuccessHandle()
     {
         UIManager.ClosePanel(Common.ForceDownloadDialog);
-        PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Idle;
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle, Global.Instance);
         Global.Title?.ShowButtons();
         PlayerRuntimeData.InitLiveTime();
         Global.GameInitialized = true;

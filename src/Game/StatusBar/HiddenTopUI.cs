@@ -165,17 +165,11 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         }
     }
 
-    public void ActiveEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, nameof(HiddenTopUI), enable: true);
+    public void ActiveEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: true);
 
-    public void DisableEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, nameof(HiddenTopUI), enable: false);
+    public void DisableEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: false);
 
     protected override void Created() => newest.Value = this;
-
-    protected override void Destroyed()
-    {
-        if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, nameof(HiddenTopUI)))
-            ActiveEventSystem();
-    }
 
     private static List<HUDType> TypesOf(HudMask mask, bool withExtra)
     {

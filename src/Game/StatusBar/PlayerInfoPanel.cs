@@ -37,6 +37,7 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
     [Child("BagPos")] private readonly Node BagPos = null!;
     [Child("TouchPad")] private readonly Node TouchPad = null!;
     private TemporaryHUDInfo? tempHUDInfo;
+    private bool areButtonsActive = true;
 
     [Child] public HiddenTopUI hiddenTopUI { get; private set; } = null!;
 
@@ -60,7 +61,6 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
         base.Open();
         IsInTheRest = Scenes.Kind == SceneKind.Level;
         PlayOpenAnimation();
-        SetInfoBtnsActive(true);
         SetTouchEnable(true);
         CheckAddGoldsBtnStatus();
     }
@@ -85,7 +85,10 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
 
     public void SetInfoBtnsActive(bool isenable)
     {
+        if (isenable == areButtonsActive)
+            return;
         Log.Info($"PlayerInfo btns enable set {isenable}");
+        areButtonsActive = isenable;
         BGImg.AllBelow<Button>(includeHidden: true).ForEach(button => button.Enabled = isenable);
     }
 

@@ -96,7 +96,6 @@ public static partial class BeginnerGuideManager
     internal static void Abandon()
     {
         (State.TutorialEndCb, Common.IsTutorialCombo) = (null, false);
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
         Postpone();
     }
 

@@ -19,7 +19,7 @@ public static partial class BeginnerGuideManager
     public static bool Inited => State.Inited;
 
     /// <summary>A step is being shown, or a forced chain is between two steps.</summary>
-    public static bool IsTutorialOpening => State.IsTutorialOpening;
+    public static bool IsTutorialOpening => State.IsTutorialOpening || UIManager.PanelLessons.IsHeld;
 
     /// <summary>The step is not in place yet, or is being taken off: no tap counts.</summary>
     public static bool IsForceLock => State.IsForceLock;
@@ -115,8 +115,8 @@ public static partial class BeginnerGuideManager
         State.Forced.WaitingFor(tType).Concat(State.Optional[tType]).Concat(State.Activity[tType])
             .Any(step => StepChoice.Matches(step, new Report(tType, Parameter: 0, Target: null)));
 
-    /// <summary>For panels that run a tutorial of their own.</summary>
-    public static void SetTutorialOpening(bool isOpening) => State.IsTutorialOpening = isOpening;
+    /// <summary>For panels that run a tutorial of their own, which ends with the panel at the latest.</summary>
+    public static void SetTutorialOpening(WinBase panel, bool isOpening) => UIManager.PanelLessons.Set(panel, isOpening);
 
     public static bool IsOptTutorialOpen(TriggerType trigger) => IsOpen(TutorialType.Optional, trigger);
 
@@ -158,12 +158,12 @@ public static partial class BeginnerGuideManager
     public static void SetEventsEnable(bool enable)
     {
         State.IsForceLock = !enable;
-        TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", enable);
+        TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.OpenTutorial, StepRunner.Instance, enable);
     }
 
     /// <summary>Takes or releases the tutorial's lock on the map's camera.</summary>
     public static void SetMoveable(bool enable) =>
-        TouchEventsManager.SetMoveableByGroup(TouchEventsType.OpenTutorial, $"{CurrentID}", enable);
+        TouchEventsManager.SetMoveableByGroup(TouchEventsType.OpenTutorial, StepRunner.Instance, enable);
 
     /// <summary>Keeps the player from the interface and the map's camera for as long as a tutorial lasts.</summary>
     private static void SetTutorialInitEvents()

@@ -7,6 +7,8 @@ internal sealed class StepRunner : Component
 {
     private static readonly PerStart<StepRunner> instance = new(Make);
 
+    public static StepRunner Instance => instance.Value;
+
     public static void Begin(IEnumerator<Wait> steps) => instance.Value.Run(steps);
 
     public static void Later(float seconds, Action call) => instance.Value.After(seconds, call);

@@ -1,3 +1,5 @@
+using Harborbite.Core.Gating;
+
 namespace Harborbite.UI;
 
 /// <summary>
@@ -9,6 +11,9 @@ public sealed class MultiPanelCtrl : Component
     private static readonly PerStart<MultiPanelCtrl?> instance = new();
 
     private readonly List<WinBase> panelShowList = [];
+
+    /// <summary>The panels on their way onto the stack.</summary>
+    private readonly Held coming = new();
 
     /// <summary>A request stays here until its panel has closed.</summary>
     private readonly List<PriorityPanelData> panelPriorityList = [];
@@ -22,6 +27,10 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
     internal static MultiPanelCtrl? ForPanels =>
         Scenes.Kind is SceneKind.Level or { IsMap: true } or { IsHome: true } ? Instance : null;
+
+    /// <summary>The shop must not open over something that has to be seen or answered first.</summary>
+    private bool IsBarHeld =>
+        coming.IsHeld || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
 
     private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 
@@ -42,22 +51,13 @@ public sealed class MultiPanelCtrl : Component
         return isFree;
     }
 
-    /// <summary>The status bar's buttons are off while a panel is on its way onto the stack.</summary>
-    public void SetHUDInfoBtnsEnable(bool isEnable)
-    {
-        if (UIManager.GetExistencePanelByName<WinBase>(UIManager.StatusBarPanel) is { IsOpened: true } and IStatusBar bar)
-            bar.SetInfoBtnsActive(isEnable);
-    }
-
     public void PanelBeOpened(WinBase panel)
     {
         if (panel.Stacking == PanelStacking.Beside)
             return;
+        coming.Release(panel);
         if (panelShowList.Contains(panel))
-        {
-            SetHUDInfoBtnsEnable(true);
             return;
-        }
         panelShowList.Add(panel);
         CtrlPanelShow();
     }
@@ -66,16 +66,7 @@ public sealed class MultiPanelCtrl : Component
     {
         if (panelShowList.Remove(panel))
             CtrlPanelShow(NeedHideHUD, hideHomeMenuPanel);
-        else if (panel.IsDestroyed)
-            SetHUDInfoBtnsEnable(true);
         ArrangePriorityList(panel.Node.Name);
-    }
-
-    /// <summary>Carries on after a panel that showed rewards, which never comes onto the stack.</summary>
-    public void RewardPanelClosed()
-    {
-        SetHUDInfoBtnsEnable(true);
-        ShowTheListFirstPriority();
     }
 
     /// <summary>Opens the most urgent queued panel, if nothing is shown.</summary>
@@ -110,14 +101,12 @@ public sealed class MultiPanelCtrl : Component
 
     public bool IsPriorityListHaveLevelPanel() => IsQueued(Common.LevelSelectPanel);
 
-    /// <summary>Keeps the status bar and the queue from waiting for a panel that will never report back.</summary>
+    /// <summary>Keeps the queue from waiting for a panel that will never report back.</summary>
     internal void OpeningBegun(string name, WinBase? panel)
     {
-        if (panel is { IsAnimationing: true } || Global.IsHaveRewardPanel)
-            return;
-        if (panel is { Stacking: not PanelStacking.Beside })
-            SetHUDInfoBtnsEnable(true);
-        if (panel is not { IsOpened: true } && IsQueued(name))
+        if (panel is { IsAnimationing: true, Stacking: not PanelStacking.Beside })
+            coming.Hold(panel);
+        else if (panel is not { IsOpened: true } && !Global.IsHaveRewardPanel && IsQueued(name))
             ArrangePriorityList(name);
     }
 
@@ -127,6 +116,12 @@ public sealed class MultiPanelCtrl : Component
     {
         if (Scenes.Kind == SceneKind.Level)
             CtrlPanelShow();
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (UIManager.GetExistencePanelByName<WinBase>(UIManager.StatusBarPanel) is { IsOpened: true } and IStatusBar bar)
+            bar.SetInfoBtnsActive(!IsBarHeld);
     }
 
     private static bool IsShown(string name) =>
@@ -142,7 +137,6 @@ public sealed class MultiPanelCtrl : Component
 
     private void CtrlPanelShow(bool needHideHud = true, bool hideHomeMenuPanel = false)
     {
-        SetHUDInfoBtnsEnable(true);
         if (Scenes.Kind == SceneKind.FestivalFloor)
             return;
         WinBase? top = panelShowList.LastOrDefault();

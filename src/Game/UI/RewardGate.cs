@@ -18,7 +18,7 @@ public static class RewardGate
                 return;
             Gates.RewardPanel = isClose ? null : panel;
             if (isClose)
-                MultiPanelCtrl.Instance?.RewardPanelClosed();
+                MultiPanelCtrl.Instance?.ShowTheListFirstPriority();
         }
     }
 

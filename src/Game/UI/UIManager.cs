@@ -1,3 +1,4 @@
+using Harborbite.Core.Gating;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 
@@ -25,6 +26,9 @@ public static partial class UIManager
     /// <summary>The interface canvas.</summary>
     public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
 
+    /// <summary>Held by panels that give a lesson of their own, for as long as that lasts.</summary>
+    public static Held PanelLessons => State.PanelLessons;
+
     private static Registry State => Session.Get<Registry>();
 
     /// <summary>Whether the game has a panel of this name.</summary>
@@ -49,8 +53,6 @@ public static partial class UIManager
             return null;
 
         WinBase? panel = Registered(PanelName) ?? CreatePanel(PanelName, parent);
-        if (panel is { Stacking: not PanelStacking.Beside })
-            stack?.SetHUDInfoBtnsEnable(false);
         panel?.SetupParam(param);
         panel?.Open();
         MultiPanelCtrl.Instance?.OpeningBegun(PanelName, panel);
@@ -151,6 +153,7 @@ public static partial class UIManager
     private sealed class Registry
     {
         public readonly Dictionary<string, WinBase> WinDic = [];
+        public readonly Held PanelLessons = new();
         public object? PanelParam;
         public Node? UIRoot;
     }

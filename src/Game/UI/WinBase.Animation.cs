@@ -75,8 +75,8 @@ public abstract partial class WinBase
 
     public void BgFadeOut(float duration) => mBaseBg?.FadeTo(0, duration);
 
-    /// <summary>Takes or releases the lock on all input that is held under the panel's name.</summary>
-    protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: !locked);
+    /// <summary>Takes or releases the lock on all input that is the panel holds.</summary>
+    protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: !locked);
 
     private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
     {

@@ -11,7 +11,7 @@ namespace Harborbite.UI;
 /// The base of every panel, on the root of its template. The root's image is the dim layer and the child "BG" the body.
 /// It neither shows nor hides the panel by itself: <see cref="StandardPanel"/> does that in the usual way.
 /// </summary>
-public abstract partial class WinBase : Component
+public abstract partial class WinBase : Component, IHolder
 {
     /// <summary>The tag of buttons that are given a press highlight.</summary>
     public const string contCommBtnTag = "CommAnimaBtn";
@@ -32,6 +32,9 @@ public abstract partial class WinBase : Component
 
     /// <summary>From <see cref="Open"/> until <see cref="Close"/>, so already false while the panel shrinks away.</summary>
     public bool IsOpened { get; set; }
+
+    /// <summary>A closed panel holds the player no more, whatever it has forgotten to give back.</summary>
+    public virtual bool CanHold => IsOpened;
 
     public string PanelName { get; internal set; } = "";
 
@@ -70,16 +73,16 @@ public abstract partial class WinBase : Component
         if (IsOpened)
             Node.Active = true;
         IsOpened = true;
-        TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.TouchMove, "", enable: true);
+        TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.TouchMove, this, enable: true);
         if (HoldsMap)
-            TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: false);
+            TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, this, enable: false);
     }
 
     public virtual void Close()
     {
         IsOpened = false;
         SetBackgroundTap(false);
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
+        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, this, enable: true);
     }
 
     /// <summary>Lets a tap on the dim layer close the panel from now on.</summary>
@@ -120,9 +123,6 @@ public abstract partial class WinBase : Component
     protected override void Destroyed()
     {
         UIManager.Forget(this);
-        TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, Node.Name, enable: true);
-        if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, Node.Name))
-            LockInput(false);
         if (IsOpened || IsAnimationing)
             MultiPanelCtrl.Instance?.PanelBeClosed(this);
     }

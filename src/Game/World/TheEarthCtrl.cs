@@ -66,7 +66,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         }
 
         isSailing = true;
-        TouchEventsManager.SetEventsEnable(TouchEventsType.World, Node.Name, enable: false);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.World, this, enable: false);
         VoiceManager.PlayShipHomeMoveSound();
         var way = new Spline(WayBetween(Here.City, pin.City));
         float seconds = pin.State == CityState.Ready ? MaidenVoyageSeconds : VoyageSeconds;

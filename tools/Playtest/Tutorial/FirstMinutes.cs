@@ -61,7 +61,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
     }
 
     /// <summary>
-    /// This player has no gold left after the first upgrade, and so is led out of the shop. In the middle of the first visit to the yacht he
+    /// This player has no gold left after the first upgrade, and is led out of the shop. In the middle of the first visit to the yacht he
     /// closes the game, to be led back there.
     /// </summary>
     private bool Follow(int step)

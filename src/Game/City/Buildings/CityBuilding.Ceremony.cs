@@ -53,10 +53,10 @@ public sealed partial class CityBuilding
             LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 1.5f);
     }
 
-    private static void HoldPlayer(bool held)
+    private void HoldPlayer(bool held)
     {
         TouchEventsManager.SetUICanvaseRaycaster(!held);
-        MapLocks.InputAndCamera(MapLocks.Building, held);
+        MapLocks.InputAndCamera(this, held);
     }
 
     private BuildingUnlockAnimHandle? LoadUnlockAnimHandle()
@@ -71,7 +71,7 @@ public sealed partial class CityBuilding
     private IEnumerator<Wait> Appear()
     {
         IsInCeremony = true;
-        MapLocks.InputAndCamera(MapLocks.Building, locked: true);
+        MapLocks.InputAndCamera(this, locked: true);
         Node.Require<ClipPlayer>().SetTrigger("CDBuilding");
         VoiceManager.PlayBuildingSound();
         yield return Wait.Seconds(RumbleSeconds);
@@ -87,7 +87,7 @@ public sealed partial class CityBuilding
         yield return Wait.Seconds(3.5);
 
         IsInCeremony = false;
-        MapLocks.InputAndCamera(MapLocks.Building, locked: false);
+        MapLocks.InputAndCamera(this, locked: false);
         BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)BuildingType.BT_Restaurant, Node);
     }
 
@@ -139,7 +139,7 @@ public sealed partial class CityBuilding
     {
         UIManager.Open(new BuildingRewardPanel.Args(paid, Id, buildingType, NameId, () => this.Alive()?.Run(ShowNewLevels())));
         TouchEventsManager.SetUICanvaseRaycaster(true);
-        MapLocks.Input(MapLocks.Building, locked: false);
+        MapLocks.Input(this, locked: false);
     }
 
     private IEnumerator<Wait> ShowNewLevels()
@@ -168,7 +168,6 @@ public sealed partial class CityBuilding
 
     private void OpenLevelPanel()
     {
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
         CameraHandle.Instance?.UpdateScreenSize(MainSceneManager.UsualCameraSize, 1);
         if (CameraHandle.Instance?.MoveToLevel(PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true), 1.5f, LevelsAnimEnd) != true)
             LevelsAnimEnd();

@@ -18,7 +18,6 @@ public sealed class CityPassRewardPanel : RewardShowPanel
 {
     public const int Package = 8100225;
 
-    private const string Lock = "CityPass";
     private const int FirstCityName = TextIds.LosAngeles;
     private const float HeroineX = -808;
 
@@ -29,6 +28,9 @@ public sealed class CityPassRewardPanel : RewardShowPanel
     [Child] private readonly ClipPlayer clips = null!;
     private Action? callback;
 
+    /// <summary>It celebrates before it opens.</summary>
+    public override bool CanHold => base.CanHold || Node.Active;
+
     protected override Node Picture => AnimPosTrans;
 
     /// <summary>Its rows are laid out for diamonds and a super heart.</summary>
@@ -36,7 +38,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
 
     public void Celebrate(int city, Sprite? nextCityIcon, Action finished)
     {
-        MapLocks.InputAndCamera(Lock, locked: true);
+        MapLocks.InputAndCamera(this, locked: true);
         MoveToLayer(EUIRootType.EURT_Top);
         Node.Active = true;
         Global.SetRewardPanel(Node, isClose: false);
@@ -49,7 +51,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
             Open(PlayerRuntimeData.ClaimCityReward(city, Package) ?? Wallet.Pay([]),
                 isLast ? TextIds.WorldIsFed : FirstCityName + city, finished);
             FireworkPsStop();
-            MapLocks.InputAndCamera(Lock, locked: false);
+            MapLocks.InputAndCamera(this, locked: false);
         });
         clips.Play("citypassed2");
     }

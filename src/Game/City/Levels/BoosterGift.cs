@@ -86,13 +86,13 @@ public sealed class BoosterGift : Component
 
     private IEnumerator<Wait> ShowItemRewardCallBack()
     {
-        MapLocks.Input(MapLocks.Gift, locked: true);
+        MapLocks.Input(this, locked: true);
         picture.FadeTo(0, 0.1f);
         yield return Wait.For(bubble.ScaleTo(1.2f, 0.2f).Eased(Ease.OutBack).Delayed(0.2f));
         yield return Wait.For(bubble.ScaleTo(0, 0.2f));
         bubble.Active = false;
         yield return Wait.Seconds(1);
-        MapLocks.Input(MapLocks.Gift, locked: false);
+        MapLocks.Input(this, locked: false);
         PropManager.SuperHeartCtl(true);
 
         // What has waited for the gift to land goes before the level.

@@ -6,15 +6,13 @@ namespace Harborbite.City.Scrolling;
 /// <summary>Keeps the map still while a control that lies on it is dragged.</summary>
 public sealed class MapCanvasUISlideCtrl : Component, IDragHandler
 {
-    private const string Owner = "Slide";
-
-    void IDragHandler.DragBegan(PointerEvent pointer) => TouchEventsManager.SetMoveable(TouchEventsType.Slide, Owner, enable: false);
+    void IDragHandler.DragBegan(PointerEvent pointer) => TouchEventsManager.SetMoveable(TouchEventsType.Slide, this, enable: false);
 
     void IDragHandler.Dragged(PointerEvent pointer)
     {
     }
 
-    void IDragHandler.DragEnded(PointerEvent pointer) => TouchEventsManager.SetMoveable(TouchEventsType.Slide, Owner, enable: true);
+    void IDragHandler.DragEnded(PointerEvent pointer) => TouchEventsManager.SetMoveable(TouchEventsType.Slide, this, enable: true);
 }
 
 /// <summary>For a button that leads back to the first city.</summary>

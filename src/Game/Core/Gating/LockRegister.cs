@@ -4,7 +4,7 @@ namespace Harborbite.Core.Gating;
 public sealed class LockRegister
 {
     /// <summary>The value says whether the lock was taken with an automatic reset.</summary>
-    private readonly Dictionary<(TouchEventsType Reason, string Owner), bool> holders = [];
+    private readonly Dictionary<(TouchEventsType Reason, Component Owner), bool> holders = [];
 
     public bool IsEmpty => holders.Count == 0;
 
@@ -21,11 +21,21 @@ public sealed class LockRegister
         return false;
     }
 
-    public bool Holds(TouchEventsType reason, string owner) => holders.ContainsKey((reason, owner));
+    /// <summary>Whether an owner of this kind holds a lock for the reason.</summary>
+    public bool Holds<T>(TouchEventsType reason) where T : Component
+    {
+        foreach (var holder in holders.Keys)
+        {
+            if (holder.Reason == reason && holder.Owner is T)
+                return true;
+        }
+        return false;
+    }
 
-    public override string ToString() => string.Join(", ", holders.Keys.Select(holder => $"{holder.Reason}: {holder.Owner}"));
+    public override string ToString() =>
+        string.Join(", ", holders.Keys.Select(holder => $"{holder.Reason}: {holder.Owner.GetType().Name}"));
 
-    internal void Set(TouchEventsType reason, string owner, bool held, bool expires = false)
+    internal void Set(TouchEventsType reason, Component owner, bool held, bool expires = false)
     {
         if (held)
             holders[(reason, owner)] = expires;
@@ -33,17 +43,30 @@ public sealed class LockRegister
             holders.Remove((reason, owner));
     }
 
-    internal void DropExpired()
+    internal void DropExpired() => Drop(holder => holder.Value);
+
+    /// <summary>Ends the locks of owners that have closed or are gone, and answers whether there were any.</summary>
+    internal bool DropGone()
     {
-        foreach ((TouchEventsType, string) holder in holders.Where(holder => holder.Value).Select(holder => holder.Key).ToList())
-            holders.Remove(holder);
+        // Asked in every frame, so it makes no garbage while all are there.
+        foreach (var holder in holders.Keys)
+        {
+            if (Held.IsGone(holder.Owner))
+            {
+                Drop(other => Held.IsGone(other.Key.Owner));
+                return true;
+            }
+        }
+        return false;
     }
 
-    internal void Clear(TouchEventsType reason)
-    {
-        foreach ((TouchEventsType, string) holder in holders.Keys.Where(holder => holder.Reason == reason).ToList())
-            holders.Remove(holder);
-    }
+    internal void Clear(TouchEventsType reason) => Drop(holder => holder.Key.Reason == reason);
 
     internal void Clear() => holders.Clear();
+
+    private void Drop(Func<KeyValuePair<(TouchEventsType Reason, Component Owner), bool>, bool> isOver)
+    {
+        foreach (var holder in holders.Where(isOver).ToList())
+            holders.Remove(holder.Key);
+    }
 }

@@ -20,17 +20,38 @@ public enum EPlayerGameStatus
     EPGS_Num = EPGS_Cooking,
 }
 
-/// <summary>What the player is in the middle of. Screens read it to refuse actions.</summary>
+/// <summary>
+/// What the player is in the middle of. Screens read it to refuse actions. Whoever brings a status holds it, and it ends with him.
+/// </summary>
 public static class PlayerStatus
 {
     private static readonly PerStart<EPlayerConnectStatus> connection = new();
-    private static readonly PerStart<EPlayerGameStatus> game = new();
+    private static readonly PerStart<List<(Component Holder, EPlayerGameStatus Status)>> held = new(() => []);
 
     public static ref EPlayerConnectStatus PlayerCS => ref connection.Value;
 
-    public static ref EPlayerGameStatus PlayerGS => ref game.Value;
+    /// <summary>The status that was taken last and is still held.</summary>
+    public static EPlayerGameStatus PlayerGS
+    {
+        get
+        {
+            held.Value.RemoveAll(hold => Held.IsGone(hold.Holder));
+            return held.Value is [.., var (_, status)] ? status : EPlayerGameStatus.EPGS_Idle;
+        }
+    }
 
     public static void ChangeConnectStatus(EPlayerConnectStatus status) => PlayerCS = status;
 
-    public static void ChangeGameStatus(EPlayerGameStatus status) => PlayerGS = status;
+    /// <summary>Gives the player a status, until the holder brings another, closes or is gone. Idle ends the holder's.</summary>
+    public static void ChangeGameStatus(EPlayerGameStatus status, Component holder)
+    {
+        held.Value.RemoveAll(hold => hold.Holder == holder);
+        if (status != EPlayerGameStatus.EPGS_Idle)
+            held.Value.Add((holder, status));
+    }
+
+    public static bool Holds(Component holder) => held.Value.Exists(hold => hold.Holder == holder);
+
+    /// <summary>Ends a status for whoever holds it, as when what was awaited has come.</summary>
+    public static void End(EPlayerGameStatus status) => held.Value.RemoveAll(hold => hold.Status == status);
 }

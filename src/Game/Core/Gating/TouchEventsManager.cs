@@ -3,7 +3,7 @@ using Harborbite.Engine.Inputs;
 namespace Harborbite.Core.Gating;
 
 /// <summary>
-/// The locks on input and on the map camera. Each comes back when its last owner lets go, and with every change of scene.
+/// The locks on input and on the map camera. Each comes back when its last owner lets go or is gone, and with every change of scene.
 /// </summary>
 public static class TouchEventsManager
 {
@@ -20,7 +20,7 @@ public static class TouchEventsManager
 
     /// <summary>Takes (<paramref name="enable"/> false) or releases the owner's lock on input.</summary>
     /// <param name="autoReset">Input comes back by itself after 10 s, and the owner is forgotten.</param>
-    public static void SetEventsEnable(TouchEventsType reason, string owner, bool enable, bool autoReset = true)
+    public static void SetEventsEnable(TouchEventsType reason, Component owner, bool enable, bool autoReset = true)
     {
         TouchEventsDict.Set(reason, owner, held: !enable, expires: autoReset);
         bool takesEffect = reason is TouchEventsType.OpenTutorial or TouchEventsType.WarnningDialog
@@ -32,7 +32,7 @@ public static class TouchEventsManager
     }
 
     /// <summary>As <see cref="SetEventsEnable"/>, after dropping all other owners of the reason.</summary>
-    public static void SetEventsEnableByGroup(TouchEventsType reason, string owner, bool enable)
+    public static void SetEventsEnableByGroup(TouchEventsType reason, Component owner, bool enable)
     {
         ClearEventsByGroup(reason);
         SetEventsEnable(reason, owner, enable, autoReset: false);
@@ -52,7 +52,7 @@ public static class TouchEventsManager
     /// <summary>
     /// Takes (<paramref name="enable"/> false) or releases the owner's lock on the map camera. Levels have no such camera.
     /// </summary>
-    public static void SetMoveable(TouchEventsType reason, string owner, bool enable)
+    public static void SetMoveable(TouchEventsType reason, Component owner, bool enable)
     {
         if (Scenes.Kind == SceneKind.Level)
             return;
@@ -61,7 +61,7 @@ public static class TouchEventsManager
             SetMoveable(enable);
     }
 
-    public static void SetMoveableByGroup(TouchEventsType reason, string owner, bool enable)
+    public static void SetMoveableByGroup(TouchEventsType reason, Component owner, bool enable)
     {
         ClearMoveByGroup(reason);
         SetMoveable(reason, owner, enable);
@@ -115,11 +115,20 @@ public static class TouchEventsManager
         SwitchInput(true, autoReset: false);
     }
 
+    /// <summary>An owner that closed or was swept away with its scene leaves no lock behind.</summary>
+    private static void DropGone()
+    {
+        if (TouchEventsDict.DropGone() && TouchEventsDict.IsEmpty)
+            SwitchInput(true, autoReset: false);
+        if (MoveableDict.DropGone() && MoveableDict.IsEmpty)
+            SetMoveable(true);
+    }
+
     private sealed class Locks
     {
         public Locks()
         {
-            Timer = new Node(nameof(TouchEventsManager)).Add<ResetTimer>();
+            Timer = new Node(nameof(TouchEventsManager)).Add<LockWatch>();
             Timer.Node.MakePersistent();
         }
 
@@ -132,6 +141,9 @@ public static class TouchEventsManager
         public Component Timer { get; }
     }
 
-    /// <summary>Owns the delayed reset, which has to outlive scenes and the stopping of all tweens.</summary>
-    private sealed class ResetTimer : Component;
+    /// <summary>Looks after the owners, and owns the delayed reset, which has to outlive scenes and the stopping of all tweens.</summary>
+    private sealed class LockWatch : Component
+    {
+        protected override void Update(float seconds) => DropGone();
+    }
 }

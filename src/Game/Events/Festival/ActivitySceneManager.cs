@@ -21,7 +21,6 @@ public sealed class ActivitySceneManager : Component
     /// <summary>Half the height of the view, which the player cannot change here.</summary>
     public const float CameraSize = 7.68f;
 
-    private const string StartLock = "MainStart";
     private const string Map = "../MapCanvas/MainCity/MainCityLongBg";
     private const float ReopenDelay = 0.5f;
     private const float SurfInterval = 15, SleighInterval = 33;
@@ -63,11 +62,10 @@ public sealed class ActivitySceneManager : Component
     protected override void Created()
     {
         current.Value = this;
-        MapLocks.Input(StartLock, locked: true);
+        MapLocks.Input(this, locked: true);
         CurrentCityID = PlayerRuntimeData.PlayerSelectedWorld;
         FestivalActivityData.Instance.OpenMap(CurrentCityID);
         ActivityMapDataHandle.ActivityMapInitialData();
-        Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
         (surf, sleigh) = (new AmbientSounds(sounds, "Surf", SurfInterval), new AmbientSounds(sounds, "Sleigh", SleighInterval));
         lastLevel = LevelOutcome.Take();
         PlayerRuntimeData.PlayerSelectedLevel = NextOnBranch() ?? PlayerRuntimeData.GetActivityMapPreSelectMaxLevel(CurrentCityID);
@@ -75,7 +73,7 @@ public sealed class ActivitySceneManager : Component
 
     protected override void Start()
     {
-        MapLocks.Input(StartLock, locked: false);
+        MapLocks.Input(this, locked: false);
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
         DataAnalysis.ClearFailTimes();
         Camera.SetScreenSizeLimite(CameraSize, CameraSize);

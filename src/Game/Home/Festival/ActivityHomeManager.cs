@@ -14,7 +14,6 @@ namespace Harborbite.Home.Festival;
 /// <summary>Conducts the yacht's festival deck: its lights go on, and what was bought last finds its place.</summary>
 public sealed class ActivityHomeManager : Component
 {
-    private const string Owner = "Home";
     private const float WidestCameraSize = 8.96f, ClosestCameraSize = 4.85f;
     private const float FirstCameraSize = 7.68f, UsualCameraSize = 5.5f;
 
@@ -39,8 +38,7 @@ public sealed class ActivityHomeManager : Component
     {
         current.Value = this;
         ActivityYachtData.CheckActivityYatchData();
-        Global.IsCityCameraMoving = Global.IsCityCameraScale = false;
-        TouchEventsManager.SetEventsEnable(TouchEventsType.Home, Owner, enable: false);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.Home, this, enable: false);
         HomeSceneManager.MakeHeroine(deck.Child("Heroine"));
     }
 
@@ -59,8 +57,6 @@ public sealed class ActivityHomeManager : Component
         Run(Arrive());
     }
 
-    protected override void Destroyed() => TouchEventsManager.SetEventsEnable(TouchEventsType.Home, Owner, enable: true);
-
     private IEnumerator<Wait> Arrive()
     {
         yield return Wait.Seconds(CameraBeginScaleInterval);
@@ -68,7 +64,7 @@ public sealed class ActivityHomeManager : Component
         YachtMask.FadeTo(0, CameraScaleDelay);
         yield return Wait.Seconds(CameraScaleDelay);
         YachtMask.Node.Active = false;
-        TouchEventsManager.SetEventsEnable(TouchEventsType.Home, Owner, enable: true);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.Home, this, enable: true);
         homeMenuPanel.Initialize();
         if (PlayerRuntimeData.GetLastNewlyPurchasedYachtDecoItem() is { } bought)
         {

@@ -49,12 +49,6 @@ public sealed class GiftShowEffect : Component
         stage.ScaleTo(1, FadeSeconds).Eased(Ease.OutBack);
     }
 
-    protected override void Destroyed()
-    {
-        if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel, Node.Name))
-            LockInput(false);
-    }
-
     private void ShowGift()
     {
         ColorBelt.Active = true;
@@ -63,5 +57,5 @@ public sealed class GiftShowEffect : Component
         showGiftCallback?.Invoke();
     }
 
-    private void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: !locked);
+    private void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: !locked);
 }

@@ -135,7 +135,7 @@ public partial class GameLogicManager
 
     private LevelOutcome End(LevelEnding ending)
     {
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle, this);
         VoiceManager.StopAllSound();
         Combo.GameIsDoneRefreshComboTime();
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);

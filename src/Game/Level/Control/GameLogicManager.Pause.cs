@@ -46,7 +46,7 @@ public partial class GameLogicManager
         GameLogicPauseClick(false);
         if (!BeginnerGuideManager.IsClickTrue)
             return;
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
+        PlayerStatus.End(EPlayerGameStatus.EPGS_Study);
         if (BeginnerGuideManager.TouchData is { } touch
             && (touch.TOType != ETouchObjectType.ETObjNone || LevelRegion >= FirstRegionWithUntypedTouches))
         {

@@ -82,7 +82,6 @@ public partial class GameLogicManager : Component
     {
         Log.Info("Game logic manager laucher.");
         Log.Info($"Current Shop type is{InstanceShopType}");
-        (Global.IsCityCameraMoving, Global.IsCityCameraScale) = (false, false);
         GameResult = ECheckResult.ECR_Normal;
         GameInstance.SwitchStatus(EGameStatus.EGSPresent);
         Boosters.Listen();
@@ -189,7 +188,7 @@ public partial class GameLogicManager : Component
 
     private void BeginPlay()
     {
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Cooking);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Cooking, this);
         Doors.IsCanPresentCustomer = false;
         (GameInstance.StartTime, GameInstance.PauseTime) = (Time.Now, 0);
         Log.Info("Game running!!!!");

@@ -20,15 +20,12 @@ public sealed class MessageLogicClient
 
     private static bool IsRegistered => PlayerRuntimeData.PlayerGameID() != 0;
 
-    /// <summary>Leaves an idle player busy, until the caller sets another status.</summary>
     public void Login()
     {
         if (PlayerRuntimeData.PlayerLocalName() == ProfileSave.PlaceholderName)
             PlayerRuntimeData.PlayerLocalName(ProfileSave.AnonymousName, needUp: true);
         string name = SpecialWordManager.Instance.ReplSpecialSign(PlayerRuntimeData.PlayerLocalName());
         PlayerStatus.PlayerCS = EPlayerConnectStatus.EPCS_Logining;
-        if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle)
-            PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Busyness;
         SendMessage(
             ClientMessage.MSG_C_LOGIN, ("Name", name), ("OS", (int)EOS.E_Other), GameID,
             ("FacebookID", PlayerRuntimeData.GetFacebookID() ?? "0"));

@@ -21,7 +21,7 @@ public sealed class DownloadConfirmDialog : StandardDialog
     protected override void Fill()
     {
         isConfirmed = false;
-        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, "UseWifi", enable: true);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, this, enable: true);
         mFileSize.Text = Given<Args>()?.FileSize is { Length: > 0 } size ? $"({size})" : "";
     }
 

@@ -26,6 +26,8 @@ public sealed class ForceDownloadDialog : CoverPanel
     {
         base.Open();
         mDownloader = Given<Args>()?.Downloader;
+        if (mDownloader is not null)
+            PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, this);
         mBg.Enabled = Global.LoginAnimLoaded;
         (mProgressTxt.Text, mLoadPercentTxt.Text, shownBytes) = ("", LanguageManager.Instance.GetText(TextIds.Loading), -1);
         SetSliderValue(0);
@@ -37,7 +39,6 @@ public sealed class ForceDownloadDialog : CoverPanel
         if (mDownloader is null)
             return;
         mDownloader = null;
-        PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Idle;
         ResourceManager.LoadAssets();
         CDManager.Reload();
         LanguageManager.Instance.ChangeAllActiveTxt();

@@ -39,15 +39,8 @@ public sealed class InternetCheckDialog : CoverPanel
         HoldInput(!isShown);
     }
 
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        if (TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.CheckInternet, Common.InternetCheckDialog))
-            HoldInput(false);
-    }
-
-    private static void HoldInput(bool held) =>
-        TouchEventsManager.SetEventsEnable(TouchEventsType.CheckInternet, Common.InternetCheckDialog, !held);
+    private void HoldInput(bool held) =>
+        TouchEventsManager.SetEventsEnable(TouchEventsType.CheckInternet, this, !held);
 
     /// <summary>Without a server everything is built in, and there is nothing to reach.</summary>
     private IEnumerator<Wait> CheckInternet()

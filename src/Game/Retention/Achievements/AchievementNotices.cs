@@ -24,9 +24,16 @@ public sealed class AchievementNotices : Feature<AchievementNotices>
 
     private static void NoticeAchievementCompleted()
     {
-        if (PlayerRuntimeData.sIsNoticeAchi || !PlayerRuntimeData.IsHaveWaitNoticeAchi())
-            return;
-        PlayerRuntimeData.sIsNoticeAchi = true;
-        UIManager.OpenIfBuilt(Common.AchievementShowDialog);
+        if (!PlayerRuntimeData.sIsNoticeAchi && PlayerRuntimeData.IsHaveWaitNoticeAchi())
+            UIManager.OpenIfBuilt(Common.AchievementShowDialog);
+    }
+}
+
+/// <summary>Whether an achievement is being announced.</summary>
+public static class AchievementNoticeState
+{
+    extension(PlayerRuntimeData)
+    {
+        public static bool sIsNoticeAchi => UIManager.CheckPanelOpeningByName(Common.AchievementShowDialog);
     }
 }

@@ -40,7 +40,6 @@ public sealed class AchievementShowDialog : CoverPanel
         Waiting.ForEach(PlayerRuntimeData.RecordNoticedAchi);
         StopRoutines();
         Node.DestroyChildren();
-        PlayerRuntimeData.sIsNoticeAchi = false;
         base.Close();
         ReviveAnimFinishCallback();
     }

@@ -98,7 +98,7 @@ public sealed class BattlePassDialog : StandardPanel
                 break;
             default:
                 tutorial.Active = false;
-                BeginnerGuideManager.SetTutorialOpening(false);
+                BeginnerGuideManager.SetTutorialOpening(this, false);
                 if (Slots.FirstOrDefault(slot => slot is { Stage: 0, IsTicket: false, IsClaimed: false }) is { } first)
                     SlotClicked(first);
                 After(1.5f, ShowIntegralView);
@@ -125,12 +125,6 @@ public sealed class BattlePassDialog : StandardPanel
             Run(ShowProgress(before, now));
         else
             BeginTutorial(now);
-    }
-
-    protected override void Closing()
-    {
-        if (tutorial.Active)
-            BeginnerGuideManager.SetTutorialOpening(false);
     }
 
     private void BuildList()
@@ -172,7 +166,7 @@ public sealed class BattlePassDialog : StandardPanel
     private void BeginTutorial(BattlePassPlayBaseInfo now)
     {
         PlayerRuntimeData.SaveOptionalBeginnerGuide(TutorialID, 1);
-        BeginnerGuideManager.SetTutorialOpening(true);
+        BeginnerGuideManager.SetTutorialOpening(this, true);
         WriteProgress(now);
         ScrollTo(0, 0);
         (tutorialStep, tutorial.Active) = (0, true);

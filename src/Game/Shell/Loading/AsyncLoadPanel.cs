@@ -41,20 +41,23 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         Node.Active = true;
         base.Open();
         openedAt = Time.Unscaled;
-        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, Node.Name, enable: false);
-        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Global.NextSceneName, enable: true);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: false);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Global.Instance, enable: true);
         Global.FBPFmanager.SetNewGiftCallback(null);
         ResourceManager.ClearCityDownloadItems();
         Run(ChangeScene());
     }
 
+    /// <summary>Leads back to where the change began or, if the way back has failed too, to the title.</summary>
     public void LoadAssetsFailedEnd()
     {
         StopRoutines();
         load?.Cancel();
         TouchEventsManager.CheckEventsAfterTutorialEnd();
         Global.IsJumpingScene = false;
-        Global.JumpSceneAsync(Global.PreSceneName, isAdditive: false);
+        bool wasWayBack = SceneKinds.Of(Global.PreSceneName) == SceneKind.Loading;
+        if (wasWayBack || !Global.JumpSceneAsync(Global.PreSceneName, isAdditive: false))
+            Global.JumpSceneAsync(Common.GameStartupScene, isAdditive: false);
     }
 
     protected override void Init()

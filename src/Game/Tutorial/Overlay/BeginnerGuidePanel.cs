@@ -49,7 +49,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     public override void Open()
     {
         base.Open();
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study, this);
         ResetAllGOActive();
         RefreshInfo(BeginnerGuideManager.CurrentID);
     }
@@ -58,7 +58,6 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         ResetAllGOActive();
         base.Close();
-        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle);
     }
 
     /// <summary>Clears the step away. The panel goes on catching clicks until it is closed.</summary>

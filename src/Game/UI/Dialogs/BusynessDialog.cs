@@ -4,10 +4,12 @@ using Harborbite.Engine.Text;
 
 namespace Harborbite.UI.Dialogs;
 
-/// <summary>Blocks all input while a purchase or a server is waited for. Whoever opens it closes it; if nobody does, it gives up.</summary>
+/// <summary>
+/// Blocks all input, and makes the player busy, while a purchase or a server is waited for. Whoever opens it closes it; if nobody does,
+/// it gives up.
+/// </summary>
 public sealed class BusynessDialog : CoverPanel
 {
-    private const string LockOwner = Common.BusynessDialog;
     private const double PatienceSeconds = 25;
 
     private double givesUpAt;
@@ -17,33 +19,24 @@ public sealed class BusynessDialog : CoverPanel
         base.Open();
         Node.MoveToFront();
         givesUpAt = Time.Unscaled + PatienceSeconds;
-        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, LockOwner, enable: false);
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, this);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: false);
     }
 
     public override void Close()
     {
         base.Close();
-        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, LockOwner, enable: true);
+        TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: true);
     }
 
     protected override void Update(float seconds)
     {
-        if (!IsOpened || Time.Unscaled < givesUpAt)
-            return;
-        if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness)
-            PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Idle;
-        Close();
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        if (IsOpened)
-            TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, LockOwner, enable: true);
+        if (IsOpened && Time.Unscaled >= givesUpAt)
+            Close();
     }
 }
 
-/// <summary>Makes the player busy, and covers the screen until the player is idle again.</summary>
+/// <summary>Makes the player busy, and covers the screen until what is awaited has come.</summary>
 public sealed class BusynessDialogNew : CoverPanel
 {
     [Child("BG/Info")] private readonly Label mInfo = null!;
@@ -51,7 +44,7 @@ public sealed class BusynessDialogNew : CoverPanel
     public override void Open()
     {
         base.Open();
-        PlayerStatus.PlayerGS = EPlayerGameStatus.EPGS_Busyness;
+        PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Busyness, this);
         mInfo.Text = Given<Args>()?.Info ?? mInfo.Text;
     }
 
@@ -65,7 +58,7 @@ public sealed class BusynessDialogNew : CoverPanel
 
     protected override void Update(float seconds)
     {
-        if (PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle)
+        if (IsOpened && !PlayerStatus.Holds(this))
             Close();
     }
 

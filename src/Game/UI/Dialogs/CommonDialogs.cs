@@ -18,14 +18,18 @@ public static class CommonDialogs
         public static void OpenNormalPopUpDialog(string title, string description, Action? callback, bool normalClose = true) =>
             UIManager.Open(new GeneralPopUpDialog.Args(title, description, callback, normalClose));
 
-        /// <summary>Sets the player's status; the busy cover comes with "busy" and goes with "idle".</summary>
+        /// <summary>Covers the screen while something is awaited, and lifts every such cover when the player is idle again.</summary>
         public static void ChangePlayerGameState(EPlayerGameStatus status)
         {
-            PlayerStatus.PlayerGS = status;
             if (status == EPlayerGameStatus.EPGS_Busyness)
+            {
                 UIManager.OpenPanel(Common.BusyPanel);
+            }
             else if (status == EPlayerGameStatus.EPGS_Idle)
+            {
+                PlayerStatus.End(EPlayerGameStatus.EPGS_Busyness);
                 UIManager.ClosePanel(Common.BusyPanel);
+            }
         }
 
         /// <summary>Opens the message box with two texts.</summary>

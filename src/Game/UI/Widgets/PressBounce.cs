@@ -67,7 +67,7 @@ public abstract class PressBounce : Component, IPressHandler
     private void HoldCamera(bool hold)
     {
         if (hold != holdsCamera)
-            TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, GetType().Name, enable: !hold);
+            TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, this, enable: !hold);
         holdsCamera = hold;
     }
 }
