@@ -2,13 +2,13 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Hud;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
-using Harborbite.UI;
 
 namespace Harborbite.Tests.LevelUI;
 
@@ -127,11 +127,10 @@ public class HeadUpDisplayTests : LevelScreensTest
         Game.Seconds(10);
         Game.Tap("PropSockBtn");
         Game.Seconds(1);
-        PurchaseItemDialog.sIsPurchasing = PurchaseItemDialog.sPurchasingStatus = true;
-        UIManager.GetPanelByName<PurchaseItemDialog>("PurchaseItemDialog")!.UpdateInfo(PurchaseItemDialog.ResultView);
+        Wallet.Pay([new(Reward.Diamonds, 1)], Game.Find<PurchaseItemDialog>("PurchaseItemDialog"));
         Game.Tap("PurchaseItemDialog/BG/EnterBtn");
         Game.Seconds(2);
-        Assert.Equal((EGameStatus.EGSRunning, false, null), (Status, Game.IsShown("PurchaseItemDialog"), PurchaseItemDialog.sHUDPropItem));
+        Assert.Equal((EGameStatus.EGSRunning, false), (Status, Game.IsShown("PurchaseItemDialog")));
     }
 
     [Theory]

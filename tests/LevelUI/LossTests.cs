@@ -1,4 +1,6 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;
@@ -11,6 +13,7 @@ namespace Harborbite.Tests.LevelUI;
 public class LossTests : LevelScreensTest
 {
     private const string MainButton = "RescuedBtns/BuyItemBtn";
+    private const string VideoButton = "RescuedBtns/WatchAdBtn";
 
     [Fact]
     public void A_level_lost_on_time_is_explained_once_continued_and_then_given_up()
@@ -84,15 +87,47 @@ public class LossTests : LevelScreensTest
         Assert.Equal(4, PlayerRuntimeData.PlayerDiamons());
     }
 
-    [Fact]
-    public void With_an_event_at_stake_only_the_reminder_gives_up()
+    [Theory]
+    [InlineData(MainButton, VideoButton, EGameStatus.EGSRunning)]
+    [InlineData("WaitFinishPanel/BG/CloseBtn", VideoButton, EGameStatus.EGSFinish)]
+    [InlineData(MainButton, "AddDiamonsBtn", EGameStatus.EGSRunning)]
+    public void Once_the_player_has_decided_no_other_button_answers(string decision, string other, EGameStatus outcome)
+    {
+        Play(limits: new Limits { timer = 20 }, diamonds: 18, level: 16);
+        AdsManager.Initialize();
+        Game.TapWhenReady(decision);
+        for (int i = 0; i < 30 && Game.IsShown(other); i++)
+        {
+            Game.Tap(other);
+            Assert.False(AdsManager.IsShowing || Game.IsShown("ShopPanel"));
+        }
+        Assert.Equal(outcome, Status);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void With_an_event_at_stake_only_the_reminder_gives_up(bool byKey)
     {
         Play(limits: new Limits { timer = 20 });
         Game.WaitFor("WaitFinishPanel").Child<ResetReminder>("RemindReset").Prepare(ResetRemindType.JackPotRemindInfo);
-        Game.TapWhenReady("GiveUpBtn");
-        Game.Seconds(2);
+        Game.WaitUntil(() => Game.CanTap("GiveUpBtn"));
+        Answer("GiveUpBtn");
+        Assert.True(Game.IsShown("JackPotRemindInfo"));
+        Answer("JackPotRemindInfo/BackBtn");
+        Assert.False(Game.IsShown("JackPotRemindInfo"));
+        Answer("GiveUpBtn");
         Assert.Equal(EGameStatus.EGSWaitFinish, Status);
         Game.Tap("JackPotRemindInfo/closebtn");
         Game.WaitFor("GameFailPanel");
+
+        void Answer(string button)
+        {
+            if (byKey)
+                Game.Press(Key.Back);
+            else
+                Game.Tap(button);
+            Game.Seconds(1);
+        }
     }
 }

@@ -3,6 +3,7 @@ using Harborbite.Core.Features;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 
 namespace Harborbite.Tests.LevelUI;
@@ -32,6 +33,33 @@ public class PauseTests : LevelScreensTest
         Game.Press(Key.Back);
         Game.Seconds(1);
         Assert.Equal((EGameStatus.EGSRunning, left, runs), (Status, Owned(EProp.EP_PropSpeed), Game.IsShown("Buff/QuickPan")));
+    }
+
+    [Theory]
+    [InlineData("loading")]
+    [InlineData("continued")]
+    [InlineData("quick buy closed")]
+    public void A_level_that_begins_or_goes_on_without_the_focus_is_paused_at_once(string moment)
+    {
+        Play(limits: new Limits { timer = 20 }, diamonds: 12);
+        if (moment == "continued")
+            Game.TapWhenReady("RescuedBtns/BuyItemBtn");
+        if (moment == "quick buy closed")
+        {
+            Game.Seconds(10);
+            Game.Tap("PropSockBtn");
+            Game.TapWhenReady("PurchaseItemDialog/BG/CloseBtn");
+        }
+        Game.App.SetFocused(false);
+        if (moment == "loading")
+            Game.EnterLevel(new LevelStart(10));
+        Game.Seconds(40);
+        Assert.Equal((EGameStatus.EGSPaused, true), (Status, Game.CanTap("PauseReturnGameBtn")));
+
+        Game.App.SetFocused(true);
+        Game.Tap("PauseReturnGameBtn");
+        Game.Seconds(1);
+        Assert.Equal(EGameStatus.EGSRunning, Status);
     }
 
     [Fact]

@@ -163,6 +163,19 @@ public sealed class DailyLifeTests : IDisposable
         game.WaitFor(Common.AchievementShowDialog);
     }
 
+    [Fact]
+    public void A_banner_gives_way_to_the_level_that_the_player_clicks()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        game.DismissOffers();
+        Achieve(AchievementDialog.StageToShow(1));
+        game.WaitFor(Common.AchievementShowDialog);
+        game.Tap("SelBtn-1-25");
+        game.Seconds(0.7);
+        Assert.Equal((true, false), (game.CanTap("Btns/Normal/PlayBtn"), game.IsShown(Common.AchievementShowDialog)));
+    }
+
     private static void Achieve(AchievementInfo stage)
     {
         PlayerRuntimeData.CopeAchievementDebug(stage.id);

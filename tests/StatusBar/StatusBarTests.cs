@@ -1,11 +1,11 @@
 using Harborbite.City.Celebrations;
 using Harborbite.City.Menu;
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -110,13 +110,13 @@ public sealed class StatusBarTests : CityPanelTest
     }
 
     [Fact]
-    public void A_level_loses_no_clicks_to_counters_that_do_not_move()
+    public void No_click_waits_for_counters_that_slide()
     {
-        Game.EnterLevel(new LevelStart(2));
-        Game.Seconds(1);
-        HiddenTopUI._instance!.ShowFor(SceneKind.Level);
-        Assert.False(TouchEventsManager.TouchEventsDict.Holds<HiddenTopUI>(TouchEventsType.OpenPanel));
-        Assert.Empty(CountersOnScreen);
+        Game.EnterBareCity(new LevelStart(1));
+        HiddenTopUI._instance!.HideTopUi();
+        Game.Frames();
+        Assert.NotEmpty(CountersOnScreen);
+        Assert.False(Input.IsLocked);
     }
 
     [Theory]

@@ -3,6 +3,7 @@ namespace Harborbite.Engine.Inputs;
 /// <summary>
 /// Turns the raw pointer into presses, clicks, drags and hovering, for the components that listen to it.
 /// <see cref="Input.IsLocked"/> switches it off and breaks off a press under way; <see cref="Node.TakesInput"/> switches one branch.
+/// A click on a control that meets a short lock is not lost: the control gets it as the lock ends.
 /// </summary>
 public sealed class PointerDispatcher
 {
@@ -14,6 +15,8 @@ public sealed class PointerDispatcher
     /// <summary>Things move under a resting pointer too, but that need not be seen in the same frame.</summary>
     private const int FramesBetweenHoverTests = 8;
 
+    private readonly Signal<Node> clicking = new();
+    private readonly KeptClick kept = new();
     private Node? under;
     private Node? hovered;
     private Node? pressed;
@@ -21,6 +24,7 @@ public sealed class PointerDispatcher
     private Node? lastClicked;
     private List<IPressHandler> pressHandlers = [];
     private List<IDragHandler> dragHandlers = [];
+    private Vector2 position;
     private Vector2 pressPosition;
     private Vector2 lastPosition;
     private double lastClickTime;
@@ -34,27 +38,35 @@ public sealed class PointerDispatcher
         HitTest.PressTarget(UnderPointer) is { } target
         && HitTest.Running<IPointerHandler>(target) is { Interactable: true, IncludesChildren: true };
 
+    /// <summary>Names what has been clicked, just before that answers.</summary>
+    public static Signal<Node> Clicking => Current.clicking;
+
     private static PointerDispatcher Current => Session.Get<PointerDispatcher>();
 
-    private PointerEvent Pointer => new(Input.Pointer, pressPosition, Input.Pointer - lastPosition, clickCount);
+    private PointerEvent Pointer => new(position, pressPosition, position - lastPosition, clickCount);
 
     internal void Step()
     {
+        position = Input.Pointer;
         Hover();
         if (Input.IsLocked || pressed is { IsActiveInTree: false })
             EndPress();
         if (Input.IsLocked || draggable is { IsActiveInTree: false })
             EndDrag();
+        if (Input.IsLocked)
+            kept.Watch(lastClicked);
+        else if (kept.Take() is { } control)
+            GiveClick(control);
 
         if (Input.WentDown)
             BeginPress();
-        else if (Input.Pointer != lastPosition)
+        else if (position != lastPosition)
             Move();
         if (Input.WentUp)
             Release();
         if (Input.Wheel != 0)
             Tell(HandlersOf<IWheelHandler>(HitTest.Nearest<IWheelHandler>(under)), static handler => handler.WheelTurned(Input.Wheel));
-        lastPosition = Input.Pointer;
+        lastPosition = position;
     }
 
     private static List<T> HandlersOf<T>(Node? node) => [.. node?.Components.Where(component => component.IsRunning).OfType<T>() ?? []];
@@ -83,9 +95,20 @@ public sealed class PointerDispatcher
         Tell(HandlersOf<IHoverHandler>(now), static handler => handler.PointerEntered());
     }
 
+    /// <summary>Does what the player did while input was locked: a whole click or, if he has not let go yet, its beginning.</summary>
+    private void GiveClick(Node control)
+    {
+        Node? now = under;
+        (under, position) = (control, kept.Place);
+        BeginPress();
+        if (!kept.IsHeld)
+            Release();
+        (under, position) = (now, Input.Pointer);
+    }
+
     private void BeginPress()
     {
-        pressPosition = Input.Pointer;
+        pressPosition = position;
         pressed = HitTest.PressTarget(under);
         draggable = HitTest.Nearest<IDragHandler>(under);
         pressHandlers = HandlersOf<IPressHandler>(pressed);
@@ -98,7 +121,7 @@ public sealed class PointerDispatcher
             return;
         if (dragHandlers.Count == 0)
         {
-            if (Vector2.Distance(Input.Pointer, pressPosition) < DragThreshold)
+            if (Vector2.Distance(position, pressPosition) < DragThreshold)
                 return;
             if (pressed != draggable)
                 EndPress();
@@ -118,12 +141,13 @@ public sealed class PointerDispatcher
 
         clickCount = clicked == lastClicked && Time.Unscaled - lastClickTime <= DoubleClickSeconds ? clickCount + 1 : 1;
         (lastClicked, lastClickTime) = (clicked, Time.Unscaled);
+        Log.Guard(() => clicking.Raise(clicked));
         Tell(HandlersOf<IClickHandler>(clicked), handler => handler.PointerClicked(Pointer));
     }
 
     /// <summary>A button that shrinks while it is held must not slip from under a pointer that has not moved.</summary>
     private bool IsStillOnPressed() =>
-        HitTest.PressTarget(under) == pressed || (Vector2.Distance(Input.Pointer, pressPosition) < DragThreshold && TakesInput(pressed));
+        HitTest.PressTarget(under) == pressed || (Vector2.Distance(position, pressPosition) < DragThreshold && TakesInput(pressed));
 
     private void EndPress()
     {

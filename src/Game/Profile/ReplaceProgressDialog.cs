@@ -103,8 +103,8 @@ public sealed class ReplaceProgressDialog : StandardPanel
 
     protected override void Fill()
     {
-        Global.SaveChoice.Hold(this);
         TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, this, enable: true);
+        Global.SaveChoice.Hold(this);
         cloud = PlayerRuntimeData.ServerData ?? throw new InvalidOperationException("There is no cloud copy to compare with.");
         mIsUseServerData = isUploading = false;
         ShowPage(mInnerBg);

@@ -15,6 +15,13 @@ public sealed class Interruptions : Component
 
     private static bool IsLevelRunning => GameInstance.IsRunning;
 
+    /// <summary>In every frame, since the level may begin or go on while the player is elsewhere.</summary>
+    protected override void Update(float seconds)
+    {
+        if (!App.Current.IsFocused)
+            PauseLevel();
+    }
+
     protected override void AppPaused(bool paused)
     {
         if (!Global.GameInitialized)
@@ -40,8 +47,6 @@ public sealed class Interruptions : Component
             return;
         Global.FBPFmanager.CheckCompensationGiftList();
         CommitSuperHeart();
-        if (!focused)
-            PauseLevel();
     }
 
     /// <summary>Settles what is still open. The files themselves are written by their owners, after this.</summary>

@@ -43,13 +43,10 @@ public sealed class MallItem : Component
 
     private static ShopPanel? Shop => UIManager.GetExistencePanelByName<ShopPanel>(Common.ShopPanel);
 
-    private static PurchaseItemDialog? QuickBuy =>
-        PurchaseItemDialog.sIsPurchasing ? UIManager.GetExistencePanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog) : null;
-
     /// <summary>Grants a diamond pack, and lets what the diamonds were wanted for go on.</summary>
     public static void BuyDiamondsResult(bool isSuccess, string product, int giftID)
     {
-        PurchaseItemDialog? quickBuy = QuickBuy;
+        PurchaseItemDialog? quickBuy = PurchaseItemDialog.Purchasing;
         Payment? granted = isSuccess ? ShopProduct.Find(product)?.Grant() : null;
         if (granted is not null)
             Shop?.CheckAutoBuyItem();
@@ -59,12 +56,13 @@ public sealed class MallItem : Component
             return;
         }
 
-        PurchaseItemDialog.sPurchasingStatus = granted is not null;
-        quickBuy.UpdateInfo(granted is null ? PurchaseItemDialog.OfferView : PurchaseItemDialog.ResultView);
-        if (granted is null)
-            UIManager.ClosePanel(Common.ShopPanel);
-        else
+        if (granted is not null)
+        {
             quickBuy.Begin(granted);
+            return;
+        }
+        quickBuy.UpdateInfo(PurchaseItemDialog.OfferView);
+        UIManager.ClosePanel(Common.ShopPanel);
     }
 
     /// <summary>Marks the boosters that the tutorial sends the player to buy, which are then for sale even if still locked.</summary>

@@ -89,11 +89,10 @@ public sealed class ShopPanel : StandardPanel
     /// <summary>Ends the quick buy that has led here, because the player has gone for something else.</summary>
     public void AbandonQuickBuy()
     {
-        if (!PurchaseItemDialog.sIsPurchasing)
+        if (PurchaseItemDialog.Purchasing is not { } quickBuy)
             return;
-        PurchaseItemDialog.sIsPurchasing = false;
         (visit.Wish, visit.OffersNoVideo) = (null, true);
-        UIManager.ClosePanel(Common.PurchaseItemDialog);
+        quickBuy.Abandon();
     }
 
     public override void ReviveAnimFinishCallback()

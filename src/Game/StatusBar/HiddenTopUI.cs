@@ -1,4 +1,3 @@
-using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -33,7 +32,6 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     private readonly List<Vector2> PosList = [];
     private readonly List<(Node Column, Vector2 Place, float Outwards)> eventColumns = [];
     private TemporaryHUDInfo? tempHUDInfo;
-    private Tween? unlocking;
 
     /// <summary>The one of the present scene's bar, if it has made one.</summary>
     public static HiddenTopUI? _instance => newest.Value.Alive();
@@ -165,10 +163,6 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         }
     }
 
-    public void ActiveEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: true);
-
-    public void DisableEventSystem() => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: false);
-
     protected override void Created() => newest.Value = this;
 
     private static List<HUDType> TypesOf(HudMask mask, bool withExtra)
@@ -197,8 +191,10 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         Node.MoveToFront();
         List<HUDType> shown = [.. types.Where(HUDPairsDic.ContainsKey)];
 
-        // Input waits only for a movement that can be seen, or a level would lose clicks at its start and after every pause.
-        if (GoldsGO.IsActiveInTree && HUDPairsDic.Any(counter => counter.Value.AnchoredPosition != PlaceOf(counter.Key, shown)))
+        // One that is on its way out would open the shop over what comes.
+        foreach ((HUDType type, Node slot) in HUDPairsDic)
+            slot.TakesInput = shown.Contains(type) ? null : false;
+        if (GoldsGO.IsActiveInTree)
             Slide(shown);
         else
             Place(shown);
@@ -219,9 +215,6 @@ public sealed class HiddenTopUI : Component, ICounterChoice
 
     private void Slide(List<HUDType> shown)
     {
-        DisableEventSystem();
-        unlocking?.Stop();
-        unlocking = Tween.After(ChangeSeconds, ActiveEventSystem, this);
         foreach ((HUDType type, Node slot) in HUDPairsDic)
         {
             Tween.StopAll(slot);

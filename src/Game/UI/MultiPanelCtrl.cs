@@ -28,9 +28,10 @@ public sealed class MultiPanelCtrl : Component
     internal static MultiPanelCtrl? ForPanels =>
         Scenes.Kind is SceneKind.Level or { IsMap: true } or { IsHome: true } ? Instance : null;
 
-    /// <summary>The shop must not open over something that has to be seen or answered first.</summary>
+    /// <summary>The shop must not open over something that has to be seen or answered first, nor after the answer.</summary>
     private bool IsBarHeld =>
-        coming.IsHeld || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
+        coming.IsHeld || panelShowList.Exists(static panel => !panel.IsOpened)
+        || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
 
     private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 

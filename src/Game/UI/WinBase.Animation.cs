@@ -17,6 +17,7 @@ public abstract partial class WinBase
 
     private static readonly Color dimStart = new(0.02f, 0, 0.04f, 0.01f);
 
+    private readonly List<Node> silenced = [];
     private Motion motion;
     private Action? turnRound;
 
@@ -58,8 +59,7 @@ public abstract partial class WinBase
         if (mBaseBg is null)
             return;
 
-        // No lock is held while a panel closes, so this is what keeps a double click from pressing a button twice.
-        mBaseBg.TakesInput = false;
+        AnswerClicks(false);
         if (!Begin(Motion.Closing, PlayReviveAnimation))
             return;
         mPanelImg?.FadeTo(0, CloseSeconds);
@@ -78,12 +78,31 @@ public abstract partial class WinBase
     /// <summary>Takes or releases the lock on all input that is the panel holds.</summary>
     protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: !locked);
 
+    /// <summary>
+    /// What is decided is decided: from the moment a panel is told to close, nothing on it answers any more, however long it takes to
+    /// go. Its dim layer still keeps clicks from what lies behind.
+    /// </summary>
+    private void AnswerClicks(bool answers)
+    {
+        if (answers)
+        {
+            silenced.ForEach(part => part.TakesInput = null);
+            silenced.Clear();
+        }
+        else if (Stacking != PanelStacking.Beside)
+        {
+            List<Node> parts = [.. Node.Children.Where(part => part.TakesInput != false)];
+            parts.ForEach(part => part.TakesInput = false);
+            silenced.AddRange(parts);
+        }
+    }
+
     private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
     {
         if (mBaseBg is null)
             return;
         if (motion != Motion.Closing)
-            mBaseBg.TakesInput = null;
+            AnswerClicks(true);
         if (!Begin(Motion.Opening, () => AnimateIn(seconds, backgroundCloses, steps)))
             return;
 
@@ -122,7 +141,6 @@ public abstract partial class WinBase
         if (motion != Motion.Closing)
             return;
         Node.Active = false;
-        mBaseBg!.TakesInput = null;
         (motion, IsAnimationing) = (Motion.None, false);
         TurnRound();
     }

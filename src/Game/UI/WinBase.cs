@@ -73,6 +73,8 @@ public abstract partial class WinBase : Component, IHolder
         if (IsOpened)
             Node.Active = true;
         IsOpened = true;
+        if (motion != Motion.Closing)
+            AnswerClicks(true);
         TouchEventsManager.SetEventsEnableByGroup(TouchEventsType.TouchMove, this, enable: true);
         if (HoldsMap)
             TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, this, enable: false);
@@ -81,6 +83,7 @@ public abstract partial class WinBase : Component, IHolder
     public virtual void Close()
     {
         IsOpened = false;
+        AnswerClicks(false);
         SetBackgroundTap(false);
         TouchEventsManager.SetMoveable(TouchEventsType.OpenPanel, this, enable: true);
     }

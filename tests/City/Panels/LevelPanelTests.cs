@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
@@ -6,7 +7,6 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Level.Control;
-using Harborbite.LevelUI.Boosters;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -124,27 +124,21 @@ public sealed class LevelPanelTests : CityPanelTest
         Assert.True(IsSpeedChosen && Game.IsShown($"{SpeedSlot}/UsedImg/DuigouImg"));
     }
 
-    [Fact]
-    public void A_timed_booster_that_comes_with_the_pack_stays_chosen()
+    [Theory]
+    [InlineData(true, "ItemTimeImg/ItemTimeTxt")]
+    [InlineData(false, "UsedImg/DuigouImg")]
+    public void A_pack_is_chosen_visibly_also_if_it_brings_a_timed_booster_or_fewer_than_three(bool isTimed, string sign)
     {
+        Purse = (0, 100);
         OpenLevel(9);
-        PurchaseItemDialog.sIsPurchasing = true;
-        PropManager.AddProp(Speed, 1, false);
-        PropManager.AddProp(TimedSpeed, 1, false);
-        Game.Seconds(1.5);
-        Game.Find<SelectPanelItem>(SpeedSlot).SelectPropQuickBuyRefresh();
-        Assert.True(IsSpeedChosen && Game.IsShown("ItemTimeTxt"));
-    }
-
-    [Fact]
-    public void A_pack_of_fewer_than_three_is_chosen_visibly_too()
-    {
-        OpenLevel(9);
-        PurchaseItemDialog.sIsPurchasing = true;
-        PropManager.AddProp(Speed, 1, false);
-        Game.Find<SelectPanelItem>(SpeedSlot).SelectPropQuickBuyRefresh();
-        Game.Seconds(2);
-        Assert.True(IsSpeedChosen && Game.IsShown($"{SpeedSlot}/UsedImg/DuigouImg"));
+        Game.TapAndSettle(SpeedSlot);
+        Game.Tap($"{Common.PurchaseItemDialog}/BG/EnterBtn");
+        if (isTimed)
+            PropManager.AddProp(TimedSpeed, 1, false);
+        else
+            PropManager.UseProp(Speed, BoostUsedLocation.LEVEL_START, 2);
+        Game.Seconds(3);
+        Assert.True(IsSpeedChosen && Game.IsShown($"{SpeedSlot}/{sign}"));
     }
 
     [Theory]

@@ -57,6 +57,50 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Equal(["down", "up"], heard);
     }
 
+    [Theory]
+    [InlineData("short", 0.9, "A")]
+    [InlineData("long", 1.1, "")]
+    [InlineData("the pointer has gone on", 0.5, "A")]
+    [InlineData("still pressed", 0.5, "A")]
+    [InlineData("dragged", 0.5, "")]
+    [InlineData("covered", 0.5, "")]
+    [InlineData("moved away", 0.5, "")]
+    [InlineData("switched off", 0.5, "")]
+    [InlineData("second of two clicks, of which the first has locked input", 0.5, "A")]
+    public void A_click_that_meets_a_lock_waits_for_its_end_and_reaches_its_own_control_or_none(
+        string what, double seconds, string answering)
+    {
+        Node canvas = OnCanvas("""
+            <Button name="B" size="400"/>
+            <Button name="A" size="200"/>
+            <Button name="C" size="200" active="false"/>
+            """);
+        foreach (Button button in canvas.AllBelow<Button>(includeHidden: true))
+            button.Clicked.Add(() => heard.Add(button.Node.Name));
+        if (what.StartsWith("second"))
+            Click(0, 0);
+
+        Input.IsLocked = true;
+        Press(0, 0);
+        if (what == "dragged")
+            Move(0, 50);
+        if (what != "still pressed")
+            Release(0, what == "dragged" ? 50 : 0);
+        if (what == "the pointer has gone on")
+            Move(800, 0);
+        Seconds(seconds);
+        canvas.Child("C").Active = what == "covered";
+        canvas.Child("A").LocalPosition += new Vector2(what == "moved away" ? 300 : 0, 0);
+        canvas.Child<Button>("A").Interactable = what != "switched off";
+        Input.IsLocked = false;
+        Seconds(0.1);
+        if (what == "still pressed")
+            Release(0, 0);
+        Seconds(1);
+
+        Assert.Equal(answering, string.Join(' ', heard));
+    }
+
     [Fact]
     public void Quick_clicks_are_counted_and_a_button_cannot_shrink_out_of_one()
     {

@@ -53,6 +53,9 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>The addresses that the game has asked the browser or the mail program to show.</summary>
     public List<string> OpenedAddresses { get; } = [];
 
+    /// <summary>What the player has done lately, one line for each input.</summary>
+    public string LastInputs => journal.ToString();
+
     /// <summary>Steps the game in place of the driver, for a measurement that wants to time or draw every frame.</summary>
     public Action? PlayFrame { get; set; }
 
@@ -113,6 +116,16 @@ public sealed partial class GameDriver : IDisposable
         App.SetPaused(true);
         App.Sleep(away.TotalSeconds);
         App.SetPaused(false);
+        App.SetFocused(true);
+        Frames();
+    }
+
+    /// <summary>Turns to another window for a while, in which the game plays on without the focus.</summary>
+    public void LookAway(double seconds)
+    {
+        journal.Note($"look away for {seconds:0.00} s");
+        App.SetFocused(false);
+        Seconds(seconds);
         App.SetFocused(true);
         Frames();
     }

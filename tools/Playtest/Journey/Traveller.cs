@@ -23,7 +23,6 @@ namespace Harborbite.Playtest.Journey;
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
     private const int KeysPerGate = 10;
-    private const string Scissors = "Quset";
     private const string Globe = "Tellurion";
 
     private static readonly TimeSpan nap = TimeSpan.FromMinutes(10);
@@ -62,7 +61,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (IsCityFinished && City < lastCity)
             SailOn();
         int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
-        PlayUntil(() => HasEnough() || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(Scissors)));
+        PlayUntil(() => HasEnough() || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(MapWays.Scissors)));
         return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }
 
@@ -170,9 +169,9 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private void ChooseOnMap()
     {
-        if (game.IsShown(Scissors))
+        if (game.IsShown(MapWays.Scissors))
         {
-            game.SeekOnMap(Scissors);
+            game.SeekOnMap(MapWays.Scissors);
         }
         else if (furnisher.WantsToGo)
         {

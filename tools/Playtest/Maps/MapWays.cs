@@ -18,6 +18,9 @@ namespace Harborbite.Playtest.Maps;
 /// <summary>Short cuts onto a city's map, for tests and pictures that are not about the levels on the way there.</summary>
 public static class MapWays
 {
+    /// <summary>They cut the ribbon of a restaurant or landmark that can be opened.</summary>
+    public const string Scissors = "Quset";
+
     private const int LevelsPerBlock = 10;
     private const float WholeMap = 17;
 

@@ -8,3 +8,14 @@ public interface IInvariant
     /// <summary>Asked after every move: what is wrong, or null.</summary>
     string? Breach(GameDriver game);
 }
+
+/// <summary>Several invariants at once.</summary>
+public static class InvariantList
+{
+    /// <summary>Fails at the first that is broken.</summary>
+    public static void Check(this IEnumerable<IInvariant> invariants, GameDriver game)
+    {
+        if (invariants.Select(invariant => invariant.Breach(game)).FirstOrDefault(breach => breach is not null) is { } found)
+            throw game.Failure(found);
+    }
+}

@@ -1,8 +1,5 @@
-using Harborbite.Engine.Drawing;
-using Harborbite.Engine.Inputs;
 using Harborbite.Level;
 using Harborbite.Level.Control;
-using Harborbite.Online.Outside;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Monkey.Invariants;
@@ -10,63 +7,47 @@ using Harborbite.Playtest.Monkey.Invariants;
 namespace Harborbite.Playtest.Monkey;
 
 /// <summary>Plays a game at random, mostly by tapping what can be tapped, and asks the invariants after every move.</summary>
-public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> invariants)
+public sealed class MonkeyPlayer
 {
     private const int LongestBreakFrames = 45;
     private const int CookMoves = 6;
     private const int GlanceWidth = 320;
 
-    private static readonly IReadOnlyList<string> phrases = ["Ruz", " ", "0", "-12", "小厨师", "Ёлка", "<b>{0}", "🙂", new string('W', 40)];
+    private readonly GameDriver game;
+    private readonly IReadOnlyList<IInvariant> invariants;
+    private readonly Random random;
+    private readonly RandomHand hand;
 
-    private static readonly IReadOnlyList<TimeSpan> absences =
-        [TimeSpan.FromSeconds(2), TimeSpan.FromMinutes(31), TimeSpan.FromHours(25), TimeSpan.FromDays(8)];
-
-    private readonly Random random = new(game.Options.Seed);
+    public MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> invariants)
+    {
+        (this.game, this.invariants) = (game, invariants);
+        random = new Random(game.Options.Seed);
+        hand = new RandomHand(game, random);
+    }
 
     public int Moves { get; private set; }
 
     public int Restarts { get; private set; }
 
     /// <summary>The paths of all that it has aimed at and reached, which says how far it got around.</summary>
-    public HashSet<string> Tapped { get; } = [];
+    public IReadOnlyCollection<string> Tapped => hand.Tapped;
 
     public void Play(double seconds)
     {
         (int Weight, Action Make)[] moves =
         [
-            (130, TapTarget), (14, TapTwice), (16, TapAnywhere), (10, Drag), (8, PressBack), (4, TurnWheel), (4, Type),
-            (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, Linger), (4, Glance), (3, Minimise), (4, UpsetService), (1, Restart),
+            (130, () => hand.TapTarget()), (14, () => hand.TapTarget(times: 2)), (16, hand.TapAnywhere), (10, hand.Drag),
+            (8, hand.PressBack), (4, hand.TurnWheel), (4, hand.Type), (20, () => game.TryTutorialStep()), (40, CookOrTap), (6, Linger),
+            (4, Glance), (3, hand.Minimise), (4, hand.UpsetService), (1, Restart),
         ];
-        Action[] lots = [.. moves.SelectMany(move => Enumerable.Repeat(move.Make, move.Weight))];
         for (double end = game.SecondsPlayed + seconds; game.SecondsPlayed < end; Moves++)
         {
-            Pick(lots)();
+            random.Pick(moves)();
             game.Frames(random.Next(LongestBreakFrames));
-            if (invariants.Select(invariant => invariant.Breach(game)).FirstOrDefault(breach => breach is not null) is { } found)
-                throw game.Failure(found);
+            invariants.Check(game);
             if (game.App.WantsToQuit)
                 CloseAndStart();
         }
-    }
-
-    private void TapTarget() => TapTarget(times: 1);
-
-    private void TapTwice() => TapTarget(times: 2);
-
-    private void TapTarget(int times)
-    {
-        Node[] targets = [.. Aim.Targets()];
-        random.Shuffle(targets);
-        if (Aim.FirstInReach(targets) is not { } chosen)
-        {
-            TapAnywhere();
-            return;
-        }
-
-        Tapped.Add(chosen.Path);
-        Vector2 point = Aim.At(chosen);
-        for (int i = 0; i < times; i++)
-            game.TapAt(point);
     }
 
     /// <summary>Random taps hardly ever finish a dish, and so would never see a coin fly or a level won.</summary>
@@ -74,7 +55,7 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
     {
         if (GameLogicManager.Current is not { } level || !GameInstance.IsRunning)
         {
-            TapTarget();
+            hand.TapTarget();
             return;
         }
 
@@ -83,35 +64,10 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
             cook.Act();
     }
 
-    private void TapAnywhere() => game.TapAt(AnyPoint());
-
-    private void Drag() => game.Drag(AnyPoint(), AnyPoint(), random.Between(0.05f, 0.6f));
-
-    private void PressBack() => game.Press(Key.Back);
-
-    private void TurnWheel() => game.Wheel(random.Next(-5, 6));
-
-    private void Type()
-    {
-        game.Type(Pick(phrases));
-        game.Press(Pick([Key.Enter, Key.Backspace, Key.Left, Key.Home]));
-    }
-
     private void Linger() => game.Seconds(random.Between(1, 4));
 
     /// <summary>Draws a small frame, since some faults only show in drawing.</summary>
     private void Glance() => Snapshot.Take(GlanceWidth).Dispose();
-
-    private void Minimise() => game.Minimise(Pick(absences));
-
-    /// <summary>Lets one outside service misbehave from now on or, half of the time, all recover.</summary>
-    private void UpsetService()
-    {
-        if (random.Next(2) == 0)
-            ServiceSwitches.SetAll(ServiceCondition.Normal);
-        else
-            ServiceSwitches.Set(Pick(Enum.GetValues<OutsideService>()), Pick(Enum.GetValues<ServiceCondition>()));
-    }
 
     private void Restart()
     {
@@ -122,12 +78,8 @@ public sealed class MonkeyPlayer(GameDriver game, IReadOnlyList<IInvariant> inva
 
     private void CloseAndStart()
     {
-        game.Restart(Pick(absences));
-        UpsetService();
+        game.Restart(hand.AnyAbsence());
+        hand.UpsetService();
         Restarts++;
     }
-
-    private Vector2 AnyPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
-
-    private T Pick<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
 }

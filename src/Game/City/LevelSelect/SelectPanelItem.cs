@@ -101,7 +101,6 @@ public sealed class SelectPanelItem : Component
     /// <summary>After a purchase that began here: counts the new boosters in and chooses one.</summary>
     public void SelectPropQuickBuyRefresh()
     {
-        PurchaseItemDialog.sIsPurchasing = PurchaseItemDialog.sPurchasingStatus = false;
         if (offer != Offer.ToBuy || Available == 0)
             return;
         RefreshInfo();

@@ -134,9 +134,8 @@ public sealed class PropItem : Component
     {
         CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(PropID, out _, out _, out int cost, out _);
         RunningLevel.SetPaused(true);
-        PurchaseItemDialog.sHUDPropItem = this;
         DataAnalysis.SetShopEnterSource(EShopEnterSource.INGAME_HUD_BOOST);
-        PurchaseItemDialog.Offer(PropID, cost, QuickBuyType.FromSweet);
+        PurchaseItemDialog.Offer(PropID, cost, QuickBuyType.FromSweet, this);
     }
 
     private void Use()

@@ -47,17 +47,16 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     private int mCost;
     private int mStatus;
     private Payment? bought;
-
-    public static ref QuickBuyType buyType => ref Shared.BuyType;
+    private QuickBuy? underWay;
 
     /// <summary>A quick buy has gone on to a purchase, so the shop reports to this dialog.</summary>
-    public static ref bool sIsPurchasing => ref Shared.IsPurchasing;
+    public static bool sIsPurchasing => Purchasing is not null;
 
-    /// <summary>That purchase succeeded.</summary>
-    public static ref bool sPurchasingStatus => ref Shared.HasSucceeded;
-
-    /// <summary>The button of the running level that opened the dialog, if one did.</summary>
-    public static ref PropItem? sHUDPropItem => ref Shared.Opener;
+    /// <summary>The dialog to which the shop reports, if there is one.</summary>
+    public static PurchaseItemDialog? Purchasing =>
+        UIManager.GetExistencePanelByName<PurchaseItemDialog>(Common.PurchaseItemDialog) is { underWay.IsPurchasing: true } dialog
+            ? dialog
+            : null;
 
     /// <summary>The picture of what was bought in the shop.</summary>
     public Image? InfoImg { get; set; }
@@ -66,16 +65,12 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
 
     protected override float Dim => UIManager.CheckPanelOpeningByName(Common.PauseBgPanel) ? LightDim : UsualDim;
 
-    private static QuickBuy Shared => Session.Get<QuickBuy>();
-
     private bool CanAfford => PlayerRuntimeData.PlayerDiamons() >= mCost;
 
     /// <summary>Opens the dialog for a booster.</summary>
-    public static void Offer(int propID, int cost, QuickBuyType from)
-    {
-        UIManager.Open(new Args(propID, cost));
-        buyType = from;
-    }
+    /// <param name="opener">The button of the running level that wants to use it.</param>
+    public static void Offer(int propID, int cost, QuickBuyType from, PropItem? opener = null) =>
+        UIManager.Open(new Args(propID, cost) { From = from, Opener = opener });
 
     public static BoostBoughtLocation ConvertToBoostBoughtLocation(QuickBuyType type) => type switch
     {
@@ -86,14 +81,24 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         _ => BoostBoughtLocation.None,
     };
 
-    public void SetQuickBuyType(QuickBuyType type) => buyType = type;
-
     public void SetPropID(int propID) => mPropID = propID;
 
     public void NeedShowDiamondBuyResult(Image image) => InfoImg = image;
 
     /// <summary>What was bought in the shop flies to its counter when the result view closes.</summary>
-    public void Begin(Payment paid) => bought = paid.HoldWhile(() => !IsDestroyed && bought == paid && sIsPurchasing);
+    public void Begin(Payment paid)
+    {
+        underWay?.HasSucceeded = true;
+        bought = paid.HoldWhile(() => bought == paid && Purchasing == this);
+        UpdateInfo(ResultView);
+    }
+
+    /// <summary>Closes, since the player has gone for something else in the shop.</summary>
+    public void Abandon()
+    {
+        underWay?.IsPurchasing = false;
+        Close();
+    }
 
     public void NomalRefresh() => UpdateInfo(mStatus);
 
@@ -127,15 +132,17 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     public override void ReviveAnimFinishCallback()
     {
         base.ReviveAnimFinishCallback();
-        PorpNumJumpNumAndRefresh();
-        EndQuickBuy();
+        if (IsOpened || underWay is not { } over)
+            return;
+        underWay = null;
+        PorpNumJumpNumAndRefresh(over);
     }
 
     protected override void Fill()
     {
-        bought = null;
-        sIsPurchasing = sPurchasingStatus = false;
-        (mPropID, mCost, int view) = Given<Args>() ?? new Args(0, UnknownCost);
+        Args offer = Given<Args>() ?? new Args(0, UnknownCost);
+        (bought, underWay) = (null, new QuickBuy(offer.From, offer.Opener));
+        (mPropID, mCost, int view) = offer;
         UpdateInfo(view);
     }
 
@@ -150,15 +157,6 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
             (Flight.Scattered with { Icons = reward => reward.Item == Reward.Diamonds ? IconCount.Usual(reward) : 0 }).Begin(bought);
         After(ResultFlightSeconds, base.AnimateClosing);
     }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        EndQuickBuy();
-    }
-
-    private static void EndQuickBuy() =>
-        (sIsPurchasing, sPurchasingStatus, buyType, sHUDPropItem) = (false, false, QuickBuyType.None, null);
 
     /// <summary>A player who has stayed in the shop for something else comes back to a level that has waited.</summary>
     private static void ResumeLevel()
@@ -180,8 +178,8 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
 
     private void OnPurchase()
     {
-        sIsPurchasing = true;
-        sPurchasingStatus = PropManager.BuyProp(mPropID, PackSize, mCost, ConvertToBoostBoughtLocation(buyType));
+        underWay!.IsPurchasing = true;
+        underWay.HasSucceeded = PropManager.BuyProp(mPropID, PackSize, mCost, ConvertToBoostBoughtLocation(underWay.From));
         Close();
     }
 
@@ -189,8 +187,8 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     {
         if (Common.OpenCommNetErrorDialog() || UIManager.GetPanelByName<ShopPanel>(Common.ShopPanel) is not { } shop)
             return;
-        sIsPurchasing = true;
-        if (buyType is QuickBuyType.FromFailGame or QuickBuyType.FromLevSelect)
+        underWay!.IsPurchasing = true;
+        if (underWay.From is QuickBuyType.FromFailGame or QuickBuyType.FromLevSelect)
         {
             shop.SetAutoCloseShop(true);
         }
@@ -204,16 +202,16 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         DataAnalysis.RecordShopEntered();
     }
 
-    private void PorpNumJumpNumAndRefresh()
+    private void PorpNumJumpNumAndRefresh(QuickBuy over)
     {
-        if (sHUDPropItem.Alive() is { } button)
+        if (over.Opener.Alive() is { } button)
         {
             button.RefreshPropCount(true);
             ResumeLevel();
-            if (sPurchasingStatus && PropManager.HaveProp(button.PropID))
+            if (over.HasSucceeded && PropManager.HaveProp(button.PropID))
                 button.PropButterON();
         }
-        else if (sIsPurchasing && sPurchasingStatus)
+        else if (over is { IsPurchasing: true, HasSucceeded: true })
         {
             if (Scenes.FindAll<SelectPanelItem>() is [_, ..] slots)
                 slots.Find(slot => slot.itemID == mPropID)?.SelectPropQuickBuyRefresh();
@@ -222,13 +220,18 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         }
     }
 
-    private sealed class QuickBuy
+    public sealed record Args(int PropID, int Cost, int View = OfferView) : PanelArgs(Common.PurchaseItemDialog)
     {
-        public QuickBuyType BuyType;
-        public bool IsPurchasing;
-        public bool HasSucceeded;
-        public PropItem? Opener;
+        public QuickBuyType From { get; init; }
+
+        public PropItem? Opener { get; init; }
     }
 
-    public sealed record Args(int PropID, int Cost, int View = OfferView) : PanelArgs(Common.PurchaseItemDialog);
+    /// <summary>One opening of the dialog, until the opener has heard how it ended.</summary>
+    private sealed record QuickBuy(QuickBuyType From, PropItem? Opener)
+    {
+        public bool IsPurchasing { get; set; }
+
+        public bool HasSucceeded { get; set; }
+    }
 }

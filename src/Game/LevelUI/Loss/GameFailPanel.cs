@@ -67,7 +67,6 @@ public sealed class GameFailPanel : StandardPanel
 
     public override void PlayReviveAnimation()
     {
-        Node.TakesInput = false;
         banner.PlayAdLabelExitAnim();
         Tween.StopAll(reason.Node.Parent!);
         reason.Node.Parent!.ScaleTo(0, CloseSeconds / 3).Eased(Ease.InQuad);

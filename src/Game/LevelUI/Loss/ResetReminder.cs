@@ -54,6 +54,14 @@ public sealed class ResetReminder : Component
         return true;
     }
 
+    /// <summary>Leads back to the offer; false if the reminder does not show.</summary>
+    public bool TryHide()
+    {
+        bool wasShown = Node.Active;
+        Hide();
+        return wasShown;
+    }
+
     public void Hide() => Node.Active = false;
 
     protected override void Created()

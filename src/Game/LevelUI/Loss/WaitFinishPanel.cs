@@ -98,6 +98,9 @@ public sealed class WaitFinishPanel : StandardDialog
             Close();
     }
 
+    /// <summary>The back key does what the cross does, and leads back from the reminder.</summary>
+    public override bool TakeEscape() => reminder.TryShow() || reminder.TryHide();
+
     public void OnAdsBtnClick()
     {
         if (Common.OpenCommNetErrorDialog() || !AdsManager.IsRewardedAdReady(Placement))

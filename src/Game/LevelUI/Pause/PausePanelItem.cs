@@ -119,7 +119,6 @@ public sealed class PausePanelItem : Component
     /// <summary>Counts the bought boosters up, and switches one on: that is what they were bought for.</summary>
     public void PausePropQuickBuyRefresh()
     {
-        PurchaseItemDialog.sIsPurchasing = PurchaseItemDialog.sPurchasingStatus = false;
         if (Owned == 0)
             return;
         propReadyToUse = true;

@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -52,6 +53,17 @@ public sealed class AchievementShowDialog : CoverPanel
         Close();
         UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.ClearTrophyBtnNotice();
         UIManager.OpenPanel(Common.AchievementDialog);
+    }
+
+    protected override void Activated() => PointerDispatcher.Clicking.Add(GiveWay);
+
+    protected override void Deactivated() => PointerDispatcher.Clicking.Remove(GiveWay);
+
+    /// <summary>What the player opens by a click elsewhere must not have to wait for the end of the banners.</summary>
+    private void GiveWay(Node clicked)
+    {
+        if (!clicked.IsWithin(Node))
+            Close();
     }
 
     private IEnumerator<Wait> ShowNotices()

@@ -1,0 +1,45 @@
+namespace Harborbite.Engine.Inputs;
+
+/// <summary>
+/// The last click on a control that met locked input. The control gets it when the lock ends, if that is soon and the control is
+/// still what lies under the place of the click.
+/// </summary>
+internal sealed class KeptClick
+{
+    private const double LongestSeconds = 1;
+
+    private Node? target;
+    private double madeAt;
+
+    public Vector2 Place { get; private set; }
+
+    /// <summary>The player has not let go yet.</summary>
+    public bool IsHeld { get; private set; }
+
+    /// <summary>Looks at a frame in which input is locked.</summary>
+    /// <param name="answered">The control that has answered last. Its own click may have begun the lock, and must not count twice.</param>
+    public void Watch(Node? answered)
+    {
+        if (Input.WentDown)
+        {
+            (Place, madeAt, IsHeld) = (Input.Pointer, Time.Unscaled, true);
+            target = ControlAt(Place) is { } control && control != answered ? control : null;
+        }
+        else if (IsHeld && Vector2.Distance(Input.Pointer, Place) >= PointerDispatcher.DragThreshold)
+        {
+            target = null;
+        }
+        if (Input.WentUp)
+            IsHeld = false;
+    }
+
+    /// <summary>The control that is to get the click now, once; null if there is none.</summary>
+    public Node? Take()
+    {
+        (Node? control, target) = (target, null);
+        return control is not null && Time.Unscaled - madeAt <= LongestSeconds && ControlAt(Place) == control ? control : null;
+    }
+
+    private static Node? ControlAt(Vector2 place) =>
+        HitTest.PressedAt(place) is { } node && HitTest.Running<IClickHandler>(node) is { Interactable: true } ? node : null;
+}

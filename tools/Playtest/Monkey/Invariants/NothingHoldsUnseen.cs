@@ -1,0 +1,46 @@
+using Harborbite.Core;
+using Harborbite.Core.Gating;
+using Harborbite.Engine.Inputs;
+using Harborbite.Playtest.Driving;
+using Harborbite.Tutorial;
+
+namespace Harborbite.Playtest.Monkey.Invariants;
+
+/// <summary>What keeps the player from something is to be seen, or soon over. Otherwise nobody is left who could end it.</summary>
+public sealed class NothingHoldsUnseen : IInvariant
+{
+    private const double LongestSeconds = 30;
+
+    /// <summary>Between two moves so much time passes at most, unless the player was away.</summary>
+    private const double LongestMove = 5;
+
+    private static readonly IReadOnlyList<(string What, Func<bool> Holds)> states =
+    [
+        ("a lesson is open", () => BeginnerGuideManager.IsTutorialOpening),
+        ("the player is busy", () => PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Busyness),
+        ("two saves are compared", () => Global.IsReplaceDialogOpne),
+        ("the scene changes", () => Global.IsJumpingScene),
+        ("the map's camera moves", () => Global.IsCityCameraMoving),
+        ("the map's camera is locked", () => !TouchEventsManager.MoveableDict.IsEmpty),
+        ("input is locked", () => Input.IsLocked),
+    ];
+
+    /// <summary>For how many seconds each state has held while the screen was at rest.</summary>
+    private readonly double[] unseen = new double[states.Count];
+
+    private double lastLook;
+
+    public string? Breach(GameDriver game)
+    {
+        double passed = ScreenAtRest.IsIt ? Math.Min(LongestMove, game.SecondsPlayed - lastLook) : 0;
+        lastLook = game.SecondsPlayed;
+        for (int i = 0; i < states.Count; i++)
+        {
+            unseen[i] = states[i].Holds() ? unseen[i] + passed : 0;
+            if (unseen[i] >= LongestSeconds)
+                return $"On a screen at rest, the game has believed for {LongestSeconds} s that {states[i].What}. "
+                    + $"Locks: {TouchEventsManager.TouchEventsDict}; {TouchEventsManager.MoveableDict}";
+        }
+        return null;
+    }
+}

@@ -1,0 +1,82 @@
+using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
+using Harborbite.Online.Outside;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Monkey;
+
+/// <summary>What a player can do anywhere in the game, done at random.</summary>
+public sealed class RandomHand(GameDriver game, Random random)
+{
+    private const double ButtonWeight = 3;
+
+    private static readonly IReadOnlyList<string> phrases = ["Ruz", " ", "0", "-12", "小厨师", "Ёлка", "<b>{0}", "🙂", new string('W', 40)];
+
+    private static readonly IReadOnlyList<TimeSpan> absences =
+        [TimeSpan.FromSeconds(2), TimeSpan.FromMinutes(31), TimeSpan.FromHours(25), TimeSpan.FromDays(8)];
+
+    /// <summary>The paths of all that it has aimed at and reached.</summary>
+    public HashSet<string> Tapped { get; } = [];
+
+    public void TapTarget(int times = 1)
+    {
+        Node[] targets = [.. Aim.Targets()];
+        random.Shuffle(targets);
+        Tap(targets, times);
+    }
+
+    /// <summary>
+    /// Taps one kind of thing as often as another: the many levels, guests or pans count as one each. Buttons come first more often, as
+    /// they open what the rest only decorates.
+    /// </summary>
+    public void TapKind() =>
+        Tap(Aim.Targets().GroupBy(KindOf).OrderBy(kind => random.NextDouble() / (kind.First().Get<Button>() is null ? 1 : ButtonWeight))
+            .SelectMany(kind => kind.OrderBy(_ => random.Next())), times: 1);
+
+    public void TapAnywhere() => game.TapAt(AnyPoint());
+
+    public void Drag() => game.Drag(AnyPoint(), AnyPoint(), random.Between(0.05f, 0.6f));
+
+    public void PressBack() => game.Press(Key.Back);
+
+    public void TurnWheel() => game.Wheel(random.Next(-5, 6));
+
+    public void Type()
+    {
+        game.Type(random.Pick(phrases));
+        game.Press(random.Pick([Key.Enter, Key.Backspace, Key.Left, Key.Home]));
+    }
+
+    public void Minimise() => game.Minimise(AnyAbsence());
+
+    /// <summary>Lets one outside service misbehave from now on or, half of the time, all recover.</summary>
+    public void UpsetService()
+    {
+        if (random.Next(2) == 0)
+            ServiceSwitches.SetAll(ServiceCondition.Normal);
+        else
+            ServiceSwitches.Set(random.Pick(Enum.GetValues<OutsideService>()), random.Pick(Enum.GetValues<ServiceCondition>()));
+    }
+
+    public TimeSpan AnyAbsence() => random.Pick(absences);
+
+    private static string KindOf(Node node) =>
+        string.Concat((node.Get<IPointerHandler>() is null ? node.Root : node).Path.Where(letter => !char.IsAsciiDigit(letter)));
+
+    private void Tap(IEnumerable<Node> targets, int times)
+    {
+        if (Aim.FirstInReach(targets) is not { } chosen)
+        {
+            TapAnywhere();
+            return;
+        }
+
+        Tapped.Add(chosen.Path);
+        Vector2 point = Aim.At(chosen);
+        for (int i = 0; i < times; i++)
+            game.TapAt(point);
+    }
+
+    private Vector2 AnyPoint() => new Vector2(random.NextSingle(), random.NextSingle()) * View.ScreenSize;
+}
