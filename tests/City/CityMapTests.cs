@@ -126,6 +126,17 @@ public sealed class CityMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 5)]
+    public void Whoever_comes_for_a_ticket_or_for_the_next_level_finds_its_panel_open(bool isForTicket, int level)
+    {
+        game.EnterCity(keys: 4);
+        (Global.IsCheckTicket, Global.IsNeedOpenLevelPanel) = (isForTicket, !isForTicket);
+        game.EnterCity();
+        WaitForPanelOf(level);
+    }
+
+    [Theory]
     [InlineData(-3)]
     [InlineData(2)]
     public void Miscounted_keys_and_lost_tickets_are_put_right_on_entry(int surplus)
