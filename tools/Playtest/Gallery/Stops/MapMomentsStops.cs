@@ -52,9 +52,9 @@ public sealed class LevelButtonsStop : IGalleryStop
     {
         game.EnterCity(keys: 7);
         game.ReturnFromWin(4, subLevel: 2);
-        album.TakeAfter(0.6, "ticket");
+        album.TakeAfter(1.7, "ticket");
         album.TakeAfter(1.1, "ticket-flight");
-        album.TakeAfter(0.3, "ticket-landed");
+        album.TakeAfter(0.5, "ticket-landed");
         game.ReturnFromWin(4, subLevel: 3);
         album.TakeAfter(0.5, "third-star");
         album.TakeAfter(1.7, "three-stars");
