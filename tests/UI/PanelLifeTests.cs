@@ -2,6 +2,7 @@ using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -54,6 +55,39 @@ public sealed class PanelLifeTests : PanelTest
         }
     }
 
+    [Fact]
+    public void From_the_moment_it_closes_nothing_on_a_panel_answers_until_it_opens_again()
+    {
+        Assets.Put(Template.FullPath("Main/Slow"), Template.Parse("""
+            <SlowToLeave like="Parts/Panel">
+              <Node name="BG"><Button name="Inside" at="100 0" size="80"/></Node>
+              <Button name="Beside" at="-800 0" size="80"/>
+            </SlowToLeave>
+            """));
+        WinBase panel = UIManager.OpenPanel("Slow")!;
+        List<string> heard = [];
+        foreach (string name in new[] { "BG/Inside", "Beside" })
+            panel.Node.Child<Button>(name).Clicked.Add(() => heard.Add(name));
+
+        for (int opening = 0; opening < 2; opening++)
+        {
+            Seconds(1);
+            ClickBoth();
+            panel.Close();
+            Seconds(0.5);
+            ClickBoth();
+            Seconds(2);
+            UIManager.OpenPanel("Slow");
+        }
+        Assert.Equal(["BG/Inside", "Beside", "BG/Inside", "Beside"], heard);
+
+        void ClickBoth()
+        {
+            Click(panel.Node.Child("BG/Inside"));
+            Click(panel.Node.Child("Beside"));
+        }
+    }
+
     [Theory]
     [InlineData(5)]
     [InlineData(60)]
@@ -69,6 +103,28 @@ public sealed class PanelLifeTests : PanelTest
         Close("Second");
 
         AssertNothingIsLocked();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_popup_opens_together_with_a_panel_that_is_on_its_way(bool wasQueuedBefore)
+    {
+        Provide("Offer", "QueuePlace='54'");
+        if (wasQueuedBefore)
+        {
+            Open("Earlier");
+            Seconds(1);
+            UIManager.OpenPanel("Offer");
+            UIManager.ClosePanel("Earlier");
+        }
+        Open("Chosen");
+        Frames(5);
+        UIManager.OpenPanel("Offer");
+        Seconds(1);
+        Assert.Equal(["Chosen"], Shown);
+        Close("Chosen");
+        Assert.Equal(["Offer"], Shown);
     }
 
     [Fact]
@@ -166,6 +222,11 @@ public sealed class PanelLifeTests : PanelTest
         Assert.NotSame(old, fresh);
         Assert.Equal("UI/Top/Plain", fresh.Node.Path);
         Assert.True(fresh.Node.IsActiveInTree);
+    }
+
+    private sealed class SlowToLeave : StandardPanel
+    {
+        protected override void AnimateClosing() => After(1, base.AnimateClosing);
     }
 
     private sealed class Stairs : StandardPanel

@@ -55,6 +55,18 @@ public sealed class RewardTests : IDisposable
             Wallet.Pay([new(Snack, 1)], new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.BigRed, Closed = Note(name) });
     }
 
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(0.8, true)]
+    public void A_gift_box_that_is_clicked_as_it_lands_opens(double seconds, bool opens)
+    {
+        Wallet.Pay([new(Gold, 50)], new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Purple, BoxOpened = Note("opened") });
+        game.Seconds(seconds);
+        game.TapAt(new(960, 500));
+        game.Seconds(2);
+        Assert.Equal(opens, calls.Count == 1);
+    }
+
     [Fact]
     public void A_panel_that_is_destroyed_while_open_frees_its_gate_and_listens_no_more()
     {

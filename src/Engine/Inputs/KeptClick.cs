@@ -8,6 +8,9 @@ internal sealed class KeptClick
 {
     private const double LongestSeconds = 1;
 
+    /// <summary>What has come under a resting pointer within this time cannot have been aimed at.</summary>
+    private const double DoubleClickSeconds = 0.5;
+
     private Node? target;
     private double madeAt;
 
@@ -17,15 +20,16 @@ internal sealed class KeptClick
     public bool IsHeld { get; private set; }
 
     /// <summary>Looks at a frame in which input is locked.</summary>
-    /// <param name="answered">The control that has answered last. Its own click may have begun the lock, and must not count twice.</param>
-    public void Watch(Node? answered)
+    /// <param name="last">That click may have begun the lock. It must not count twice, nor its second half for what has come since.</param>
+    public void Watch(PointerDispatcher.Answer last)
     {
         if (Input.WentDown)
         {
             (Place, madeAt, IsHeld) = (Input.Pointer, Time.Unscaled, true);
-            target = ControlAt(Place) is { } control && control != answered ? control : null;
+            bool isSecondHalf = IsNear(last.Place) && madeAt - last.Time <= DoubleClickSeconds;
+            target = !isSecondHalf && ControlAt(Place) is { } control && control != last.Control ? control : null;
         }
-        else if (IsHeld && Vector2.Distance(Input.Pointer, Place) >= PointerDispatcher.DragThreshold)
+        else if (IsHeld && !IsNear(Place))
         {
             target = null;
         }
@@ -39,6 +43,8 @@ internal sealed class KeptClick
         (Node? control, target) = (target, null);
         return control is not null && Time.Unscaled - madeAt <= LongestSeconds && ControlAt(Place) == control ? control : null;
     }
+
+    private static bool IsNear(Vector2 place) => Vector2.Distance(Input.Pointer, place) < PointerDispatcher.DragThreshold;
 
     private static Node? ControlAt(Vector2 place) =>
         HitTest.PressedAt(place) is { } node && HitTest.Running<IClickHandler>(node) is { Interactable: true } ? node : null;

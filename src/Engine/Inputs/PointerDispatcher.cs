@@ -21,13 +21,12 @@ public sealed class PointerDispatcher
     private Node? hovered;
     private Node? pressed;
     private Node? draggable;
-    private Node? lastClicked;
     private List<IPressHandler> pressHandlers = [];
     private List<IDragHandler> dragHandlers = [];
     private Vector2 position;
     private Vector2 pressPosition;
     private Vector2 lastPosition;
-    private double lastClickTime;
+    private Answer last;
     private int clickCount;
 
     /// <summary>The object under the pointer that catches taps; null while input is switched off.</summary>
@@ -54,7 +53,7 @@ public sealed class PointerDispatcher
         if (Input.IsLocked || draggable is { IsActiveInTree: false })
             EndDrag();
         if (Input.IsLocked)
-            kept.Watch(lastClicked);
+            kept.Watch(last);
         else if (kept.Take() is { } control)
             GiveClick(control);
 
@@ -139,8 +138,8 @@ public sealed class PointerDispatcher
         if (clicked is null)
             return;
 
-        clickCount = clicked == lastClicked && Time.Unscaled - lastClickTime <= DoubleClickSeconds ? clickCount + 1 : 1;
-        (lastClicked, lastClickTime) = (clicked, Time.Unscaled);
+        clickCount = clicked == last.Control && Time.Unscaled - last.Time <= DoubleClickSeconds ? clickCount + 1 : 1;
+        last = new Answer(clicked, position, Time.Unscaled);
         Log.Guard(() => clicking.Raise(clicked));
         Tell(HandlersOf<IClickHandler>(clicked), handler => handler.PointerClicked(Pointer));
     }
@@ -166,4 +165,7 @@ public sealed class PointerDispatcher
         Tell(dragHandlers, handler => handler.DragEnded(Pointer));
         dragHandlers.Clear();
     }
+
+    /// <summary>The control that a click has reached, and where and when.</summary>
+    internal readonly record struct Answer(Node? Control, Vector2 Place, double Time);
 }

@@ -129,7 +129,7 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         if (Types.Count > (int)HUDType.Num)
             return;
         ReFreshALl();
-        Place([.. Types]);
+        Arrange([.. Types], slides: false);
     }
 
     /// <summary>Shows the counters of the amounts that are above 0.</summary>
@@ -191,37 +191,29 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         Node.MoveToFront();
         List<HUDType> shown = [.. types.Where(HUDPairsDic.ContainsKey)];
 
-        // One that is on its way out would open the shop over what comes.
-        foreach ((HUDType type, Node slot) in HUDPairsDic)
-            slot.TakesInput = shown.Contains(type) ? null : false;
-        if (GoldsGO.IsActiveInTree)
-            Slide(shown);
-        else
-            Place(shown);
+        Arrange(shown, slides: GoldsGO.IsActiveInTree);
 
         // The extra counter does not count here, or a bar that has one could never show the menus.
         if (HUDPairsDic.Keys.Any(type => type != HUDType.Multifarious && !shown.Contains(type)))
             CloseSideMenus();
     }
 
-    private void Place(List<HUDType> shown)
+    private void Arrange(List<HUDType> shown, bool slides)
     {
         foreach ((HUDType type, Node slot) in HUDPairsDic)
         {
+            bool isShown = shown.Contains(type);
+            Vector2 place = PlaceOf(type, shown);
             Tween.StopAll(slot);
-            slot.AnchoredPosition = PlaceOf(type, shown);
-        }
-    }
 
-    private void Slide(List<HUDType> shown)
-    {
-        foreach ((HUDType type, Node slot) in HUDPairsDic)
-        {
-            Tween.StopAll(slot);
-            if (shown.Contains(type))
-                ShowTopImg(slot, PlaceOf(type, shown));
+            // One that is on its way out would open the shop over what comes.
+            slot.TakesInput = isShown ? null : false;
+            if (!slides)
+                slot.AnchoredPosition = place;
+            else if (isShown)
+                ShowTopImg(slot, place);
             else
-                HideTopImg(slot, PlaceOf(type, shown));
+                HideTopImg(slot, place);
         }
     }
 

@@ -33,6 +33,9 @@ public sealed class MultiPanelCtrl : Component
         coming.IsHeld || panelShowList.Exists(static panel => !panel.IsOpened)
         || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
 
+    /// <summary>A panel is shown or on its way, or rewards are, so popups wait.</summary>
+    private bool IsTaken => panelShowList.Count > 0 || coming.IsHeld || Global.IsHaveRewardPanel;
+
     private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 
     /// <summary>Whether a panel may open now. One that has a priority is queued, unless a request for it already is.</summary>
@@ -46,7 +49,7 @@ public sealed class MultiPanelCtrl : Component
             return false;
         }
 
-        bool isFree = panelShowList.Count == 0 && panelPriorityList.Count == 0 && !Global.IsHaveRewardPanel;
+        bool isFree = !IsTaken && panelPriorityList.Count == 0;
         if (!IsQueued(PanelName))
             panelPriorityList.Add(new PriorityPanelData(PanelName, place, param, parent));
         return isFree;
@@ -74,7 +77,7 @@ public sealed class MultiPanelCtrl : Component
     public void ShowTheListFirstPriority()
     {
         // A queued panel that is coming or going, or that lives beside the stack, has its turn too.
-        if (Global.IsHaveRewardPanel || panelShowList.Count > 0 || panelPriorityList.Exists(request => IsShown(request.PanelName)))
+        if (IsTaken || panelPriorityList.Exists(request => IsShown(request.PanelName)))
             return;
         if (panelPriorityList.MinBy(request => request.Place) is { } next)
             UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false);

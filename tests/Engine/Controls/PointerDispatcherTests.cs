@@ -66,7 +66,8 @@ public sealed class PointerDispatcherTests : PointerTest
     [InlineData("covered", 0.5, "")]
     [InlineData("moved away", 0.5, "")]
     [InlineData("switched off", 0.5, "")]
-    [InlineData("second of two clicks, of which the first has locked input", 0.5, "A")]
+    [InlineData("second of a double click that has locked input", 0.5, "A")]
+    [InlineData("second of a double click on what has given way", 0.5, "C")]
     public void A_click_that_meets_a_lock_waits_for_its_end_and_reaches_its_own_control_or_none(
         string what, double seconds, string answering)
     {
@@ -77,8 +78,10 @@ public sealed class PointerDispatcherTests : PointerTest
             """);
         foreach (Button button in canvas.AllBelow<Button>(includeHidden: true))
             button.Clicked.Add(() => heard.Add(button.Node.Name));
+        canvas.Child("C").Active = what.EndsWith("given way");
         if (what.StartsWith("second"))
             Click(0, 0);
+        canvas.Child("C").Active = false;
 
         Input.IsLocked = true;
         Press(0, 0);

@@ -33,6 +33,12 @@ public static class LevelPanelGate
         }
     }
 
+    extension(PlayerRuntimeData)
+    {
+        /// <summary>The level panel is open.</summary>
+        public static bool sIsSelectLevelUIOpened => UIManager.CheckPanelOpeningByName(Common.LevelSelectPanel);
+    }
+
     private static bool MayOpenLevel(int level, string gate)
     {
         Log.Info($"[UIManager] {gate} {level}");
@@ -59,7 +65,7 @@ public static class LevelPanelGate
 
     private static void OpenLevelPanel(int level, int subLevel)
     {
-        if (UIManager.CheckPanelOpeningByName(Common.LevelSelectPanel) || MultiPanelCtrl.Instance?.IsPriorityListHaveLevelPanel() == true)
+        if (PlayerRuntimeData.sIsSelectLevelUIOpened || MultiPanelCtrl.Instance?.IsPriorityListHaveLevelPanel() == true)
             return;
         Global.IsNeedOpenLevelPanel = false;
         MainSceneManager.instance?.ForgetLastLevel();

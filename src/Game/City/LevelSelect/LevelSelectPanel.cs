@@ -68,23 +68,11 @@ public sealed class LevelSelectPanel : StandardPanel
 
     protected override void Fill()
     {
-        PlayerRuntimeData.sIsSelectLevelUIOpened = true;
         Node.Active = true;
         LevelSelectFillinfo.Init(isReplay: false, this);
         Ranking.RefreshBgImg();
         Tween.After(FriendsDelay, CheckInitFriend, this);
     }
 
-    protected override void Closing()
-    {
-        PlayerRuntimeData.sIsSelectLevelUIOpened = false;
-        Global.IsWantGetTicket = false;
-    }
-
-    protected override void Destroyed()
-    {
-        if (IsOpened)
-            PlayerRuntimeData.sIsSelectLevelUIOpened = false;
-        base.Destroyed();
-    }
+    protected override void Closing() => Global.IsWantGetTicket = false;
 }

@@ -119,11 +119,19 @@ public sealed class RewardsPanel : WinBase
         yield return Wait.Seconds(Beat);
         box.Burst((int)colour, given.How.BoxKind);
         After(0.45f, () => VoiceManager.PlayJumpBoxSound());
-        yield return Wait.Seconds(GiftBox.BurstSeconds);
+        yield return Wait.Seconds(GiftBox.BurstSeconds / 2);
+
+        // The box is there to be clicked, though it opens only when it has landed.
+        bool isWanted = false;
+        OnTap(() => isWanted = true);
+        yield return Wait.Seconds(GiftBox.BurstSeconds / 2);
         glow.Active = waitingSparkles.Active = true;
         yield return Wait.Seconds(0.2f);
         box.Idle();
-        OnTap(() => Run(OpenBox()));
+        if (isWanted)
+            Run(OpenBox());
+        else
+            OnTap(() => Run(OpenBox()));
     }
 
     private IEnumerator<Wait> OpenBox()
