@@ -84,6 +84,17 @@ public sealed class MapNewsTests : IDisposable
     }
 
     [Fact]
+    public void A_won_level_of_a_contest_leads_to_no_level_of_the_city()
+    {
+        game.EnterCity(keys: Keys);
+        var level = LevelInfo.DeepClone(CDManager.Table<LevelInfoTable>().GetLevelInfo(1, Keys, 1)!);
+        level.levelType = (int)LevelType.LT_Tournament;
+        new LevelOutcome(level, LevelEnding.Won).LeaveForMap();
+        game.EnterCity();
+        Assert.Empty(PanelsThatCome());
+    }
+
+    [Fact]
     public void A_festival_sells_nothing_by_itself_before_the_player_has_seen_it()
     {
         game.EnterCity(keys: Keys);

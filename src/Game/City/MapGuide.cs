@@ -120,7 +120,7 @@ public sealed class MapGuide(MainSceneManager map)
             OpenNewestLevel();
         else if (map.LastLevel is { Ending: LevelEnding.Quit, IsCityLevel: true })
             UIManager.OpenPanel(Common.LevelSelectPanel);
-        else if (map.LastLevel is { IsWon: true })
+        else if (map.LastLevel is { IsWon: true, IsCityLevel: true })
             CheckOpenPanelAfterGameWin();
     }
 
