@@ -119,7 +119,7 @@ public static partial class BeginnerGuideManager
     private static void CancelHightLight()
     {
         StepRunner.Stop();
-        State.Highlights.TakeOff(staysLit: GuideSteps.SkinRows.Contains(CurrentID));
+        State.Highlights.TakeOff(staysLit: CurrentID == GuideSteps.VoyageSkins);
         BeginnerGuidePanel.Existing?.ResetAllGOActive();
         if (!LoadNextGuide())
             TutorialEnd();

@@ -1,3 +1,5 @@
+using Harborbite.City.Buildings;
+using Harborbite.City.Ship;
 using Harborbite.Core;
 using Harborbite.GameAds;
 using Harborbite.Playtest.Driving;
@@ -9,10 +11,14 @@ namespace Harborbite.Playtest.Monkey;
 /// <summary>Whether the player has reason to believe that it is his turn.</summary>
 public static class ScreenAtRest
 {
-    /// <summary>Nothing lies over the place that he is in: no panel, lesson, reward, video or loading screen.</summary>
+    /// <summary>Nothing lies over the place that he is in, and no show plays there.</summary>
     public static bool IsIt =>
         Scenes.Kind is SceneKind.Title or SceneKind.Level or SceneKind.WorldMap or { IsMap: true } or { IsHome: true }
         && Aim.TopPanel is null && !AdsManager.IsShowing && !Global.IsHaveRewardPanel
-        && BeginnerGuidePanel.Existing is not { IsOpened: true }
+        && BeginnerGuidePanel.Existing is not { IsOpened: true } && !DoesMapPlay
         && !Scenes.FindAll<WinBase>().Exists(panel => panel.IsAnimationing);
+
+    /// <summary>The ship sails, or a building opens.</summary>
+    private static bool DoesMapPlay =>
+        ShipMoveManager.Instance is { IsStart: true } || Scenes.FindAll<CityBuilding>().Exists(building => building.IsInCeremony);
 }

@@ -10,7 +10,8 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 /// </summary>
 public sealed class PlayerIsAnswered : IInvariant
 {
-    private const double LongestSeconds = 6;
+    /// <summary>Six seconds. Frames do not count the time for which the game was minimised.</summary>
+    private const long LongestFrames = 360;
 
     private readonly Wait backKey = new("The back key");
     private readonly Wait clicks = new("No click");
@@ -48,15 +49,15 @@ public sealed class PlayerIsAnswered : IInvariant
 
     private sealed class Wait(string who)
     {
-        private double? since;
+        private long? since;
 
         public string? Breach { get; private set; }
 
         public void Note(bool isAnswered)
         {
-            since = isAnswered ? null : since ?? Time.Unscaled;
-            if (Time.Unscaled - since >= LongestSeconds)
-                Breach = $"{who} has had an answer for {LongestSeconds} s, on a screen at rest.";
+            since = isAnswered ? null : since ?? Time.Frame;
+            if (Time.Frame - since >= LongestFrames)
+                Breach = $"{who} has had an answer for {LongestFrames} frames, on a screen at rest.";
         }
     }
 }
