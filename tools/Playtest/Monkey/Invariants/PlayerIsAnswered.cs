@@ -10,8 +10,7 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 /// </summary>
 public sealed class PlayerIsAnswered : IInvariant
 {
-    /// <summary>Six seconds. Frames do not count the time for which the game was minimised.</summary>
-    private const long LongestFrames = 360;
+    private const double LongestSeconds = 6;
 
     private readonly Wait backKey = new("The back key");
     private readonly Wait clicks = new("No click");
@@ -49,15 +48,16 @@ public sealed class PlayerIsAnswered : IInvariant
 
     private sealed class Wait(string who)
     {
-        private long? since;
+        /// <summary>On the clock that stands still while the game is minimised.</summary>
+        private double? since;
 
         public string? Breach { get; private set; }
 
         public void Note(bool isAnswered)
         {
-            since = isAnswered ? null : since ?? Time.Frame;
-            if (Time.Frame - since >= LongestFrames)
-                Breach = $"{who} has had an answer for {LongestFrames} frames, on a screen at rest.";
+            since = isAnswered ? null : since ?? Time.Now;
+            if (Time.Now - since >= LongestSeconds)
+                Breach = $"{who} has had an answer for {LongestSeconds} s, on a screen at rest.";
         }
     }
 }

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Save;
 
 namespace Harborbite.Playtest.Monkey.StartingPoints;
 
@@ -17,6 +18,9 @@ public sealed class OnTheWorldMap : IStartingPoint
         var random = new Random(game.Options.Seed);
         int city = random.Next(1, Places.Cities().Count());
         int keys = CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city) - random.Next(2);
+
+        // Or a restart would send a player of a later city into the very first level.
+        PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         game.EnterWorldMap(keys, random.Next(MostGold), city);
     }
 }
