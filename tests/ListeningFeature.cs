@@ -22,9 +22,8 @@ public sealed class ListeningFeature : Feature
 
     public override void MapEntered(int city) => Moments.Add(nameof(MapEntered));
 
-    public override void MapNewsDue() => Moments.Add(nameof(MapNewsDue));
-
-    public override void MapAtRest() => Moments.Add(nameof(MapAtRest));
+    /// <summary>Has news for every map, and notes down when they come up.</summary>
+    public override MapNews GetNews() => new(NewsKind.Request, () => Moments.Add(nameof(MapNews)));
 
     public override void Deed(Enum task, int amount) => Deeds.Add((task, amount));
 }

@@ -24,7 +24,7 @@ namespace Harborbite;
 /// <summary>The one place that names every feature.</summary>
 internal static class GameFeatures
 {
-    /// <summary>In the order in which they hear of a moment, which is also the order in which their dialogs ask to open.</summary>
+    /// <summary>In the order in which they hear of a moment, which also decides between news of the same kind.</summary>
     public static Feature[] All =>
     [
         Yacht.Instance,
@@ -50,12 +50,13 @@ internal static class GameFeatures
         CampaignNotices.Instance,
         GrowthPackageDataMgr.Instance,
         LimitedBundleOfferDataMgr.Instance,
-        SocialGift.Instance,
+        SocialSignIn.Instance,
         JackpotLuckyWheelManager.Instance,
         ActivityForPiggyBankManager.Instance,
         FruitRunDataMgr.Instance,
         EventStateManager.Instance,
         BattlePassActivity.Instance,
         FestivalActivityData.Instance,
+        Rating.Instance,
     ];
 }

@@ -2,7 +2,6 @@ using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Celebrations;
 using Harborbite.City.Levels;
-using Harborbite.City.LevelSelect;
 using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
@@ -101,7 +100,7 @@ public sealed class CityMapTests : IDisposable
     {
         game.EnterCity(keys: 2);
         game.ReturnFromWin(3);
-        Assert.Equal(("2/10", false, true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1"), Input.IsLocked));
+        Assert.Equal(("2/10", false), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
         WaitForPanelOf(4);
         Assert.Equal(("3/10", true), (game.Text("KeyTips/Pos_2"), game.IsShown("SelBtn-1-3/Star_1")));
     }
@@ -124,6 +123,17 @@ public sealed class CityMapTests : IDisposable
         WaitForPanelOf(3);
         Assert.Equal((false, true), (game.IsShown("SelBtn-1-2/Star_1"), game.IsShown("SelBtn-1-2/BigStar")));
         Assert.False(game.Find<Button>("SelBtn-1-2").Interactable);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 5)]
+    public void Whoever_comes_for_a_ticket_or_for_the_next_level_finds_its_panel_open(bool isForTicket, int level)
+    {
+        game.EnterCity(keys: 4);
+        (Global.IsCheckTicket, Global.IsNeedOpenLevelPanel) = (isForTicket, !isForTicket);
+        game.EnterCity();
+        WaitForPanelOf(level);
     }
 
     [Theory]
@@ -169,14 +179,30 @@ public sealed class CityMapTests : IDisposable
         Assert.False(TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.Map));
     }
 
-    [Fact]
-    public void A_level_that_is_chosen_while_the_key_flies_is_not_followed_by_the_locked_one()
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1, 2)]
+    [InlineData(1, 3.3)]
+    [InlineData(2, 0.5)]
+    [InlineData(2, 2)]
+    public void A_level_that_is_chosen_while_prizes_fly_opens_at_once_and_is_the_only_one(int subLevel, double seconds)
     {
         game.EnterCity(keys: 2);
-        game.ReturnFromWin(3);
-        UIManager.CheckOpenLevelPanel(4);
-        game.Seconds(6);
-        WaitForPanelOf(4);
+        int tickets = PlayerRuntimeData.PlayerTickets();
+        int won = 4 - subLevel;
+        game.ReturnFromWin(won, subLevel);
+        game.Seconds(seconds);
+        game.Tap("SelBtn-1-1");
+        game.Seconds(0.5);
+        Assert.Equal((true, 1), (IsLevelPanelOpen, PlayerRuntimeData.PlayerSelectedLevel));
+        Assert.Equal((true, null), (game.IsShown($"SelBtn-1-{won}/Star_1"), Scenes.Find<LevelBtnTKFly>()));
+
+        game.Seconds(1);
+        UIManager.ClosePanel(Common.LevelSelectPanel);
+        game.Seconds(3);
+        Assert.False(IsLevelPanelOpen);
+        Assert.Equal($"{PlayerRuntimeData.PlayerKeys()}/10", game.Text("KeyTips/Pos_2"));
+        Assert.Contains($"{tickets + subLevel - 1}", game.Texts(Common.PlayerInfoPanel));
     }
 
     [Fact]

@@ -1,5 +1,10 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
+using Harborbite.Events.Festival;
+using Harborbite.Events.FruitRun;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;
@@ -8,17 +13,21 @@ using Harborbite.UI;
 
 namespace Harborbite.Tests.City;
 
+/// <summary>What comes up by itself on a map: one thing at a time.</summary>
 public sealed class MapNewsTests : IDisposable
 {
+    private const int Keys = 24;
+
     private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc) });
+
+    public MapNewsTests() => game.WaitForLogin();
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void All_that_is_due_on_one_return_comes_one_thing_after_another()
+    public void Each_return_brings_one_piece_of_news_the_most_important_first_and_then_the_next_level()
     {
-        game.WaitForLogin();
-        game.EnterCity(keys: 24);
+        game.EnterCity(keys: Keys);
         Announcing.Resume("season");
         game.Seconds(2);
         PlayerRuntimeData.AddBattlePassScore(24);
@@ -29,27 +38,112 @@ public sealed class MapNewsTests : IDisposable
         Announcing.Resume("season");
         Announcing.Begin("offer", 0);
         game.Seconds(2);
-        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
-        game.ReturnFromWin(25);
+        OweLoginReward();
 
-        List<string> seen = [];
-        for (int second = 0; second < 40; second++)
+        string[] inTurn = [Common.RewardsPanel, Common.DailyRewardPanel, Common.GiftShopCommonPanel2, Common.RemindToLogFaceBookPanel];
+        foreach ((int returns, string news) in inTurn.Index())
         {
-            for (int frame = 0; frame < 60; frame++)
-            {
-                game.Frames();
-                Assert.InRange(MultiPanelCtrl.Instance!.PanelShowListCount() + (Global.IsHaveRewardPanel ? 1 : 0), 0, 1);
-            }
-            if (Aim.TopPanel is not { } panel || second % 3 != 0)
-                continue;
-            seen.Add(panel.Node.Name);
-            UIManager.ClosePanel(panel.Node.Name);
+            game.ReturnFromWin(Keys + 1 + returns);
+            Assert.Equal([news, Common.LevelSelectPanel], PanelsThatCome());
         }
-        string[] inTurn =
-        [
-            Common.DailyRewardPanel, Common.GiftShopCommonPanel2, Common.LevelSelectPanel, Common.RemindToLogFaceBookPanel,
-            Common.RewardsPanel,
-        ];
-        Assert.Equal(inTurn, seen.Distinct());
+    }
+
+    [Fact]
+    public void A_visit_to_the_shop_after_the_login_reward_is_followed_by_the_video_alone()
+    {
+        game.EnterCity(keys: Keys);
+        game.Seconds(1);
+        OweLoginReward();
+        game.ReturnFromWin(Keys + 1);
+        List<string> seen = PanelsThatCome(closed =>
+        {
+            if (closed == Common.DailyRewardPanel)
+                UIManager.OpenPanel(Common.ShopPanel);
+        });
+        Assert.Equal([Common.DailyRewardPanel, Common.ShopPanel, Common.AdsDialog, Common.LevelSelectPanel], seen);
+    }
+
+    [Fact]
+    public void Whoever_joins_a_race_sees_it_before_the_level_that_was_left()
+    {
+        const int RaceKeys = 64;
+        game.Restart(TimeSpan.FromDays(4));
+        game.WaitForLogin();
+        game.EnterCity(keys: RaceKeys);
+        game.Seconds(1);
+        PlayerRuntimeData.PlayerLocalName("Ada");
+        Announcing.Resume("fruitrun");
+        game.WaitUntil(() => FruitRunDataMgr.Instance.GetActivityState() == FruitRunActivityState.Normal);
+        PlayerRuntimeData.PlayerSelectedLevel = RaceKeys + 1;
+        PlayerRuntimeData.LevelInfo = CDManager.Table<LevelInfoTable>().GetLevelInfo(1, RaceKeys + 1, 1)!;
+        new LevelOutcome(PlayerRuntimeData.LevelInfo, LevelEnding.Quit).LeaveForMap();
+        game.EnterCity();
+        game.TapWhenReady($"{Common.FruitRunIntroductionPanel}/BG/ContinueBtn");
+        game.WaitUntilGone(Common.FruitRunIntroductionPanel);
+        Assert.Equal([Common.FruitRunPanel, Common.LevelSelectPanel], PanelsThatCome());
+    }
+
+    [Fact]
+    public void A_won_level_of_a_contest_leads_to_no_level_of_the_city()
+    {
+        game.EnterCity(keys: Keys);
+        var level = LevelInfo.DeepClone(CDManager.Table<LevelInfoTable>().GetLevelInfo(1, Keys, 1)!);
+        level.levelType = (int)LevelType.LT_Tournament;
+        new LevelOutcome(level, LevelEnding.Won).LeaveForMap();
+        game.EnterCity();
+        Assert.Empty(PanelsThatCome());
+    }
+
+    [Fact]
+    public void A_festival_sells_nothing_by_itself_before_the_player_has_seen_it()
+    {
+        game.EnterCity(keys: Keys);
+        FestivalWays.BeginFestival();
+        game.ReturnFromWin(Keys + 1);
+        Assert.Equal([Common.LevelSelectPanel], PanelsThatCome());
+
+        FestivalActivityData.Instance.OpenMap(FestivalWays.Map);
+        game.ReturnFromWin(Keys + 2);
+        Assert.Equal([Common.GiftShopCommonPanel2, Common.LevelSelectPanel], PanelsThatCome());
+    }
+
+    [Fact]
+    public void Whoever_is_on_the_way_to_the_yacht_opens_nothing_else()
+    {
+        game.EnterCity(keys: Keys);
+        Announcing.Resume("season");
+        game.WaitFor("BattlePassBtn");
+        string[] ways = ["BattlePassBtn", "ShopBtn", $"SelBtn-1-{Keys + 1}", "LeftPanel/ShipBtn"];
+        game.Tap(ways[^1]);
+        for (int look = 0; look < 3; look++)
+        {
+            game.Seconds(0.6);
+            Assert.DoesNotContain(ways, game.CanTap);
+        }
+        game.WaitForScene(Common.YachtSceneName);
+        Assert.True(Global.IsPlayerFree);
+    }
+
+    private static void OweLoginReward() => PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
+
+    /// <summary>Closes what comes up until the map has been quiet for a while, and sees to it that nothing opens beside it.</summary>
+    private List<string> PanelsThatCome(Action<string>? closed = null)
+    {
+        List<string> seen = [];
+        for (int quietFrames = 0; quietFrames < 400; quietFrames++)
+        {
+            game.Frames();
+            List<WinBase> open =
+                Scenes.FindAll<WinBase>().FindAll(panel => panel is { IsOpened: true, Stacking: not PanelStacking.Beside });
+            Assert.True(open.Count <= 1, $"These are open at once: {string.Join(", ", open)}");
+            if (quietFrames % 60 != 0 || Aim.TopPanel is not { IsAnimationing: false } top)
+                continue;
+            quietFrames = 0;
+            seen.Add(top.Node.Name);
+            top.Close();
+            game.WaitUntil(() => !top.IsOpened);
+            closed?.Invoke(top.Node.Name);
+        }
+        return [.. seen.Distinct()];
     }
 }

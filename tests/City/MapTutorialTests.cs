@@ -99,12 +99,12 @@ public sealed class MapTutorialTests : IDisposable
     }
 
     [Fact]
-    public void The_tour_of_the_shop_ends_on_the_free_map()
+    public void After_the_tour_of_the_shop_the_next_level_is_offered()
     {
         game.MeetLesson(GuideSteps.ShopEntry);
         game.FollowTutorial();
-        game.Seconds(3);
-        Assert.True(MapWays.IsMapFree);
+        game.WaitFor(Common.LevelSelectPanel);
+        Assert.False(game.IsShown(Common.ShopPanel));
     }
 
     [Fact]

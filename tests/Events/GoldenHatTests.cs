@@ -265,8 +265,7 @@ public sealed class GoldenHatTests : IDisposable
         game.Seconds(2.5);
         Assert.False(game.Level.IsPaused);
 
-        UIManager.Open(new GoldenHatLevelBeginRemindPanel.Args(
-            () => game.Level.GameLogicPauseClick(true), game.Level.PausedContinueClick));
+        UIManager.OpenPanel(Common.GoldenHatLevelBeginRemindPanel);
         game.Frames(2);
         game.Tap("GoldenHatLevelBeginRemindPanel");
         game.Seconds(1);

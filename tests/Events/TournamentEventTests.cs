@@ -166,7 +166,7 @@ public sealed class TournamentEventTests : IDisposable
         Announcing.Resume("goldenhat");
         game.Seconds(1.5);
         Assert.Equal(EventActivityStatus.isWaitRegister, Tournament.GetActivityStatus());
-        EventStateManager.Instance.AutoShowActivityPanel();
+        game.EnterNewestCity(Keys);
         game.WaitFor("EventGetRewardPanel");
         Assert.False(game.IsShown("StageClearEventFirstPanel"));
     }

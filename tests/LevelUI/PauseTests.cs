@@ -5,6 +5,7 @@ using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Tests.LevelUI;
 
@@ -59,6 +60,22 @@ public class PauseTests : LevelScreensTest
         Game.App.SetFocused(true);
         Game.Tap("PauseReturnGameBtn");
         Game.Seconds(1);
+        Assert.Equal(EGameStatus.EGSRunning, Status);
+    }
+
+    [Fact]
+    public void The_level_goes_on_when_nobody_holds_it_any_more()
+    {
+        Play();
+        Game.Tap("PauseBtn");
+        WinBase notice = UIManager.OpenPanel("GoldenHatLevelBeginRemindPanel")!;
+        Game.Seconds(0.5);
+        notice.Close();
+        Game.Seconds(1);
+        Assert.Equal(EGameStatus.EGSPaused, Status);
+
+        Game.Find("PauseBgPanel").Destroy();
+        Game.Frames(2);
         Assert.Equal(EGameStatus.EGSRunning, Status);
     }
 

@@ -23,6 +23,7 @@ public sealed class ReminderTests : IDisposable
     {
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
+        game.Seconds(1);
     }
 
     private static IReadOnlyList<Reminder> Planned => ((LocalNotifications)Session.Find<INotificationCenter>()!).Scheduled;

@@ -85,6 +85,25 @@ public sealed class ChainTests : GuideFixture
         Assert.Equal(after, PlayerRuntimeData.PlayerGolds());
     }
 
+    [Theory]
+    [InlineData(0, new[] { 1045, GuideSteps.LeavesUpgrades })]
+    [InlineData(10_000, new[] { 1045 })]
+    public void Only_who_can_pay_for_no_other_upgrade_is_led_out_of_the_shelves(int gold, int[] steps)
+    {
+        const int Leaves = GuideSteps.LeavesUpgrades;
+        UseTable(Step(1045, EnterPanel, 12, next: Leaves, group: 4), Step(Leaves, FinishLastGuide, group: 4));
+        PlayerRuntimeData.PlayerGolds(gold, IsInc: false);
+        List<int> seen = [];
+        CheckTutorial(EnterPanel, 12);
+        Game.FollowTutorial(step =>
+        {
+            seen.Add(step);
+            return true;
+        });
+        Assert.Equal((false, true), (IsTutorialOpening, PlayerRuntimeData.IsForceTutorialsFinished(4)));
+        Assert.Equal(steps, seen);
+    }
+
     private static void UseVoyage()
     {
         const int Voyage = Common.PriorityGroup;

@@ -56,7 +56,7 @@ public sealed class TutorialTests
         [
             .. typeof(GuideSteps).GetFields().Where(field => field.IsLiteral).Select(field => (int)field.GetRawConstantValue()!)
                 .Except([GuideSteps.None]),
-            .. GuideSteps.CookedWithoutListener, .. GuideSteps.SkinRows, .. GuideSteps.ImpatientGuests, .. GuideSteps.Gifts.Keys,
+            .. GuideSteps.CookedWithoutListener, .. GuideSteps.ImpatientGuests, .. GuideSteps.Gifts.Keys,
             .. Common.JumpSceneTutorialIDs, Common.BeginYachtID,
             .. ProgressCommands.FirstOptionalTutorials, .. ProgressCommands.TutorialsOnTheWay.Select(lesson => lesson.Id),
         ];

@@ -103,12 +103,17 @@ public sealed class MainSceneManager : Component, IShowsFriends
     internal bool IsQuiet => !Global.IsCityCameraMoving && !IsTakenUp
         && !TouchEventsManager.TouchEventsDict.Holds<BoosterGift>(TouchEventsType.Map);
 
-    /// <summary>Nothing plays that the player has to watch, and no panel is open.</summary>
+    /// <summary>Nothing plays that the player has to watch, no panel is open, and none is about to.</summary>
     internal bool IsPlayerFree =>
-        Global.IsPlayerFree && IsQuiet && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map);
+        Global.IsPlayerFree && IsQuiet && !IsPlayerElsewhere && !TouchEventsManager.MoveableDict.Holds(TouchEventsType.Map);
 
-    internal bool IsTakenUp =>
-        Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || buildings.Exists(building => building.IsInCeremony);
+    /// <summary>The player has turned to something: a panel, a level's button, a building, or another place.</summary>
+    internal bool IsPlayerElsewhere => Guide.IsOpeningLevel || IsBuildingInCeremony || !MultiPanelCtrl.IsClear
+        || TouchEventsManager.MoveableDict.Holds(TouchEventsType.OpenPanel) || MapGuide.IsGoingAboard || Global.IsJumpingScene;
+
+    internal bool IsBuildingInCeremony => buildings.Exists(building => building.IsInCeremony);
+
+    internal bool IsTakenUp => Ship.IsStart || BeginnerGuideManager.IsTutorialOpening || IsBuildingInCeremony;
 
     /// <summary>Buildings set themselves up from what the manager's creation has found.</summary>
     protected override int StepOrder => -10;
@@ -172,9 +177,6 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void ForgetLastLevel() => LastLevel = null;
 
-    /// <summary>For what comes by itself and has no place in the queue of panels: waits until nothing else is shown.</summary>
-    public void WhenPlayerIsFree(Action call) => Run(BringInTurn(call));
-
     /// <summary>Whether the ribbon of the city's first restaurant is cut. The first city's never has one.</summary>
     public bool CheckFirstRestauantUnlocked()
     {
@@ -213,12 +215,11 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void HideAllFriendPicWithLevelBtn() => Friends.CheckCreatFriendPic([]);
 
-    /// <summary>Tells the tutorial of every landmark whose last key has just arrived.</summary>
+    /// <summary>Tells the tutorial of a building that waits for its ribbon to be cut.</summary>
     public void CheckBuildingUnlockTutorial()
     {
-        int keys = PlayerRuntimeData.PlayerKeys();
-        foreach (CityBuilding landmark in buildings.Where(building => !building.IsRestaurant && building.UnlockLevel == keys))
-            BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)CityBuilding.BuildingType.BT_Building, landmark.Node);
+        foreach (CityBuilding ready in buildings.Where(building => building.IsReadyToOpen))
+            BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)ready.buildingType, ready.Node);
     }
 
     public void OnClickStarShip()
@@ -230,17 +231,11 @@ public sealed class MainSceneManager : Component, IShowsFriends
     public void OnCloseUIClick() =>
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
 
-    private IEnumerator<Wait> BringInTurn(Action call)
-    {
-        yield return Wait.Until(() => IsPlayerFree);
-        call();
-    }
-
-    /// <summary>A won ticket stays off its counter until its level's button sends it there, which that does as the map starts.</summary>
+    /// <summary>A won ticket stays off its counter until it has flown there.</summary>
     private void TakeLastLevel()
     {
         if (LevelOutcome.Waiting?.Tickets > 0)
-            Wallet.UnderWay(Reward.Tickets)?.HoldWhile(() => this.IsAlive() && entering is null);
+            Wallet.UnderWay(Reward.Tickets)?.HoldWhile(() => this.IsAlive() && !Entry.AreWinningsShown);
         LastLevel = LevelOutcome.Take();
     }
 

@@ -1,6 +1,4 @@
 using Harborbite.City.Celebrations;
-using Harborbite.City.Levels;
-using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
@@ -15,19 +13,29 @@ using Harborbite.World;
 
 namespace Harborbite.City;
 
-/// <summary>What happens by itself when a city's map is entered, one thing after the other.</summary>
+/// <summary>
+/// All that happens by itself when a city's map is entered, each thing when the one before is over: what the level brought, what that
+/// opened, one piece of news, and the way to the next level. A player who goes ahead himself is never held up.
+/// </summary>
 public sealed class MapEntry(MainSceneManager map)
 {
-    private const int SocialReminderLevel = 10020221;
     private const int LondonFirstRestaurant = 5;
-    private const float NewsDelay = 0.3f;
-    private const float ReopenDelay = 0.2f;
+
+    /// <summary>The map is the player's for so long before something comes up by itself: one panel often leads to another.</summary>
+    private const float RestSeconds = 0.3f;
 
     /// <summary>How long the camera takes to the globe, which leads on to the next city.</summary>
     private const float WayOnSeconds = 1;
     private const string WorldPicture = "Assets/Textures/UI/Icons/City/comeSoon.png";
 
+    /// <summary>What the tutorial may have to say of the map after a level.</summary>
+    private static readonly IReadOnlyList<TriggerType> lessons =
+        [TriggerType.FirstBeginYacht, TriggerType.TicketCount, TriggerType.LevelUsable, TriggerType.FindKey];
+
     private bool showsCelebration;
+
+    /// <summary>What the last level brought has been shown, or cut short.</summary>
+    public bool AreWinningsShown { get; private set; }
 
     /// <summary>The finished city is being celebrated, or will be as soon as its last key has landed.</summary>
     public bool IsCelebrating => showsCelebration || PlayerRuntimeData.IsCityRewardDue(City);
@@ -41,43 +49,35 @@ public sealed class MapEntry(MainSceneManager map)
 
     public IEnumerator<Wait> Play()
     {
+        bool hasPlayed = map.LastLevel is not null;
         yield return Wait.For(OfferCloudSave());
+
+        // What the level has opened takes the player anyway, and whoever went on at once would never see it.
+        MapLocks.Input(map, locked: map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue));
+        yield return Wait.For(ShowWinnings());
+        AreWinningsShown = true;
+        while (map.IsPlayerElsewhere)
+            yield return Wait.Frame;
         yield return Wait.For(ShowPoster());
 
-        bool hasSailed = CastOff();
-        if (hasSailed)
-            yield return Wait.Until(() => !map.Ship.IsStart);
-        if (map.LastLevel is { IsWon: true, Level.id: SocialReminderLevel })
-            MapNotices.RemindOfSocialLogin();
-        BeginTutorials();
-        if (!hasSailed)
-        {
-            RemindOfUncutRibbon();
+        // After a voyage or a lesson the player has seen enough, and so has one who has turned to a level himself. News keep.
+        bool hasSeenEnough = CastOff() | (hasPlayed && map.LastLevel is null);
+        yield return Wait.Until(() => map is { Ship.IsStart: false, IsBuildingInCeremony: false });
+        BeginLessons();
+        MapLocks.Input(map, locked: false);
+        hasSeenEnough |= map.IsTakenUp;
 
-            // This may still be the map's first step, and the rest of the scene has yet to start.
-            yield return Wait.Frame;
-        }
-
-        // After a voyage or a lesson the player has seen enough, and the news keep for the next entry.
-        bool hasRoomForMore = !hasSailed && !map.IsTakenUp;
-        while (!map.IsQuiet)
-            yield return Wait.Frame;
+        yield return Wait.For(Rest());
         if (PlayerRuntimeData.IsCityRewardDue(City))
         {
-            // No ship leaves the last city, so the key may still be on its way.
-            yield return Wait.Until(() => !TouchEventsManager.TouchEventsDict.Holds<LevelBtnTKFly>(TouchEventsType.Map));
             yield return Wait.For(CelebrateCity());
-            BringNews();
+            yield return Wait.For(BringNews(hasSeenEnough: false));
             yield break;
         }
 
-        ComeToRest();
-        if (!hasRoomForMore)
-            yield break;
-        yield return Wait.Seconds(NewsDelay);
-        BringNews();
-        yield return Wait.Seconds(ReopenDelay);
-        ReopenLevelThatWasLeft();
+        yield return Wait.For(BringNews(hasSeenEnough));
+        if (!ShowPendingDownload())
+            map.Guide.OpenNextLevel();
     }
 
     /// <summary>Lets the player choose between this save and a cloud copy that has come meanwhile.</summary>
@@ -91,32 +91,13 @@ public sealed class MapEntry(MainSceneManager map)
     }
 
     /// <summary>Shows the poster of a restaurant that has all its stars, until its rewards have flown.</summary>
-    private static IEnumerator<Wait> ShowPoster()
+    private IEnumerator<Wait> ShowPoster()
     {
         if (PlayerRuntimeData.sCongratulateRestaurant == 0)
             yield break;
+        MapLocks.Input(map, locked: false);
         yield return Wait.Until(() => PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle && !Global.IsCityCameraMoving);
         yield return Wait.UntilCalled(over => UIManager.Open(new CongratulatePassedLevel.Args(over)));
-    }
-
-    private static void BeginTutorials()
-    {
-        BeginnerGuideManager.CheckForceBind();
-        BeginnerGuideManager.CheckBeginYachtTutorial();
-        if (BeginnerGuideManager.IsTutorialOpening)
-            return;
-        BeginnerGuideManager.CheckTutorial(TriggerType.TicketCount);
-        BeginnerGuideManager.CheckTutorial(TriggerType.LevelUsable);
-        BeginnerGuideManager.CheckTutorial(TriggerType.FindKey);
-    }
-
-    private static void ServeLevelPanelRequest()
-    {
-        if (!Global.IsNeedOpenLevelPanel)
-            return;
-        Global.IsNeedOpenLevelPanel = false;
-        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
-            UIManager.CheckOpenLevelPanel(level);
     }
 
     private static bool ShowPendingDownload()
@@ -132,11 +113,37 @@ public sealed class MapEntry(MainSceneManager map)
         return true;
     }
 
+    /// <summary>Waits until the map has been the player's for a moment.</summary>
+    private IEnumerator<Wait> Rest()
+    {
+        for (double end = Time.Now + RestSeconds; Time.Now < end;)
+        {
+            yield return Wait.Frame;
+            if (!map.IsPlayerFree)
+                end = Time.Now + RestSeconds;
+        }
+    }
+
+    /// <summary>
+    /// Plays on its button what the last level has brought. Whatever the player opens meanwhile cuts that short, and has him for itself.
+    /// </summary>
+    private IEnumerator<Wait> ShowWinnings()
+    {
+        if (map.LastLevel is not { StatusBefore: > 0 } win || map.Path.Buttons.GetValueOrDefault(win.Level.lvl) is not { } button)
+            yield break;
+        Routine show = map.Run(button.ShowWin(win));
+        yield return Wait.Until(() => show.IsDone || map.IsPlayerElsewhere);
+        show.Stop();
+        button.EndWin();
+        map.RefreshBuildTipText();
+    }
+
     /// <summary>Sends the ship in from the sea, out of the city or on to a new restaurant. Answers whether it goes anywhere.</summary>
     private bool CastOff()
     {
         if (BeginnerGuidePanel.Existing is { IsOpened: true } overlay)
             overlay.SetBGMaskImgColor(0, 0, 0, 0);
+        Global.LastCanSelectShopType = PlayerRuntimeData.ShipShopType();
         map.Ship.Init(City);
         Global.IsFirstEnterMap = false;
         if (!map.Ship.IsStart && CheckIsDeblockingNewShopType())
@@ -147,7 +154,7 @@ public sealed class MapEntry(MainSceneManager map)
     /// <summary>Whether the keys have opened a restaurant that the ship has not reached.</summary>
     private bool CheckIsDeblockingNewShopType()
     {
-        int station = Global.LastCanSelectShopType = PlayerRuntimeData.ShipShopType();
+        int station = PlayerRuntimeData.ShipShopType();
         int selectable = PlayerRuntimeData.PlayerCanSelectShopType();
         if (selectable != station && HasJustPassedCity)
             return true;
@@ -158,11 +165,17 @@ public sealed class MapEntry(MainSceneManager map)
 
     private void ShowNewRestaurant() => map.GetCityBuildingByShopId(Global.LastCanSelectShopType)?.PlayRestaurantAppearAnim();
 
-    /// <summary>The player may have left between a restaurant's appearance and its opening.</summary>
-    private void RemindOfUncutRibbon()
+    /// <summary>Tells the tutorial of all on the map that may need a word. The first that does gets the player.</summary>
+    private void BeginLessons()
     {
-        if (map.GetCityBuildingByShopId(PlayerRuntimeData.ShipShopType()) is { } reached && reached.UnlockEnable())
-            BeginnerGuideManager.CheckTutorial(TriggerType.CanUnlockBuilding, (int)reached.buildingType, reached.Node);
+        BeginnerGuideManager.CheckForceBind();
+        map.Path.TellOfGifts();
+        foreach (TriggerType lesson in lessons)
+        {
+            if (!BeginnerGuideManager.IsTutorialOpening)
+                BeginnerGuideManager.CheckTutorial(lesson);
+        }
+        map.CheckBuildingUnlockTutorial();
     }
 
     private IEnumerator<Wait> CelebrateCity()
@@ -180,27 +193,21 @@ public sealed class MapEntry(MainSceneManager map)
         BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, City);
     }
 
-    private void ComeToRest()
+    /// <summary>Shows the most important of the news that the features have, until the player is free again.</summary>
+    private IEnumerator<Wait> BringNews(bool hasSeenEnough)
     {
-        if (Global.IsJumpingScene)
-            return;
-        if (!ShowPendingDownload())
-            ServeLevelPanelRequest();
-        FeatureList.Tell(feature => feature.MapAtRest());
-        if (!ResourceManager.IsCloseDonwloadConfirmDialog)
-            ResourceManager.CheckNeedUpdateCityAllRes(City);
+        if (!AsksForDownload())
+        {
+            List<MapNews> all = [];
+            FeatureList.Tell(feature => all.AddRange(feature.GetNews() is { } news ? [news] : []));
+            if (all.Where(news => news.Kind == NewsKind.Arrival || !hasSeenEnough).MinBy(news => news.Kind) is not { } first)
+                yield break;
+            first.Show();
+        }
+        yield return Wait.For(Rest());
     }
 
-    private void BringNews()
-    {
-        if (!map.IsTakenUp)
-            FeatureList.Tell(feature => feature.MapNewsDue());
-    }
-
-    private void ReopenLevelThatWasLeft()
-    {
-        if (map.LastLevel is { Ending: LevelEnding.Quit, IsCityLevel: true } && !map.IsTakenUp
-            && !UIManager.CheckPanelOpeningByName(Common.StageClearEventDialog))
-            UIManager.OpenPanel(Common.LevelSelectPanel);
-    }
+    /// <summary>Begins to download the rest of the city, and answers whether the player is asked first.</summary>
+    private bool AsksForDownload() => !ResourceManager.IsCloseDonwloadConfirmDialog
+        && ResourceManager.CheckNeedUpdateCityAllRes(City) && UIManager.CheckPanelOpeningByName(Common.DownloadConfirmDialog);
 }

@@ -1,7 +1,9 @@
 using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -11,9 +13,18 @@ namespace Harborbite.City;
 /// <summary>Leads the player on over a city's map: where the camera looks, which level is the blue one, and whose panel opens.</summary>
 public sealed class MapGuide(MainSceneManager map)
 {
+    private const float ToShipSeconds = 2;
     private const int LevelsPerBlock = LevelPath.LevelsPerBlock;
     private const int Open = (int)ELevelStatus.LS_Usable;
     private const int Finished = (int)ELevelStatus.LS_Passed3;
+
+    private LevelBtn? pressed;
+
+    /// <summary>A level's button has been pressed, and its panel comes as soon as it has sprung back.</summary>
+    public bool IsOpeningLevel => pressed is not null && Tween.IsRunning(pressed.Node);
+
+    /// <summary>The camera rides to the ship, and takes the player with it.</summary>
+    public static bool IsGoingAboard => TouchEventsManager.TouchEventsDict.Holds<CameraHandle>(TouchEventsType.Map);
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
@@ -65,6 +76,25 @@ public sealed class MapGuide(MainSceneManager map)
             PlayerRuntimeData.PlayerBlueBtnLevel = HighestSelectable;
     }
 
+    /// <summary>Rides to the ship and goes aboard. The player is on his way from the first moment, and nothing else opens.</summary>
+    /// <param name="decided">Is told whether there is a way to the yacht.</param>
+    public void GoAboard(Action<bool>? decided = null)
+    {
+        if (IsGoingAboard)
+            return;
+        MapLocks.InputAndCamera(Camera, locked: true, autoReset: false);
+        if (!Camera.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, Board))
+            Board();
+
+        void Board()
+        {
+            bool isAccepted = Global.JumpSceneToHome();
+            if (!isAccepted)
+                MapLocks.InputAndCamera(Camera, locked: false);
+            decided?.Invoke(isAccepted);
+        }
+    }
+
     public void OnLevelSelectCallback(LevelBtn button)
     {
         int status = PlayerRuntimeData.GetCityLevelStatus(button.Level);
@@ -76,26 +106,40 @@ public sealed class MapGuide(MainSceneManager map)
             return;
         }
 
-        map.ForgetLastLevel();
         VoiceManager.PlayTouch();
+        pressed = button;
         LevelBtn.SpringBack(button.Node, () => OpenPressedLevel(button.Level, status));
     }
 
-    /// <summary>Offers the level to play next, once the rewards of a win have flown.</summary>
-    public void CheckOpenPanelAfterGameWin()
+    /// <summary>Opens the level for which the player has come, that which he has left or, after a win, the one that follows.</summary>
+    public void OpenNextLevel()
     {
-        if (!map.IsQuiet || map.LastLevel is not { IsWon: true } || map.Entry.IsCelebrating)
-            return;
-        MapNotices.OfferRating(afterWin: true);
         if (Global.IsWantGetTicket)
             OpenLevelPanelForTickt();
-        else if (map.CurrentCityID == PlayerRuntimeData.CanSelectWorld()
+        else if (Global.IsNeedOpenLevelPanel)
+            OpenNewestLevel();
+        else if (map.LastLevel is { Ending: LevelEnding.Quit, IsCityLevel: true })
+            UIManager.OpenPanel(Common.LevelSelectPanel);
+        else if (map.LastLevel is { IsWon: true, IsCityLevel: true })
+            CheckOpenPanelAfterGameWin();
+    }
+
+    private void CheckOpenPanelAfterGameWin()
+    {
+        if (map.CurrentCityID == PlayerRuntimeData.CanSelectWorld()
             && PlayerRuntimeData.PlayerCanSelectShopType() == PlayerRuntimeData.LevelRegion
             && NextLevelAfterWin() is > 0 and var next && BoosterGift.WaitingAt(map.CurrentCityID, next) is null)
             UIManager.CheckOpenLevelPanel(next);
     }
 
-    public void OpenLevelPanelForTickt()
+    private static void OpenNewestLevel()
+    {
+        Global.IsNeedOpenLevelPanel = false;
+        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
+            UIManager.CheckOpenLevelPanel(level);
+    }
+
+    private void OpenLevelPanelForTickt()
     {
         if (map.Path.GetContainsTicketLevel() is > 0 and var level)
             UIManager.CheckOpenLevelPanel(level);
@@ -153,7 +197,7 @@ public sealed class MapGuide(MainSceneManager map)
         bool huntsTicket = Global.IsCheckTicket && map.CheckFirstRestauantUnlocked();
         Global.IsCheckTicket = false;
         Global.IsWantGetTicket |= huntsTicket;
-        if ((huntsTicket && CheckMoveToTicketLevel(duration, OpenLevelPanelForTickt)) || CheckMoveToKeyLevel(duration))
+        if ((huntsTicket && CheckMoveToTicketLevel(duration)) || CheckMoveToKeyLevel(duration))
             return;
         if (map.IsFirstEnterMap && map.PosRoot?.Find(MainSceneManager.FirstViewName) is { } firstView)
             Camera.MoveToPos(firstView.Position, duration);

@@ -1,4 +1,3 @@
-using Harborbite.City.Levels;
 using Harborbite.Core.Gating;
 
 namespace Harborbite.City;
@@ -8,9 +7,6 @@ internal static class MapLocks
 {
     public static void Input(Component owner, bool locked) =>
         TouchEventsManager.SetEventsEnable(TouchEventsType.Map, owner, enable: !locked);
-
-    /// <summary>A panel has opened over a reward that still flies, and the player wants to use it.</summary>
-    public static void ReleaseFlight() => TouchEventsManager.Release<LevelBtnTKFly>(TouchEventsType.Map);
 
     public static void InputAndCamera(Component owner, bool locked, bool autoReset = true)
     {

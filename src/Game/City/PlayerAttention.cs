@@ -1,4 +1,5 @@
 using Harborbite.Engine.Inputs;
+using Harborbite.Items.Rewards;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 
@@ -11,6 +12,6 @@ public static class PlayerAttention
     {
         /// <summary>On whatever map: no panel, reward, lesson or loading screen asks anything of the player.</summary>
         public static bool IsPlayerFree => MultiPanelCtrl.IsClear && !Input.IsLocked && !Global.IsJumpingScene
-            && !BeginnerGuideManager.IsTutorialOpening;
+            && !BeginnerGuideManager.IsTutorialOpening && !Flight.IsAnySeen;
     }
 }

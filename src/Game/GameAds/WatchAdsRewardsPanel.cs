@@ -74,10 +74,6 @@ public sealed class WatchAdsRewardsPanel : WinBase
         base.Close();
         Node.Active = false;
         base.ReviveAnimFinishCallback();
-        if (StoredSettings.GetInt(FirstWatchSetting) == 1)
-            return;
-        StoredSettings.SetInt(FirstWatchSetting, 1);
-        Common.CheckNotification(GameNotificationType.GNT_Advertising);
     }
 
     protected override void Init()
@@ -85,6 +81,15 @@ public sealed class WatchAdsRewardsPanel : WinBase
         IsNeedClickBG = false;
         base.Init();
         MoveToLayer(EUIRootType.EURT_Top);
+    }
+
+    /// <summary>Asks once, if nothing else has come up meanwhile, whether the player wants to be told of new videos.</summary>
+    private static void OfferReminder()
+    {
+        if (StoredSettings.GetInt(FirstWatchSetting) == 1 || !MultiPanelCtrl.IsClear || AdsManager.IsShowing)
+            return;
+        StoredSettings.SetInt(FirstWatchSetting, 1);
+        Common.CheckNotification(GameNotificationType.GNT_Advertising);
     }
 
     private void CreateIcons()
@@ -112,7 +117,12 @@ public sealed class WatchAdsRewardsPanel : WinBase
         if (!panelBtn.Interactable)
             return;
         panelBtn.Interactable = WatchMorebtn.Interactable = itemsRoot.Active = false;
-        new Flight { Icons = reward => reward.Count < LargeAmount ? 3 : 5, Delay = (0.03f, 0.1f) }.Begin(paid);
+        new Flight
+        {
+            Icons = reward => reward.Count < LargeAmount ? 3 : 5,
+            Delay = (0.03f, 0.1f),
+            Landed = () => After(Flight.AfterglowSeconds, OfferReminder),
+        }.Begin(paid);
         toContinue.ScaleTo(0, LeaveSeconds);
         bg.ScaleTo(0, LeaveSeconds).Delayed(LeaveSeconds).OnComplete(() =>
         {

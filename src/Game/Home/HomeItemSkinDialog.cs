@@ -1,4 +1,5 @@
 using Harborbite.Analytics;
+using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
@@ -14,6 +15,7 @@ namespace Harborbite.Home;
 /// <summary>The skins of a piece of furniture, which shows each on itself before the player decides.</summary>
 public sealed class HomeItemSkinDialog : StandardPanel
 {
+    private const float LookSeconds = 0.5f;
     private const AdPlacement Placement = AdPlacement.RewardedVideoYachtUnlockItem;
 
     [Child("BG/Skins")] private readonly Node skinsParent = null!;
@@ -29,7 +31,12 @@ public sealed class HomeItemSkinDialog : StandardPanel
     private int chosen;
     private Action? picked;
 
+    /// <summary>Where the camera was before it turned to the piece.</summary>
+    private Vector2 viewBefore;
+
     public IReadOnlyList<Node> SkinItems => [.. skinsParent.Children.Where(skin => skin.Active)];
+
+    private static CameraHandle Camera => CameraHandle.Instance!;
 
     private static YachtDecoInfoTable Table => CDManager.Table<YachtDecoInfoTable>();
 
@@ -105,11 +112,23 @@ public sealed class HomeItemSkinDialog : StandardPanel
         chosen = 0;
         FillInfo(args.Item, args.Task);
         if (args.Task == 0 && Piece is { } piece)
-            City.CameraHandle.Instance?.MoveToPos(piece.Place, 0.5f);
+            LookAt(piece.Place);
     }
 
     /// <summary>Whoever leaves without a choice keeps what the piece had on.</summary>
-    protected override void Closing() => Piece?.Preview(Items.SkinOf(itemID));
+    protected override void Closing()
+    {
+        Piece?.Preview(Items.SkinOf(itemID));
+        if (taskID == 0)
+            Camera.MoveToPos(viewBefore, LookSeconds);
+    }
+
+    private void LookAt(Vector2 place)
+    {
+        if (!Global.IsCityCameraMoving)
+            viewBefore = Camera.Camera2D.Target.Position;
+        Camera.MoveToPos(place, LookSeconds);
+    }
 
     /// <summary>A piece is called as the task that places it.</summary>
     private static int NameOf(int item)

@@ -4,6 +4,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Save;
+using Harborbite.UI;
 using Harborbite.UI.Widgets;
 
 namespace Harborbite.LevelUI;
@@ -23,7 +24,8 @@ internal static class RunningLevel
     /// <summary>Buttons that change the level's course ignore a tap while another finger is down.</summary>
     public static bool IsSingleTouch => Input.TouchCount <= 1;
 
-    public static void SetPaused(bool paused) => GameLogicManager.Current?.GameLogicPauseClick(paused);
+    /// <summary>Lets the level wait for a panel, or no longer.</summary>
+    public static void SetPaused(WinBase panel, bool paused) => GameLogicManager.Current?.GameLogicPauseClick(paused, panel);
 
     /// <summary>Colours the ribbon of a panel's body for the level's difficulty.</summary>
     public static void DressRibbon(Node body)

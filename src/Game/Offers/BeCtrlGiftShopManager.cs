@@ -1,4 +1,5 @@
 using Harborbite.Engagement;
+using Harborbite.Events.Festival;
 using Harborbite.Online.Outside;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.UI;
@@ -34,18 +35,21 @@ public sealed class BeCtrlGiftShopManager : Offer<BeCtrlGiftShopManager>, IImage
             Log.Error($"No sale pack is named \"{packName}\".");
     }
 
-    /// <summary>Opens a pack that the player has not seen yet, and answers whether there is one.</summary>
-    public bool CheckIfNeedAutoShowGiftPanel()
+    /// <summary>The first pack that the player has not seen yet. That of a festival waits until he knows the festival.</summary>
+    protected override Action? GetShowIfDue()
     {
         foreach (TmSaveData.SalePackData pack in packs)
         {
-            if (!pack.IsOnSale || !OfferTurn.IsFirst($"{pack.EndTime}", SpecialOffer.specialOffer))
+            var sighting = new OfferSighting($"{pack.EndTime}", SpecialOffer.specialOffer);
+            bool isUnderstood = pack.ActivityName != FestivalActivityData.ActivityName || FestivalActivityData.HasBeenVisited;
+            if (!pack.IsOnSale || !sighting.IsDue || !isUnderstood)
                 continue;
-            OpenGiftPanel($"{pack.Titlekey}");
-            return true;
+            return () =>
+            {
+                sighting.Note();
+                OpenGiftPanel($"{pack.Titlekey}");
+            };
         }
-        return false;
+        return null;
     }
-
-    protected override bool OpenIfDue() => CheckIfNeedAutoShowGiftPanel();
 }

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Harborbite.City;
 using Harborbite.Engagement;
 using Harborbite.Events.Map;
 using Harborbite.Items;
@@ -100,13 +99,18 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         ShowChange();
     }
 
-    protected override bool OpenIfDue()
+    protected override Action? GetShowIfDue()
     {
-        if (!MainSceneManager.instance!.IsPlayerFree || IsPurchasedBasicReward || !CheckGrowthPackageState()
-            || !OfferTurn.IsFirst(Package!.startDate!, dailyLoginSale))
-            return false;
-        UIManager.OpenPanel(Common.GrowthPackagePanel);
-        return true;
+        if (IsPurchasedBasicReward || !CheckGrowthPackageState())
+            return null;
+        var sighting = new OfferSighting(Package!.startDate!, dailyLoginSale);
+        return sighting.IsDue ? Show : null;
+
+        void Show()
+        {
+            sighting.Note();
+            UIManager.OpenPanel(Common.GrowthPackagePanel);
+        }
     }
 
     private static void TakePackage(string text)

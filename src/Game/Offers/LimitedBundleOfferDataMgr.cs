@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.Engagement;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
@@ -34,19 +33,20 @@ public sealed class LimitedBundleOfferDataMgr : Offer<LimitedBundleOfferDataMgr>
         return false;
     }
 
-    /// <summary>Whether the offer is seen for the first time. Asking records it.</summary>
-    public bool IfFirstRecivedData() => OfferTurn.IsFirst(startDate, specialOffer1);
-
     /// <summary>Takes the bundles from a message, or answers false if it is about something else.</summary>
     public bool CheckIfContainNeedData(ImageMessage imageMessage) =>
         new Announcement(imageMessage.Parameters, nameof(DDNAManager.DefaultImageMessageHandler)).Read(specialOffer1, TakeBundles);
 
-    protected override bool OpenIfDue()
+    protected override Action? GetShowIfDue()
     {
-        if (!MainSceneManager.instance!.IsQuiet || !CheckIfDataValid() || !IfFirstRecivedData())
-            return false;
-        UIManager.OpenPanel(Common.LimitedTimeOfferPanel);
-        return true;
+        var sighting = new OfferSighting(startDate, specialOffer1);
+        return CheckIfDataValid() && sighting.IsDue ? Show : null;
+
+        void Show()
+        {
+            sighting.Note();
+            UIManager.OpenPanel(Common.LimitedTimeOfferPanel);
+        }
     }
 
     private void TakeBundles(string text)

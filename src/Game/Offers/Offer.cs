@@ -1,43 +1,26 @@
-using Harborbite.City;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Storage;
 using Harborbite.Shop;
 
 namespace Harborbite.Offers;
 
-/// <summary>
-/// A feature that sells something, and so comes up by itself only while the store can be reached. One return to the map brings one offer at
-/// most; the next has to wait for another.
-/// </summary>
+/// <summary>A feature that sells something, and so comes up by itself only while the store can be reached.</summary>
 public abstract class Offer<T> : Feature<T>
     where T : Offer<T>, new()
 {
-    public sealed override void MapNewsDue()
-    {
-        if (!OfferTurn.IsTaken && PurchaseManager.IsInitialized && CheckNetwork.Check() && OpenIfDue())
-            OfferTurn.Take();
-    }
+    public sealed override MapNews? GetNews() =>
+        PurchaseManager.IsInitialized && CheckNetwork.Check() && GetShowIfDue() is { } show ? new MapNews(NewsKind.Offer, show) : null;
 
-    /// <summary>Answers whether it has come up.</summary>
-    protected abstract bool OpenIfDue();
+    /// <summary>What brings the offer up; null if it has no reason to come by itself.</summary>
+    protected abstract Action? GetShowIfDue();
 }
 
-/// <summary>Whose turn it is to come up on a map by itself.</summary>
-internal static class OfferTurn
+/// <summary>Whether an offer has come up by itself before.</summary>
+internal sealed record OfferSighting(string StartDate, string Kind)
 {
-    private static readonly PerStart<MainSceneManager?> visited = new();
+    public bool IsDue => StoredSettings.GetInt(Setting) != 1;
 
-    public static bool IsTaken => visited.Value is { } map && map == MainSceneManager.instance;
+    private string Setting => $"{StartDate}_{Kind}_FirstRecivedActivityData";
 
-    public static void Take() => visited.Value = MainSceneManager.instance;
-
-    /// <summary>Whether an offer is seen for the first time. Asking records it.</summary>
-    public static bool IsFirst(string startDate, string kind)
-    {
-        string setting = $"{startDate}_{kind}_FirstRecivedActivityData";
-        if (StoredSettings.GetInt(setting) == 1)
-            return false;
-        StoredSettings.SetInt(setting, 1);
-        return true;
-    }
+    public void Note() => StoredSettings.SetInt(Setting, 1);
 }

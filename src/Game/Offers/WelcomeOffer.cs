@@ -41,15 +41,16 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
 
     public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
 
-    protected override bool OpenIfDue()
+    protected override Action? GetShowIfDue()
     {
         const int Notice = (int)EBoughtGiftType.EBGT_Notice;
-        if (!Global.GetCanAutoShowNoticeDialog(Notice) || !Activities.isCurrentActivity(Activity)
-            || UIManager.CheckPanelOpeningByName(Common.NoticeGiftDialog))
-            return false;
-        Show(EShopEnterSource.AUTO_OPEN);
-        Global.SetCanAutoShowNoticeDialog(Notice);
-        return true;
+        return Global.GetCanAutoShowNoticeDialog(Notice) && Activities.isCurrentActivity(Activity) ? ShowOnce : null;
+
+        static void ShowOnce()
+        {
+            Show(EShopEnterSource.AUTO_OPEN);
+            Global.SetCanAutoShowNoticeDialog(Notice);
+        }
     }
 
     private static void TakeWelcomeSale(string text)

@@ -1,6 +1,5 @@
 using Harborbite.Items;
 using Harborbite.Level;
-using Harborbite.Level.Control;
 using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -73,7 +72,6 @@ public sealed class Interruptions : Component
     {
         if (Scenes.Kind != SceneKind.Level || Global.IsJumpingScene || !IsLevelRunning || BeginnerGuideManager.IsTutorialOpening)
             return;
-        GameLogicManager.Current?.GameLogicPauseClick(true);
         UIManager.OpenPanel(Common.PauseBgPanel);
     }
 }

@@ -27,7 +27,7 @@ public static partial class BeginnerGuideManager
     public static void ClickWinBtnHandle()
     {
         if (IsClickTrue || Table.GetPause(CurrentID) == 1)
-            GameLogicManager.Current?.PausedContinueClick();
+            GameLogicManager.Current?.PausedContinueClick(BeginnerGuidePanel.Existing);
         (IsClickTrue, TouchData) = (false, null);
         SetEventsEnable(false);
         CancelHightLight();
@@ -119,7 +119,7 @@ public static partial class BeginnerGuideManager
     private static void CancelHightLight()
     {
         StepRunner.Stop();
-        State.Highlights.TakeOff(staysLit: GuideSteps.SkinRows.Contains(CurrentID));
+        State.Highlights.TakeOff(staysLit: CurrentID == GuideSteps.VoyageSkins);
         BeginnerGuidePanel.Existing?.ResetAllGOActive();
         if (!LoadNextGuide())
             TutorialEnd();

@@ -110,6 +110,11 @@ public static partial class BeginnerGuideManager
             AddToTutorialEndCb(() => CheckTutorialInTurn(tType, param));
     }
 
+    /// <summary>Whether reporting this now would begin a lesson.</summary>
+    public static bool IsLessonDue(TriggerType tType) =>
+        State.Forced.WaitingFor(tType).Concat(State.Optional[tType]).Concat(State.Activity[tType])
+            .Any(step => StepChoice.Matches(step, new Report(tType, Parameter: 0, Target: null)));
+
     /// <summary>For panels that run a tutorial of their own, which ends with the panel at the latest.</summary>
     public static void SetTutorialOpening(WinBase panel, bool isOpening) => UIManager.PanelLessons.Set(panel, isOpening);
 

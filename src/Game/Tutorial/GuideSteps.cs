@@ -12,9 +12,12 @@ public static class GuideSteps
     public const int ComboBegins = 1015;
     public const int ComboEnds = 1017;
     public const int FirstUpgrade = 1043;
+    public const int LeavesUpgrades = 1046;
 
     public const int VoyageBegins = 1022;
     public const int VoyageTicket = 1024;
+
+    /// <summary>Lights the rows of the yacht's skins, which stay lit into the next step.</summary>
     public const int VoyageSkins = 1026;
     public const int VoyageLeavesHome = 1027;
     public const int VoyageShipButton = 1029;
@@ -48,9 +51,6 @@ public static class GuideSteps
 
     /// <summary>Their dish is reported by its restaurant, not by a listener.</summary>
     public static readonly FrozenSet<int> CookedWithoutListener = [1065, 1068];
-
-    /// <summary>They light the yacht's skin rows, which stay lit into the next step.</summary>
-    public static readonly FrozenSet<int> SkinRows = [VoyageSkins, 1032];
 
     /// <summary>They make the guests impatient, so that a booster has something to mend.</summary>
     public static readonly FrozenSet<int> ImpatientGuests = [2070, 2115];

@@ -40,7 +40,8 @@ internal static class StepChoice
         return Admit(id, report) ? id : 0;
     }
 
-    private static bool Matches(int id, Report report)
+    /// <summary>Whether a step is meant for this report.</summary>
+    public static bool Matches(int id, Report report)
     {
         int wanted = Table.GetTriggerParameter(id);
         return report.Trigger switch

@@ -80,7 +80,7 @@ internal static class StepDisplay
 
     private static void ShowHightLight(int id)
     {
-        if (GuideSteps.SkinRows.Contains(id) && IHomeLessons.Current.OfferedSkins is { } skins)
+        if (id == GuideSteps.VoyageSkins && IHomeLessons.Current.OfferedSkins is { } skins)
             State.Targets = [.. skins];
         foreach (Node target in State.Targets.Where(target => target.IsAlive()))
             State.Highlights.Attach(target, id);

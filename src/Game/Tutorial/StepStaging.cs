@@ -1,6 +1,7 @@
 using Harborbite.City;
 using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
+using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Level.Control;
@@ -85,6 +86,9 @@ internal static class StepStaging
             case GuideSteps.VoyageTicket when PlayerRuntimeData.PlayerTickets() < 1:
                 Wallet.Pay([new(Reward.Tickets, 1)]);
                 break;
+            case GuideSteps.LeavesUpgrades:
+                StepRunner.Begin(LeadOutOfUpgrades(id));
+                return;
             case GuideSteps.VoyageShipButton:
                 ShowAtShip(follows: false);
                 return;
@@ -101,6 +105,17 @@ internal static class StepStaging
             yield return Wait.Seconds(1);
         }
         yield return Wait.For(StepDisplay.ShowPanelType(id));
+    }
+
+    /// <summary>A player who can pay for the next upgrade too is left alone with the shelves.</summary>
+    private static IEnumerator<Wait> LeadOutOfUpgrades(int id)
+    {
+        // The click that ended the last step has yet to buy something.
+        yield return Wait.Frame;
+        if (Upgrade.DevicesOf(1).Concat(Upgrade.IngredientsOf(1)).Any(upgrade => upgrade.IsInReach))
+            BeginnerGuideManager.ClickWinBtnHandle();
+        else
+            yield return Wait.For(StepDisplay.ShowPanelType(id));
     }
 
     private static void ShowAtShip(bool follows)

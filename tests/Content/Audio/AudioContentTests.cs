@@ -1,31 +1,16 @@
+using Harborbite.Content.Hearing;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Loading;
 
 namespace Harborbite.Tests.Content.Audio;
 
-/// <summary>Measures the game's real music and sounds.</summary>
+/// <summary>The game's real music and sounds, and the ear that listens to them at each build.</summary>
 public sealed class AudioContentTests : EngineTest
 {
-    private static readonly int[] loopedSounds = [1012, 1013, 1057, 1069, 1085, 1086, 1092, 1100, 1104];
-
     [Fact]
-    public void Every_number_has_a_clip_that_is_heard_never_clips_and_has_no_click_at_its_ends()
-    {
-        Assert.All(ClipTable.Paths, row =>
-        {
-            SoundClip? clip = Assets.TryLoad<SoundClip>(row.Value);
-            Assert.NotNull(clip);
-            SampleFeed feed = clip.Open(() => true);
-            feed.Work.Wait();
-            Assert.InRange(Peak(feed.Ready), 0.03, 0.7);
-
-            if (row.Value.StartsWith(ClipTable.MusicFolder) || loopedSounds.Contains(row.Key))
-                AssertSeamless(feed.Ready, clip.Channels);
-            else
-                Assert.InRange(Peak(feed.Ready[..1]) + Peak(feed.Ready[^clip.Channels..][..1]), 0, 0.001);
-        });
-    }
+    public void Every_number_has_a_clip() =>
+        Assert.All(ClipTable.Paths, row => Assert.NotNull(Assets.TryLoad<SoundClip>(row.Value)));
 
     [Fact]
     public void Every_kitchen_track_is_long_and_has_several_entries()
@@ -37,24 +22,21 @@ public sealed class AudioContentTests : EngineTest
         Assert.All(tracks, track => Assert.True(track is { Seconds: >= 150, Entries.Count: >= 3 }, $"{track.Name}: {track.Seconds:0} s"));
     }
 
-    /// <summary>The wave bends no more sharply where it wraps round than it does shortly before and after.</summary>
-    private static void AssertSeamless(ReadOnlySpan<short> loop, int channels)
+    [Theory]
+    [InlineData(0.01f, 100, 100, false, "hardly")]
+    [InlineData(0.9f, 100, 100, false, "loud")]
+    [InlineData(0.5f, 100, 100, false, null)]
+    [InlineData(0.5f, 100, 100.25, false, "at its ends")]
+    [InlineData(0.5f, 100, 100, true, null)]
+    [InlineData(0.5f, 100, 100.25, true, "begins anew")]
+    public void A_clip_that_is_not_fit_to_be_heard_is_found(float volume, int hertz, double waves, bool isLoop, string? mistake)
     {
-        const int Reach = 1000;
-        short[] around = [.. loop[^(Reach * channels)..], .. loop[..(Reach * channels)]];
-        around = [.. around.Where((_, i) => i % channels == 0)];
-        int Bend(int i) => Math.Abs(around[i - 1] - 2 * around[i] + around[i + 1]);
-
-        int elsewhere = Enumerable.Range(1, around.Length - 2).Except([Reach - 1, Reach]).Max(Bend);
-        Assert.InRange(Math.Max(Bend(Reach - 1), Bend(Reach)), 0, elsewhere);
-    }
-
-    /// <summary>A plain loop: the music has hundreds of millions of samples.</summary>
-    private static double Peak(ReadOnlySpan<short> samples)
-    {
-        int peak = 0;
-        foreach (short sample in samples)
-            peak = Math.Max(peak, Math.Abs((int)sample));
-        return (double)peak / short.MaxValue;
+        float[] wave = [.. Enumerable.Range(0, (int)(Mixer.Rate * waves / hertz))
+            .Select(i => volume * (float)Math.Sin(Math.Tau * hertz * i / Mixer.Rate))];
+        if (!isLoop && waves == hertz)
+            wave[^1] = 0;
+        string? found = HearingStep.MistakeIn(SoundClip.Decode("wave", SoundClip.Encode(Mixer.Rate, wave)), isLoop);
+        Assert.Equal(mistake is null, found is null);
+        Assert.Contains(mistake ?? "", found ?? "");
     }
 }

@@ -43,22 +43,17 @@ public sealed class FeatureTests : LevelTest
         new LevelOutcome(GameModeBase.LevelInfo, LevelEnding.Quit).LeaveForMap();
         Game.EnterCity();
         Game.WaitFor(Common.LevelSelectPanel);
-        Assert.Equal(["MapEntered", "MapAtRest", "MapNewsDue"], Heard.Moments);
+        Assert.Equal(["MapEntered", "MapNews"], Heard.Moments);
     }
 
     [Fact]
-    public void An_entry_with_a_voyage_comes_to_rest_after_it_and_brings_no_news()
+    public void An_entry_with_a_voyage_brings_no_news()
     {
         Start(Orders(1, Plain));
         Game.BeginVoyage(city: 1, keys: 10);
-        Assert.Equal("MapEntered", Heard.Moments[^1]);
-
-        // The new restaurant rises first.
         Game.WaitUntil(() => !ShipMoveManager.Instance!.IsStart);
-        Game.Seconds(2);
+        Game.Seconds(7);
         Assert.Equal("MapEntered", Heard.Moments[^1]);
-        Game.Seconds(5);
-        Assert.Equal(["MapEntered", "MapAtRest"], Heard.Moments[^2..]);
     }
 
     private void End(LevelEnding ending)

@@ -32,16 +32,17 @@ public sealed class Album(GameDriver game, string folder, string stop, Lookout l
     }
 
     /// <summary>Plays on, and writes an area of the frames at these seconds from now side by side.</summary>
-    public void TakeStrip(string name, SKRectI area, IReadOnlyList<double> seconds)
+    public void TakeStrip(string name, SKRectI area, IReadOnlyList<double> seconds, float scale = 1)
     {
-        using var strip = new SKBitmap(area.Width * seconds.Count, area.Height);
+        (int width, int height) = ((int)(area.Width * scale), (int)(area.Height * scale));
+        using var strip = new SKBitmap(width * seconds.Count, height);
         using var canvas = new SKCanvas(strip);
         for (int i = 0; i < seconds.Count; i++)
         {
             game.Seconds(seconds[i] - (i > 0 ? seconds[i - 1] : 0));
             using SKBitmap frame = Snapshot.Take();
             using SKImage cut = SKImage.FromBitmap(frame);
-            canvas.DrawImage(cut, area, SKRect.Create(i * area.Width, 0, area.Width, area.Height), SKSamplingOptions.Default);
+            canvas.DrawImage(cut, area, SKRect.Create(i * width, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
         }
         Add(strip, $"{stop}-{name}.png");
     }

@@ -26,8 +26,8 @@ public static class MapWays
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
-    /// <summary>The ship lies still, the camera rests and the player may click.</summary>
-    public static bool IsMapQuiet => ShipMoveManager.Instance is { IsStart: false }
+    /// <summary>The last level's prizes have landed, the ship lies still, the camera rests and the player may click.</summary>
+    public static bool IsMapQuiet => ShipMoveManager.Instance is { IsStart: false } && MainSceneManager.instance!.Entry.AreWinningsShown
         && !Global.IsCityCameraMoving && !Global.IsCityCameraScale && !Global.IsJumpingScene && !Input.IsLocked;
 
     /// <summary>The map is the player's: it is quiet, no panel lies over it, and no lesson leads him.</summary>

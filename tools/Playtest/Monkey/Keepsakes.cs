@@ -9,7 +9,8 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Playtest.Monkey;
 
 /// <summary>
-/// All that has to outlast a restart, by name. Nothing of it is listed by hand, so that a new switch or reward is watched from its first day.
+/// All that has to outlast a restart, by name. Nothing of it is listed by hand, so that a new switch or reward is watched from its
+/// first day.
 /// </summary>
 public sealed class Keepsakes
 {
@@ -27,7 +28,10 @@ public sealed class Keepsakes
     ];
 
     private static readonly IReadOnlyList<(string Name, Func<object?> Read)> switches =
-        [.. typeof(HarborbiteGame).Assembly.GetExportedTypes().Where(type => !type.ContainsGenericParameters && !type.IsSpecialName).SelectMany(SwitchesOf)];
+    [
+        .. typeof(HarborbiteGame).Assembly.GetExportedTypes()
+            .Where(type => type is { ContainsGenericParameters: false, IsSpecialName: false }).SelectMany(SwitchesOf),
+    ];
 
     private readonly Dictionary<string, string> values = [];
 
@@ -81,7 +85,8 @@ public sealed class Keepsakes
         [
             .. type.GetProperties(OfClass).Where(IsSwitch).Select(property => (Name(property), Reader(() => property.GetValue(null)))),
             .. told.Select(method => (Name(method), Reader(() => method.Invoke(null, null)))),
-            .. type.GetProperty("Instance", OfClass) is { } instance && instance.PropertyType == type && !type.IsSubclassOf(typeof(Component))
+            .. type.GetProperty("Instance", OfClass) is { } instance && instance.PropertyType == type
+                && !type.IsSubclassOf(typeof(Component))
                 ? type.GetProperties(OfObject).Where(IsSwitch)
                     .Select(property => (Name(property), Reader(() => property.GetValue(instance.GetValue(null)))))
                 : [],

@@ -1,4 +1,5 @@
 using Harborbite.City.Levels;
+using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
@@ -51,7 +52,7 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The new player is stuck.");
             if (BeginnerGuideManager.IsTutorialOpening)
-                game.FollowTutorial(LeavesYacht);
+                game.FollowTutorial(Follow);
             else if (GameLogicManager.Current is { } level && GameInstance.IsRunning)
                 CookIn(level);
             else
@@ -59,9 +60,14 @@ public sealed class FirstMinutes(GameDriver game, Func<int, bool> onStep)
         }
     }
 
-    /// <summary>In the middle of the first visit to the yacht this player closes the game, to be led back there.</summary>
-    private bool LeavesYacht(int step)
+    /// <summary>
+    /// This player has no gold left after the first upgrade, and is led out of the shop. In the middle of the first visit to the yacht he
+    /// closes the game, to be led back there.
+    /// </summary>
+    private bool Follow(int step)
     {
+        if (step == GuideSteps.FirstUpgrade)
+            PlayerRuntimeData.PlayerGolds(Upgrade.DevicesOf(1)[0].CostGold, IsInc: false);
         if (step != GuideSteps.VoyageBackHome || hasLeftYacht)
             return onStep(step);
         hasLeftYacht = true;

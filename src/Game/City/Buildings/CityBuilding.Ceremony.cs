@@ -8,6 +8,7 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
+using Harborbite.Notices;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -154,6 +155,7 @@ public sealed partial class CityBuilding
 
     private IEnumerator<Wait> CheckTutorialAfterUnlock()
     {
+        City.Path.TellOfGifts();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockBuilding, TutorialParameter(CityId, Id));
         if (BeginnerGuideManager.IsTutorialOpening)
         {
@@ -176,7 +178,7 @@ public sealed partial class CityBuilding
         IsInCeremony = false;
         HoldPlayer(false);
         if (ShopType == RatingRestaurant)
-            MapNotices.OfferRating(afterWin: false);
+            Rating.Offer(afterWin: false);
         if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
             UIManager.CheckOpenLevelPanel(level);
     }

@@ -87,6 +87,9 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     /// <summary>The keys suffice.</summary>
     public bool GetCanUnLock { get; private set; }
 
+    /// <summary>Only its ribbon is left to cut.</summary>
+    public bool IsReadyToOpen => UnlockEnable() && !isDelayShowAnim;
+
     public bool IsRestaurant => buildingType == BuildingType.BT_Restaurant;
 
     /// <summary>Where the camera looks, and where new level buttons come from.</summary>
@@ -136,7 +139,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
             Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
         Assets.TryLoad<Template>(BuildingAssets.Decoration(CityId, Id))?.Instantiate(unlockGo);
         ShowDecorations(isOpen: !isLock && !IsUnopenedFirstRestaurant);
-        if ((UnlockEnable() && !isDelayShowAnim) || (IsUnopenedFirstRestaurant && !City.IsFirstEnterMap))
+        if (IsReadyToOpen || (IsUnopenedFirstRestaurant && !City.IsFirstEnterMap))
             LoadUnlockAnimHandle();
         if (UnlockEnable())
             lockGo?.Get<BuildingQuest>()?.Show();
@@ -192,10 +195,13 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         UIManager.OpenPanel(Common.DeviceUpgradePanel + ShopType);
     }
 
-    public void RefreshTipText() => ShowKeys(PlayerRuntimeData.PlayerKeys());
-
-    /// <summary>Takes the key tip away, once its last key has landed.</summary>
-    public void FadeTip() => BuildingTip?.FadeTo(0, 0.5f).OnComplete(() => BuildingTip.Active = false);
+    /// <summary>Shows the keys that have landed. After the last one the key tip goes.</summary>
+    public void RefreshTipText()
+    {
+        ShowKeys(PlayerRuntimeData.PlayerKeys());
+        if (GetCanUnLock && BuildingTip is { Active: true })
+            FadeTip();
+    }
 
     /// <summary>An open restaurant offers its upgrades or, while its kitchen is not on the disk, the download.</summary>
     public void RefreshDownloadState()
@@ -246,6 +252,8 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
 
     private void ExplainLock() =>
         UIManager.OpenPanel(Common.LockBuildingDialog)?.Node.Require<LockBuildingDialog>().FileInfo(this);
+
+    private void FadeTip() => BuildingTip?.FadeTo(0, 0.5f).OnComplete(() => BuildingTip.Active = false);
 
     private void ShowKeys(int keys) => TipText?.Text = $"{keys}/{UnlockLevel}";
 

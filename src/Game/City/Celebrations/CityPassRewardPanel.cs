@@ -91,7 +91,6 @@ public sealed class CityPassGiftShowAnim : Component
 
     protected override void Start()
     {
-        MapLocks.ReleaseFlight();
         gift.InitAnim();
         if (gift.dBAnimation is { } giftArmature)
             Run(Play(giftArmature));

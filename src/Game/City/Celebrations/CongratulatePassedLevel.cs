@@ -46,7 +46,6 @@ public sealed class CongratulatePassedLevel : StandardPanel
 
     protected override void Fill()
     {
-        MapLocks.ReleaseFlight();
         ShopID = PlayerRuntimeData.sCongratulateRestaurant;
         PosterAnimtor.Node.Child<Image>("PosterFg").Sprite = Assets.Load<Sprite>(PosterPath(ShopID));
         Node.Active = true;

@@ -68,6 +68,7 @@ public static class LevelPanelGate
         if (PlayerRuntimeData.sIsSelectLevelUIOpened || MultiPanelCtrl.Instance?.IsPriorityListHaveLevelPanel() == true)
             return;
         Global.IsNeedOpenLevelPanel = false;
+        MainSceneManager.instance?.ForgetLastLevel();
         PlayerRuntimeData.PlayerSelectedLevel = level;
         PlayerRuntimeData.LevelInfo =
             CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);

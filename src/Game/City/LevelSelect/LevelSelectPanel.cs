@@ -68,7 +68,6 @@ public sealed class LevelSelectPanel : StandardPanel
 
     protected override void Fill()
     {
-        MapLocks.ReleaseFlight();
         Node.Active = true;
         LevelSelectFillinfo.Init(isReplay: false, this);
         Ranking.RefreshBgImg();

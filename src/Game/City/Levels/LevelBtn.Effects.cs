@@ -13,6 +13,7 @@ public sealed partial class LevelBtn
 {
     private const float DelayFirstBtnStopAnimTime = 0.75f;
     private const float DelayStopAnimTime = 2;
+    private const float StarSeconds = 1.2f;
     private const float DelayStopGetStarAnimTime = 2;
     private const int LevelMarksPerCity = 100;
 
@@ -24,8 +25,8 @@ public sealed partial class LevelBtn
 
     private Node? blueBtnPS;
     private Node? levelAnim;
-    private bool threeStarAniFlag;
-    private bool hasFlyOut;
+    private Node? newStar;
+    private Node? flyOut;
 
     /// <summary>Keeps the glints in front of a button that the tutorial has raised.</summary>
     public void ResetSortingOrder() => blueBtnPS?.Child("Top").Order = Node.EffectiveOrder + 1;
@@ -37,6 +38,35 @@ public sealed partial class LevelBtn
         levelAnim = Make(Effects + "LevelBtnAnim", city.OverGround);
         if (levelAnim is not null)
             Run(FlyIn(levelAnim, startFlyPos, flySpeed));
+    }
+
+    /// <summary>Lets the star of a win land, and then the key or ticket fly to where it counts.</summary>
+    public IEnumerator<Wait> ShowWin(LevelOutcome win)
+    {
+        yield return Wait.Until(() => !Global.IsCityCameraMoving);
+        newStar = Make(Effects + "LevelGetStarAnim", Node);
+        newStar?.LocalPosition = path.StarsPos[StoredStatus - Open - 1];
+        yield return Wait.Seconds(StarSeconds);
+        LandStar();
+        if (win is { Keys: 0, Tickets: 0 } || Make(Template.Folder + "LevelSelect/LevelBtnFlyImg", Node) is not { } prize)
+        {
+            yield return Wait.Seconds(DelayStopGetStarAnimTime - StarSeconds);
+            yield break;
+        }
+
+        flyOut = prize;
+        prize.LocalPosition = new Vector2(0, Node.Size.Y);
+        LevelBtnTKFly flight = prize.Require<LevelBtnTKFly>();
+        flight.SetFlyImgStatus(Level, isK: win.Tickets == 0);
+        yield return Wait.For(flight.PlayFlyImgAni());
+    }
+
+    /// <summary>Leaves the button as it will stay, however far the show of the win has come.</summary>
+    public void EndWin()
+    {
+        LandStar();
+        newStar?.Destroy();
+        flyOut?.Destroy();
     }
 
     private IEnumerator<Wait> FlyIn(Node effect, Node? start, float speed)
@@ -92,38 +122,15 @@ public sealed partial class LevelBtn
         PlayerRuntimeData.SetLevelShow(mark);
     }
 
-    private void PlayGetStarAnim(Vector2 place)
+    /// <summary>The button's own picture has the star from now on; only the sparks of the new one stay.</summary>
+    private void LandStar()
     {
-        if (city.LastLevel is { Keys: > 0 } or { Tickets: > 0 }
-            && Make(Template.Folder + "LevelSelect/LevelBtnFlyImg", Node)?.Get<LevelBtnTKFly>() is { } flyOut)
-        {
-            hasFlyOut = true;
-            flyOut.Node.LocalPosition = new Vector2(0, Node.Size.Y);
-            flyOut.SetFlyImgStatus(Level, isK: city.LastLevel.Tickets == 0);
-            flyOut.PlayFlyImgAni(city.CheckBuildingUnlockTutorial);
-        }
-
-        Run(TrytoPlayGetStarAnim(place));
-    }
-
-    private IEnumerator<Wait> TrytoPlayGetStarAnim(Vector2 place)
-    {
-        yield return Wait.Until(() => !Global.IsCityCameraMoving);
-        Node? effect = Make(Effects + "LevelGetStarAnim", Node);
-        effect?.LocalPosition = place;
-        yield return Wait.Seconds(DelayStopGetStarAnimTime);
-        effect?.Destroy();
-        if (!hasFlyOut)
-            After(threeStarAniFlag ? 1.2f : 1, city.Guide.CheckOpenPanelAfterGameWin);
+        if (statusBefore is null)
+            return;
+        statusBefore = null;
+        newStar?.Child("Star").Active = false;
         RefreshLevelBtn();
-    }
-
-    private void LevThreeAni()
-    {
-        stars.Node.Active = false;
-        bigStar.Active = true;
-        if (threeStarAniFlag)
+        if (levelStatus == Finished)
             Make(Template.Folder + "Animations/LevThreePassAni", Node)?.SiblingIndex = levelTxt.Node.SiblingIndex;
-        threeStarAniFlag = false;
     }
 }

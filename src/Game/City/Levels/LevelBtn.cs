@@ -43,6 +43,9 @@ public sealed partial class LevelBtn : Component
     private Node? lockBrand;
     private bool forceBlue;
 
+    /// <summary>The status before the last win, until its star has landed.</summary>
+    private int? statusBefore;
+
     /// <summary>The order below which the light of a newly reached level is drawn.</summary>
     public int BtnUnlockEffectSort { get; set; }
 
@@ -84,22 +87,22 @@ public sealed partial class LevelBtn : Component
         Level = int.Parse(Node.Name.Split('-')[^1]);
         button.Interactable = false;
         gift = BoosterGift.CheckPropBubble(this, city.CurrentCityID);
+        if (city.LastLevel is { StatusBefore: > 0 } win && win.Level.lvl == Level)
+            statusBefore = win.StatusBefore;
     }
 
     public void Press() => city.Guide.OnLevelSelectCallback(this);
 
-    /// <summary>Draws the stored status. A star that was just won is first drawn as missing, and then lands.</summary>
+    /// <summary>Draws the stored status, without a star that is still to land.</summary>
     public void RefreshLevelBtn()
     {
         int status = StoredStatus;
-        int before = city.LastLevel?.StatusBefore ?? 0;
-        bool hasNewStar = Level == PlayerRuntimeData.PlayerSelectedLevel && before > 0 && status > before && status != levelStatus;
-        threeStarAniFlag |= hasNewStar && status == Finished;
-        Draw(hasNewStar && status == Finished ? before : status, hasNewStar ? before : status);
+        Draw(status == Finished ? statusBefore ?? status : status, statusBefore ?? status);
         levelStatus = status;
-        if (hasNewStar)
-            PlayGetStarAnim(path.StarsPos[status - Open - 1]);
     }
+
+    /// <summary>Tells the tutorial of a booster that can be taken here.</summary>
+    public void TellOfGift() => gift?.RefreshPropBubbleBtn();
 
     public bool ContainsLevelKey() => keyIndex >= Math.Max(StoredStatus, Open);
 
@@ -125,11 +128,9 @@ public sealed partial class LevelBtn : Component
         if (isBlue)
             AddBlueBtnPS();
         stars.Sprite = path.GetLevelStarImg(starStatus - Open);
-        stars.Node.Active = !Islock && stars.Sprite is not null;
+        stars.Node.Active = !Islock && status != Finished && stars.Sprite is not null;
         ShowRewardsLeft();
-        gift?.RefreshPropBubbleBtn();
-        if (status == Finished)
-            LevThreeAni();
+        bigStar.Active = status == Finished;
         city.Friends.CreatFriendPicPropInLevelBtn(this);
     }
 

@@ -99,6 +99,13 @@ public sealed class LevelPath : Component
         }
     }
 
+    /// <summary>Tells the tutorial of the boosters that can be taken.</summary>
+    public void TellOfGifts()
+    {
+        foreach (LevelBtn button in levelBtns.Values)
+            button.TellOfGift();
+    }
+
     public void InitSelBtnLevel(int level) => levelBtns.GetValueOrDefault(level)?.RefreshLevelBtn();
 
     public void PlayLevelBtnAnim(int level) => levelBtns.GetValueOrDefault(level)?.PlayAnim(CurLevelBtnStartFlyPos, LevelBtnSpeed);

@@ -22,7 +22,6 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     private const float RightAwayX = 300;
     private const float SlideSeconds = 0.5f;
     private const float SparkleDelay = 3;
-    private const float ToShipSeconds = 2;
 
     [Child] private readonly FoldingMenu group = null!;
     [Child("LeftPanel")] private readonly Node LeftPanel = null!;
@@ -39,7 +38,6 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
     [Child("RightPanel/Flexible/BackpackBtn_4")] private readonly Node BackpackBtn = null!;
     [Child("RightPanel/Flexible/TrophyBtn_1")] private readonly Node mTrophyBtn = null!;
     [Child("RightPanel/Flexible/SettingBtn_5")] private readonly Node SettingBtn = null!;
-    private bool isLeavingForHome;
 
     /// <summary>The button behind which the backpack lies.</summary>
     [Child("RightPanel/FlexibleBtn")] public Node FlexibleBtn { get; private set; } = null!;
@@ -104,14 +102,7 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
             PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_Map, 0);
     }
 
-    public void OnShipBtnClick()
-    {
-        if (isLeavingForHome)
-            return;
-        isLeavingForHome = true;
-        if (CameraHandle.Instance?.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, GoHome) != true)
-            GoHome();
-    }
+    public void OnShipBtnClick() => MainSceneManager.instance?.Guide.GoAboard();
 
     public void OnSettingBtnClick()
     {
@@ -220,8 +211,6 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
         Tween.StopAll(column);
         return column.MoveAnchoredTo(Vector2.UnitX * x, SlideSeconds).Eased(Ease.InOutBack);
     }
-
-    private void GoHome() => isLeavingForHome = Global.JumpSceneToHome();
 
     private void ShowNoticeShip() => shipNotice.Active = PlayerRuntimeData.IsShowNotice(EGameNoticeType.EGNT_MiniGameSlotMachine);
 

@@ -33,6 +33,14 @@ public sealed partial class ShipMoveManager : Component
     /// <summary>A voyage is under way, from the camera's approach until it has shown what comes next.</summary>
     public bool IsStart { get; private set; }
 
+    /// <summary>It has to come in from the sea or, with all keys won, to leave the city.</summary>
+    public bool IsDue => PlayerRuntimeData.ShipShopType() switch
+    {
+        Sea => MaySailIn(),
+        Common.CanUnlockMaxShopID => false,
+        _ => PlayerRuntimeData.PlayerKeys() == PlayerRuntimeData.CurentCityMaxKey(),
+    };
+
     /// <summary>The ship is sailing.</summary>
     public bool IsCanMove { get; private set; }
 
@@ -63,18 +71,15 @@ public sealed partial class ShipMoveManager : Component
     public void Init(int currentCityID)
     {
         Place(currentCityID);
-        int station = PlayerRuntimeData.ShipShopType();
-        if (station == Sea)
-        {
+        bool isAtSea = PlayerRuntimeData.ShipShopType() == Sea;
+        if (isAtSea)
             Global.LastCanSelectShopType = Levels.GetRestaurantFromMainLevel(CurrentCityID, 1);
-            if (MaySailIn())
-                StartShipMove(
-                    moveToLevel: CurrentCityID != 1, () => City.GetCityFirstRestauant()?.ShowFirstRestauantLoadUnlockAnimHandle());
-        }
-        else if (station < Common.CanUnlockMaxShopID && PlayerRuntimeData.PlayerKeys() == PlayerRuntimeData.CurentCityMaxKey())
-        {
+        if (!IsDue)
+            return;
+        if (isAtSea)
+            StartShipMove(moveToLevel: CurrentCityID != 1, () => City.GetCityFirstRestauant()?.ShowFirstRestauantLoadUnlockAnimHandle());
+        else
             StartShipMove(moveToLevel: true, null);
-        }
     }
 
     /// <param name="moveToLevel">After the arrival the camera moves on to what the player should see.</param>

@@ -40,6 +40,10 @@ public sealed record Upgrade(IUpgradeInfo Row)
 
     public int CostDiamond => IsAtMax || !Global.GetIsNeedDiamondUpgrade() ? 0 : Row.upgradeDiamond[Level - 1];
 
+    /// <summary>The player could buy the next step now.</summary>
+    public bool IsInReach =>
+        !IsLocked && !IsAtMax && CostGold <= PlayerRuntimeData.PlayerGolds() && CostDiamond <= PlayerRuntimeData.PlayerDiamons();
+
     public static List<Upgrade> DevicesOf(int restaurant) => Of(CDManager.Table<MachineInfoTable>().MachineInfosByShop, restaurant);
 
     public static List<Upgrade> IngredientsOf(int restaurant) => Of(CDManager.Table<IngredientInfoTable>().ShopIngredientInfos, restaurant);

@@ -62,20 +62,16 @@ public abstract class Feature
     {
     }
 
-    /// <summary>A city's map is built. A poster, a voyage or a lesson may still come before the player is free.</summary>
+    /// <summary>A city's map is built. What is to open by itself on it is <see cref="GetNews">news</see>.</summary>
     public virtual void MapEntered(int city)
     {
     }
 
-    /// <summary>The moment for a dialog that opens by itself. An entry that is taken up with something else goes without it.</summary>
-    public virtual void MapNewsDue()
-    {
-    }
-
-    /// <summary>The entry is over: ship and camera rest, and no lesson is open.</summary>
-    public virtual void MapAtRest()
-    {
-    }
+    /// <summary>
+    /// What the feature would show by itself on a city's map, if anything. Each entry asks all features, and shows one piece of news at
+    /// most. The others keep theirs, so only <see cref="MapNews.Show"/> may note that it was seen.
+    /// </summary>
+    public virtual MapNews? GetNews() => null;
 
     /// <summary>The player has done something that a task may ask for; see <see cref="Deeds"/>.</summary>
     public virtual void Deed(Enum task, int amount)

@@ -21,9 +21,6 @@ public sealed class LockRegister
         return false;
     }
 
-    public List<Component> OwnersOf<T>(TouchEventsType reason) where T : Component =>
-        [.. holders.Keys.Where(holder => holder.Reason == reason && holder.Owner is T).Select(holder => holder.Owner)];
-
     /// <summary>Whether an owner of this kind holds a lock for the reason.</summary>
     public bool Holds<T>(TouchEventsType reason) where T : Component
     {

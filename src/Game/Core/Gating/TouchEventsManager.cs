@@ -38,10 +38,6 @@ public static class TouchEventsManager
         SetEventsEnable(reason, owner, enable, autoReset: false);
     }
 
-    /// <summary>Releases the locks that all owners of a kind hold for a reason.</summary>
-    public static void Release<T>(TouchEventsType reason) where T : Component =>
-        TouchEventsDict.OwnersOf<T>(reason).ForEach(owner => SetEventsEnable(reason, owner, enable: true));
-
     /// <summary>Drops the reason's owners without switching input.</summary>
     public static void ClearEventsByGroup(TouchEventsType reason) => TouchEventsDict.Clear(reason);
 

@@ -188,21 +188,19 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             AddScore(points);
     }
 
-    /// <summary>Opens what has news on a map, and answers whether it did.</summary>
-    public virtual bool CheckIfNeedAutoShowPanel()
+    /// <summary>The final place, and the invitation to a run that the player has not joined.</summary>
+    public override MapNews? GetNews()
     {
         CheckActivityStatus();
         if (status == EventActivityStatus.IsPending && GetResulttimeRemainTime() < 0)
             GetEventUserData(isNeedAutoJoin: false);
-        string? panel = status switch
+        return status switch
         {
-            EventActivityStatus.IsCanGetReward => MainPanel,
-            EventActivityStatus.isWaitRegister when !VezevShownIntroducePanel => IntroductionPanel,
+            EventActivityStatus.IsCanGetReward => new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(MainPanel)),
+            EventActivityStatus.isWaitRegister when !VezevShownIntroducePanel =>
+                new MapNews(NewsKind.Event, () => UIManager.OpenPanel(IntroductionPanel)),
             _ => null,
         };
-        if (panel is not null)
-            UIManager.OpenIfBuilt(panel);
-        return panel is not null;
     }
 
     /// <summary>Answers a click on the contest's place on the map.</summary>

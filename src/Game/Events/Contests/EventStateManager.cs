@@ -1,4 +1,3 @@
-using Harborbite.Offers;
 using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Save;
@@ -35,8 +34,6 @@ public sealed class EventStateManager : Feature<EventStateManager>
             RefreshActivitySeverData();
     }
 
-    public override void MapNewsDue() => AutoShowActivityPanel();
-
     public void ESManagerLocalInit() => ForEach(contest => contest.ActLocalInit());
 
     /// <summary>Takes the runs up with the server, for the account that has just logged in.</summary>
@@ -57,17 +54,6 @@ public sealed class EventStateManager : Feature<EventStateManager>
     public void AfterGameWinActProcess(LevelOutcome win) => ForEach(contest => contest.ActProcessDataAfterWin(win));
 
     public void RefreshActivitySeverData() => ForEach(contest => contest.RefreshSeverData());
-
-    /// <summary>
-    /// Opens the panel of the first contest that has news, a reward before all else, unless something else has come up on this map already.
-    /// </summary>
-    public void AutoShowActivityPanel()
-    {
-        IEnumerable<EventActivityBaseManager> byNews =
-            Contests.OrderByDescending(contest => contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward);
-        if (!OfferTurn.IsTaken && byNews.Any(contest => contest.CheckIfNeedAutoShowPanel()))
-            OfferTurn.Take();
-    }
 
     private static void ForEach(Action<EventActivityBaseManager> step)
     {

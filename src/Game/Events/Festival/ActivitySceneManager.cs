@@ -6,6 +6,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.Notices;
 using Harborbite.Retention.Achievements;
 using Harborbite.Save;
 using Harborbite.StatusBar;
@@ -156,7 +157,7 @@ public sealed class ActivitySceneManager : Component
     private IEnumerator<Wait> GreetBack()
     {
         if (lastLevel?.IsWon == true)
-            MapNotices.OfferRating(afterWin: true);
+            Rating.Offer(afterWin: true);
         if (lastLevel?.Ending != LevelEnding.Quit)
             yield break;
         yield return Wait.Seconds(ReopenDelay);

@@ -33,9 +33,11 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 
     public bool IsFinalRewardDue => Saved is { finalRewardReceived: false } && MaxScore > 0 && Score >= MaxScore;
 
+    /// <summary>Something is earned, and not collected.</summary>
+    public bool IsAnyWaiting => IsFinalRewardDue || ActivityTaskDatas.Exists(task => task.Status == EDailyTaskStatus.EDTS_WaitReward);
+
     /// <summary>Something waits to be collected; the point for coming today counts as well.</summary>
-    public bool HasPrize =>
-        IsFinalRewardDue || ActivityTaskDatas.Exists(task => task.CanSignIn || task.Status == EDailyTaskStatus.EDTS_WaitReward);
+    public bool HasPrize => IsAnyWaiting || ActivityTaskDatas.Exists(task => task.CanSignIn);
 
     private static ActivityTaskInfoTable Table => CDManager.Table<ActivityTaskInfoTable>();
 

@@ -1,4 +1,3 @@
-using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Engagement;
 using Harborbite.Items;
@@ -41,6 +40,9 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     public int TaskSecondsLeft => Global.SecondsUntil(GetFestivalTaskEndTime());
 
+    /// <summary>The player has been on its map, and so knows what it is about.</summary>
+    public static bool HasBeenVisited => PlayerRuntimeData.CheckMapID(Map);
+
     bool IGuestHost.SendsGuests => IsMapOpen;
 
     ResetRemindType IStake.Card => ResetRemindType.ActivityGameInfo;
@@ -69,19 +71,10 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     }
 
     /// <summary>What was earned and left behind when the festival ended is handed over in the next city.</summary>
-    public override void MapNewsDue()
-    {
-        List<Reward> left =
-        [
-            .. CheckIfMapTimeOut() ? FestivalGifts.TakeAll() : [],
-            .. CheckIfTaskTimeOut() ? ActivityTaskManager.Instance.TakeAll() : [],
-        ];
-        if (left.Count > 0)
-        {
-            var show = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue };
-            Wallet.Pay(Reward.Sum(left), new InTurn(show), PayTerms.ToHighestCity);
-        }
-    }
+    public override MapNews? GetNews() =>
+        (CheckIfMapTimeOut() && FestivalGifts.IsAnyWaiting) || (CheckIfTaskTimeOut() && ActivityTaskManager.Instance.IsAnyWaiting)
+            ? new MapNews(NewsKind.Earned, HandOverWhatIsLeft)
+            : null;
 
     public void Announced(Announcement announcement)
     {
@@ -157,6 +150,17 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
             watching?.Stop();
             LeadBack();
         });
+    }
+
+    private void HandOverWhatIsLeft()
+    {
+        List<Reward> left =
+        [
+            .. CheckIfMapTimeOut() ? FestivalGifts.TakeAll() : [],
+            .. CheckIfTaskTimeOut() ? ActivityTaskManager.Instance.TakeAll() : [],
+        ];
+        if (left.Count > 0)
+            Wallet.Pay(Reward.Sum(left), new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue }, PayTerms.ToHighestCity);
     }
 
     private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;

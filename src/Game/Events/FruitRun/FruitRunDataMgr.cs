@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Harborbite.City;
 using Harborbite.Engine.Storage;
 using Harborbite.Events.Contests;
 using Harborbite.Items;
@@ -165,20 +164,23 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     }
 
     /// <summary>A reward that was not taken while the result was shown comes by itself. The introduction comes up once in a run.</summary>
-    public override bool CheckIfNeedAutoShowPanel()
+    public override MapNews? GetNews()
     {
         FruitRunActivityState state = GetActivityState();
         if (TempUserGroupList.Count > 0)
             CheckAndUpdateLocalInfo();
-        if (state == FruitRunActivityState.WaitForRecivedRewards
-            || (GetActivityStatus() == EventActivityStatus.IsCanGetReward && !IfHasSelectPlayer()))
-            return ClaimLate();
-        if (state == FruitRunActivityState.Normal && StoredSettings.HasKey(KeyOf(HasShownIntroduction)))
-            return false;
-        bool hasOpened = base.CheckIfNeedAutoShowPanel();
-        if (hasOpened && state == FruitRunActivityState.Normal)
-            StoredSettings.SetInt(KeyOf(HasShownIntroduction), 1);
-        return hasOpened;
+        if (GetActivityStatus() == EventActivityStatus.IsCanGetReward && !IfHasSelectPlayer())
+        {
+            // There is nothing to pay, but the run has to be closed.
+            ClaimLate();
+            return null;
+        }
+        return state switch
+        {
+            FruitRunActivityState.WaitForRecivedRewards => new MapNews(NewsKind.Earned, ClaimLate),
+            FruitRunActivityState.Normal => StoredSettings.HasKey(KeyOf(HasShownIntroduction)) ? null : InvitingOnce(base.GetNews()),
+            _ => base.GetNews(),
+        };
     }
 
     /// <summary>The box in which a place's reward comes.</summary>
@@ -201,7 +203,16 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         return PlayerLevelData.CurComboScore;
     }
 
-    private bool ClaimLate() => ClaimReward(new InTurn(ShowFor(SelfRank))) is not null;
+    private void ClaimLate() => ClaimReward(ShowFor(SelfRank));
+
+    private MapNews? InvitingOnce(MapNews? invitation) => invitation is null ? null : invitation with
+    {
+        Show = () =>
+        {
+            StoredSettings.SetInt(KeyOf(HasShownIntroduction), 1);
+            invitation.Show();
+        },
+    };
 
     /// <summary>Nobody, if what was stored cannot be read: then everybody stands where he is.</summary>
     private List<FruitRunPlayerData> SeenBefore()

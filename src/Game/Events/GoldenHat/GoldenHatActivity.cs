@@ -68,8 +68,8 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
         if (!IsRunning || !level.CountsForEvents)
             return;
         BeginPlayRestaurantLevel(level.id);
-        if (!BeginnerGuideManager.IsTutorialOpening && GameLogicManager.Current is { } game)
-            UIManager.Open(new GoldenHatLevelBeginRemindPanel.Args(() => game.GameLogicPauseClick(true), game.PausedContinueClick));
+        if (!BeginnerGuideManager.IsTutorialOpening)
+            UIManager.OpenPanel(Common.GoldenHatLevelBeginRemindPanel);
     }
 
     public string? PanelBefore(LevelOutcome win) => LevelPlayedCount > 0 && win.CountsForEvents ? Common.GoldenHatGetScoreAnimPanel : null;

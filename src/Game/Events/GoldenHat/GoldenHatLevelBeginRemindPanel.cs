@@ -24,8 +24,6 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
     /// <summary>The step that comes next: first that the banner shows, and then that it goes.</summary>
     private Routine? next;
 
-    private bool hasPaused;
-
     public override void Open()
     {
         base.Open();
@@ -34,7 +32,7 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
         LevelIconImg.Sprite = Assets.Load<Sprite>($"{GoldenHatActivity.TryPicture}{played}{Common.PngSuffix}");
         countTxt.Text = hat.GetPlayerCountTxt(played);
         RemindTxt.Text = LanguageManager.Instance.GetText(TextIds.WinBringsPoints, hat.GetScoreNum(played));
-        (Node.Active, Node.Opacity, hasPaused) = (true, 0, false);
+        (Node.Active, Node.Opacity) = (true, 0);
         next?.Stop();
         next = After(DelaySeconds, ShowUp);
     }
@@ -47,8 +45,7 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
             return;
         base.Close();
         Node.Active = false;
-        if (hasPaused && !BeginnerGuideManager.IsTutorialOpening)
-            Given<Args>()?.Resume();
+        RunningLevel.SetPaused(this, false);
     }
 
     protected override void Init()
@@ -65,8 +62,7 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
             Close();
             return;
         }
-        hasPaused = true;
-        Given<Args>()?.Pause();
+        RunningLevel.SetPaused(this, true);
         Node.Opacity = 1;
         BaseImg.Scale = new Vector2(0, 1);
         BaseImg.ScaleTo(1, 0.2f).Eased(Ease.OutQuad);
@@ -74,6 +70,4 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
         LevelIconImg.Node.ScaleTo(1, 0.3f).Delayed(0.15f).Eased(Ease.OutBack);
         next = After(RemindShowDuraTime, Close);
     }
-
-    public sealed record Args(Action Pause, Action Resume) : PanelArgs(Common.GoldenHatLevelBeginRemindPanel);
 }

@@ -57,15 +57,8 @@ public sealed class TournamentActivity : EventActivityBaseManager<TournamentActi
     /// <summary>After one of its levels the ranking comes up once more.</summary>
     public override void LevelBegan(LevelInfo level) => VezevShownMainActUIPanel &= !IsOwn(level);
 
-    public override bool CheckIfNeedAutoShowPanel()
-    {
-        if (base.CheckIfNeedAutoShowPanel())
-            return true;
-        if (VezevShownMainActUIPanel || !IsRunning)
-            return false;
-        UIManager.OpenPanel(MainPanel);
-        return true;
-    }
+    public override MapNews? GetNews() => base.GetNews()
+        ?? (IsRunning && !VezevShownMainActUIPanel ? new MapNews(NewsKind.Event, () => UIManager.OpenPanel(MainPanel)) : null);
 
     public void Dress(LevelSelectFillInfo description)
     {

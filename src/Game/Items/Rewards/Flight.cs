@@ -23,6 +23,9 @@ public sealed record Flight : IRewardShow
     /// </summary>
     public const int AbovePanel = 158, AboveAll = 169;
 
+    /// <summary>How long the sparks of an icon stay after it has landed.</summary>
+    public const float AfterglowSeconds = 0.8f;
+
     /// <summary>Where on the screen each reward starts; the last place serves for those that have none. Without any, the middle.</summary>
     public IReadOnlyList<Vector2> Starts { get; init; } = [];
 
@@ -46,6 +49,9 @@ public sealed record Flight : IRewardShow
 
     /// <summary>Comes once: when the last icon has landed, or at once if none flies.</summary>
     public Action? Landed { get; init; }
+
+    /// <summary>Icons, or the sparks of those that have landed, are still to be seen.</summary>
+    public static bool IsAnySeen => Scenes.Find<RewardFlyItem>() is not null;
 
     /// <summary>From all over the middle of the screen.</summary>
     public static Flight Scattered => new() { IsScattered = true };

@@ -20,7 +20,6 @@ public sealed class RewardFlyItem : Component
     private const float DashSpeed = 1500;
     private const float ShrinkSeconds = 0.3f;
     private const float FadeBeforeEnd = 0.3f;
-    private const float FlourishSeconds = 0.8f;
     private const float EndScale = 0.9f;
     private const float SparkDelay = 0.1f;
 
@@ -228,7 +227,7 @@ public sealed class RewardFlyItem : Component
         Particles sparks = trail.Require<Particles>();
         sparks.Size = new Spread(sparks.Size.Min / 2, sparks.Size.Max / 2);
         sparks.RateOverDistance *= 2;
-        trail.MoveLocalAlong([Nearby(), Nearby(), Nearby()], FlourishSeconds).Eased(Ease.OutCubic).OnComplete(Node.Destroy);
+        trail.MoveLocalAlong([Nearby(), Nearby(), Nearby()], Flight.AfterglowSeconds).Eased(Ease.OutCubic).OnComplete(Node.Destroy);
 
         Vector2 Nearby() => Node.Size * new Vector2(Rng.Looks.Between(-0.5f, 0.5f), Rng.Looks.Between(-0.5f, 0.5f));
     }

@@ -11,6 +11,9 @@ public partial class GameLogicManager
     /// <summary>From this restaurant on, a touch has no object type: its target tells what it means.</summary>
     private const int FirstRegionWithUntypedTouches = 25;
 
+    /// <summary>Those for whom the level waits. It goes on when the last of them is done, or gone.</summary>
+    private readonly Held pauses = new();
+
     private double gamePauseTicks;
 
     public Signal GamePauseEvent { get; } = new();
@@ -28,22 +31,17 @@ public partial class GameLogicManager
 
     public void DelGameRRuningEventListener(Action Handler) => GameRRuningEvent.Remove(Handler);
 
-    public virtual void GameLogicPauseClick(bool wantPause)
+    /// <param name="holder">What the level waits for, as a panel; the level itself unless given.</param>
+    public virtual void GameLogicPauseClick(bool wantPause, Component? holder = null)
     {
-        // Only a second chance takes a lost level up again.
-        if (wantPause == IsPaused || GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish)
-            return;
-        IsPaused = wantPause;
-        if (wantPause && Freeze(EGameStatus.EGSPaused))
-            Log.Info("[Game Pause]");
-        else if (!wantPause && Thaw(EGameStatus.EGSPaused))
-            Log.Info("[Game Running continue]");
+        pauses.Set(holder ?? this, wantPause);
+        FollowPauses();
     }
 
     /// <summary>Goes on after the pause panel or a tutorial step, with the tap that the tutorial held back.</summary>
-    public virtual void PausedContinueClick()
+    public virtual void PausedContinueClick(Component? holder = null)
     {
-        GameLogicPauseClick(false);
+        GameLogicPauseClick(false, holder);
         if (!BeginnerGuideManager.IsClickTrue)
             return;
         PlayerStatus.End(EPlayerGameStatus.EPGS_Study);
@@ -77,6 +75,19 @@ public partial class GameLogicManager
     {
         GameLogicRerun();
         isWalkOff = false;
+    }
+
+    private void FollowPauses()
+    {
+        // Only a second chance takes a lost level up again.
+        bool wantPause = pauses.IsHeld;
+        if (wantPause == IsPaused || GameInstance.GetGameStatus() == EGameStatus.EGSWaitFinish)
+            return;
+        IsPaused = wantPause;
+        if (wantPause && Freeze(EGameStatus.EGSPaused))
+            Log.Info("[Game Pause]");
+        else if (!wantPause && Thaw(EGameStatus.EGSPaused))
+            Log.Info("[Game Running continue]");
     }
 
     private bool Freeze(EGameStatus status)

@@ -91,6 +91,8 @@ public partial class GameLogicManager : Component
 
     protected override void Update(float seconds)
     {
+        if (GameInstance.GetGameStatus() is EGameStatus.EGSRunning or EGameStatus.EGSPaused)
+            FollowPauses();
         if (GameInstance.IsRunning)
             Play(seconds);
         Doors.GenerateCustomer(isForce: false);

@@ -133,7 +133,6 @@ public sealed class PropItem : Component
     private void OfferQuickBuy()
     {
         CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(PropID, out _, out _, out int cost, out _);
-        RunningLevel.SetPaused(true);
         DataAnalysis.SetShopEnterSource(EShopEnterSource.INGAME_HUD_BOOST);
         PurchaseItemDialog.Offer(PropID, cost, QuickBuyType.FromSweet, this);
     }

@@ -61,6 +61,9 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     /// <summary>The picture of what was bought in the shop.</summary>
     public Image? InfoImg { get; set; }
 
+    /// <summary>The level waits until the opener has heard how the quick buy ended.</summary>
+    public override bool CanHold => base.CanHold || underWay is not null;
+
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
     protected override float Dim => UIManager.CheckPanelOpeningByName(Common.PauseBgPanel) ? LightDim : UsualDim;
@@ -143,6 +146,8 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         Args offer = Given<Args>() ?? new Args(0, UnknownCost);
         (bought, underWay) = (null, new QuickBuy(offer.From, offer.Opener));
         (mPropID, mCost, int view) = offer;
+        if (offer.Opener is not null)
+            RunningLevel.SetPaused(this, true);
         UpdateInfo(view);
     }
 
@@ -159,12 +164,11 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
     }
 
     /// <summary>A player who has stayed in the shop for something else comes back to a level that has waited.</summary>
-    private static void ResumeLevel()
+    private void ResumeLevel()
     {
         if (UIManager.GetExistencePanelByName<ShopPanel>(Common.ShopPanel) is { IsOpened: true } shop)
-            shop.SetCloseCallBack(static () => RunningLevel.SetPaused(false));
-        else
-            RunningLevel.SetPaused(false);
+            RunningLevel.SetPaused(shop, true);
+        RunningLevel.SetPaused(this, false);
     }
 
     private void ShowOffer()

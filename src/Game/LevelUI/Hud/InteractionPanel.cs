@@ -78,7 +78,6 @@ public sealed class InteractionPanel : WinBase
         if (!RunningLevel.IsRunning)
             return;
         VoiceManager.PlayTouch();
-        RunningLevel.SetPaused(true);
         UIManager.OpenPanel(Common.PauseBgPanel);
     }
 

@@ -73,6 +73,7 @@ public sealed class PauseBgPanel : StandardDialog
 
     protected override void Fill()
     {
+        RunningLevel.SetPaused(this, true);
         RunningLevel.DressRibbon(mBaseBg!);
 
         // A festival's level leads back to the festival's map.
@@ -83,7 +84,7 @@ public sealed class PauseBgPanel : StandardDialog
     protected override void Closing()
     {
         CloseHint();
-        GameLogicManager.Current?.PausedContinueClick();
+        GameLogicManager.Current?.PausedContinueClick(this);
     }
 
     private void InitLevelItemList()

@@ -17,7 +17,6 @@ public sealed class DailyTaskShortcut
     private const string UpgradePanel = "DeviceUpgradePanel_";
     private const float ToLevelSeconds = 1;
     private const float ToBuildingSeconds = 1.5f;
-    private const float ToShipSeconds = 2;
 
     /// <summary>The kind of the task whose place is still to be reached; 0 for none.</summary>
     public EDailyTaskType CurGotoDtType { get; private set; }
@@ -76,14 +75,14 @@ public sealed class DailyTaskShortcut
         if (PlayerRuntimeData.ShipShopType() == 0)
             GotoSucessed();
         else if (Map is null)
-            GoHome();
-        else if (!CameraHandle.Instance!.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, GoHome))
-            GotoSucessed();
+            Board(Global.JumpSceneToHome());
+        else
+            Map.Guide.GoAboard(Board);
     }
 
-    private void GoHome()
+    private void Board(bool isOnTheWay)
     {
-        if (!Global.JumpSceneToHome() || !IsNeedOpenSlotInYatch())
+        if (!isOnTheWay || !IsNeedOpenSlotInYatch())
             GotoSucessed();
     }
 

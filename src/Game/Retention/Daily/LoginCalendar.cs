@@ -1,4 +1,4 @@
-using Harborbite.City;
+using Harborbite.Friends;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Save;
@@ -17,22 +17,20 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
     /// <summary>Proves that today's reward was had, also if the clock was turned meanwhile.</summary>
     internal static PaidMark TodaysMark => new("login", DateOnly.FromDateTime(Global.GetLocalTime()).DayNumber);
 
-    /// <summary>Opens the login calendar if today's reward waits or, for developers, at a forced day.</summary>
+    /// <summary>Opens the login calendar at today's reward or, for developers, at a forced day.</summary>
     public static void LoginHandle(int? debugForceDay = null)
     {
-        // Without the calendar the reward could never be claimed, and its reminder would come on every entry.
-        if (!UIManager.Exists(Common.DailyRewardPanel))
-            return;
-        bool isReward = debugForceDay is null;
-        if (isReward && (!IsOffered || IsClaimed()))
-            return;
         UIManager.Open(new DailyRewardPanel.Args(debugForceDay));
-        if (isReward)
-            MapNotices.RemindOfSocialLogin();
         PlayerRuntimeData.ReSetClearWatchAdsFlag();
     }
 
-    public override void MapAtRest() => LoginHandle();
+    public override MapNews? GetNews() => IsOffered && !IsClaimed() ? new MapNews(NewsKind.Gift, ShowToday) : null;
+
+    private static void ShowToday()
+    {
+        LoginHandle();
+        SocialSignIn.Instance.RemindSoon();
+    }
 
     private static bool IsClaimed()
     {

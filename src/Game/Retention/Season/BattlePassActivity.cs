@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Engagement;
@@ -102,17 +101,9 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         PlayerRuntimeData.AddBattlePassScore(battlePassScore);
     }
 
-    public override void MapNewsDue()
-    {
-        if (late is null && MainSceneManager.instance!.IsPlayerFree && CheckNeedShowNotice())
-            UIManager.OpenPanel(Common.BattlePassNoticeDialog);
-    }
-
-    public override void MapAtRest()
-    {
-        if (late is not null)
-            MainSceneManager.instance!.WhenPlayerIsFree(ShowLate);
-    }
+    public override MapNews? GetNews() => late is not null ? new MapNews(NewsKind.Earned, ShowLate)
+        : CheckNeedShowNotice() ? new MapNews(NewsKind.Event, ShowNotice)
+        : null;
 
     public void Announced(Announcement announcement) => announcement.Read(seasonEvent, initBattlePassInfo);
 
@@ -159,12 +150,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         GetActivityType() == (int)ActivityType.Christmas ? Common.BattlePassDialogForChristmas : Common.BattlePassDialogForPet;
 
     /// <summary>Once in a start, while a season is announced that has not begun yet.</summary>
-    public bool CheckNeedShowNotice()
-    {
-        bool isDue = !showedNotice && CheckIfActivityNotTimeOut() && SecondsToStart > 0;
-        showedNotice |= isDue;
-        return isDue;
-    }
+    public bool CheckNeedShowNotice() => !showedNotice && CheckIfActivityNotTimeOut() && SecondsToStart > 0;
 
     public int GetActivityType() => currentType == ActivityType.Normal ? PlayerRuntimeData.GetBattlePassDataEventType() : (int)currentType;
 
@@ -255,6 +241,12 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             new UpdateUserAvatarFrameRequest(Global.FBPFmanager.GetLocalPlayFabID(), avatarFrame: 1),
             _ => PlayerRuntimeData.SetPlayerPersonalAvatarFrameId(frame),
             error => Log.Warning($"The season's frame is not noted: {error.ErrorMessage}"));
+    }
+
+    private void ShowNotice()
+    {
+        showedNotice = true;
+        UIManager.OpenPanel(Common.BattlePassNoticeDialog);
     }
 
     private void ShowLate()

@@ -266,10 +266,15 @@ public sealed class SlotMachineDialog : StandardPanel
         Close();
     }
 
-    /// <summary>Asks once, while no other pull is under way, whether the player wants to be told of free ones.</summary>
     private void PrizeArrived()
     {
         Hud?.ShowTheCityGlodHUD(false);
+        After(Flight.AfterglowSeconds, OfferReminder);
+    }
+
+    /// <summary>Asks once, while no other pull is under way, whether the player wants to be told of free ones.</summary>
+    private void OfferReminder()
+    {
         if (isWorking || !IsOpened || StoredSettings.GetInt(AskedKey) == 1)
             return;
         StoredSettings.SetInt(AskedKey, 1);

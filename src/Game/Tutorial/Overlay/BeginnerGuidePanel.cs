@@ -114,7 +114,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
         if (Table.GetFinishCondition(step) == (int)FinishCondition.AutoCloseWin)
             AutoCloseWin(WorkSeconds(BeginnerGuideManager.CurHighLightGo) is > 0 and var work ? work : Table.GetFinishParameter(step));
         if (Table.GetPause(step) == 1)
-            GameLogicManager.Current?.GameLogicPauseClick(true);
+            GameLogicManager.Current?.GameLogicPauseClick(true, this);
 
         // A long press that nothing listens to can only end here.
         bool endsOnClick = !IsAutoClose && (!GuideSteps.EndsOnTarget(step)

@@ -3,10 +3,13 @@ using Harborbite.City.Buildings;
 using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Events.Contests;
+using Harborbite.Events.GoldenHat;
 using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.UI;
+using SkiaSharp;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
@@ -49,9 +52,9 @@ public sealed class LevelButtonsStop : IGalleryStop
     {
         game.EnterCity(keys: 7);
         game.ReturnFromWin(4, subLevel: 2);
-        album.TakeAfter(0.6, "ticket");
+        album.TakeAfter(1.7, "ticket");
         album.TakeAfter(1.1, "ticket-flight");
-        album.TakeAfter(0.3, "ticket-landed");
+        album.TakeAfter(0.5, "ticket-landed");
         game.ReturnFromWin(4, subLevel: 3);
         album.TakeAfter(0.5, "third-star");
         album.TakeAfter(1.7, "three-stars");
@@ -70,6 +73,32 @@ public sealed class LevelButtonsStop : IGalleryStop
         game.EnterCity();
         game.LookAt("SelBtn-1-8");
         album.TakeAfter(1, "held-by-campaign");
+    }
+}
+
+/// <summary>What a map shows by itself after a level, each in its turn: star, key, an invitation and the next level.</summary>
+public sealed class ReturnStop : IGalleryStop
+{
+    private const int Level = 48;
+
+    private static readonly DateTime friday = new(2027, 3, 5, 9, 0, 0, DateTimeKind.Utc);
+
+    public string Name => "map-return";
+
+    public DriverOptions Configure(DriverOptions usual) => usual with { StartUtc = friday };
+
+    public void Visit(GameDriver game, Album album)
+    {
+        game.WaitForLogin();
+        game.EnterCity(keys: Level - 1);
+        game.Seconds(1);
+        Announcing.Resume("goldenhat");
+        game.WaitUntil(() => GoldenHatActivity.Instance.GetActivityStatus() == EventActivityStatus.isWaitRegister);
+
+        game.ReturnFromWin(Level);
+        album.TakeStrip("in-turn", new SKRectI(510, 60, 1410, 960), [0.4, 1, 1.8, 2.8, 3.3, 4.2], scale: 0.5f);
+        game.TapAndSettle($"{Common.GoldenHatIntroducePanel}/BG/CloseBtn");
+        album.TakeAfter(1.5, "next-level");
     }
 }
 

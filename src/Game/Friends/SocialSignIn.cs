@@ -1,0 +1,31 @@
+using Harborbite.Notices;
+using Harborbite.Online;
+using Harborbite.Profile;
+using Harborbite.UI;
+
+namespace Harborbite.Friends;
+
+/// <summary>Reminds of the social sign-in, and brings up the gift for the first one if it could not be shown at the time.</summary>
+public sealed class SocialSignIn : Feature<SocialSignIn>
+{
+    /// <summary>After this level the player has seen enough to have something to tell.</summary>
+    private const int ReminderLevel = 10020221;
+
+    private bool mayRemind;
+
+    public override void LevelEnded(LevelOutcome outcome) => mayRemind |= outcome is { IsWon: true, Level.id: ReminderLevel };
+
+    public override MapNews? GetNews() =>
+        Global.FBPFmanager.GetIsNewLinkFBAccount()
+            ? new MapNews(NewsKind.Earned, () => UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true)))
+            : mayRemind && Global.IsNeedRemindLogFb() ? new MapNews(NewsKind.Request, Remind) : null;
+
+    /// <summary>Lets the reminder come when the map has nothing else to tell.</summary>
+    public void RemindSoon() => mayRemind = true;
+
+    private void Remind()
+    {
+        mayRemind = false;
+        UIManager.OpenPanel(Common.RemindToLogFaceBookPanel);
+    }
+}

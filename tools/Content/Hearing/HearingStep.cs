@@ -1,0 +1,75 @@
+using System.Security.Cryptography;
+using System.Text;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Audio;
+using Harborbite.Engine.Loading;
+
+namespace Harborbite.Content.Hearing;
+
+/// <summary>Listens to all music and sounds as the player will hear them.</summary>
+public sealed class HearingStep : ContentStep
+{
+    private const double Quietest = 0.03;
+    private const double Loudest = 0.7;
+    private const double MostAtEnds = 0.001;
+
+    private static readonly IReadOnlyList<string> code = ["tools/Content/Hearing", "src/Engine/Audio"];
+
+    /// <summary>The sounds that go on until they are stopped, as all music does.</summary>
+    private static readonly IReadOnlyList<int> loopedSounds = [1012, 1013, 1057, 1069, 1085, 1086, 1092, 1100, 1104];
+
+    public override Stage Stage => Stage.Checks;
+
+    /// <summary>Why a clip is not fit to be heard; null if it is.</summary>
+    public static string? MistakeIn(SoundClip clip, bool isLoop)
+    {
+        SampleFeed feed = clip.Open(() => true);
+        feed.Work.Wait();
+        ReadOnlySpan<short> samples = feed.Ready;
+        return Peak(samples) switch
+        {
+            < Quietest => "it can hardly be heard",
+            > Loudest => "it is so loud that it may clip",
+            _ when isLoop => HasSeam(samples, clip.Channels) ? "it clicks where it begins anew" : null,
+            _ => Peak(samples[..1]) + Peak(samples[^clip.Channels..][..1]) > MostAtEnds ? "it clicks at its ends" : null,
+        };
+    }
+
+    public override void Run(ContentBuild build)
+    {
+        HashSet<string> loops =
+        [
+            .. ClipTable.Paths.Where(clip => clip.Value.StartsWith(ClipTable.MusicFolder) || loopedSounds.Contains(clip.Key))
+                .Select(clip => Assets.EntryName(clip.Value, SoundClip.Kind)),
+        ];
+        build.CompiledAssets.Where(asset => asset.Kind == SoundClip.Kind).AsParallel().ForAll(asset =>
+        {
+            bool isLoop = loops.Contains(asset.Entry);
+            string input = $"{isLoop} {Convert.ToHexStringLower(SHA256.HashData(asset.Data))}";
+            byte[] mistake = build.Cache.GetOrMake(
+                input, code, () => Encoding.UTF8.GetBytes(MistakeIn(SoundClip.Decode(asset.Path, asset.Data), isLoop) ?? ""))!;
+            if (mistake.Length > 0)
+                build.Fault(asset.Place, $"\"{asset.Path}\": {Encoding.UTF8.GetString(mistake)}");
+        });
+    }
+
+    /// <summary>Whether the wave bends more sharply where it wraps round than it does shortly before and after.</summary>
+    private static bool HasSeam(ReadOnlySpan<short> loop, int channels)
+    {
+        int reach = Math.Min(1000, loop.Length / channels / 2);
+        short[] both = [.. loop[^(reach * channels)..], .. loop[..(reach * channels)]];
+        short[] around = [.. both.Where((_, i) => i % channels == 0)];
+        int Bend(int i) => Math.Abs(around[i - 1] - 2 * around[i] + around[i + 1]);
+
+        return Math.Max(Bend(reach - 1), Bend(reach)) > Enumerable.Range(1, around.Length - 2).Except([reach - 1, reach]).Max(Bend);
+    }
+
+    /// <summary>A plain loop: the music has hundreds of millions of samples.</summary>
+    private static double Peak(ReadOnlySpan<short> samples)
+    {
+        int peak = 0;
+        foreach (short sample in samples)
+            peak = Math.Max(peak, Math.Abs((int)sample));
+        return (double)peak / short.MaxValue;
+    }
+}
