@@ -6,39 +6,26 @@ using Harborbite.UI;
 namespace Harborbite.Playtest.Monkey.Invariants;
 
 /// <summary>A dialog that has opened is the player's to answer. No change of scene that was on its way tears it away.</summary>
-public sealed class PanelsStayUntilAnswered : IInvariant
+public sealed class PanelsStayUntilAnswered : Watch
 {
-    private App? watched;
     private bool wasJumping;
-    private bool wasInDialog;
-    private string? breach;
+    private bool wasInDialog = true;
 
-    public string? Breach(GameDriver game)
-    {
-        if (watched != game.App)
-        {
-            watched = game.App;
-            wasInDialog = true;
-            watched.EveryFrame(FramePhase.Input, NoteInput);
-            watched.EveryFrame(FramePhase.End, NoteJump);
-        }
-        return breach;
-    }
-
-    private static WinBase? DialogOf(Node? node) => node?.GetAbove<WinBase>() is { Stacking: not PanelStacking.Beside } dialog ? dialog : null;
+    private static WinBase? DialogOf(Node? node) =>
+        node?.GetAbove<WinBase>() is { Stacking: not PanelStacking.Beside } dialog ? dialog : null;
 
     /// <summary>Whoever clicked in a dialog, or pressed the back key, may have asked for the change.</summary>
-    private void NoteInput()
+    protected override void SeeInput()
     {
         if (Input.WentDown)
             wasInDialog = DialogOf(HitTest.At(Input.Pointer)) is not null;
         wasInDialog |= Input.WasPressed(Key.Back);
     }
 
-    private void NoteJump()
+    protected override void SeeOutcome()
     {
         if (Global.IsJumpingScene && !wasJumping && !wasInDialog && DialogOf(Aim.TopPanel?.Node) is { } dialog)
-            breach = $"The scene changes to {Global.NextSceneName} under {dialog.Node.Name}, which nobody has answered.";
+            Found = $"The scene changes to {Global.NextSceneName} under {dialog.Node.Name}, which nobody has answered.";
         wasJumping = Global.IsJumpingScene;
     }
 }
