@@ -14,10 +14,12 @@ public sealed class PanelsStayUntilAnswered : Watch
     private static WinBase? DialogOf(Node? node) =>
         node?.GetAbove<WinBase>() is { Stacking: not PanelStacking.Beside } dialog ? dialog : null;
 
-    /// <summary>Whoever clicked in a dialog, or pressed the back key, may have asked for the change.</summary>
+    /// <summary>
+    /// Whoever clicked in a dialog, or pressed the back key, may have asked for the change. A click on a cover asks for nothing.
+    /// </summary>
     protected override void SeeInput()
     {
-        if (Input.WentDown)
+        if (Input.WentDown && !Input.IsLocked)
             wasInDialog = DialogOf(HitTest.At(Input.Pointer)) is not null;
         wasInDialog |= Input.WasPressed(Key.Back);
     }
