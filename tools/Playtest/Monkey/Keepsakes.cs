@@ -24,7 +24,8 @@ public sealed class Keepsakes
         "save.Version", "save.LastSaveTime", // when it was written
         "save.LActData.", // each start looks which activities the day has
         "SecondsLeft",
-        "GoldenHatActivity.LastSelfRank", "GoldenHatActivity.VezevShownIntroducePanel", // what this visit has shown
+        "SelfRank", // the others in a contest have gone on, of which the game hears when it asks again
+        "VezevShownIntroducePanel", // what this visit has shown
     ];
 
     private static readonly IReadOnlyList<(string Name, Func<object?> Read)> switches =
