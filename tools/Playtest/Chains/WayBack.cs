@@ -54,7 +54,9 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
         {
             if (game.SecondsPlayed > deadline)
                 throw game.Failure($"The way back into a level takes more than {PatienceSeconds} s. {Obstacles()}");
-            if (!Global.IsJumpingScene && !Input.IsLocked)
+            if (AdsManager.IsShowing)
+                game.Press(Key.Back);
+            else if (!Global.IsJumpingScene && !Input.IsLocked)
                 Act();
             game.Seconds(LookSeconds);
             invariants.Check(game);
@@ -68,9 +70,7 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
 
     private void Act()
     {
-        if (AdsManager.IsShowing)
-            game.TryTap(game.IsShown(GameDriver.CollectButton) ? GameDriver.CollectButton : GameDriver.SkipButton);
-        else if (game.TutorialStep != 0)
+        if (game.TutorialStep != 0)
             game.TryTutorialStep();
         else if (Aim.TopPanel is { } panel)
             Leave(panel);
@@ -116,7 +116,7 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     /// <summary>A panel that the back key does not close asks for something, which may take several clicks.</summary>
     private void Answer(WinBase panel)
     {
-        Node[] buttons = [.. panel.Node.AllBelow<Button>().Where(button => button is { IsRunning: true, Interactable: true }).Select(button => button.Node)];
+        Node[] buttons = [.. Aim.Targets().Where(target => target != panel.Node && target.IsWithin(panel.Node))];
         random.Shuffle(buttons);
         game.Tap(Aim.FirstInReach(buttons) ?? panel.Node);
     }

@@ -12,6 +12,12 @@ public interface IStartingPoint
     bool Tutorial => false;
 
     /// <summary>
+    /// Whether all that goes on there goes on after a restart. An event that was begun by hand does not, so the monkey, which holds the
+    /// game to that, begins elsewhere.
+    /// </summary>
+    bool OutlastsRestart => true;
+
+    /// <summary>
     /// Brings a game that has just been started on an empty folder there, by taps or by changing the save and restarting.
     /// </summary>
     void Reach(GameDriver game);

@@ -19,7 +19,8 @@ public sealed class MonkeyVerb : IVerb
     {
         double minutes = arguments.Number<double>("--minutes");
         int firstSeed = arguments.Number<int>("--seed", 1);
-        IReadOnlyList<IStartingPoint> starts = arguments.Only(Discovery.All<IStartingPoint>(), start => start.Name);
+        IReadOnlyList<IStartingPoint> starts = arguments.Only(
+            [.. Discovery.All<IStartingPoint>().Where(start => start.OutlastsRestart)], start => start.Name);
         IReadOnlyList<Outcome> runs = SideBySide.Run(
             Enumerable.Range(0, (int)Math.Ceiling(minutes / MinutesARun)),
             run => Play(starts[run % starts.Count], firstSeed + run, Math.Min(MinutesARun, minutes - run * MinutesARun)));

@@ -7,15 +7,13 @@ using Harborbite.UI;
 namespace Harborbite.Playtest.Monkey.Invariants;
 
 /// <summary>A level's clock stands still while the player cannot play: behind a dialog or a video, and without the focus.</summary>
-public sealed class LevelWaits : IInvariant
+public sealed class LevelWaits : Watch
 {
     /// <summary>The kitchen may finish what it is at.</summary>
-    private const double LongestSeconds = 0.5;
+    private const int LongestFrames = 30;
 
-    private App? watched;
     private double playedBefore;
-    private double unattended;
-    private string? breach;
+    private int unattended;
 
     private static string? Hindrance =>
         !App.Current.IsFocused ? "without the focus"
@@ -23,23 +21,12 @@ public sealed class LevelWaits : IInvariant
         : MultiPanelCtrl.Instance?.PanelShowListCount() > 0 ? $"behind {Aim.TopPanel?.Node.Name}"
         : null;
 
-    public string? Breach(GameDriver game)
-    {
-        if (watched != game.App)
-        {
-            watched = game.App;
-            watched.EveryFrame(FramePhase.End, Watch);
-        }
-        return breach;
-    }
-
-    private void Watch()
+    protected override void SeeOutcome()
     {
         double played = GameLogicManager.Current is null ? 0 : GameInstance.PlayTime;
-        double passed = played - playedBefore;
+        unattended = played > playedBefore && Hindrance is not null ? unattended + 1 : 0;
         playedBefore = played;
-        unattended = passed <= 0 || Hindrance is null ? 0 : unattended + passed;
-        if (unattended >= LongestSeconds)
-            breach = $"The level's clock runs {Hindrance}.";
+        if (unattended >= LongestFrames)
+            Found = $"The level's clock runs {Hindrance}.";
     }
 }

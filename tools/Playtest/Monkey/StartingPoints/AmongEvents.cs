@@ -15,6 +15,8 @@ public class AmongEvents : IStartingPoint
 
     public virtual bool Tutorial => false;
 
+    public bool OutlastsRestart => false;
+
     public void Reach(GameDriver game)
     {
         game.WaitForLogin();

@@ -1,0 +1,30 @@
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Monkey;
+
+/// <summary>An invariant that has to see every frame, as what it is about may be over by the player's next move.</summary>
+public abstract class Watch : IInvariant
+{
+    private App? watched;
+
+    /// <summary>What was wrong in some frame.</summary>
+    protected string? Found { get; set; }
+
+    public string? Breach(GameDriver game)
+    {
+        if (watched != game.App)
+        {
+            watched = game.App;
+            watched.EveryFrame(FramePhase.Input, SeeInput);
+            watched.EveryFrame(FramePhase.End, SeeOutcome);
+        }
+        return Found;
+    }
+
+    /// <summary>The frame's input is known, and no component has been stepped yet.</summary>
+    protected virtual void SeeInput()
+    {
+    }
+
+    protected abstract void SeeOutcome();
+}
