@@ -24,7 +24,8 @@ public sealed class Keepsakes
         "save.Version", "save.LastSaveTime", // when it was written
         "save.LActData.", // each start looks which activities the day has
         "SecondsLeft",
-        "GoldenHatActivity.LastSelfRank", "GoldenHatActivity.VezevShownIntroducePanel", // what this visit has shown
+        ".LastSelfRank", ".VezevShownIntroducePanel", // what this visit has shown
+        ".startTime", // of a contest that is not announced: the server told it, and is not asked again
     ];
 
     private static readonly IReadOnlyList<(string Name, Func<object?> Read)> switches =
