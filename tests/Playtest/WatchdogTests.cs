@@ -7,12 +7,17 @@ public sealed class WatchdogTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_step_that_never_returns_is_told_with_its_place(bool waits)
+    public async Task A_step_that_never_returns_is_told_with_its_place(bool waits)
     {
-        string? told = null;
-        Assert.ThrowsAny<Exception>(() => Watchdog.Guard(() => waits ? Wait() : Spin(), TimeSpan.FromSeconds(1), place => told = place));
-        SpinWait.SpinUntil(() => told is not null, TimeSpan.FromSeconds(20));
-        Assert.Contains("WatchdogTests.cs", told);
+        var told = new TaskCompletionSource<string>();
+        var stuck = new Thread(() => Watchdog.Guard(() => waits ? Wait() : Spin(), TimeSpan.FromSeconds(1), (message, isLast) =>
+        {
+            if (isLast)
+                told.SetResult(message);
+        }));
+        stuck.IsBackground = true;
+        stuck.Start();
+        Assert.Contains("WatchdogTests.cs", await told.Task.WaitAsync(TimeSpan.FromSeconds(30)));
     }
 
     [Fact]

@@ -89,7 +89,10 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
             return;
         Log.Info($"PlayerInfo btns enable set {isenable}");
         areButtonsActive = isenable;
-        BGImg.AllBelow<Button>(includeHidden: true).ForEach(button => button.Enabled = isenable);
+
+        // A lambda would make garbage in every frame, also in those without a change.
+        foreach (Button button in BGImg.AllBelow<Button>(includeHidden: true))
+            button.Enabled = isenable;
     }
 
     public void SetTouchEnable(bool state) => TouchPad.Active = !state;

@@ -20,10 +20,12 @@ public static class CommandLine
             return Misused;
         }
 
-        Watchdog.Bark = place =>
+        Watchdog.Bark = (message, isLast) =>
         {
-            output.WriteLine($"{place}\n{chosen.Name} FAILED: it hangs");
-            Environment.Exit(Failed);
+            output.WriteLine($"{message}\n{chosen.Name} FAILED: it hangs");
+            output.Flush();
+            if (isLast)
+                Environment.Exit(Failed);
         };
         try
         {

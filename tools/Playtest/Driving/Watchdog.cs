@@ -18,7 +18,7 @@ public sealed class Watchdog : IDisposable
     private static Watchdog? own;
 
     private readonly TimeSpan patience;
-    private readonly Action<string> bark;
+    private readonly Action<string, bool> bark;
     private readonly Thread thread = Thread.CurrentThread;
     private readonly CancellationTokenSource abort = new();
     private readonly TaskCompletionSource<string> place = new();
@@ -27,17 +27,20 @@ public sealed class Watchdog : IDisposable
     private bool isResting;
     private GameDriver? game;
 
-    private Watchdog(TimeSpan patience, Action<string> bark)
+    private Watchdog(TimeSpan patience, Action<string, bool> bark)
     {
         (this.patience, this.bark) = (patience, bark);
         timer = new Timer(_ => Look(), null, lookEvery, lookEvery);
     }
 
-    /// <summary>Hears what hangs, and where. The work cannot be taken up again, so a tool ends.</summary>
-    public static Action<string> Bark { get; set; } = _ => { };
+    /// <summary>
+    /// Hears what hangs and then, as the last thing, in which line. The work cannot be taken up again, so a tool ends. Looking for the line
+    /// can end it too: breaking into a running thread does not always go well.
+    /// </summary>
+    public static Action<string, bool> Bark { get; set; } = (_, _) => { };
 
     /// <summary>Does work that has to show signs of life.</summary>
-    public static T Guard<T>(Func<T> work, TimeSpan? patience = null, Action<string>? bark = null)
+    public static T Guard<T>(Func<T> work, TimeSpan? patience = null, Action<string, bool>? bark = null)
     {
         if (own is { } watching)
             return watching.While(resting: false, work);
@@ -98,18 +101,24 @@ public sealed class Watchdog : IDisposable
         if (Volatile.Read(ref isResting) || Environment.TickCount64 - Volatile.Read(ref lastSign) < patience.TotalMilliseconds)
             return;
         timer.Dispose();
+        bark($"Nothing has moved for {patience.TotalSeconds:0} s.\n{game?.Story}", false);
         AppDomain.CurrentDomain.FirstChanceException += NotePlace;
 
         // One wakes a thread that waits, the other breaks into one that runs.
-        thread.Interrupt();
-        Task.Run(abort.Cancel);
-        string where = place.Task.Wait(timeToTell) ? place.Task.Result : "a place that does not answer";
-        bark($"Nothing has moved for {patience.TotalSeconds:0} s. It hangs in {where}\n{game?.Story}");
+        if (thread.ThreadState.HasFlag(ThreadState.WaitSleepJoin))
+            thread.Interrupt();
+        else
+            Task.Run(abort.Cancel);
+        bark($"It hangs in {(place.Task.Wait(timeToTell) ? place.Task.Result : "a place that does not answer")}", true);
     }
 
     private void NotePlace(object? sender, FirstChanceExceptionEventArgs raised)
     {
-        if (Thread.CurrentThread == thread && raised.Exception is ThreadAbortException or ThreadInterruptedException)
-            place.TrySetResult(Whereabouts.Here());
+        if (Thread.CurrentThread != thread || raised.Exception is not (ThreadAbortException or ThreadInterruptedException))
+            return;
+        place.TrySetResult(Whereabouts.Here());
+
+        // The game could not deal with what comes now, and the tool ends anyway.
+        Thread.Sleep(Timeout.Infinite);
     }
 }

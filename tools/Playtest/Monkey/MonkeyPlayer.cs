@@ -6,6 +6,7 @@ using Harborbite.Level.Control;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Monkey.Invariants;
+using Harborbite.Settings;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Monkey;
@@ -98,6 +99,11 @@ public sealed class MonkeyPlayer
         game.Seconds(1);
         foreach (Toggle toggle in Scenes.FindAll<Toggle>().Where(toggle => toggle.Node.GetAbove<ToggleGroup>() is null))
             game.Tap(toggle.Node);
+        UIManager.OpenPanel(Common.LanguagePanel);
+        game.Seconds(1);
+        if (Scenes.FindAll<LanguageToggleItem>() is [_, ..] languages)
+            game.Tap(Pick(languages).Node);
+        game.Press(Key.Back);
         game.Press(Key.Back);
     }
 }

@@ -11,6 +11,9 @@ public static class Reopening
 {
     private const double WayToMapSeconds = 20;
 
+    /// <summary>Some features know how they stand only when the game server has answered.</summary>
+    private const double AnswerSeconds = 10;
+
     private static bool IsOnMap => !Global.IsJumpingScene && MainSceneManager.instance is not null;
 
     /// <summary>A super heart that waits for its turn begins with the next start, so nothing is compared then.</summary>
@@ -23,8 +26,12 @@ public static class Reopening
         game.Restart();
         game.WaitUntil(() => PlayerRuntimeData.SaveDataRef is not null);
         Compare(game, before, Keepsakes.Of(game));
-        if (onMap is not null && ComesToMap(game))
-            Compare(game, onMap, Keepsakes.OfFeatures());
+        if (onMap is null || !ComesToMap(game))
+            return;
+        double deadline = game.SecondsPlayed + AnswerSeconds;
+        while (game.SecondsPlayed < deadline && onMap.ChangeTo(Keepsakes.OfFeatures()) is not null)
+            game.Seconds(0.5);
+        Compare(game, onMap, Keepsakes.OfFeatures());
     }
 
     private static void Compare(GameDriver game, Keepsakes? before, Keepsakes now)

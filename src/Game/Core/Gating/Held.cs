@@ -25,6 +25,8 @@ public sealed class Held
 
     public void Hold(Component holder)
     {
+        // Nobody may ever ask, and a holder that has gone would keep its whole scene in memory.
+        holders.RemoveAll(IsGone);
         if (!holders.Contains(holder))
             holders.Add(holder);
     }

@@ -45,7 +45,7 @@ public static class PlayerStatus
     /// <summary>Gives the player a status, until the holder brings another, closes or is gone. Idle ends the holder's.</summary>
     public static void ChangeGameStatus(EPlayerGameStatus status, Component holder)
     {
-        held.Value.RemoveAll(hold => hold.Holder == holder);
+        held.Value.RemoveAll(hold => hold.Holder == holder || Held.IsGone(hold.Holder));
         if (status != EPlayerGameStatus.EPGS_Idle)
             held.Value.Add((holder, status));
     }
