@@ -55,8 +55,12 @@ public sealed class Keepsakes
         var kept = new Keepsakes();
         foreach (Feature feature in FeatureList.Of<Feature>())
         {
-            foreach (PropertyInfo property in feature.GetType().GetProperties(OfObject).Where(property => IsSimple(property.PropertyType)))
-                kept.Add($"{feature.GetType().Name}.{property.Name}", $"{property.GetValue(feature)}");
+            kept.AddAnswers(feature.GetType().Name, feature);
+            foreach (PropertyInfo list in feature.GetType().GetProperties(OfObject).Where(IsListOfRecords))
+            {
+                foreach ((int index, object record) in ((IEnumerable<object>?)list.GetValue(feature) ?? []).Index())
+                    kept.AddAnswers($"{feature.GetType().Name}.{list.Name}[{index}]", record);
+            }
         }
         return kept;
     }
@@ -111,6 +115,18 @@ public sealed class Keepsakes
     }
 
     private static bool IsSimple(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
+
+    /// <summary>Such as today's tasks.</summary>
+    private static bool IsListOfRecords(PropertyInfo property) =>
+        property.PropertyType is { IsGenericType: true, GenericTypeArguments: [{ IsClass: true } record] }
+        && property.PropertyType.IsAssignableTo(typeof(IEnumerable<object>))
+        && record.Assembly == typeof(HarborbiteGame).Assembly && !record.IsSubclassOf(typeof(Component));
+
+    private void AddAnswers(string name, object answering)
+    {
+        foreach (PropertyInfo property in answering.GetType().GetProperties(OfObject).Where(property => IsSimple(property.PropertyType)))
+            Add($"{name}.{property.Name}", $"{property.GetValue(answering)}");
+    }
 
     private void Add(string name, JsonNode? value)
     {
