@@ -15,10 +15,16 @@ public abstract class Watch : IInvariant
         if (watched != game.App)
         {
             watched = game.App;
+            Begin();
             watched.EveryFrame(FramePhase.Input, SeeInput);
             watched.EveryFrame(FramePhase.End, SeeOutcome);
         }
         return Found;
+    }
+
+    /// <summary>The game has started anew, and with it the count of its frames.</summary>
+    protected virtual void Begin()
+    {
     }
 
     /// <summary>The frame's input is known, and no component has been stepped yet.</summary>

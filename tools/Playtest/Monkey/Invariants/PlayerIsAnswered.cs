@@ -20,10 +20,16 @@ public sealed class PlayerIsAnswered : Watch
     private static (string Scene, int Panels) Look() =>
         (Global.IsJumpingScene ? "" : Scenes.Active.Name, Scenes.FindAll<WinBase>().Count(panel => panel.IsOpened));
 
+    protected override void Begin()
+    {
+        backKey.Note(isAnswered: true);
+        clicks.Note(isAnswered: true);
+    }
+
     protected override void SeeInput()
     {
         beforeKey = Input.WasPressed(Key.Back) && ScreenAtRest.IsIt ? Look() : null;
-        if (Input.WentDown && HitTest.PressedAt(Input.Pointer) is not null && ScreenAtRest.IsIt)
+        if (Input.WentDown && HitTest.PressedAt(Input.Pointer) is not null && (!wasLocked || ScreenAtRest.IsIt))
             clicks.Note(isAnswered: !wasLocked);
     }
 
