@@ -24,7 +24,7 @@ public sealed class PanelsStayUntilAnswered : Watch
 
     protected override void SeeInput()
     {
-        if (Input.WentDown && !Input.IsLocked)
+        if (Input.WentDown)
         {
             WinBase? dialog = DialogOf(HitTest.At(Input.Pointer));
             wasInDialog = dialog is not null;
