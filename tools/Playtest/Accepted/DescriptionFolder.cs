@@ -98,17 +98,19 @@ public sealed class DescriptionFolder(string folder)
         return path;
     }
 
-    /// <summary>Each look on a line of its own, indented below the nearest object above that has one.</summary>
-    private static IEnumerable<string> LinesOf(Looks looks, int depth)
+    /// <summary>Each look on a line of its own. What looks have in common of their paths stands above them.</summary>
+    private static IEnumerable<string> LinesOf(IEnumerable<KeyValuePair<string, string>> looks, int depth, string above = "")
     {
-        Stack<string> above = [];
-        foreach ((string path, string look) in looks)
+        foreach (var branch in looks.GroupBy(look => Looks.NextBelow(above, look.Key)))
         {
-            while (above.TryPeek(out string? parent) && !Looks.IsWithin(path, parent))
-                above.Pop();
-            string name = above.TryPeek(out string? start) && start != "" ? path[(start.Length + 1)..] : path;
-            yield return string.Concat(Enumerable.Repeat(Indent, depth + above.Count)) + (name == "" ? Itself : name) + Separator + look;
-            above.Push(path);
+            string top = branch.Key;
+            while (branch.First().Key != top && branch.Select(look => Looks.NextBelow(top, look.Key)).Distinct().ToList() is [var only])
+                top = only;
+            string name = top == "" ? Itself : above == "" ? top : top[(above.Length + 1)..];
+            bool hasLook = branch.First().Key == top;
+            yield return string.Concat(Enumerable.Repeat(Indent, depth)) + name + (hasLook ? Separator + branch.First().Value : "");
+            foreach (string line in LinesOf(branch.Skip(hasLook ? 1 : 0), depth + 1, top))
+                yield return line;
         }
     }
 
@@ -141,6 +143,8 @@ public sealed class DescriptionFolder(string folder)
             string name = words[0] == Itself ? "" : words[0];
             string path = above is [.., { Length: > 0 } parent] ? $"{parent}/{name}" : name;
             above.Add(path);
+            if (words.Length == 1)
+                continue;
             if (words[1] is Gone or Looks.ByChance)
                 looks.Keys.Where(each => Looks.IsWithin(each, path)).ToList().ForEach(each => looks.Remove(each));
             if (words[1] != Gone)

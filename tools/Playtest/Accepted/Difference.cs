@@ -19,6 +19,9 @@ public sealed record Difference(string Subject, string? Was, string? Is)
     private static string WordsOnlyIn(string look, string other)
     {
         string[] words = look.Split(' ');
-        return words.Length > LongLook && words.Except(other.Split(' ')).ToList() is [_, ..] own ? string.Join(' ', own) : look;
+        if (words.Length <= LongLook)
+            return look;
+        List<string> own = [.. words.Except(other.Split(' '))];
+        return own.Count == 0 ? "without" : string.Join(' ', own);
     }
 }

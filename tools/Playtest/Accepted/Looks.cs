@@ -23,6 +23,15 @@ public sealed partial class Looks() : SortedDictionary<string, string>(treeOrder
     public static bool IsWithin(string path, string above) =>
         above == "" || (path.StartsWith(above) && (path.Length == above.Length || path[above.Length] == '/'));
 
+    /// <summary>The path itself, or the branch right below another path in which it lies.</summary>
+    public static string NextBelow(string above, string path)
+    {
+        if (path == above)
+            return path;
+        int end = path.IndexOf('/', above == "" ? 0 : above.Length + 1);
+        return end < 0 ? path : path[..end];
+    }
+
     /// <summary>Whether a look is as it was accepted.</summary>
     public static bool Agree(string? accepted, string? look) =>
         accepted == look || (look is not null && accepted == Placeless(look));

@@ -42,15 +42,7 @@ public static class Plays
             return branch;
         if (changing * 2 > branch.Count)
             return [KeyValuePair.Create(path, Looks.ByChance)];
-        return branch.GroupBy(look => NextBelow(path, look.Key))
+        return branch.GroupBy(look => Looks.NextBelow(path, look.Key))
             .SelectMany(below => below.Key == path ? below : Gather([.. below], below.Key));
-    }
-
-    private static string NextBelow(string above, string path)
-    {
-        if (path == above)
-            return path;
-        int end = path.IndexOf('/', above == "" ? 0 : above.Length + 1);
-        return end < 0 ? path : path[..end];
     }
 }
