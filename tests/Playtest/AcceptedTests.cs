@@ -1,6 +1,7 @@
 using Harborbite.Engine.Templates;
 using Harborbite.Playtest.Accepted;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Gallery;
 
 namespace Harborbite.Tests.Playtest;
 
@@ -46,6 +47,15 @@ public sealed class AcceptedTests : IDisposable
                 "race: Podium Lemon is new: lemon",
             ],
             Differences(accepted, Picture("Cup: cup-4 at 0 20", "Lemon: lemon", "Lemon/Leaf: leaf", "Guest: anna")));
+    }
+
+    [Fact]
+    public void English_is_astray_in_a_German_game_unless_German_says_the_same()
+    {
+        using var game = new GameDriver(new DriverOptions { SystemLanguage = "de" });
+        game.WaitForTitle();
+
+        Assert.Equal(["Play"], StrayEnglish.Among([game.Text(GameDriver.PlayButton), "Play", "Hawaii"]));
     }
 
     [Fact]

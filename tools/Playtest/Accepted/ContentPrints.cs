@@ -57,11 +57,13 @@ public static class ContentPrints
         return new Looks(table.GetLanguageDic(LanguageType.English).Select(english =>
         {
             var prints = Languages.All.Select(language => $"{language.Tag()}:{PrintOf(table.GetLanguageDic(language)[english.Key])}");
-            return KeyValuePair.Create($"{english.Key}", $"\"{BeginningOf(english.Value)}\" {string.Join(' ', prints)}");
+            return KeyValuePair.Create($"{english.Key} {BeginningOf(english.Value)}", string.Join(' ', prints));
         }));
     });
 
-    private static string BeginningOf(string text) => text[..Math.Min(text.Length, BeginningLength)].ReplaceLineEndings(" ");
+    /// <summary>Enough to find the text by, without the signs that part a path from its look.</summary>
+    private static string BeginningOf(string text) =>
+        string.Concat(text.Where(letter => char.IsLetterOrDigit(letter) || letter == ' ').Take(BeginningLength)).Trim();
 
     private static string PrintOf(XElement element) => PrintOf(element.ToString(SaveOptions.DisableFormatting));
 

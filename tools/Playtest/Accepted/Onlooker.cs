@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
@@ -76,8 +77,10 @@ public sealed partial class Onlooker
     /// <summary>The music and the other loops that play, and what has begun to sound since the last picture.</summary>
     public static Looks Listen(Hearing hearing)
     {
+        HashSet<string> music =
+            [.. ClipTable.Paths.Where(clip => clip.Value.StartsWith(ClipTable.MusicFolder)).Select(clip => Path.GetFileName(clip.Value))];
         var sounds = new Looks();
-        foreach (string name in hearing.Heard)
+        foreach (string name in hearing.Heard.Where(name => !music.Contains(name)))
             sounds[KindOf(name)] = "heard";
         foreach (SoundSource source in Scenes.FindAll<SoundSource>())
         {
@@ -96,7 +99,7 @@ public sealed partial class Onlooker
         Image { Fill: < 1 } image => $"{NameOf(image.Sprite)}{TintOf(image)} filled {image.Fill:0.0}",
         Image image => NameOf(image.Sprite) + TintOf(image),
         WorldSprite { Sprite: { } sprite } => sprite.Name + TintOf(graphic),
-        Puppet { Rig: { } rig } puppet => $"puppet {rig.Name} {puppet.Current?.Name}",
+        Puppet { Rig: { } rig } puppet => $"puppet {rig.Name} {puppet.Current?.Name ?? "at rest"}",
         Particles { IsPlaying: true, Sprite: { } sprite } => $"effect {sprite.Name}",
         _ => null,
     };

@@ -95,9 +95,10 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         Pictures.Add(file);
         foreach (Label label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
             Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
-        foreach (UIText text in Scenes.FindAll<UIText>().Where(text => text is { Key: > 0, Txt: { IsRunning: true, Text: "" } }))
+        List<UIText> texts = Scenes.FindAll<UIText>().FindAll(text => text is { Key: > 0, Txt.IsRunning: true });
+        foreach (UIText text in texts.Where(text => text.Txt!.Text == ""))
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
-        Flaws.AddRange(StrayEnglish.Among(game.Texts()).Select(text => $"{file}: \"{text}\" is not translated."));
+        Flaws.AddRange(StrayEnglish.Among(texts.Select(text => text.Txt!.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
         game.MissingTexts.Clear();
         if (folder is not null)
