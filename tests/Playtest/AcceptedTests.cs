@@ -65,7 +65,8 @@ public sealed class AcceptedTests : IDisposable
         [
             Picture(".: plain", "Row: by chance", "Sign: sign", "Sign/Text: \"Open: 9\""),
             Picture("Row/A: a", "Sign/Text: \"Open: 9\"") with { Name = "race-later" },
-            Picture("Row: by chance", "Sign: sign at 20 0") with { Name = "race-end" },
+            Picture("Row: by chance", "Sign: sign at 20 0", "Sign/Left: l", "Sign/Right: r") with { Name = "race-end" },
+            Picture("Sign/Left: by chance", "Sign/Right: r") with { Name = "race-over" },
             Picture(".: plain", "Row: by chance", "Sign: sign") with { Name = "other", Stop = "other" },
         ];
         var state = new DescriptionFolder(folder.FullName);

@@ -84,7 +84,7 @@ public sealed class DescriptionFolder(string folder)
                 changes[cleared = TopOfGone(path, after)] = Gone;
             else
                 changes[path] = look;
-            if (look == Looks.ByChance)
+            if (look == Looks.ByChance && !isCleared)
                 cleared = path;
         }
         return changes;

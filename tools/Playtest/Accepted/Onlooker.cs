@@ -28,7 +28,7 @@ public sealed partial class Onlooker
     private const float Faintest = 0.1f;
 
     /// <summary>More objects of one kind than this are told as one: levels of a map, stages of a season.</summary>
-    private const int MostApart = 12;
+    private const int MostApart = 9;
 
     /// <summary>The same for objects that have not even names of their own.</summary>
     private const int MostNamesakes = 3;
@@ -139,6 +139,9 @@ public sealed partial class Onlooker
         }
     }
 
+    /// <summary>Boats and signs of a map bob for ever, and are somewhere else in every play.</summary>
+    private static bool IsAdrift(Node node) => !node.IsInInterface && node.GetAbove<ClipPlayer>() is not null;
+
     private static string KindOf(string name) => Number().Replace(name, "");
 
     /// <summary>Clocks, and the numbers that tell one version or account from another.</summary>
@@ -164,7 +167,7 @@ public sealed partial class Onlooker
                 parts[part] = looks = new Looks();
             looks[path] = inCrowd
                 ? Add(looks.GetValueOrDefault(path), look.StartsWith('"') ? Number().Replace(look, "#") : look)
-                : look + PlaceOf(node.Position - origin);
+                : look + (IsAdrift(node) ? "" : PlaceOf(node.Position - origin));
             origin = node.Position;
         }
         foreach ((Node child, string name, bool isCrowd) in Named(node.Children))

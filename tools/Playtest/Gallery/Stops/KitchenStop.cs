@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Kitchen.Description;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 
@@ -27,7 +26,6 @@ public sealed class KitchenStop : IGalleryStop
         void Show(double progress, Upgrades upgrades, string name, params EProp[] boosters)
         {
             game.EnterLevel(Places.LevelOf(restaurant, progress) with { Upgrades = upgrades, Boosters = boosters });
-            album.Describe(name, KitchenDescription.SceneObject);
             var cook = new Cook(game, CookSkill.Slow);
             for (double end = game.SecondsPlayed + WorkSeconds; game.SecondsPlayed < end;)
                 cook.Act();

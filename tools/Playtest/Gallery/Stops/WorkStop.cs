@@ -4,7 +4,10 @@ using Harborbite.Playtest.Driving;
 
 namespace Harborbite.Playtest.Gallery.Stops;
 
-/// <summary>Every station, machine and slot of a kitchen is clicked in turn, for what then stands there and how it sounds.</summary>
+/// <summary>
+/// A kitchen without guests, at rest with its first, its later and all upgrades. Then every station, machine and slot is clicked in turn,
+/// for what stands there afterwards and how it sounds.
+/// </summary>
 public sealed class WorkStop : IGalleryStop
 {
     private const int Rounds = 3;
@@ -14,6 +17,9 @@ public sealed class WorkStop : IGalleryStop
 
     /// <summary>Enough for what cooks, and too little for it to burn.</summary>
     private const double CookSeconds = 6;
+
+    /// <summary>After these, all that fills itself is full.</summary>
+    private const double RestSeconds = 15;
 
     private int restaurant;
 
@@ -25,8 +31,9 @@ public sealed class WorkStop : IGalleryStop
     {
         game.WaitForTitle();
         KitchenDescription kitchen = KitchenDescription.Of(restaurant);
-        game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = Upgrades.Full, Change = LetNobodyIn });
-        game.Hearing.Forget();
+        Settle(0, Upgrades.AsSaved, "new");
+        Settle(2.0 / 3, Upgrades.Recommended, "grown");
+        Settle(1, Upgrades.Full, "full");
         for (int round = 1; round <= Rounds; round++)
         {
             Click(kitchen.Stations.Select(station => station.Name));
@@ -36,6 +43,13 @@ public sealed class WorkStop : IGalleryStop
             album.Describe($"{round}", KitchenDescription.SceneObject);
         }
         album.TakeUntold();
+
+        void Settle(double progress, Upgrades upgrades, string name)
+        {
+            game.EnterLevel(Places.LevelOf(restaurant, progress) with { Upgrades = upgrades, Change = LetNobodyIn });
+            game.Seconds(RestSeconds);
+            album.Describe(name, KitchenDescription.SceneObject);
+        }
 
         void Click(IEnumerable<string> fixtures)
         {
