@@ -102,7 +102,7 @@ public sealed class MonkeyPlayer
         UIManager.OpenPanel(Common.LanguagePanel);
         game.Seconds(1);
         if (Scenes.FindAll<LanguageToggleItem>() is [_, ..] languages)
-            game.Tap(Pick(languages).Node);
+            game.Tap(random.Pick(languages).Node);
         game.Press(Key.Back);
         game.Press(Key.Back);
     }
