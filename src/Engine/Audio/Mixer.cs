@@ -29,6 +29,9 @@ public sealed class Mixer
 
     public Mixer() => App.Current.PauseChanged += paused => isAppPaused = paused;
 
+    /// <summary>Raised for whatever begins to sound.</summary>
+    public event Action<SoundClip>? Started;
+
     /// <summary>Fills the span with the next interleaved stereo frames. May be called from any thread.</summary>
     public void Read(Span<float> output)
     {
@@ -60,6 +63,7 @@ public sealed class Mixer
                 voices.RemoveAll(static old => old.IsOver);
             voices.Add(voice);
         }
+        Started?.Invoke(sound);
         return voice;
     }
 

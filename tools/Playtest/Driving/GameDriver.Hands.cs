@@ -73,9 +73,12 @@ public sealed partial class GameDriver
     internal void Click(Vector2 point, string target)
     {
         journal.Note($"tap {target} at {point:0}");
-        Input.Feed.Press(point);
-        Frames();
-        Input.Feed.Release(point);
-        Frames();
+        Hearing.During(target, () =>
+        {
+            Input.Feed.Press(point);
+            Frames();
+            Input.Feed.Release(point);
+            Frames();
+        });
     }
 }

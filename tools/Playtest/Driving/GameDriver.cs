@@ -50,6 +50,8 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>The keys that the game has asked for and that have no text.</summary>
     public SortedSet<int> MissingTexts { get; } = [];
 
+    public Hearing Hearing { get; } = new();
+
     /// <summary>The addresses that the game has asked the browser or the mail program to show.</summary>
     public List<string> OpenedAddresses { get; } = [];
 
@@ -193,6 +195,7 @@ public sealed partial class GameDriver : IDisposable
         Log.Written += NoteLog;
         Assets.Missed += entry => faults.Add($"The asset \"{entry}\" is missing.");
         LanguageManager.Instance.TextMissed += key => MissingTexts.Add(key);
+        Hearing.Attach();
         LocalServices.Install();
         BeginnerGuideManager.IsSwitchedOff = !Options.Tutorial;
         Options.Prepare?.Invoke();

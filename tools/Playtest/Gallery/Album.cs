@@ -1,5 +1,6 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Text;
+using Harborbite.Playtest.Accepted;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Seeing;
 using SkiaSharp;
@@ -7,28 +8,51 @@ using SkiaSharp;
 namespace Harborbite.Playtest.Gallery;
 
 /// <summary>The pictures of one stop, and the flaws seen in them.</summary>
+/// <param name="folder">Where the pictures go; without one they are only described.</param>
 /// <param name="lookout">Is shown the panels of every picture.</param>
-public sealed class Album(GameDriver game, string folder, string stop, Lookout lookout)
+public sealed class Album(GameDriver game, string? folder, string stop, Lookout lookout)
 {
     /// <summary>The names of the files written.</summary>
     public List<string> Pictures { get; } = [];
 
     public List<string> Flaws { get; } = [];
 
-    /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, and looks its texts over.</summary>
-    public void Take(string? name = null)
+    public List<Description> Descriptions { get; } = [];
+
+    /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, looks its texts over and describes it.</summary>
+    /// <param name="branch">The branch of the scene of which alone the description tells.</param>
+    public void Take(string? name = null, string? branch = null)
     {
-        string file = name is null ? $"{stop}.png" : $"{stop}-{name}.png";
-        game.SavePicture(Path.Combine(folder, file));
-        Pictures.Add(file);
-        foreach (Label label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
-            Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
-        foreach (UIText text in Scenes.FindAll<UIText>().Where(text => text is { Key: > 0, Txt: { IsRunning: true, Text: "" } }))
-            Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
-        Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
-        game.MissingTexts.Clear();
-        lookout.Look(PanelSubjects.InFront(), file);
-        lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);
+        Photograph(name);
+        Describe(name, branch);
+    }
+
+    /// <summary>As <see cref="Take"/>, but without a description, for what has come about by chance or is told in a note.</summary>
+    public void TakeUntold(string? name = null)
+    {
+        Photograph(name);
+        game.Hearing.Forget();
+    }
+
+    /// <summary>Tells what the present frame shows, and what has been heard since the last time.</summary>
+    public void Describe(string? name = null, string? branch = null)
+    {
+        SortedDictionary<string, Looks> parts = Onlooker.Describe();
+        if (branch is not null)
+            parts.Keys.Where(part => part != $"{game.SceneName}.{branch}").ToList().ForEach(part => parts.Remove(part));
+        parts[Description.Sound] = Onlooker.Listen(game.Hearing);
+        game.Hearing.Forget();
+        Descriptions.Add(new Description(NameOf(name), stop, parts));
+    }
+
+    /// <summary>Describes a picture by something that only the stop can tell, or adds that to its description.</summary>
+    public void Note(string name, string subject, string look)
+    {
+        if (Descriptions.LastOrDefault()?.Name != NameOf(name))
+            Descriptions.Add(new Description(NameOf(name), stop, new(StringComparer.Ordinal)));
+        SortedDictionary<string, Looks> parts = Descriptions[^1].Parts;
+        parts.TryAdd("Notes", []);
+        parts["Notes"][subject] = look;
     }
 
     /// <summary>Plays on, and writes an area of the frames at these seconds from now side by side.</summary>
@@ -64,9 +88,31 @@ public sealed class Album(GameDriver game, string folder, string stop, Lookout l
         Take("loading");
     }
 
+    private void Photograph(string? name)
+    {
+        string file = $"{NameOf(name)}.png";
+        if (folder is not null)
+            game.SavePicture(Path.Combine(folder, file));
+        Pictures.Add(file);
+        foreach (Label label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
+            Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
+        List<UIText> texts = Scenes.FindAll<UIText>().FindAll(text => text is { Key: > 0, Txt.IsRunning: true });
+        foreach (UIText text in texts.Where(text => text.Txt!.Text == ""))
+            Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
+        Flaws.AddRange(StrayEnglish.Among(texts.Select(text => text.Txt!.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
+        Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
+        game.MissingTexts.Clear();
+        lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);
+        if (folder is not null)
+            lookout.Look(PanelSubjects.InFront(), file);
+    }
+
+    private string NameOf(string? name) => name is null ? stop : $"{stop}-{name}";
+
     private void Add(SKBitmap picture, string file)
     {
-        Snapshot.Save(picture, Path.Combine(folder, file));
+        if (folder is not null)
+            Snapshot.Save(picture, Path.Combine(folder, file));
         Pictures.Add(file);
     }
 }

@@ -1,3 +1,4 @@
+using Harborbite.Playtest.Accepted;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Seeing;
@@ -12,7 +13,7 @@ public sealed class GalleryVerb : IVerb
     public string Usage => "DIR [--language CODE] [--only NAME] [--against OLD]";
 
     public string Summary =>
-        "A PNG of every scene and panel; fails on what is missing, overflows its place, is never seen or never answers.";
+        "A PNG of every scene and panel; fails on what is missing, overflows its place, is never seen, never answers or is not as accepted.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
@@ -22,7 +23,7 @@ public sealed class GalleryVerb : IVerb
         IReadOnlyList<IGalleryStop> all = [.. Discovery.All<IGalleryStop>().SelectMany(stop => stop.Split())];
         IReadOnlyList<IGalleryStop> stops = arguments.Only(all, stop => stop.Name);
         var lookout = new Lookout();
-        var visits = SideBySide.Run(stops, stop => Visit(stop, options, folder, lookout));
+        var visits = SideBySide.Run(stops, stop => Visit.To(stop, options, folder, lookout));
 
         // What one stop leaves folded away another shows, so only the whole gallery can miss a button.
         bool isWhole = stops.Count == all.Count;
@@ -33,7 +34,17 @@ public sealed class GalleryVerb : IVerb
             + $"{flaws.Count} flaws";
         if (comparison is not null)
             figures += "; " + Tell(comparison.Changes(pictures, WasDue), comparison.PairsFolder, output);
-        return new Verdict(pictures.Count > 0 && flaws.Count == 0, figures);
+
+        // It is known in English. The words of all languages are judged with the content.
+        int unaccepted = 0;
+        if (arguments.Text("--language") is null)
+        {
+            unaccepted = new AcceptedState().Judge(visits.SelectMany(visit => visit.Descriptions), IsVisited, output);
+            figures += $", {unaccepted} differences from the accepted state";
+        }
+        return new Verdict(pictures.Count > 0 && flaws.Count == 0 && unaccepted == 0, figures);
+
+        bool IsVisited(string name) => stops.Any(stop => stop.Name == name) || (isWhole && all.All(stop => stop.Name != name));
 
         // A picture belongs to the stop with the longest name that begins its own.
         bool WasDue(string file) => all.Where(stop => file.StartsWith(stop.Name)).MaxBy(stop => stop.Name.Length) is { } owner
@@ -58,22 +69,5 @@ public sealed class GalleryVerb : IVerb
         return $"{Count(Change.Differs)} differ, {Count(Change.New)} new, {Count(Change.Gone)} gone";
 
         int Count(Change kind) => changes.Count(one => one.Change == kind);
-    }
-
-    private static (List<string> Pictures, List<string> Flaws) Visit(
-        IGalleryStop stop, DriverOptions options, string folder, Lookout lookout)
-    {
-        Album? album = null;
-        try
-        {
-            using var game = new GameDriver(stop.Configure(options));
-            album = new Album(game, folder, stop.Name, lookout);
-            stop.Visit(game, album);
-            return (album.Pictures, album.Flaws);
-        }
-        catch (Exception exception)
-        {
-            return (album?.Pictures ?? [], [.. album?.Flaws ?? [], $"{stop.Name}: {PlayFailure.Tell(exception)}"]);
-        }
     }
 }

@@ -7,6 +7,8 @@ namespace Harborbite.Playtest.Gallery.Stops;
 /// <summary>The signs that all kitchens share: something new, clocks, smoke, and the flash of the instant-cook booster.</summary>
 public sealed class CookingStop : IGalleryStop
 {
+    private const double DoubleClickGap = 0.1;
+
     public string Name => "cooking";
 
     public void Visit(GameDriver game, Album album)
@@ -43,5 +45,8 @@ public sealed class CookingStop : IGalleryStop
         game.Tap("Kitchen/Chicken");
         album.TakeAfter(0.25, "flash");
         PropManager.Init();
+        album.TakeAfter(12, "burnt");
+        game.PlayKitchen("FishFryingPans1 FishFryingPans1", DoubleClickGap);
+        album.TakeAfter(1.5, "emptied");
     }
 }

@@ -10,7 +10,7 @@ namespace Harborbite.Playtest.Gallery.Stops;
 public sealed class DeviceStop : IGalleryStop
 {
     private const double SecondsPerTap = 0.25;
-    private const int SecondsPerLevel = 600;
+    internal const int SecondsPerLevel = 600;
 
     private int restaurant;
 
@@ -35,5 +35,5 @@ public sealed class DeviceStop : IGalleryStop
     }
 
     /// <summary>Some devices change only after a while, and nobody is served meanwhile.</summary>
-    private static void LetLast(LevelInfo row) => (row.goals, row.limits) = (new Goals { time = SecondsPerLevel }, new Limits());
+    internal static void LetLast(LevelInfo row) => (row.goals, row.limits) = (new Goals { time = SecondsPerLevel }, new Limits());
 }

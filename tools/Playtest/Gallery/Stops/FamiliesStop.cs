@@ -42,7 +42,7 @@ public sealed class FamiliesStop : IGalleryStop
             foreach ((Node cell, T member) in CellsOf(sheet, family.Count).Zip(family))
                 show(cell, member);
             game.Frames();
-            album.Take(name);
+            album.TakeUntold(name);
             sheet.Destroy();
         }
     }

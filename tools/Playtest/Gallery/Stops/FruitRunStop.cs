@@ -42,6 +42,7 @@ public sealed class FruitRunStop : IGalleryStop
         album.TakeAfter(2.5, "help");
         game.Tap($"{Track}/HelpPanel");
         game.TapAndSettle($"{Track}/CloseBtn");
+        album.Take("left");
 
         ComeBack(game, TimeSpan.FromDays(1.5));
         Win(combos: 170);

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -70,7 +71,23 @@ public sealed class GoldenHatStop : IGalleryStop
         album.TakeAfter(1.5, "result-soon");
         game.ComeBack(Keys, TimeSpan.FromDays(1));
         album.TakeAfter(7, "place");
+        TakePlaces(game, album);
         game.Tap("EventGetRewardPanel");
         album.TakeAfter(2.5, "gift");
+    }
+
+    /// <summary>The result with each trophy, for the player in other places.</summary>
+    private static void TakePlaces(GameDriver game, Album album)
+    {
+        var ranking = (List<UserEventsGroup>)Hat.TempUserGroupList;
+        int own = Hat.SelfRank;
+        foreach (int place in new[] { 1, 2, 3, 4, own })
+        {
+            UserEventsGroup player = ranking[Hat.SelfRank - 1];
+            ranking.Remove(player);
+            ranking.Insert(place - 1, player);
+            game.Find<EventGetRewardPanel>("EventGetRewardPanel").FillInfo(Hat);
+            album.TakeAfter(1.5, $"place-{(place == own ? "own" : place)}");
+        }
     }
 }

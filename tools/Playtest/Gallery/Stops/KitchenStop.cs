@@ -29,7 +29,7 @@ public sealed class KitchenStop : IGalleryStop
             var cook = new Cook(game, CookSkill.Slow);
             for (double end = game.SecondsPlayed + WorkSeconds; game.SecondsPlayed < end;)
                 cook.Act();
-            album.Take(name);
+            album.TakeUntold(name);
         }
     }
 }

@@ -9,6 +9,7 @@ namespace Harborbite.Playtest.Gallery.Stops;
 /// <summary>Every dish of a restaurant in its bubble, at the size at which a guest orders it, before and after all upgrades.</summary>
 public sealed class OrdersStop : IGalleryStop
 {
+    private const string Sheet = "Sheet";
     private const int Columns = 9;
     private const int MostDishes = 63;
 
@@ -28,14 +29,14 @@ public sealed class OrdersStop : IGalleryStop
             game.EnterLevel(Places.LevelOf(restaurant) with { Upgrades = upgrades });
             ShowMenu(game);
             game.Frames();
-            album.Take(name);
+            album.Take(name, Sheet);
         }
     }
 
     /// <summary>Of the towers, one of each height will do.</summary>
     private void ShowMenu(GameDriver game)
     {
-        var sheet = new Node("Sheet") { Layer = HarborbiteGame.SortingLayers[^1] };
+        var sheet = new Node(Sheet) { Layer = HarborbiteGame.SortingLayers[^1] };
         sheet.Add<Canvas>();
         new Node("Paper", sheet) { Size = View.ScreenSize }.Add<Image>().Color = new Color(0.55f, 0.72f, 0.8f);
         var menu = CDManager.Table<DishInfoTable>().GetDishInfosByRegion(restaurant)!.Values

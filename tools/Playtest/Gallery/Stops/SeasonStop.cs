@@ -60,6 +60,17 @@ public sealed class SeasonStop : IGalleryStop
             game.TapAndSettle(Entry);
             album.TakeAfter(4, $"finished-{ahead}");
         }
+        TakeDebts(game, album, month.AddMonths(3));
+    }
+
+    /// <summary>What the last season still owes, on both tracks, comes with the next.</summary>
+    private static void TakeDebts(GameDriver game, Album album, DateTime nextSeason)
+    {
+        game.Restart(nextSeason - Global.GetServerTimeUtc());
+        Begin(game);
+        game.EnterCity(keys: 24);
+        game.WaitFor(Common.RewardsPanel);
+        album.TakeAfter(2, "debts");
     }
 
     private static void Begin(GameDriver game)

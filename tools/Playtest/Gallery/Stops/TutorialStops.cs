@@ -26,6 +26,7 @@ public abstract class TutorialStop : IGalleryStop
             if (!unseen.Remove(step))
                 return true;
             album.Take($"{step}");
+            album.Note($"{step}", "points at", BeginnerGuideManager.CurHighLightGo?.Path ?? "nothing");
             album.Flaws.AddRange(FlawsOfOverlay(game, step).Select(flaw => $"{Name}-{step}.png: {flaw}"));
             return true;
         });

@@ -2,6 +2,7 @@ using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -63,7 +64,10 @@ public sealed class ShelvesStop : IGalleryStop
             foreach (string page in (string[])["Device", "Ingredient"])
             {
                 game.TapAndSettle($"{page}Toggle");
-                album.Take($"{restaurant.Key}-{page.ToLowerInvariant()}s");
+                string name = $"{restaurant.Key}-{page.ToLowerInvariant()}s";
+                album.TakeUntold(name);
+                var items = Scenes.FindAll<Image>().Where(image => image.Node.Name == "ItemImg");
+                album.Note(name, "items", string.Join(", ", items.Select(image => image.Sprite?.Name)));
             }
         }
     }

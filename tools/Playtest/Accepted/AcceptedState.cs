@@ -1,0 +1,47 @@
+using Harborbite.Playtest.Commands;
+
+namespace Harborbite.Playtest.Accepted;
+
+/// <summary>What the game showed and played when somebody last looked it over and found it good.</summary>
+public sealed class AcceptedState
+{
+    private const string Project = ".";
+    private const int MostTold = 80;
+    private const int MostPictures = 3;
+
+    private readonly DescriptionFolder folder = new(Path.Combine(Project, "tests", "Accepted"));
+
+    public AcceptedState()
+    {
+        if (!Directory.Exists(Path.Combine(Project, "content")))
+            throw new UsageException("Run this in the project's folder: it needs the content and the accepted state.");
+    }
+
+    /// <summary>Lists what is new, changed or gone, and answers how much that is.</summary>
+    /// <param name="isDue">Whether the stop of this name was visited, so that its pictures have to be there.</param>
+    public int Judge(IEnumerable<Description> present, Func<string, bool> isDue, TextWriter output)
+    {
+        var differences = new Judgement(folder.Read()).Of([.. present, ContentPrints.Take(Project)], old => isDue(old.Stop))
+            .GroupBy(found => found.Difference, found => found.Picture).ToList();
+        foreach (IGrouping<Difference, string> difference in differences.Take(MostTold))
+            output.WriteLine($"{Name([.. difference])}: {difference.Key}");
+        if (differences.Count > MostTold)
+            output.WriteLine($"... and {differences.Count - MostTold} more differences from the accepted state.");
+        if (differences.Count > 0)
+            output.WriteLine("If all of this is meant, accept it: dotnet run --project tools/Playtest -c Release -- accept");
+        return differences.Count;
+    }
+
+    /// <summary>Accepts these descriptions, and keeps those of the stops that were not visited.</summary>
+    public void Accept(IReadOnlyList<Description> present, HashSet<string> notVisited)
+    {
+        List<Description> before = notVisited.Count == 0 ? [] : folder.Read();
+        List<Description> pictures = [.. before.Where(old => notVisited.Contains(old.Stop)), .. present];
+        Description content = ContentPrints.Take(Project);
+        content.Parts[Description.Sound] = Plays.TakeChanceSounds([.. before.Where(old => old.Name == ContentPrints.Name), .. pictures]);
+        folder.Write([.. pictures, content]);
+    }
+
+    private static string Name(List<string> pictures) => string.Join(", ", pictures.Take(MostPictures))
+        + (pictures.Count > MostPictures ? $" and {pictures.Count - MostPictures} more" : "");
+}

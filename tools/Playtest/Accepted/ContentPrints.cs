@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml.Linq;
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Accepted;
+
+/// <summary>
+/// A print of each drawing, animation, sound and text, so that one whose name has stayed the same cannot change unseen. Drawings and
+/// sounds are taken as they are written, since their pixels and samples differ a little between computers.
+/// </summary>
+public static class ContentPrints
+{
+    public const string Name = "content";
+
+    private const int PrintLength = 5;
+    private const int BeginningLength = 24;
+
+    /// <summary>An XML file with one of these roots is a list of things with names of their own.</summary>
+    private static readonly string[] lists = ["Animations", "Instruments", "Sounds"];
+
+    public static Description Take(string project)
+    {
+        SortedDictionary<string, Looks> parts = new(StringComparer.Ordinal) { ["Texts"] = Texts() };
+        foreach (string folder in (string[])["art", "animations", "audio"])
+        {
+            string path = Path.Combine(project, "content", folder);
+            parts[$"Content.{folder}"] = new Looks(Directory.GetFiles(path, "*", SearchOption.AllDirectories)
+                .SelectMany(file => PrintsOf(file, Path.ChangeExtension(Path.GetRelativePath(path, file), null).Replace('\\', '/'))));
+        }
+        return new Description(Name, Name, parts);
+    }
+
+    private static IEnumerable<KeyValuePair<string, string>> PrintsOf(string file, string name)
+    {
+        switch (Path.GetExtension(file))
+        {
+            case ".csv":
+                return [KeyValuePair.Create(name, PrintOf(File.ReadAllText(file).ReplaceLineEndings("\n")))];
+            case ".svg" or ".xml":
+                XElement root = XElement.Load(file);
+                root.DescendantNodes().OfType<XComment>().Remove();
+                return lists.Contains(root.Name.LocalName)
+                    ? root.Elements().Select(each => KeyValuePair.Create($"{name}/{(string?)each.Attribute("name")}", PrintOf(each)))
+                    : [KeyValuePair.Create(name, PrintOf(root))];
+            default:
+                return [];
+        }
+    }
+
+    /// <summary>The texts of every language, as the game loads them.</summary>
+    private static Looks Texts() => Places.Read(() =>
+    {
+        MultiLanguageInfoTable table = CDManager.Table<MultiLanguageInfoTable>();
+        return new Looks(table.GetLanguageDic(LanguageType.English).Select(english =>
+        {
+            var prints = Languages.All.Select(language => $"{language.Tag()}:{PrintOf(table.GetLanguageDic(language)[english.Key])}");
+            return KeyValuePair.Create($"{english.Key} {BeginningOf(english.Value)}", string.Join(' ', prints));
+        }));
+    });
+
+    /// <summary>Enough to find the text by, without the signs that part a path from its look.</summary>
+    private static string BeginningOf(string text) =>
+        string.Concat(text.Where(letter => char.IsLetterOrDigit(letter) || letter == ' ').Take(BeginningLength)).Trim();
+
+    private static string PrintOf(XElement element) => PrintOf(element.ToString(SaveOptions.DisableFormatting));
+
+    private static string PrintOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..PrintLength];
+}

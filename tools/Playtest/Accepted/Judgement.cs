@@ -1,0 +1,75 @@
+namespace Harborbite.Playtest.Accepted;
+
+/// <summary>Holds what is seen and heard against what was accepted.</summary>
+public sealed class Judgement
+{
+    /// <summary>The most looks with which a new part is introduced.</summary>
+    private const int MostTold = 5;
+
+    private readonly Dictionary<string, Description> accepted;
+
+    /// <summary>A gull that cries by chance in one picture can do so in any, and so can a guest come in.</summary>
+    private readonly HashSet<string> chanceSounds, chanceParts;
+
+    public Judgement(IReadOnlyCollection<Description> accepted)
+    {
+        this.accepted = accepted.ToDictionary(one => one.Name);
+        List<KeyValuePair<string, Looks>> parts = [.. accepted.SelectMany(one => one.Parts)];
+        chanceParts = [.. parts.Where(part => part.Value.LeavesToChance("")).Select(part => part.Key)];
+        chanceSounds =
+        [
+            .. parts.Where(part => part.Key == Description.Sound).SelectMany(part => part.Value)
+                .Where(sound => sound.Value == Looks.ByChance).Select(sound => sound.Key),
+        ];
+    }
+
+    /// <param name="isDue">Whether an accepted picture that is not there now should be.</param>
+    public IEnumerable<(string Picture, Difference Difference)> Of(IReadOnlyCollection<Description> present, Predicate<Description> isDue)
+    {
+        foreach (Description picture in present)
+        {
+            if (!accepted.TryGetValue(picture.Name, out Description? before))
+                yield return (picture.Name, new Difference("", null, string.Join(", ", picture.Parts.Keys)));
+            else
+            {
+                foreach (Difference difference in Between(before, picture))
+                    yield return (picture.Name, difference);
+            }
+        }
+        HashSet<string> names = [.. present.Select(picture => picture.Name)];
+        foreach (Description gone in accepted.Values.Where(old => !names.Contains(old.Name) && isDue(old)))
+            yield return (gone.Name, new Difference("", string.Join(", ", gone.Parts.Keys), null));
+    }
+
+    private static string Tell(Looks looks) => string.Join(", ", looks.Values.Take(MostTold));
+
+    private IEnumerable<Difference> Between(Description before, Description after) =>
+        before.Parts.Keys.Union(after.Parts.Keys).Except(chanceParts).SelectMany(part =>
+            (before.Parts.GetValueOrDefault(part), after.Parts.GetValueOrDefault(part)) switch
+            {
+                (null, { } looks) => [new Difference(part, null, Tell(looks))],
+                ({ } looks, null) when looks.Values.All(look => look == Looks.ByChance) => [],
+                ({ } looks, null) => [new Difference(part, Tell(looks), null)],
+                (var old, var now) => Between(part, old!, now!),
+            });
+
+    /// <summary>Who clicks where is not the game's affair.</summary>
+    private bool IsNoMatter(string sound, string? was, string? now) =>
+        Onlooker.IsClick(sound) ? was is null || now is null : chanceSounds.Contains(sound);
+
+    private IEnumerable<Difference> Between(string part, Looks before, Looks after)
+    {
+        // What hangs on an object comes and goes with it.
+        string? told = null;
+        foreach (string path in before.Keys.Union(after.Keys).Order(before.Comparer))
+        {
+            (string? was, string? now) = (before.GetValueOrDefault(path), after.GetValueOrDefault(path));
+            if (Looks.Agree(was, now) || before.LeavesToChance(path) || (told is not null && Looks.IsWithin(path, told)))
+                continue;
+            if (part == Description.Sound && IsNoMatter(path, was, now))
+                continue;
+            told = was is null || now is null ? path : null;
+            yield return new Difference($"{part} {path}".Trim(), was, now);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using Harborbite.Engine.Audio;
+
+namespace Harborbite.Playtest.Driving;
+
+/// <summary>Notes what begins to sound, and what of it comes at once with a click.</summary>
+public sealed class Hearing
+{
+    private SortedSet<string>? withClick;
+
+    /// <summary>The names of the sounds and pieces of music that have begun.</summary>
+    public SortedSet<string> Heard { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>By what was clicked on, the sounds that began with the click.</summary>
+    public SortedDictionary<string, SortedSet<string>> Clicks { get; } = new(StringComparer.Ordinal);
+
+    public void Forget()
+    {
+        Heard.Clear();
+        Clicks.Clear();
+    }
+
+    internal void Attach() => Session.Get<Mixer>().Started += sound => (withClick ?? Heard).Add(sound.Name);
+
+    /// <summary>Does the click, and listens until it is done.</summary>
+    internal void During(string target, Action click)
+    {
+        if (!Clicks.TryGetValue(target, out withClick))
+            Clicks[target] = withClick = new(StringComparer.Ordinal);
+        try
+        {
+            click();
+        }
+        finally
+        {
+            withClick = null;
+        }
+    }
+}
