@@ -172,7 +172,7 @@ public static class MapLessons
         game.TapWhenReady($"{Common.HomeItemSkinDialog}/BG/OkBtn");
 
         // The gifts of the tasks before it come as well.
-        game.TapWhenReady(Common.RewardsPanel);
+        game.TapAndSettle(Common.RewardsPanel);
         game.TapWhenReady(Common.RewardsPanel);
     }
 
