@@ -13,7 +13,7 @@ public sealed class GalleryVerb : IVerb
     public string Usage => "DIR [--language CODE] [--only NAME] [--against OLD]";
 
     public string Summary =>
-        "A PNG of every scene and panel; fails on what is missing, overflows its place, is never seen, never answers or is not as accepted.";
+        "A PNG of every scene and panel; fails on what is missing, overflows, is never seen, never answers or is not as accepted.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
