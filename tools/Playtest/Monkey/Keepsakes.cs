@@ -41,6 +41,9 @@ public sealed class Keepsakes
     public static Keepsakes Of(GameDriver game)
     {
         StoredSettings.Save();
+
+        // Achievements are counted beside the record, which gets them with the next save.
+        PlayerRuntimeData.SaveAchievement();
         var kept = new Keepsakes();
         kept.Add("save", JsonNode.Parse(SaveJson.Write(PlayerRuntimeData.SaveDataRef!)));
         kept.Add("settings", JsonNode.Parse(File.ReadAllText(Path.Combine(game.DataFolder, "settings.json"))));
