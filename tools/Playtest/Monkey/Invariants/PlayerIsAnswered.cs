@@ -20,11 +20,7 @@ public sealed class PlayerIsAnswered : Watch
     private static (string Scene, int Panels) Look() =>
         (Global.IsJumpingScene ? "" : Scenes.Active.Name, Scenes.FindAll<WinBase>().Count(panel => panel.IsOpened));
 
-    protected override void Begin()
-    {
-        backKey.Note(isAnswered: true);
-        clicks.Note(isAnswered: true);
-    }
+    protected override void Begin() => BeginAnew();
 
     protected override void SeeInput()
     {
@@ -38,7 +34,16 @@ public sealed class PlayerIsAnswered : Watch
         wasLocked = Input.IsLocked;
         if (beforeKey is { } before)
             backKey.Note(isAnswered: Look() != before);
+        if (Global.IsJumpingScene)
+            BeginAnew();
         Found ??= backKey.Breach ?? clicks.Breach;
+    }
+
+    /// <summary>What one screen has not answered says nothing of the next.</summary>
+    private void BeginAnew()
+    {
+        backKey.Note(isAnswered: true);
+        clicks.Note(isAnswered: true);
     }
 
     private sealed class Wait(string who)
