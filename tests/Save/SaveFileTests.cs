@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Harborbite.Core.Language;
 using Harborbite.Playtest.Saves;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -6,6 +7,7 @@ using Harborbite.Tests.Config;
 using static Harborbite.Save.AccountSave;
 using static Harborbite.Save.HeartSave;
 using static Harborbite.Save.PlayerRuntimeData;
+using static Harborbite.Save.ProfileSave;
 using static Harborbite.Save.SeenSave;
 using static Harborbite.Save.UpgradeSave;
 
@@ -182,7 +184,7 @@ public class SaveFileTests : PlayerTest
     }
 
     [Fact]
-    public void The_cloud_copy_replaces_the_save_which_is_kept()
+    public void The_cloud_copy_replaces_the_save_which_is_kept_but_not_the_language_that_was_chosen_here()
     {
         PlayerDiamons(12);
         ServerData = Written();
@@ -193,10 +195,12 @@ public class SaveFileTests : PlayerTest
         Assert.True(IsNeedPlayerConfirmReplace());
 
         PlayerDiamons(1);
+        PlayerLanguage((int)LanguageType.French);
         ReplaceServerDataToLocal();
         Game.Restart();
 
         Assert.Equal((12, 3, "1234.5"), (PlayerDiamons(), PlayerLevelInfo(1), GetLocalSaveTimeStamp()));
+        Assert.Equal((int)LanguageType.French, PlayerLanguage());
         Assert.Equal(13, SaveJson.Read(Decipher($"{SavePath}{TmSaveFile.ReplacedSuffix}1")).PlayerDiamons);
     }
 

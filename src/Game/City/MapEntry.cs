@@ -2,6 +2,7 @@ using Harborbite.City.Celebrations;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Profile;
 using Harborbite.Resources;
@@ -53,8 +54,9 @@ public sealed class MapEntry(MainSceneManager map)
         yield return Wait.For(OfferCloudSave());
 
         // What the level has opened takes the player anyway, and whoever went on at once would never see it.
-        MapLocks.Input(map, locked: map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue));
-        yield return Wait.For(ShowWinnings());
+        bool isLedOn = map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue);
+        MapLocks.Input(map, locked: isLedOn);
+        yield return Wait.For(ShowWinnings(isLedOn));
         AreWinningsShown = true;
         while (map.IsPlayerElsewhere)
             yield return Wait.Frame;
@@ -126,13 +128,14 @@ public sealed class MapEntry(MainSceneManager map)
 
     /// <summary>
     /// Plays on its button what the last level has brought. Whatever the player opens meanwhile cuts that short, and has him for itself.
+    /// Where he is led on anyway, any click takes him there.
     /// </summary>
-    private IEnumerator<Wait> ShowWinnings()
+    private IEnumerator<Wait> ShowWinnings(bool isLedOn)
     {
         if (map.LastLevel is not { StatusBefore: > 0 } win || map.Path.Buttons.GetValueOrDefault(win.Level.lvl) is not { } button)
             yield break;
         Routine show = map.Run(button.ShowWin(win));
-        yield return Wait.Until(() => show.IsDone || map.IsPlayerElsewhere);
+        yield return Wait.Until(() => show.IsDone || map.IsPlayerElsewhere || (isLedOn && Input.WentDown));
         show.Stop();
         button.EndWin();
         map.RefreshBuildTipText();

@@ -121,6 +121,10 @@ public static partial class PlayerRuntimeData
 
         // Whatever token an old cloud copy carries is not this device's.
         cloud.AccessToken = null;
+
+        // A language that was chosen here stays.
+        if (Languages.All.Contains((LanguageType)PlayerRuntimeData.PlayerLanguage()))
+            cloud.LanguageType = PlayerRuntimeData.PlayerLanguage();
         file.SaveDataItem = cloud;
         SaveDataRef = null;
         Load();

@@ -23,7 +23,9 @@ public sealed class Keepsakes
     [
         "save.Version", "save.LastSaveTime", // when it was written
         "save.LActData.", // each start looks which activities the day has
-        "SecondsLeft",
+        "save.DDNACtrlSalePackData.", // each start hears anew what is on sale
+        "SecondsLeft", "SecondsToStart",
+        "FruitRunDataMgr.playerDataList", "FruitRunDataMgr.previousPlayerDataList", // the others run on
         ".SelfRank", ".TempUserGroupList[", // the others in a contest have gone on, of which the game hears when it asks again
         ".LastSelfRank", ".VezevShownIntroducePanel", // what this visit has shown
         ".startTime", // of a contest that is not announced: the server told it, and is not asked again

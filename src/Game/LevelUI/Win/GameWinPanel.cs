@@ -93,7 +93,6 @@ public sealed partial class GameWinPanel : WinBase
             return;
         BeginCloseAnim = true;
         Log.Info("OnBGClick closing panel");
-        ReviveAnimFinishCallback();
         winAnimator.Speed = 1;
         winAnimator.Play("GameWinPanelHideStar");
         reveal.Leave();
@@ -152,8 +151,12 @@ public sealed partial class GameWinPanel : WinBase
     {
         board.Node.Active = !widgets.Exists(widget => widget.FollowsPanel);
         widgets.ForEach(widget => widget.PanelGone());
+
+        // On the way back to the city it stays on the stack, since whatever opened now would be torn away.
         if (board.Node.Active)
             After(ReturnDelay, ReturnCity);
+        else
+            ReviveAnimFinishCallback();
     }
 
     private static void ReturnCity() => Global.JumpToLastSelectCity(false);
