@@ -73,8 +73,9 @@ public sealed class CountersTellTheTruth : IInvariant
     /// <summary>An event may lend one more for the level.</summary>
     private static int Usable(int booster) => PropManager.GetPropCount(booster) + (Booster.IsLent(booster) ? 1 : 0);
 
+    /// <summary>A second chance forgives lost customers, but does not bring them back.</summary>
     private static int CustomersLeft => GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer
-        - PlayerLevelData.CurServerCustomerCount - PlayerLevelData.CurLastCustomerCount;
+        - GameInstance.CustomerLeaveCount - GameInstance.CustomerKilledCount;
 
     /// <summary>The clock may be a frame behind, and so a second.</summary>
     private static int SecondsLeft(Label clock)
