@@ -9,7 +9,7 @@ internal sealed class KeptClick
     private const double LongestSeconds = 1;
 
     /// <summary>What has come under a resting pointer within this time cannot have been aimed at.</summary>
-    private const double DoubleClickSeconds = 0.5;
+    private const double SecondHalfSeconds = 0.5;
 
     private Node? target;
     private double madeAt;
@@ -26,7 +26,7 @@ internal sealed class KeptClick
         if (Input.WentDown)
         {
             (Place, madeAt, IsHeld) = (Input.Pointer, Time.Unscaled, true);
-            bool isSecondHalf = IsNear(last.Place) && madeAt - last.Time <= DoubleClickSeconds;
+            bool isSecondHalf = IsNear(last.Place) && madeAt - last.Time <= SecondHalfSeconds;
             target = !isSecondHalf && ControlAt(Place) is { } control && control != last.Control ? control : null;
         }
         else if (IsHeld && !IsNear(Place))

@@ -55,8 +55,8 @@ public sealed class CameraHandle : Component
     {
         instance.Value = this;
         TouchEventsManager.MoveableChanged.Set(SetMoveable);
-        LockTapsDuring(camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished, this);
-        LockTapsDuring(camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished, camera2DPanAndZoom);
+        LockTapsDuring(this, camera2DPanAndZoom.PanStarted, camera2DPanAndZoom.PanFinished);
+        LockTapsDuring(camera2DPanAndZoom, camera2DPanAndZoom.ZoomStarted, camera2DPanAndZoom.ZoomFinished);
     }
 
     /// <summary>Adds an action for the end of the move that is under way.</summary>
@@ -189,7 +189,7 @@ public sealed class CameraHandle : Component
         return MoveToLevel(level, duration, shown);
     }
 
-    private static void LockTapsDuring(Signal started, Signal finished, Component owner)
+    private static void LockTapsDuring(Component owner, Signal started, Signal finished)
     {
         started.Add(() => TouchEventsManager.SetEventsEnable(TouchEventsType.TouchMove, owner, enable: false, autoReset: false));
         finished.Add(() => TouchEventsManager.SetEventsEnable(TouchEventsType.TouchMove, owner, enable: true, autoReset: false));

@@ -103,6 +103,7 @@ public sealed class ReplaceProgressDialog : StandardPanel
 
     protected override void Fill()
     {
+        // In this order: from then on nothing switches input.
         TouchEventsManager.SetEventsEnable(TouchEventsType.WarnningDialog, this, enable: true);
         Global.SaveChoice.Hold(this);
         cloud = PlayerRuntimeData.ServerData ?? throw new InvalidOperationException("There is no cloud copy to compare with.");

@@ -9,7 +9,6 @@ using Harborbite.Engine.Tweens;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
-using Harborbite.Level;
 using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Shop;
@@ -86,8 +85,6 @@ public partial class PlayerInfoPanel : WinBase, IStatusBar, IRewardBar, IHeartLe
 
     public void SetInfoBtnsActive(bool isenable)
     {
-        // In a running level the bar is on its way out, and the shop would open while the clock goes on.
-        isenable &= !GameInstance.IsRunning;
         if (isenable == areButtonsActive)
             return;
         Log.Info($"PlayerInfo btns enable set {isenable}");

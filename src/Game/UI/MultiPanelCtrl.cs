@@ -28,9 +28,13 @@ public sealed class MultiPanelCtrl : Component
     internal static MultiPanelCtrl? ForPanels =>
         Scenes.Kind is SceneKind.Level or { IsMap: true } or { IsHome: true } ? Instance : null;
 
-    /// <summary>The shop must not open over something that has to be seen or answered first, nor after the answer.</summary>
+    /// <summary>
+    /// The shop must not open over something that has to be seen or answered first, nor after the answer. In a level only panels bring the
+    /// bar: without one the clock runs.
+    /// </summary>
     private bool IsBarHeld =>
         coming.IsHeld || panelShowList.Exists(static panel => !panel.IsOpened)
+        || (Scenes.Kind == SceneKind.Level && panelShowList.Count == 0)
         || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
 
     /// <summary>A panel is shown or on its way, or rewards are, so popups wait.</summary>

@@ -75,7 +75,7 @@ public abstract partial class WinBase
 
     public void BgFadeOut(float duration) => mBaseBg?.FadeTo(0, duration);
 
-    /// <summary>Takes or releases the lock on all input that is the panel holds.</summary>
+    /// <summary>Takes or releases the lock on all input that the panel holds.</summary>
     protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: !locked);
 
     /// <summary>
