@@ -1,4 +1,3 @@
-using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Messages;
 using Harborbite.Core.Utilities;
 using Harborbite.Engine.Templates;
@@ -7,14 +6,6 @@ namespace Harborbite.Tests.Core;
 
 public class CommonTests : EngineTest
 {
-    [Theory]
-    [InlineData(59, "0m 59s")]
-    [InlineData(3600, "1h 0m")]
-    [InlineData(86399, "23h 59m")]
-    [InlineData(90000, "1d 1h")]
-    public void A_duration_shows_its_two_largest_units(int seconds, string text) =>
-        Assert.Equal(text, Common.GetFormatTimeFromSecond(seconds));
-
     [Theory]
     [InlineData("1.2.10", "1.2.9", true)]
     [InlineData("1.2", "1.1.5", true)]

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -64,6 +65,22 @@ public sealed class LanguageTests : EngineTest
         Manager.ChangeAllActiveTxt();
 
         Assert.Equal(("ゴールド不足", "ja"), (label.Text, Session.Get<Fonts>().Language));
+    }
+
+    [Theory]
+    [InlineData(59, "0m 59s", "0分59秒")]
+    [InlineData(3600, "1h 0m", "1時間0分")]
+    [InlineData(86399, "23h 59m", "23時間59分")]
+    [InlineData(90000, "1d 1h", "1日1時間")]
+    public void A_duration_shows_its_two_largest_units(int seconds, string english, string japanese)
+    {
+        CDManager.LoadData(nameof(MultiLanguageInfoTable));
+        Manager.LoadLanguageConfig();
+        Assert.Equal(english, Common.GetFormatTimeFromSecond(seconds));
+
+        Manager.CurrentLanguage = LanguageType.Japanese;
+        Manager.ChangeLanguageDic();
+        Assert.Equal(japanese, Common.GetFormatTimeFromSecond(seconds));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -44,7 +45,7 @@ public sealed class LevelGoalsRow : Component
     {
         LimitBgPanel.DestroyChildren();
         if (limits.timer > 0)
-            AddBadge(LimitBgPanel, TimerIcon, limits.timer, $"{limits.timer}s");
+            AddBadge(LimitBgPanel, TimerIcon, limits.timer, LanguageManager.Instance.GetText(TextIds.Seconds, limits.timer));
         if (limits.noTrash)
             AddBadge(LimitBgPanel, Prohibition.NoTrash.IconPath, 0, "");
         if (limits.noBurn)

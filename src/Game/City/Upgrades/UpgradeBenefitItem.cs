@@ -35,10 +35,9 @@ public sealed class UpgradeBenefitItem : Component
 
     public void FillInfo(int upgredeID, EBenefit benefit, bool isMax, int nowMsg, int nextMsg)
     {
-        string unit = benefit is EBenefit.EB_CookTime or EBenefit.EB_BurnTime ? "s" : "";
         (upgradePart.Active, maxPart.Active) = (!isMax, isMax);
-        nowTxt.Text = maxTxt.Text = $"{nowMsg}{unit}";
-        nextTxt.Text = $"{nextMsg}{unit}";
+        nowTxt.Text = maxTxt.Text = Amount(nowMsg);
+        nextTxt.Text = Amount(nextMsg);
         nameTxt.Node.Active = benefit != EBenefit.EB_None;
         if (nameTxt.Node.Active)
         {
@@ -56,6 +55,10 @@ public sealed class UpgradeBenefitItem : Component
             _ => null,
         };
         icon.Enabled = icon.Sprite is not null;
+
+        string Amount(int value) => benefit is EBenefit.EB_CookTime or EBenefit.EB_BurnTime
+            ? LanguageManager.Instance.GetText(TextIds.Seconds, value)
+            : $"{value}";
 
         // Nothing is upgraded to cook more slowly: such a time is that of a fire.
         bool IsGrowing() => isMax ? nowMsg > nextMsg : nowMsg < nextMsg;

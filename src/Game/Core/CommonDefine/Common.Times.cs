@@ -30,13 +30,13 @@ public static partial class Common
 
     public static SStopWatch GetStopWatchFromSec(int seconds) => new(seconds / 3600, seconds % 3600 / 60, seconds % 60);
 
-    /// <summary>The two largest units of a duration, such as "1h 5m".</summary>
+    /// <summary>The two largest units of a duration, such as "1h 5m" in English.</summary>
     public static string GetFormatTimeFromSecond(int seconds) => (IsDuration(seconds), GetStopWatchFromSec(seconds)) switch
     {
         (false, _) => "",
-        (_, { mHours: >= 24 } time) => $"{time.mHours / 24}d {time.mHours % 24}h",
-        (_, { mHours: >= 1 } time) => $"{time.mHours}h {time.mMinutes}m",
-        (_, var time) => $"{time.mMinutes}m {time.mSeconds}s",
+        (_, { mHours: >= 24 } time) => LanguageManager.Instance.GetText(TextIds.DaysAndHours, time.mHours / 24, time.mHours % 24),
+        (_, { mHours: >= 1 } time) => LanguageManager.Instance.GetText(TextIds.HoursAndMinutes, time.mHours, time.mMinutes),
+        (_, var time) => LanguageManager.Instance.GetText(TextIds.MinutesAndSeconds, time.mMinutes, time.mSeconds),
     };
 
     /// <summary>The time that an event has left: in days, and in its last two as a clock.</summary>
