@@ -77,25 +77,28 @@ public sealed class OrdersStop : IGalleryStop
     {
         foreach (int[] row in Enumerable.Range(0, menu.Count).Chunk(Columns))
         {
-            List<CustomerDisplay> orders = [.. row.Select(first => Order([.. Enumerable.Range(first, dishes).Select(i => menu[i % menu.Count])]))];
+            List<CustomerDisplay> orders =
+                [.. row.Select(first => Order(game, roll, Enumerable.Range(first, dishes).Select(i => menu[i % menu.Count])))];
             float height = orders.Max(order => order.Bubble.Height);
             foreach ((int column, CustomerDisplay order) in orders.Index())
                 order.Node.LocalPosition = new Vector2((column - (Columns - 1) / 2f) * ColumnWidth, View.ScreenSize.Y / 2 - top - height);
             top += height + Gap;
         }
         return top;
-
-        CustomerDisplay Order(List<int> wanted)
-        {
-            CustomerDisplay order = Assets.Load<Template>(Template.FullPath(BubbleTemplate))!.Instantiate(roll).Require<CustomerDisplay>();
-            order.Reset(game.Level.CusManager.CustomUIChangeSide);
-            (order.Node.Layer, order.Node.Scale) = (null, new Vector2(View.PixelsPerUnit));
-            order.Bubble.DisplayDemandMenu([.. wanted.Select(dish => new DemandData(dish))], game.Level.ProductManager);
-            order.Bubble.Open(() => { });
-            return order;
-        }
     }
 
+    /// <summary>Opens a guest's own bubble.</summary>
+    private static CustomerDisplay Order(GameDriver game, Node roll, IEnumerable<int> dishes)
+    {
+        CustomerDisplay order = Assets.Load<Template>(Template.FullPath(BubbleTemplate))!.Instantiate(roll).Require<CustomerDisplay>();
+        order.Reset(game.Level.CusManager.CustomUIChangeSide);
+        (order.Node.Layer, order.Node.Scale) = (null, new Vector2(View.PixelsPerUnit));
+        order.Bubble.DisplayDemandMenu([.. dishes.Select(dish => new DemandData(dish))], game.Level.ProductManager);
+        order.Bubble.Open(() => { });
+        return order;
+    }
+
+    /// <summary>Photographs the roll screen by screen.</summary>
     private static SKBitmap Unroll(GameDriver game, Node roll, float length)
     {
         var picture = new SKBitmap(Snapshot.FullWidth, (int)length);
