@@ -72,15 +72,16 @@ public sealed class OrdersStop : IGalleryStop
             .Select(dish => dish.Item.id),
     ];
 
-    /// <summary>Hangs up an order for each dish, in which the next ones of the menu lie below it, and answers where they end.</summary>
+    /// <summary>Hangs up the orders in which each dish lies over the next ones of the menu, and answers where they end.</summary>
     private static float Hang(GameDriver game, Node roll, List<int> menu, int dishes, float top)
     {
-        foreach (int[] row in Enumerable.Range(0, menu.Count).Chunk(Columns))
+        var orders = Enumerable.Range(0, menu.Count)
+            .Select(first => Enumerable.Range(first, dishes).Select(i => menu[i % menu.Count]).ToList())
+            .Where(order => ComplexDishOrderGenerator.GetOrderSize(order) <= ComplexDishOrderGenerator.LargestOrderSize);
+        foreach (CustomerDisplay[] row in orders.Select(order => Order(game, roll, order)).Chunk(Columns))
         {
-            List<CustomerDisplay> orders =
-                [.. row.Select(first => Order(game, roll, Enumerable.Range(first, dishes).Select(i => menu[i % menu.Count])))];
-            float height = orders.Max(order => order.Bubble.Height);
-            foreach ((int column, CustomerDisplay order) in orders.Index())
+            float height = row.Max(order => order.Bubble.Height);
+            foreach ((int column, CustomerDisplay order) in row.Index())
                 order.Node.LocalPosition = new Vector2((column - (Columns - 1) / 2f) * ColumnWidth, View.ScreenSize.Y / 2 - top - height);
             top += height + Gap;
         }
