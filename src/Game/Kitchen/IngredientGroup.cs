@@ -75,7 +75,7 @@ public sealed class IngredientGroup : Component
     public void FitInto(Vector2 room, float scale)
     {
         Rect drawn = items.SelectMany(item => item.Layers).Where(layer => layer.Node.Active)
-            .Select(layer => layer.Drawn).Aggregate((all, part) => all.Union(part));
+            .Select(layer => layer.Drawn).DefaultIfEmpty().Aggregate((all, part) => all.Union(part));
         scale = Math.Min(scale, Math.Min(room.X / drawn.Width, room.Y / drawn.Height));
         (Node.Scale, Node.LocalPosition) = (new Vector2(scale), -scale * drawn.Center);
     }
