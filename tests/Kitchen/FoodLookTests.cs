@@ -48,11 +48,13 @@ public sealed class FoodLookTests : TestKitchen
     public void A_dish_lies_in_the_middle_of_its_room_and_shrinks_to_stay_within(int width, int height, float shownWidth, float shownHeight)
     {
         Node entry = Shop.ProductManager.CreateMenu(SaucedPepper, null);
+        var size = new Vector2(width, height);
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(SKRect.Create(width, height)).Clear(SKColors.White);
-        var picture = new Sprite("test", recorder.EndRecording());
+        recorder.BeginRecording(SKRect.Create(width, height));
+        var shape = new SpriteShape(size, default, new Vector2(0.5f)) { Ink = new Rect(Vector2.Zero, size) };
+        var picture = new Sprite("test", recorder.EndRecording(), shape);
         foreach (FoodLayer layer in entry.AllBelow<FoodLayer>())
-            (layer.Sprite, layer.Node.Size, layer.Node.LocalPosition) = (picture, picture.Size, new Vector2(7, 9));
+            (layer.Sprite, layer.Node.Size, layer.Node.LocalPosition) = (picture, size, new Vector2(7, 9));
 
         entry.GetBelow<IngredientGroup>()!.FitInto(new Vector2(160, 100), 0.5f);
 

@@ -10,18 +10,15 @@ namespace Harborbite.Engine.Drawing;
 /// <param name="Size">The native size, in canvas units.</param>
 /// <param name="Slice">The rim that keeps its size when the sprite is stretched.</param>
 /// <param name="Pivot">The point that lies on a world object's position, as shares of the size from the lower left.</param>
-public readonly record struct SpriteShape(Vector2 Size, Insets Slice, Vector2 Pivot);
+public readonly record struct SpriteShape(Vector2 Size, Insets Slice, Vector2 Pivot)
+{
+    /// <summary>The part of the native size, from the lower left, that a drawing covers with more than soft shadows.</summary>
+    public Rect Ink { get; init; }
+}
 
 /// <summary>A drawing that can be shown at any size. It is turned into pixels when, and as large as, it is shown.</summary>
 public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : IAsset<Sprite>
 {
-    /// <summary>From this opacity on it counts as drawn on, which leaves out soft shadows and glows.</summary>
-    private const byte Solid = 0x60;
-
-    private const float UnitsPerInkPixel = 2;
-
-    private readonly Lazy<Rect> ink = new(() => FindInk(picture, shape.Size));
-
     public Sprite(string name, SKPicture picture)
         : this(name, picture, new SpriteShape(new Vector2(picture.CullRect.Width, picture.CullRect.Height), default, new Vector2(0.5f)))
     {
@@ -41,8 +38,8 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     /// <summary>The point that lies on a world object's position, as shares of the size from the lower left.</summary>
     public Vector2 Pivot => shape.Pivot;
 
-    /// <summary>The part of the native size, from the lower left, that is drawn on.</summary>
-    public Rect Ink => ink.Value;
+    /// <summary>The part of the native size, from the lower left, that is drawn on. Only the content's drawings know it.</summary>
+    public Rect Ink => shape.Ink;
 
     internal SKPicture Picture => picture;
 
@@ -74,9 +71,11 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     /// <summary>The bytes of the same sprite with another native size.</summary>
     public static byte[] Enlarge(byte[] data, float by)
     {
-        (Vector2 size, Insets slice, Vector2 pivot) = MemoryMarshal.Read<SpriteShape>(data);
+        SpriteShape shape = MemoryMarshal.Read<SpriteShape>(data);
+        (Vector2 size, Insets slice, Vector2 pivot) = shape;
         var rim = new Insets(slice.Left * by, slice.Top * by, slice.Right * by, slice.Bottom * by);
-        return Encode(new SpriteShape(size * by, rim, pivot), data.AsSpan(HeadLength));
+        var ink = new Rect(shape.Ink.Min * by, shape.Ink.Max * by);
+        return Encode(new SpriteShape(size * by, rim, pivot) { Ink = ink }, data.AsSpan(HeadLength));
     }
 
     /// <summary>Draws the whole sprite into a rectangle of the context's canvas, with the context's paint.</summary>
@@ -133,25 +132,5 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
         if (rim.Y == 0)
             return Math.Min(room.X / rim.X, room.Y / Size.Y);
         return rim.X == 0 ? Math.Min(room.Y / rim.Y, room.X / Size.X) : Math.Min(1, Math.Min(room.X / rim.X, room.Y / rim.Y));
-    }
-
-    private static Rect FindInk(SKPicture picture, Vector2 size)
-    {
-        (int width, int height) = ((int)MathF.Ceiling(size.X / UnitsPerInkPixel), (int)MathF.Ceiling(size.Y / UnitsPerInkPixel));
-        using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8));
-        using var canvas = new SKCanvas(pixels);
-        canvas.Scale(width / picture.CullRect.Width, height / picture.CullRect.Height);
-        canvas.DrawPicture(picture);
-
-        (Vector2 min, Vector2 max) = (size, Vector2.Zero);
-        for (int y = 0; y < height; y++)
-        {
-            ReadOnlySpan<byte> row = pixels.GetPixelSpan().Slice(y * pixels.RowBytes, width);
-            if (row.IndexOfAnyInRange(Solid, byte.MaxValue) is not (>= 0 and var first))
-                continue;
-            min = Vector2.Min(min, UnitsPerInkPixel * new Vector2(first, height - 1 - y));
-            max = Vector2.Max(max, UnitsPerInkPixel * new Vector2(row.LastIndexOfAnyInRange(Solid, byte.MaxValue) + 1, height - y));
-        }
-        return max == Vector2.Zero ? default : new Rect(min, max);
     }
 }

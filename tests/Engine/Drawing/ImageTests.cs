@@ -50,14 +50,6 @@ public sealed class ImageTests : DrawingTest
     }
 
     [Fact]
-    public void The_ink_of_a_sprite_leaves_out_its_empty_rim_and_soft_shadows()
-    {
-        Sprite sprite = SpriteOf(100, 60, "<rect width='100' height='60' opacity='.25'/><rect x='20' y='10' width='40' height='30'/>");
-
-        Assert.Equal(new Rect(new Vector2(20, 20), new Vector2(60, 50)), sprite.Ink);
-    }
-
-    [Fact]
     public void Tint_grey_highlight_and_opacity_change_the_colours()
     {
         Image image = Show(Plain(100, 100, "#FF0"));
