@@ -50,15 +50,17 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
-    public void An_alias_has_its_own_name_and_size_and_keeps_rim_and_pivot()
+    public void An_alias_has_its_own_name_and_size_and_keeps_rim_pivot_and_ink()
     {
-        Draw("ui/bar", "data-slice='4 0 6 0' data-pivot='15 10'", "<rect width='10' height='10' fill='#FFF'/>");
+        const string BlockAndShadow = "<rect x='4' width='10' height='7'/><rect width='30' height='10' opacity='.25'/>";
+        Draw("ui/bar", "data-slice='4 0 6 0' data-pivot='15 10'", BlockAndShadow);
         Write("aliases.csv", "path,picture,scale\nUI/Big/1,ui/bar,2");
 
         new ArtStep().Run(build);
 
         Sprite big = Load("UI/Big/1");
         Assert.Equal(("1", new Vector2(60, 20), new Insets(8, 0, 12, 0), new Vector2(0.5f, 0)), (big.Name, big.Size, big.Slice, big.Pivot));
+        Assert.Equal(new Rect(new Vector2(8, 6), new Vector2(28, 20)), big.Ink);
     }
 
     [Fact]

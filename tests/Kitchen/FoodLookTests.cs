@@ -1,7 +1,9 @@
 using Harborbite.Engine.Animation;
+using Harborbite.Engine.Drawing;
 using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Save;
+using SkiaSharp;
 
 namespace Harborbite.Tests.Kitchen;
 
@@ -37,6 +39,27 @@ public sealed class FoodLookTests : TestKitchen
         Put("Grill", Pepper, Sauce);
         Assert.Equal("pepper sauces", Seen(Slot("Grill")));
         Assert.Equal("pepper sauces", Seen(Shop.ProductManager.CreateMenu(SaucedPepper, null)));
+    }
+
+    [Theory]
+    [InlineData(50, 40, 25, 20)]
+    [InlineData(50, 400, 12.5, 100)]
+    [InlineData(400, 50, 160, 20)]
+    public void A_dish_lies_in_the_middle_of_its_room_and_shrinks_to_stay_within(int width, int height, float shownWidth, float shownHeight)
+    {
+        Node entry = Shop.ProductManager.CreateMenu(SaucedPepper, null);
+        var size = new Vector2(width, height);
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(SKRect.Create(width, height));
+        var shape = new SpriteShape(size, default, new Vector2(0.5f)) { Ink = new Rect(Vector2.Zero, size) };
+        var picture = new Sprite("test", recorder.EndRecording(), shape);
+        foreach (FoodLayer layer in entry.AllBelow<FoodLayer>())
+            (layer.Sprite, layer.Node.Size, layer.Node.LocalPosition) = (picture, size, new Vector2(7, 9));
+
+        entry.GetBelow<IngredientGroup>()!.FitInto(new Vector2(160, 100), 0.5f);
+
+        Rect shown = entry.GetBelow<FoodLayer>()!.Node.WorldRect;
+        Assert.Equal((shownWidth, shownHeight, 0, 0), (shown.Width, shown.Height, shown.Center.X, shown.Center.Y));
     }
 
     [Theory]

@@ -10,7 +10,11 @@ namespace Harborbite.Engine.Drawing;
 /// <param name="Size">The native size, in canvas units.</param>
 /// <param name="Slice">The rim that keeps its size when the sprite is stretched.</param>
 /// <param name="Pivot">The point that lies on a world object's position, as shares of the size from the lower left.</param>
-public readonly record struct SpriteShape(Vector2 Size, Insets Slice, Vector2 Pivot);
+public readonly record struct SpriteShape(Vector2 Size, Insets Slice, Vector2 Pivot)
+{
+    /// <summary>The part of the native size, from the lower left, that a drawing covers with more than soft shadows.</summary>
+    public Rect Ink { get; init; }
+}
 
 /// <summary>A drawing that can be shown at any size. It is turned into pixels when, and as large as, it is shown.</summary>
 public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : IAsset<Sprite>
@@ -33,6 +37,9 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
 
     /// <summary>The point that lies on a world object's position, as shares of the size from the lower left.</summary>
     public Vector2 Pivot => shape.Pivot;
+
+    /// <summary>The part of the native size, from the lower left, that is drawn on. Only the content's drawings know it.</summary>
+    public Rect Ink => shape.Ink;
 
     internal SKPicture Picture => picture;
 
@@ -64,9 +71,11 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     /// <summary>The bytes of the same sprite with another native size.</summary>
     public static byte[] Enlarge(byte[] data, float by)
     {
-        (Vector2 size, Insets slice, Vector2 pivot) = MemoryMarshal.Read<SpriteShape>(data);
+        SpriteShape shape = MemoryMarshal.Read<SpriteShape>(data);
+        (Vector2 size, Insets slice, Vector2 pivot) = shape;
         var rim = new Insets(slice.Left * by, slice.Top * by, slice.Right * by, slice.Bottom * by);
-        return Encode(new SpriteShape(size * by, rim, pivot), data.AsSpan(HeadLength));
+        var ink = new Rect(shape.Ink.Min * by, shape.Ink.Max * by);
+        return Encode(new SpriteShape(size * by, rim, pivot) { Ink = ink }, data.AsSpan(HeadLength));
     }
 
     /// <summary>Draws the whole sprite into a rectangle of the context's canvas, with the context's paint.</summary>

@@ -26,6 +26,18 @@ public sealed class FoodLayer : Image
     /// <summary>Higher lies in front.</summary>
     public int Depth { get; private set; }
 
+    /// <summary>The part of the dish that it covers, in the dish's coordinates.</summary>
+    public Rect Drawn
+    {
+        get
+        {
+            Rect ink = Sprite?.Ink ?? default;
+            return new Rect(InDish(ink.Min), InDish(ink.Max));
+
+            Vector2 InDish(Vector2 corner) => Node.LocalPosition + Node.Scale * (Node.Rect.Min + corner);
+        }
+    }
+
     private KitchenDescription Kitchen => item.Kitchen;
 
     private TmProduct item = null!;

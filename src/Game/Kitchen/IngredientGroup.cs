@@ -71,6 +71,15 @@ public sealed class IngredientGroup : Component
         SetPosition();
     }
 
+    /// <summary>Puts the dish into the middle of a room around its parent's origin, smaller than this scale if it does not fit.</summary>
+    public void FitInto(Vector2 room, float scale)
+    {
+        Rect drawn = items.SelectMany(item => item.Layers).Where(layer => layer.Node.Active)
+            .Select(layer => layer.Drawn).DefaultIfEmpty().Aggregate((all, part) => all.Union(part));
+        scale = Math.Min(scale, Math.Min(room.X / drawn.Width, room.Y / drawn.Height));
+        (Node.Scale, Node.LocalPosition) = (new Vector2(scale), -scale * drawn.Center);
+    }
+
     /// <summary>The ingredient that the recipe puts before this one. Items that make no dish count in the order of their coming.</summary>
     public int IngredientBefore(int IngredientGameID) =>
         Recipe.TakeWhile(number => number != IngredientGameID).LastOrDefault(IngredientGameID);

@@ -20,6 +20,9 @@ public class TmProductManager : Component
 
     private IEnumerable<DishInfo> Menu => Dishes.GetDishInfosByRegion(Kitchen.Restaurant)?.Values ?? Enumerable.Empty<DishInfo>();
 
+    /// <summary>The room that a dish has in an order bubble, in pixels.</summary>
+    private static readonly Vector2 orderRoom = new(138, 98);
+
     private KitchenDescription? kitchen;
 
     /// <summary>A dish's ingredient numbers, in the order of its recipe.</summary>
@@ -131,10 +134,8 @@ public class TmProductManager : Component
             item.OnCompletion(isCookingDone: false);
             dish.AddIngredient2GroupDic(item);
         }
-        if (dish.Items is not [var first, ..])
-            return dish.Node;
-        dish.Node.Scale = new Vector2(first.Spec.MenuScale);
-        dish.Node.LocalPosition = KitchenDescription.Upright(first.Spec.MenuAt);
+        if (dish.Items is [var first, ..])
+            dish.FitInto(orderRoom, first.Spec.MenuScale);
         return dish.Node;
     }
 }

@@ -25,8 +25,8 @@ public sealed class ArtStep : ContentStep
         foreach (Variant variant in new ArtSource(build, file).Derive())
         {
             string path = string.Join('/', folders.Where(folder => folder != "master").Append(variant.Name));
-            build.Add<Sprite>(
-                path, Sprite.Encode(ShapeOf(variant.Svg), SvgPicture.Record(variant.Svg, build.Cache)), new SourcePlace(file));
+            (byte[] picture, Rect ink) = SvgPicture.RecordWithInk(variant.Svg, build.Cache);
+            build.Add<Sprite>(path, Sprite.Encode(ShapeOf(variant.Svg) with { Ink = ink }, picture), new SourcePlace(file));
         }
     }
 

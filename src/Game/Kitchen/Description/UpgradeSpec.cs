@@ -59,10 +59,8 @@ public sealed class IngredientSpec : UpgradeSpec
 
     public ProductSoundType Sound { get; set; } = ProductSoundType.PutBread;
 
-    /// <summary>The size and place, in an order bubble's row, of the dishes that begin with it.</summary>
-    public float MenuScale { get; set; } = 0.59f;
-
-    public Vector2 MenuAt { get; set; }
+    /// <summary>The scale in an order bubble of the dishes that begin with it. Those too large for their row are drawn smaller.</summary>
+    public float MenuScale { get; set; } = 0.69f;
 
     public List<LayerSpec> Layers { get; set; } = [];
 

@@ -30,6 +30,9 @@ public sealed class OrderBubble : Component
 
     public Node Menu => layout.Node;
 
+    /// <summary>In pixels.</summary>
+    public float Height => sheet.Size.Y;
+
     public void Reset(bool isMirrored)
     {
         Tween.StopAll(Node);

@@ -7,8 +7,10 @@ namespace Harborbite.Level.OrderGeneration;
 /// <summary>The orders of the tea room: draws plates, stacks some into towers, and packs them into orders by their size.</summary>
 public sealed class ComplexDishOrderGenerator(LevelController levelController) : OrderGeneratorBase(levelController)
 {
+    /// <summary>The room that the dishes of one order may take together.</summary>
+    public const int LargestOrderSize = 4;
+
     private const float TipsShare = 0.12f;
-    private const int LargestOrderSize = 4;
     private const int SmallestTowerSize = 2;
 
     /// <summary>A tower takes at most one plate from each of these dish groups.</summary>
