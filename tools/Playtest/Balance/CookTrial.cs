@@ -12,11 +12,15 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public static CookTrial Average { get; } = new("average", CookSkill.Average, Upgrades.Recommended);
     public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
     public static CookTrial Bare { get; } = new("bare", CookSkill.Average, Upgrades.AsSaved);
-    public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { HasKeptLosing = true };
-    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased];
+    public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { Difficulty = 0 };
 
-    /// <summary>The dynamic difficulty is at its lowest, not where the average cook has it.</summary>
-    public bool HasKeptLosing { get; init; }
+    /// <summary>Who has won nearly everything, third stars too, meets each level at its hardest.</summary>
+    public static CookTrial Collector { get; } = new("collector", CookSkill.Good, Upgrades.Recommended) { Difficulty = 1 };
+
+    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Collector];
+
+    /// <summary>The dynamic difficulty, from 0 to 1; null where the average cook has it by then.</summary>
+    public float? Difficulty { get; init; }
 
     /// <summary>A booster that he takes into the level, or uses in it when a customer grows impatient.</summary>
     public EProp? Booster { get; init; }

@@ -18,6 +18,11 @@ public sealed class CookVerb : IVerb
     /// <summary>A row that is won no more often than this may be a wall.</summary>
     private const double SuspectRate = 0.3;
 
+    private const int CollectorTries = 10;
+
+    /// <summary>A key that the collector wins no more often than this gets enough tries to be sure of him.</summary>
+    private const double SuspectCollectorRate = 0.7;
+
     public string Name => "cook";
 
     public string Usage =>
@@ -84,6 +89,12 @@ public sealed class CookVerb : IVerb
         if (record.Rate(CookTrial.Of(record.Band)) <= SuspectRate)
             record.Insist(CookTrial.Average, RowRecord.WallWins);
         record.Insist(CookTrial.Good, wins: 1);
+        if (record.Band.IsForKey || record.Band == Band.Opening)
+        {
+            record.Play(CookTrial.Collector, CollectorTries);
+            if (record.Rate(CookTrial.Collector) <= SuspectCollectorRate)
+                record.Play(CookTrial.Collector, RowRecord.WallTries - CollectorTries);
+        }
         if (record.Band.IsForKey)
         {
             record.Play(CookTrial.Eased, times: 1);

@@ -29,7 +29,7 @@ public sealed class Rehearsals(string series) : IDisposable
         {
             Row = row,
             Upgrades = trial.Upgrades,
-            Change = trial.HasKeptLosing ? null : _ => UsualPlayer.SetDifficulty(row.cityId, row.lvl),
+            Change = _ => UsualPlayer.SetDifficulty(row.cityId, row.lvl, trial.Difficulty),
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };
         using var game = GameDriver.InLevel(start, new DriverOptions { Seed = SeedOf(row, number), Warm = warm.Value });

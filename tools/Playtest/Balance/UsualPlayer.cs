@@ -1,28 +1,22 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Content.Tables.Levels;
 using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Playtest.Balance;
 
-/// <summary>
-/// Where the average cook's own journey has the dynamic difficulty by a level. The journey holds these numbers against its own.
-/// </summary>
+/// <summary>Puts the dynamic difficulty where a player has it who comes to a level by way of the keys.</summary>
 public static class UsualPlayer
 {
-    private const float BasePointsPerLevel = 1.15f;
-    private const float BalancePointsPerLevel = 10;
-    private const float UsualBalancePoints = 21;
+    public static float ControlPointAt(int city, int level) => UsualDifficulty.After(LevelsBehind(city, level));
 
-    public static float ControlPointAt(int city, int level) =>
-        Math.Min(1, (BasePointsAt(city, level) + BalancePointsAt(city, level)) / DynamicDifficulty.MaxPoints);
-
-    public static void SetDifficulty(int city, int level) =>
-        (DynamicDifficulty.Instance.BasePoints, DynamicDifficulty.Instance.BalancePoints) = (BasePointsAt(city, level),
-            BalancePointsAt(city, level));
-
-    private static float BasePointsAt(int city, int level) => BasePointsPerLevel * LevelsBehind(city, level);
-
-    private static float BalancePointsAt(int city, int level) =>
-        Math.Min(UsualBalancePoints, BalancePointsPerLevel * LevelsBehind(city, level));
+    /// <param name="controlPoint">Where another player has it.</param>
+    public static void SetDifficulty(int city, int level, float? controlPoint = null)
+    {
+        int behind = LevelsBehind(city, level);
+        (DynamicDifficulty.Instance.BasePoints, DynamicDifficulty.Instance.BalancePoints) = controlPoint is { } point
+            ? (point * DynamicDifficulty.MaxPoints, 0)
+            : (UsualDifficulty.BasePointsAfter(behind), UsualDifficulty.BalancePointsAfter(behind));
+    }
 
     private static int LevelsBehind(int city, int level) =>
         CDManager.Table<LevelInfoTable>().Rows.Count(row => row.cityId < city && row.subLvl == 1) + level - 1;

@@ -1,6 +1,6 @@
 namespace Harborbite.Playtest.Commands;
 
-/// <summary>What follows a verb: plain words, and options written as "--name value".</summary>
+/// <summary>What follows a verb: plain words, and options written as "--name value", or "--name" for a mere switch.</summary>
 public sealed class Arguments
 {
     private const string OptionPrefix = "--";
@@ -14,10 +14,10 @@ public sealed class Arguments
         {
             if (!arguments[i].StartsWith(OptionPrefix))
                 words.Add(arguments[i]);
-            else if (i + 1 < arguments.Count)
+            else if (i + 1 < arguments.Count && !arguments[i + 1].StartsWith(OptionPrefix))
                 options[arguments[i]] = arguments[++i];
             else
-                throw new UsageException($"{arguments[i]} needs a value.");
+                options[arguments[i]] = "";
         }
     }
 
@@ -27,7 +27,14 @@ public sealed class Arguments
     public string Word(int index, string meaning) =>
         index < words.Count ? words[index] : throw new UsageException($"{meaning} is missing.");
 
-    public string? Text(string option) => options.GetValueOrDefault(option);
+    /// <summary>Whether a switch is there.</summary>
+    public bool Has(string option) => options.ContainsKey(option);
+
+    public string? Text(string option) => options.GetValueOrDefault(option) switch
+    {
+        "" => throw new UsageException($"{option} needs a value."),
+        var text => text,
+    };
 
     /// <summary>The option's value; without a fallback the option is required.</summary>
     public T Number<T>(string option, T? fallback = null)

@@ -48,7 +48,7 @@ public static class CommandLine
     private static Arguments ArgumentsFor(IVerb verb, string[] rest)
     {
         var arguments = new Arguments(rest);
-        return arguments.OptionNames.FirstOrDefault(option => !verb.Usage.Contains(option + " ")) is { } unknown
+        return arguments.OptionNames.FirstOrDefault(option => !verb.Usage.Split([' ', '[', ']']).Contains(option)) is { } unknown
             ? throw new UsageException($"{verb.Name} has no option {unknown}.")
             : arguments;
     }

@@ -16,11 +16,12 @@ public sealed record Stage(LevelInfo Level, int Tries, int Spent, int InHand, in
 /// <summary>Writes down a journey level by level, and judges its tries and its economy.</summary>
 public sealed class Diary(TextWriter output)
 {
-    /// <summary>No key may take more tries than this, over all the sub-levels that lead to it.</summary>
+    /// <summary>No key may take more tries than this, over all the sub-levels that lead to it; for who counts stars, no star.</summary>
     public const int MostTries = 10;
 
     private const double LeastTriesPerLevel = 1.1;
     private const double MostTriesPerLevel = 1.5;
+    private const double MostTriesPerStar = 1.6;
     private const double FirstLossMinutes = 90;
     private const double MostDrift = 0.15;
 
@@ -39,7 +40,14 @@ public sealed class Diary(TextWriter output)
     private double? firstLossMinutes;
     private TimeSpan waited;
 
+    /// <summary>Whether the player wants every star, not only the keys.</summary>
+    public bool CountsStars { get; init; }
+
     public IReadOnlyList<Stage> Stages => stages;
+
+    /// <summary>How many tries a level has taken in each restaurant.</summary>
+    public IReadOnlyDictionary<int, double> TriesByRestaurant =>
+        stages.GroupBy(stage => stage.Level.region).ToDictionary(some => some.Key, some => some.Average(stage => stage.Tries));
 
     /// <summary>How often the present level has been lost, also where it was then continued.</summary>
     public int Losses => losses.Count;
@@ -51,7 +59,8 @@ public sealed class Diary(TextWriter output)
 
     private double TriesPerLevel => stages.Average(stage => stage.Tries);
 
-    public int TriesForKey(LevelInfo level) => Tries + stages.Where(stage => KeyOf(stage.Level) == KeyOf(level)).Sum(stage => stage.Tries);
+    /// <summary>How many tries the key or star that this level leads to has taken.</summary>
+    public int TriesFor(LevelInfo level) => Tries + stages.Where(stage => AimOf(stage.Level) == AimOf(level)).Sum(stage => stage.Tries);
 
     public void NoteSpent(int price) => gold.Spent += price;
 
@@ -88,7 +97,12 @@ public sealed class Diary(TextWriter output)
     }
 
     /// <summary>What the average cook's way through whole cities has to show.</summary>
-    public IEnumerable<string> Misses()
+    public IEnumerable<string> Misses() => CountsStars
+        ? TriesByRestaurant.Where(tries => tries.Value > MostTriesPerStar)
+            .Select(tries => $"a level of restaurant {tries.Key} takes {tries.Value:0.00} tries, not at most {MostTriesPerStar}")
+        : MissesForKeys();
+
+    private IEnumerable<string> MissesForKeys()
     {
         if (TriesPerLevel is < LeastTriesPerLevel or > MostTriesPerLevel)
             yield return $"a level takes {TriesPerLevel:0.00} tries, not {LeastTriesPerLevel} to {MostTriesPerLevel}";
@@ -107,14 +121,13 @@ public sealed class Diary(TextWriter output)
 
     public string Figures(GameDriver game) => stages is [] ? "no level won"
         : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
-        + $"{stages.GroupBy(stage => KeyOf(stage.Level)).Max(key => key.Sum(stage => stage.Tries))} for a key; "
+        + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {(CountsStars ? "star" : "key")}; "
+        + (CountsStars ? $"by restaurant {string.Join(", ", TriesByRestaurant.Select(tries => $"{tries.Key}: {tries.Value:0.00}"))}; " : "")
         + (firstLossMinutes is null ? "no loss; " : $"first loss after {firstLossMinutes:0} minutes; ")
         + (helps is [] ? "" : $"{Tally(helps)}; ")
         + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "
         + $"and {stages.Max(stage => stage.Behind)} steps behind; "
         + $"{game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
-
-    private static (int City, int Level) KeyOf(LevelInfo level) => (level.cityId, level.lvl);
 
     private static string Tally(IEnumerable<string> things) =>
         string.Join(", ", things.CountBy(thing => thing).Select(count => $"{count.Key} x{count.Value}"));
@@ -122,6 +135,8 @@ public sealed class Diary(TextWriter output)
     /// <summary>What the last level earns comes too late to be spent.</summary>
     private static double SpentShare(IEnumerable<Stage> some) =>
         (double)some.Sum(stage => stage.Spent) / Math.Max(1, some.SkipLast(1).Sum(stage => stage.Earned));
+
+    private (int City, int Level, int SubLevel) AimOf(LevelInfo level) => (level.cityId, level.lvl, CountsStars ? level.subLvl : 0);
 
     private void Write(Stage stage)
     {

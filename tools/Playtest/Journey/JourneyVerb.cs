@@ -12,7 +12,7 @@ public sealed class JourneyVerb : IVerb
 
     public string Name => "journey";
 
-    public string Usage => "--city N [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--keep DIR] [--from DIR/keys-K]";
+    public string Usage => "--city N [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--collect] [--keep DIR] [--from DIR/keys-K]";
 
     public string Summary =>
         "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";
@@ -32,7 +32,7 @@ public sealed class JourneyVerb : IVerb
         else if (begin > 1)
             BeginAfter(game, begin - 1);
 
-        var diary = new Diary(output);
+        var diary = new Diary(output) { CountsStars = arguments.Has("--collect") };
         int keysToWin = arguments.Number<int>("--keys", int.MaxValue);
         var traveller = new Traveller(game, skill, diary, city) { HasEnough = () => diary.Keys >= keysToWin };
         try
@@ -48,7 +48,7 @@ public sealed class JourneyVerb : IVerb
         }
 
         bool isWhole = !traveller.HasEnough() && diary.Stages is [{ Level.lvl: 1 }, ..];
-        List<string> misses = isWhole && skill == CookSkill.Average ? [.. diary.Misses()] : [];
+        List<string> misses = isWhole && (skill == CookSkill.Average || diary.CountsStars) ? [.. diary.Misses()] : [];
         misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
         return new Verdict(misses is [], $"{diary.Keys} keys won, {misses.Count} missed; {diary.Figures(game)}");
     }

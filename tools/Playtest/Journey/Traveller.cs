@@ -17,8 +17,8 @@ using Harborbite.UI;
 namespace Harborbite.Playtest.Journey;
 
 /// <summary>
-/// A player who is after the keys of the cities up to <paramref name="lastCity"/>: looks at the screen, does the one thing that leads on,
-/// and looks again. It reads the save to know what it wants, but changes the game only with the mouse, and takes no video and no offer.
+/// A player who is after the keys, or all stars, of the cities up to <paramref name="lastCity"/>: looks at the screen, does the one thing
+/// that leads on, and looks again. It reads the save to know what it wants, but changes the game only with the mouse, and takes no video and no offer.
 /// </summary>
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
@@ -44,15 +44,17 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private static int Keys => PlayerRuntimeData.PlayerKeysInCity(City);
 
-    private static bool IsCityFinished => Keys == PlayerRuntimeData.CurentCityMaxKey() && !PlayerRuntimeData.IsCityRewardDue(City);
+    private bool IsCityFinished =>
+        Keys == PlayerRuntimeData.CurentCityMaxKey() && NextLevel == 0 && !PlayerRuntimeData.IsCityRewardDue(City);
 
-    /// <summary>The first level on the map that still holds its key, or 0.</summary>
-    private static int KeyLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(level =>
+    /// <summary>The first level on the map that still holds what he is after, or 0.</summary>
+    private int NextLevel => Enumerable.Range(1, PlayerRuntimeData.PlayerMaxLevel()).FirstOrDefault(level =>
         PlayerRuntimeData.GetCityLevelStatus(level) is > 0 and var status
-        && status <= CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level));
+        && status <= (diary.CountsStars ? LevelTable.SubLevelCount
+            : CDManager.Table<LevelInfoTable>().GetRewardGoldenCardSubLevel(City, level)));
 
-    /// <summary>The level to play next: the key's, or an old one for its gold.</summary>
-    private int WantedLevel => KeyLevel is > 0 and var level
+    /// <summary>The level to play next: that one, or an old one for its gold.</summary>
+    private int WantedLevel => NextLevel is > 0 and var level
         ? lifelines.LevelToReplay(CDManager.Table<LevelInfoTable>().GetLevelInfo(City, level, 1)) ?? level
         : 0;
 
@@ -99,18 +101,18 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         lastPlayed = game.Level;
         if (keysBefore != Keys)
             game.BeginChapter($"The way to key {(keysBefore = Keys) + 1} of city {City}", LongestHoursForKey);
-        if (level.lvl == KeyLevel)
-            PlayForKey(level, isContinued);
+        if (level.lvl == NextLevel)
+            PlayOn(level, isContinued);
         else
             Replay(level);
     }
 
-    private void PlayForKey(LevelInfo level, bool isContinued)
+    private void PlayOn(LevelInfo level, bool isContinued)
     {
         if (!isContinued)
             diary.NoteTry(level);
-        if (diary.TriesForKey(level) > Diary.MostTries)
-            throw game.Failure($"The key of level {level.Name} was not won in {Diary.MostTries} tries.");
+        if (diary.TriesFor(level) > Diary.MostTries)
+            throw game.Failure($"The {(diary.CountsStars ? "star" : "key")} of level {level.Name} was not won in {Diary.MostTries} tries.");
         if (CookShift(lifelines.SootheInNeed) is { Won: false } lost)
             diary.NoteLoss(lost, game.SecondsPlayed);
         else
@@ -137,7 +139,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     {
         string name = panel.Node.Name;
         if (panel.IsAnimationing
-            || (name == Common.WaitFinishPanel && PlayerRuntimeData.LevelInfo!.lvl == KeyLevel && lifelines.Continue()))
+            || (name == Common.WaitFinishPanel && PlayerRuntimeData.LevelInfo!.lvl == NextLevel && lifelines.Continue()))
             return;
         if (name is Common.LevelSelectPanel or Common.GameFailPanel)
             PrepareAndPlay(name);
@@ -168,7 +170,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
             game.Minimise(nap);
             diary.NoteWait(nap);
         }
-        else if (level.lvl != KeyLevel || !lifelines.ChooseBooster(level))
+        else if (level.lvl != NextLevel || !lifelines.ChooseBooster(level))
         {
             game.TryTap($"{block}/Btns/Normal/PlayBtn");
         }

@@ -19,26 +19,49 @@ public sealed record TunedRow
 /// <summary>The tuned rows of a restaurant, in a file beside its city's recipe.</summary>
 public sealed class HardnessFile
 {
+    private const string Heading = "# Written by the tuner: see docs/balance.md.";
+    private const string PrintMark = "# Plays as ";
+
     private readonly string path;
     private readonly SortedDictionary<(int Level, int SubLevel), TunedRow> rows = [];
+    private string? print;
 
     public HardnessFile(ContentBuild build, string recipeFile, RestaurantRecipe recipe)
     {
         path = Path.Combine(Path.GetDirectoryName(recipeFile)!, $"hardness-{recipe.Id}.csv");
         foreach (var (row, place) in File.Exists(path) ? TableFileStep.ReadCsv(build, path, typeof(TunedRow)) : [])
             Add(build, recipe, (TunedRow)row, place);
+        if (File.Exists(path))
+            print = File.ReadLines(path).FirstOrDefault(line => line.StartsWith(PrintMark))?[PrintMark.Length..];
+    }
+
+    /// <summary>What the restaurant's plays came to when it was last tuned, in short. Others mean that something has changed them since.</summary>
+    public string? Print
+    {
+        get => print;
+        set
+        {
+            print = value;
+            Write();
+        }
     }
 
     public TunedRow? this[RowPlan plan] => rows.GetValueOrDefault((plan.Level, plan.SubLevel));
 
-    /// <summary>Writes the file anew with these rows changed, so that it is whole at any moment.</summary>
+    /// <summary>Writes the file anew with these rows changed.</summary>
     public void Put(params IEnumerable<TunedRow> changed)
     {
         foreach (var row in changed)
             rows[(row.Level, row.SubLevel)] = row;
+        Write();
+    }
+
+    /// <summary>In place of the old file, so that it is whole at any moment.</summary>
+    private void Write()
+    {
         var lines = rows.Values.Select(row => $"{row.Level},{row.SubLevel},{row.Hardness:0.00},{row.Wins},{row.Plays}\n");
-        File.WriteAllText(
-            path + ".new", $"# Written by the tuner: see docs/balance.md.\nLevel,SubLevel,Hardness,Wins,Plays\n{string.Concat(lines)}");
+        string mark = print is null ? "" : $"{PrintMark}{print}\n";
+        File.WriteAllText(path + ".new", $"{Heading}\n{mark}Level,SubLevel,Hardness,Wins,Plays\n{string.Concat(lines)}");
         File.Move(path + ".new", path, overwrite: true);
     }
 

@@ -39,6 +39,15 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// <summary>There each guest also comes this many times later, unless a timer runs.</summary>
     private const double EasedGap = 1.5;
 
+    /// <summary>
+    /// How much of the way from its easiest to its hardest a row may go beyond where it was tuned. Who wins every star early on meets the
+    /// first restaurants at the highest difficulty, long before whoever takes only the keys.
+    /// </summary>
+    private const double MostStrain = 0.08;
+
+    /// <summary>The same for the customers and dishes that come before a timer ends: with too few, the fastest cook misses his goal.</summary>
+    private const double MostTimedStrain = 0.02;
+
     /// <summary>Players at large lose at this many times the average cook's odds.</summary>
     private const double PlayersLossOdds = 2.5;
 
@@ -176,7 +185,33 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             EaseService(orders);
         (orders.minTips, orders.maxTips) = (OrderBounds.Tips.Clamp(Math.Round(At(recipe.TipRate), 2)), OrderBounds.Tips.Max);
         (orders.minCpd, orders.maxCpd) = Around(At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish);
+        StayNearTuning(orders);
         return orders;
+    }
+
+    /// <summary>Leaves a row as it is at its usual difficulty, and narrows how far another difficulty moves it from there.</summary>
+    private void StayNearTuning(Orders orders)
+    {
+        double usual = plan.UsualDifficulty;
+        double reach = ReachOf(MostStrain);
+        double paceReach = IsTimed ? ReachOf(MostTimedStrain) : reach;
+        (orders.minWait, orders.maxWait) = Narrow(orders.minWait, orders.maxWait, 1 - usual, reach);
+        if (IsTimed)
+            orders.maxSpawn = Math.Round(double.Lerp(orders.minSpawn, orders.maxSpawn, usual), 2);
+        else
+            (orders.minSpawn, orders.maxSpawn) = Narrow(orders.minSpawn, orders.maxSpawn, IsForService ? 1 - usual : usual, reach);
+        (orders.minDensity, orders.maxDensity) = Narrow(orders.minDensity, orders.maxDensity, IsForService ? usual : 1 - usual, paceReach);
+        (orders.minCmplx, orders.maxCmplx) = Narrow(orders.minCmplx, orders.maxCmplx, usual, reach);
+        (orders.minTips, orders.maxTips) = Narrow(orders.minTips, orders.maxTips, 1 - usual, reach);
+        (orders.minCpd, orders.maxCpd) = Narrow(orders.minCpd, orders.maxCpd, usual, reach);
+
+        double ReachOf(double strain) => usual + strain < 1 ? strain / (1 - usual) : 1;
+
+        static (double Min, double Max) Narrow(double min, double max, double tunedAt, double reach)
+        {
+            double tuned = double.Lerp(min, max, tunedAt);
+            return (Math.Round(double.Lerp(tuned, min, reach), 2), Math.Round(double.Lerp(tuned, max, reach), 2));
+        }
     }
 
     private void EaseService(Orders orders)

@@ -14,6 +14,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private const double OpeningWins = 0.97;
     private const double OpeningThirdStarWins = 0.75;
     private const int GentleThirdStars = 3;
+    private const int FirstCity = 1;
 
     // By beat, from -1 to 3.
     private static readonly IReadOnlyList<double> keyWins = [0.96, 0.91, 0.86, 0.75, 0.575];
@@ -34,6 +35,10 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     public int KeySubLevel => Math.Min(Cycle(Recipe.Keys, Beats), Recipe.SubLevels);
 
     public int TicketSubLevel => Cycle(Recipe.Tickets, Beats);
+
+    /// <summary>The dynamic difficulty at which the row is tuned. From the second city on, it is at its highest.</summary>
+    public float UsualDifficulty => City == FirstCity ? Levels.UsualDifficulty.After(Level - 1) : 1;
+
     public LevelGoal Goal => Special?.Goal ?? Cycle(Recipe.Goals, RowIndex);
     public Band Band => Band.Of(SubLevel, KeySubLevel, Math.Max(0, Beat - 1), Band.IsInOpening(Recipe.Id, MainIndex));
 

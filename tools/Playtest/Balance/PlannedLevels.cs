@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using System.Text;
+using Harborbite.ConfigureTable;
+using Harborbite.Content;
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>
+/// The levels as the cities' recipes in the project plan them, played at any hardness. Only a change of the kitchens needs a build first.
+/// </summary>
+/// <param name="series">See <see cref="Balance.Rehearsals"/>.</param>
+public sealed class PlannedLevels(string series, string project) : IDisposable
+{
+    private const int PrintLength = 8;
+
+    /// <summary>How far into a restaurant the plays of its print lie. The last has all dishes and devices.</summary>
+    private static readonly IReadOnlyList<double> printedAt = [0.25, 0.5, 0.75, 1];
+
+    private readonly Dictionary<int, Menu> menus = Places.Read(() => Places.Restaurants().ToDictionary(id => id, id =>
+        new Menu(CDManager.Table<DishInfoTable>().DishInfos.Values, CDManager.Table<IngredientInfoTable>().IngredientInfos.Values, id)));
+
+    public IReadOnlyList<RestaurantPlan> Restaurants { get; } = Read(project);
+
+    public Rehearsals Rehearsals { get; } = new(series);
+
+    /// <param name="number">Tells the tries at one row apart.</param>
+    public Shift Play(RowPlan plan, float hardness, int number) =>
+        Rehearsals.Play(new LevelMaker(plan, menus[plan.Restaurant.Id], hardness).Make(), CookTrial.Of(plan.Band), number);
+
+    /// <summary>
+    /// What some plays of a restaurant come to, in short. It changes with whatever changes how the levels play: an oven, a price, a rule.
+    /// </summary>
+    public string PrintOf(RestaurantPlan restaurant)
+    {
+        var plans = restaurant.Rows.Select(row => row.Plan).ToList();
+        var shifts = printedAt.Select(progress => plans[(int)(progress * (plans.Count - 1))])
+            .Select(plan => Play(plan, restaurant.HardnessOf(plan), number: 0))
+            .Select(shift => $"{shift.Result} {shift.Gold} {string.Join(' ', shift.Ordered)}");
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', shifts))))[..PrintLength];
+    }
+
+    public void Dispose() => Rehearsals.Dispose();
+
+    private static List<RestaurantPlan> Read(string project)
+    {
+        var build = new ContentBuild(project, cacheFolder: Path.GetTempPath());
+        List<RestaurantPlan> restaurants = CityLevels.Read(build);
+        return build.Faults is [var fault, ..] ? throw new UsageException($"{fault}")
+            : restaurants is [] ? throw new UsageException($"No city in {build.PathOf("cities")} has levels.")
+            : restaurants;
+    }
+}
