@@ -20,25 +20,28 @@ internal sealed class KitchenTaps(KitchenController shop)
             return;
         tapped.Touch.SetIsCanDoubleClick(false);
         Node node = tapped.Touch.Node;
-        if (touch.TType == ETouchCType.ETCDouble && tapped.CanThrow?.Invoke() == true)
+        var waste = tapped.WasteNow?.Invoke() ?? Waste.None;
+        if (touch.TType == ETouchCType.ETCDouble && waste != Waste.None)
             tapped.Throw!();
         else if (node.Get<Chore>()?.Tap() != true && !tapped.Tap())
         {
             Refuse(node);
-            tapped.Touch.SetIsCanDoubleClick(tapped.CanThrow?.Invoke() == true);
+            tapped.Touch.SetIsCanDoubleClick(waste != Waste.None);
+            tapped.Touch.IsCostly = waste == Waste.Good;
         }
     }
 
     public void Await(SlotRow row, TmProductContainer slot) => Await(
         slot.Node, row.Spec.InTurn || row.Spec.Piled || row.Spec.Together ? () => TapRow(row) : () => TapSlot(row, slot),
-        () => row.ThrowableAt(slot) is not null, () => row.ThrowAt(slot));
+        () => WasteOf(row.ThrowableAt(slot)), () => row.ThrowAt(slot));
 
     /// <summary>The machine takes the taps for its row.</summary>
     public void AwaitForRow(SlotRow row, Node machine) =>
-        Await(machine, () => TapRow(row), () => row.ThrowableAt() is not null, () => row.ThrowAt());
+        Await(machine, () => TapRow(row), () => WasteOf(row.ThrowableAt()), () => row.ThrowAt());
 
     public void Await(StationSpec station, Node node) =>
-        Await(node, () => TapSource(station), () => shop.KeeperOf(node) is { IsSpoilt: true }, () => ThrowSpoilt(node));
+        Await(node, () => TapSource(station), () => shop.KeeperOf(node) is { IsSpoilt: true } ? Waste.Spoilt : Waste.None,
+            () => ThrowSpoilt(node));
 
     public void Await(MachineSpec machine, Node node) =>
         Await(node, () => TapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()));
@@ -56,7 +59,11 @@ internal sealed class KitchenTaps(KitchenController shop)
     });
 
     public void Await(AfternoonTeaTower tower) =>
-        Await(tower.Node, () => shop.PassTower2Customer(isAuto: false), () => tower.TowerCount > 0, () => tower.Clear(isThrown: true));
+        Await(tower.Node, () => shop.PassTower2Customer(isAuto: false), () => tower.TowerCount > 0 ? Waste.Good : Waste.None,
+            () => tower.Clear(isThrown: true));
+
+    private static Waste WasteOf(TmProductContainer? thrown) =>
+        thrown is null ? Waste.None : thrown.ProductIsBurned() ? Waste.Spoilt : Waste.Good;
 
     private static bool Stir(MachineSpec machine, Node node)
     {
@@ -71,12 +78,12 @@ internal sealed class KitchenTaps(KitchenController shop)
     }
 
     /// <param name="tap">Answers whether the tap did something.</param>
-    private void Await(Node target, Func<bool> tap, Func<bool>? canThrow = null, Action? throwAway = null)
+    private void Await(Node target, Func<bool> tap, Func<Waste>? wasteNow = null, Action? throwAway = null)
     {
         if (target.Get<TouchResponser>() is not { } touch)
             return;
         touch.GameTouchHandle.Add(shop.OnTouchHandle);
-        tappables.Add(touch.Data, new Tappable(touch, tap, canThrow, throwAway));
+        tappables.Add(touch.Data, new Tappable(touch, tap, wasteNow, throwAway));
     }
 
     private bool TapSource(SourceSpec source) =>
@@ -95,5 +102,8 @@ internal sealed class KitchenTaps(KitchenController shop)
         shop.KeeperOf(station)!.Restock();
     }
 
-    private sealed record Tappable(TouchResponser Touch, Func<bool> Tap, Func<bool>? CanThrow, Action? Throw);
+    /// <summary>What a double tap would throw away now.</summary>
+    private enum Waste { None, Spoilt, Good }
+
+    private sealed record Tappable(TouchResponser Touch, Func<bool> Tap, Func<Waste>? WasteNow, Action? Throw);
 }

@@ -115,7 +115,8 @@ public sealed class RowSpec : SourceSpec
     /// <summary>A tap moves its dish to the kitchen's tower.</summary>
     public bool Stacks { get; set; }
 
-    public Throwing Throws { get; set; }
+    /// <summary>What a double tap throws away, if not the usual: see <see cref="KitchenDescription.ThrowingFrom"/>.</summary>
+    public Throwing? Throws { get; set; }
 
     /// <summary>Done food with one of these is thrown too where otherwise only burnt food is: it may find no dish to go to.</summary>
     public List<int> ThrowsDone { get; set; } = [];
