@@ -96,13 +96,23 @@ public abstract partial class KitchenController
             if (step.Kind == StepKind.Turn)
                 Turn(step, each);
             else if (step.Kind == StepKind.Finish)
-                each.FinishFreshProduct(ProductManager.DishOf(each.Held));
+                Finish(each);
             else if (step.ByItself)
                 Refill(step, each);
             else
                 Give(step, step.Gives.Numbers, [each], from: null);
         }
         return true;
+    }
+
+    private void Finish(TmProductContainer slot)
+    {
+        foreach (var step in steps)
+        {
+            if (step is { Kind: StepKind.Move, Source: RowSpec { HandsOnAhead: true } from } && Row(from.Name).Slots.Contains(slot))
+                Give(step, [.. slot.Held], Row(step.To).TargetsOf(step, slot.Food), from: null);
+        }
+        slot.FinishFreshProduct(ProductManager.DishOf(slot.Held));
     }
 
     private void Turn(Step step, TmProductContainer slot)

@@ -101,7 +101,9 @@ public abstract partial class KitchenController : GameLogicManager
             Taps.Await(row, slot);
             if (AddChore(spec, slot.Node) is { } chore)
                 slot.Emptied.Add(chore.Use);
-            if (spec is { HandsOn: true, IfFull: not Surplus.Waits })
+            if (spec.HandsOnAhead)
+                slot.Done.Add(() => slot.DestroyCurrentProduct(IsDouble: false));
+            else if (spec is { HandsOn: true, IfFull: not Surplus.Waits })
                 slot.Done.Add(() => HandOn(row, slot));
         }
         return row;

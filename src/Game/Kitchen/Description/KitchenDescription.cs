@@ -142,6 +142,11 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
         _ => row.Cooks ? Throwing.Burnt : Throwing.Unfinished,
     };
 
+    /// <summary>The sound with which a row's work begins: its own or, if it has none, that of the machine that takes its taps.</summary>
+    public int SoundOf(RowSpec row) =>
+        row.Sound > 0 ? row.Sound
+        : Machines.Find(machine => machine is { IsHandle: true, Pours: null } && machine.Row == row.Name)?.Sound ?? 0;
+
     /// <summary>The main level from which a dish of a group is ordered.</summary>
     public int FirstLevelOf(DishSpec dish, GroupSpec group) =>
         dish.Of.Select(FirstLevelOf).Concat(group.Devices.Select(device => Device(device).From)).Append(dish.From).Max();

@@ -47,6 +47,11 @@ public sealed class RowSpec : SourceSpec
     /// <summary>What becomes of food that it hands on, if there is no room in the moment when it is done.</summary>
     public Surplus IfFull { get; set; }
 
+    /// <summary>
+    /// It hands on as soon as its work begins, and only shows that to its end: a roll that is still wrapped while the oven cooks it.
+    /// </summary>
+    public bool HandsOnAhead { get; set; }
+
     /// <summary>It only takes food with one of these ingredients.</summary>
     public List<int> Takes { get; set; } = [];
 
