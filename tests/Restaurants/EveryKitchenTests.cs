@@ -85,8 +85,9 @@ public sealed class EveryKitchenTests : KitchenPlay
         Visit(restaurant);
         foreach (var row in Shop.Rows.Where(row => Shop.Kitchen.Burns(row.Spec)))
         {
-            var devices = Shop.Kitchen.Machines.Where(machine => machine.Row == row.Spec.Name).Select(Shop.NodeOf).Append(row.Slots[0].Node);
-            Assert.Contains(devices, device => device?.AllBelow<DevicesGlowHandle>(includeHidden: true) is [_, ..]);
+            var machines = Shop.Kitchen.Machines.Where(machine => machine.Row == row.Spec.Name).Select(Shop.NodeOf);
+            Assert.Contains(
+                machines.Append(row.Slots[0].Node), device => device?.AllBelow<DevicesGlowHandle>(includeHidden: true) is [_, ..]);
         }
     }
 
