@@ -96,7 +96,7 @@ public abstract partial class KitchenController
             if (step.Kind == StepKind.Turn)
                 Turn(step, each);
             else if (step.Kind == StepKind.Finish)
-                Finish(each);
+                Finish(step.To, each);
             else if (step.ByItself)
                 Refill(step, each);
             else
@@ -105,14 +105,28 @@ public abstract partial class KitchenController
         return true;
     }
 
-    private void Finish(TmProductContainer slot)
+    private void Finish(RowSpec row, TmProductContainer slot)
     {
-        foreach (var step in steps)
+        foreach (var way in row.HandsOnAhead ? steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row) : [])
         {
-            if (step is { Kind: StepKind.Move, Source: RowSpec { HandsOnAhead: true } from } && Row(from.Name).Slots.Contains(slot))
-                Give(step, [.. slot.Held], Row(step.To).TargetsOf(step, slot.Food), from: null);
+            var targets = Row(way.To).TargetsOf(way, slot.Food);
+            Give(way, [.. slot.Held], targets, from: null);
+            targets.ForEach(target => target.GetIngredientGroup()!.Active = false);
         }
         slot.FinishFreshProduct(ProductManager.DishOf(slot.Held));
+    }
+
+    /// <summary>The work is over for which food has still been seen in its old slot: now it is seen where it already is.</summary>
+    private void ShowAhead(RowSpec row, TmProductContainer slot)
+    {
+        foreach (var next in row.Onto.SelectMany(name => Row(name).Slots))
+        {
+            if (next.GetIngredientGroup() is not { Active: false } dish)
+                continue;
+            dish.Active = true;
+            KitchenEffects.HopIn(dish, slot.DishPlace.Position);
+        }
+        slot.DestroyCurrentProduct(IsDouble: false);
     }
 
     private void Turn(Step step, TmProductContainer slot)

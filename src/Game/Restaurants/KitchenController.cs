@@ -102,7 +102,7 @@ public abstract partial class KitchenController : GameLogicManager
             if (AddChore(spec, slot.Node) is { } chore)
                 slot.Emptied.Add(chore.Use);
             if (spec.HandsOnAhead)
-                slot.Done.Add(() => slot.DestroyCurrentProduct(IsDouble: false));
+                slot.Done.Add(() => ShowAhead(spec, slot));
             else if (spec is { HandsOn: true, IfFull: not Surplus.Waits })
                 slot.Done.Add(() => HandOn(row, slot));
         }
