@@ -49,7 +49,7 @@ public sealed partial class CookPlan
         { SecondsUntilBurnt: not null } => MoveOn(row, slot, onlyToEmpty: false),
 
         // Where it is safe; further on it might burn before somebody asks for it.
-        _ when !GameModeBase.IsCanBurned && !GameModeBase.IsCanAbandon => null,
+        _ when KitchenState.ForbidsWaste => null,
         _ => slot.Cooks && !claims.ContainsKey(slot) && row.Spec.Ripens is [] ? MoveOn(row, slot, onlyToEmpty: true) : null,
     };
 
