@@ -116,17 +116,32 @@ public abstract partial class KitchenController
         slot.FinishFreshProduct(ProductManager.DishOf(slot.Held));
     }
 
-    /// <summary>The work is over for which food has still been seen in its old slot: now it is seen where it already is.</summary>
-    private void ShowAhead(RowSpec row, TmProductContainer slot)
+    /// <summary>
+    /// Food that was handed on ahead is seen in its old slot until the work there is over, or until the next slot is done with it.
+    /// </summary>
+    private void ShowAhead(SlotRow row)
     {
-        foreach (var next in row.Onto.SelectMany(name => Row(name).Slots))
+        var nextSlots = row.Spec.Onto.SelectMany(name => Row(name).Slots).ToList();
+        foreach (var slot in row.Slots)
         {
-            if (next.GetIngredientGroup() is not { Active: false } dish)
-                continue;
-            dish.Active = true;
-            KitchenEffects.HopIn(dish, slot.DishPlace.Position);
+            foreach (var either in nextSlots.Prepend(slot))
+                either.Done.Add(() => Appear(slot));
         }
-        slot.DestroyCurrentProduct(IsDouble: false);
+
+        void Appear(TmProductContainer slot)
+        {
+            // What lies there by now is the next dish.
+            if (slot.IsFreshProduct)
+                return;
+            foreach (var next in nextSlots)
+            {
+                if (next.GetIngredientGroup() is not { Active: false } dish)
+                    continue;
+                dish.Active = true;
+                KitchenEffects.HopIn(dish, slot.DishPlace.Position);
+            }
+            slot.DestroyCurrentProduct(IsDouble: false);
+        }
     }
 
     private void Turn(Step step, TmProductContainer slot)
