@@ -22,7 +22,7 @@ public sealed class CookVerb : IVerb
 
     public string Usage =>
         "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
-        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased] [--booster EP_PropCandy]";
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|pressed|perfect] [--booster EP_PropCandy]";
 
     public string Summary =>
         "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
