@@ -106,6 +106,20 @@ public sealed class TableCompilerTests : EngineTest
     }
 
     [Theory]
+    [InlineData("SubLevel='2'><Row><limits timer='40'/></Row>", "guests, who would have to come every")]
+    [InlineData("SubLevel='1'><Row><orders maxCombo='1000'/></Row>", "worth less than its goal")]
+    public void A_level_that_not_even_perfect_play_wins_at_the_highest_difficulty_is_reported(string change, string message)
+    {
+        Write(Recipe, $"{Cafe}\n<Special Level='9' {change}{LevelEnd}");
+
+        Compile();
+
+        var fault = Assert.Single(build.Faults);
+        Assert.Equal(2, fault.Place.Line);
+        Assert.Contains(message, fault.Message);
+    }
+
+    [Theory]
     [InlineData(typeof(CheckKeysAndGates), "<Row><rewards goldCard='0'/></Row>", "exactly one key")]
     [InlineData(typeof(CheckKeysAndGates), "<Row><rewards star='1'/></Row>", "different sub-levels")]
     [InlineData(typeof(CheckKeysAndGates), "<Row goldCardsNeeded='5'/>", "asks for 0 keys")]

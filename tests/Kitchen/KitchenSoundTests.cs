@@ -7,7 +7,7 @@ namespace Harborbite.Tests.Kitchen;
 
 public sealed class KitchenSoundTests : KitchenPlay
 {
-    private const int PutDown = 1059, Bell = 1032, Alarm = 1061, Burnt = 1053, Bin = 1074, Door = 1089;
+    private const int PutDown = 1059, Bell = 1032, Alarm = 1061, Burnt = 1053, Bin = 1074, Door = 1089, Refusal = 1024;
 
     private static readonly IReadOnlyList<int> signals = [PutDown, Bell, Alarm, Burnt, Bin];
 
@@ -54,6 +54,19 @@ public sealed class KitchenSoundTests : KitchenPlay
         Game.WaitUntil(() => IsHeard(Door));
         Play("0.2");
         Assert.Equal(3, Filled("Bottles"));
+    }
+
+    [Fact]
+    public void A_knuckle_that_finds_no_spit_makes_no_sound()
+    {
+        Visit(26);
+        Play("Knuckles Knuckles Knuckles 2");
+        foreach (string station in new[] { "Sauerkraut", "Knuckles" })
+        {
+            Game.Tap(station);
+            Assert.Equal(station == "Sauerkraut", IsHeard(Refusal));
+            Game.Seconds(2);
+        }
     }
 
     private static bool IsHeard(int sound) => VoiceManager.GetAudioSourceByIndex(sound) is { IsPlaying: true };

@@ -112,13 +112,14 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Food_that_comes_by_itself_keeps_where_it_may_neither_burn_nor_be_thrown_away(bool forbidsWaste)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Food_that_comes_by_itself_keeps_where_it_may_not_burn_or_not_be_thrown_away(bool noBurn, bool noTrash)
     {
-        GameModeBase.LevelInfo.limits = new() { noBurn = forbidsWaste, noTrash = forbidsWaste };
+        GameModeBase.LevelInfo.limits = new() { noBurn = noBurn, noTrash = noTrash };
         Game.Seconds(5 + BurnSeconds);
-        Assert.Equal(!forbidsWaste, Slot("Kettle").ProductIsBurned());
+        Assert.Equal(!noBurn && !noTrash, Slot("Kettle").ProductIsBurned());
     }
 
     [Theory]
@@ -182,7 +183,7 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
 
         PropManager.IsUseNoBurn = true;
         Play("60 Mint");
-        Assert.Equal("11|11|", Contents("Boats"));
+        Assert.Equal("11||", Contents("Boats"));
     }
 
     [Fact]
@@ -259,11 +260,12 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     }
 
     [Theory]
-    [InlineData("Pork 4 Pans1 PorkStore 0.05 PorkStore", 1)]
-    [InlineData("Pork 4 Pans1 PorkStore 0.15 PorkStore", 0)]
+    [InlineData("Pork 15 Pans1 Pans1", 1)]
+    [InlineData("Pork 15 Pans1 0.15 Pans1", 0)]
+    [InlineData("Pork 4 Pans1 PorkStore PorkStore", 0)]
     [InlineData("Pork Pork 4 Pans1 Pans2 Bread PorkStore PorkStore", 0)]
     [InlineData("Pork 3.6 Pans1 Pans1", 0)]
-    public void Only_a_tap_that_could_do_nothing_else_begins_a_double_click(string taps, int thrown)
+    public void Only_a_tap_that_could_do_nothing_else_begins_a_double_click_and_good_food_wants_a_quicker_one(string taps, int thrown)
     {
         Play(taps);
         Assert.Equal(thrown, PlayerLevelData.CurAbandonCount);
@@ -272,13 +274,13 @@ public sealed class MechanismTests() : TestKitchen(Mechanisms, Upgrades.Full)
     [Fact]
     public void A_finger_has_less_time_for_a_double_tap_than_the_mouse()
     {
-        Play("Pork 4 Pans1");
+        Play("Pork 15");
         Input.Feed.SetFingers(1);
-        Play("PorkStore PorkStore");
-        Assert.Equal(1, Filled("PorkTray"));
+        Play("Pans1 Pans1");
+        Assert.Equal(1, Filled("Pans"));
 
-        DoubleTap("PorkStore");
-        Assert.Equal(0, Filled("PorkTray"));
+        DoubleTap("Pans1");
+        Assert.Equal(0, Filled("Pans"));
     }
 
     private void Pause()

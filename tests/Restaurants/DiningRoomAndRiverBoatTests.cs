@@ -36,6 +36,14 @@ public sealed class DiningRoomAndRiverBoatTests : KitchenPlay
     }
 
     [Fact]
+    public void All_that_is_in_a_burnt_souffle_counts()
+    {
+        Visit(DiningRoom);
+        Play("3 CheeseBowl1 30");
+        Assert.Equal(2, PlayerLevelData.CurBurnedCount);
+    }
+
+    [Fact]
     public void A_salad_for_which_there_is_no_plate_is_lost_but_not_thrown_away()
     {
         Visit(DiningRoom);

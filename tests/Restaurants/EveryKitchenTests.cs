@@ -1,4 +1,11 @@
+using Harborbite.Core;
+using Harborbite.Core.Sound;
+using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
+using Harborbite.Kitchen.Devices;
+using Harborbite.Kitchen.Mechanisms;
+using Harborbite.Kitchen.Rules;
+using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 
@@ -7,6 +14,11 @@ namespace Harborbite.Tests.Restaurants;
 /// <summary>What holds for every kitchen that the content has, or for all of a kind.</summary>
 public sealed class EveryKitchenTests : KitchenPlay
 {
+    /// <summary>The gap between two clicks of somebody who thinks that the first was not heard.</summary>
+    private const double Impatience = 0.25;
+
+    private const int MostPortionsAhead = 20;
+
     public static TheoryData<int> Restaurants => [.. Places.Ask(Places.Restaurants)];
 
     [Theory]
@@ -40,6 +52,69 @@ public sealed class EveryKitchenTests : KitchenPlay
     }
 
     [Theory]
+    [MemberData(nameof(Restaurants))]
+    public void Two_impatient_clicks_leave_good_food_where_it_is(int restaurant)
+    {
+        Visit(restaurant);
+        foreach (var row in Shop.Rows.Where(row => row.Spec is { Serves: false, Stacks: false, HandsOn: false, Onto: not [] }))
+        {
+            var slot = row.Slots[0];
+            Node handle = row.HandleOf(slot);
+            if (handle.Get<TouchResponser>() is null)
+                continue;
+
+            // The kitchens of the first cities, and a few pots elsewhere, give good food up, but only to clicks that are meant.
+            bool isSafe = Shop.Kitchen.ThrowingFrom(row.Spec) is Throwing.Never or Throwing.Burnt or Throwing.Unfinished;
+            for (int clicks = 0; slot.IsEmpty(); clicks++)
+            {
+                Assert.True(clicks < MostPortionsAhead, $"{row.Spec.Name} always finds room");
+                LayReady(row, slot);
+                Game.Tap(handle);
+                Game.Seconds(isSafe ? 0.1 : Impatience);
+                Game.Tap(handle);
+                Game.Seconds(0.5);
+                Assert.True(PlayerLevelData.CurAbandonCount == 0, $"Food is thrown out of {row.Spec.Name}");
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Restaurants))]
+    public void The_booster_against_burning_glows_wherever_something_burns(int restaurant)
+    {
+        Visit(restaurant);
+        foreach (var row in Shop.Rows.Where(row => Shop.Kitchen.Burns(row.Spec)))
+        {
+            var machines = Shop.Kitchen.Machines.Where(machine => machine.Row == row.Spec.Name).Select(Shop.NodeOf);
+            Assert.Contains(
+                machines.Append(row.Slots[0].Node), device => device?.AllBelow<DevicesGlowHandle>(includeHidden: true) is [_, ..]);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Restaurants))]
+    public void Every_device_is_heard_as_it_begins_to_work(int restaurant)
+    {
+        Visit(restaurant);
+        Play("10");
+        List<string> silent = [];
+        foreach (var row in Shop.Rows.Where(row => row.Spec.Cooks || row.Spec.Finishes != Trigger.Never))
+            Listen(row.Spec, () => SetToWork(row));
+        foreach (var machine in Shop.Kitchen.Machines.Where(machine => machine is { Makes: > 0 } or { Gauge: not null }))
+            Listen(machine, () => SetToWork(machine));
+        Assert.Empty(silent);
+
+        void Listen(SourceSpec device, Func<bool> setToWork)
+        {
+            VoiceManager.StopAllSound();
+            Game.Seconds(0.1);
+            if (setToWork() && !IsAnythingHeard())
+                silent.Add(device.Name);
+            Game.Seconds(3);
+        }
+    }
+
+    [Theory]
     [InlineData(19, "Cups")]
     [InlineData(20, "Glasses")]
     [InlineData(21, "Glasses")]
@@ -60,4 +135,53 @@ public sealed class EveryKitchenTests : KitchenPlay
         Play("wait");
         Assert.All(cups, cup => Assert.True(cup.IsReady));
     }
+
+    /// <summary>Puts food into a slot that could go on from there.</summary>
+    private void LayReady(SlotRow row, TmProductContainer slot)
+    {
+        var plate = Shop.Flow.Plates.First(plate => plate.Row == row.Spec && Shop.Kitchen.Rules.CanMoveOn(plate));
+        foreach (int ingredient in plate.Held)
+        {
+            if (plate.Doneness == Doneness.Raw)
+                Shop.ProductManager.AddFreshTo(slot, ingredient);
+            else
+                Shop.ProductManager.AddTo(slot, ingredient, finished: true);
+        }
+    }
+
+    /// <summary>Cups and pots that fill themselves need no more than to be emptied. False for a row whose machine does the work.</summary>
+    private bool SetToWork(SlotRow row)
+    {
+        var slot = row.Slots[0];
+        slot.DestroyCurrentProduct(IsDouble: false);
+        var plate = Shop.Flow.Plates.First(plate => plate.Row == row.Spec && !Shop.Kitchen.Rules.IsUnfinished(plate));
+        foreach (int ingredient in slot.FillsItself ? [] : plate.Held)
+        {
+            if (row.Spec.KeepsRaw)
+                Shop.ProductManager.AddFreshTo(slot, ingredient);
+            else
+                Shop.ProductManager.AddTo(slot, ingredient);
+        }
+        if (row.Spec.Finishes == Trigger.ByTap)
+            Game.Tap(row.HandleOf(slot));
+        Game.Seconds(0.05);
+        return slot.Working && !Shop.Steps.Any(step => step.Kind == StepKind.Make && step.To == row.Spec);
+    }
+
+    private bool SetToWork(MachineSpec machine)
+    {
+        foreach (var slot in machine.Makes > 0 ? Shop.Row(machine.Row!).Slots : [])
+        {
+            slot.DestroyCurrentProduct(IsDouble: false);
+            machine.Needs.ForEach(ingredient => Shop.ProductManager.AddTo(slot, ingredient, finished: true));
+        }
+        if (!machine.Repeats)
+            Game.Tap(Shop.NodeOf(machine)!);
+        Game.Seconds(0.05);
+        return true;
+    }
+
+    /// <summary>Anything but the answer to a tap that does nothing.</summary>
+    private static bool IsAnythingHeard() => SoundIds.All.Any(sound => sound.Id is not (SoundIds.CupSound or SoundIds.NoRoom)
+        && VoiceManager.GetAudioSourceByIndex(sound.Id) is { IsPlaying: true });
 }

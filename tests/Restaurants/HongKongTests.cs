@@ -15,6 +15,7 @@ public sealed class HongKongTests : KitchenPlay
     [InlineData(Desserts, "Batter Batter 3 Pans1 Pans2 Chocolate Kiwis Berries Cream", "Plates", "9 10 13|9 10 12|")]
     [InlineData(Desserts, "Batter Batter 3 Pans1 Plates1 Cream Pans2 Cream Plates1 0.3 Kiwis Chocolate", "Plates", "9 10 11|9 13|")]
     [InlineData(MorningTea, "Wrappers Pork Sheets Filling Board1 4 Oven1 Crab Crab", "DumplingBaskets", "4 5|4 5|4 5 6")]
+    [InlineData(MorningTea, "Sheets Pork Board1 1 Oven1", "RollBaskets", "1 2|1 2|1 2")]
     [InlineData(MorningTea, "Radish 9 Pans1 Pans1 3 Pans1 Chilli", "Plates", "9 10||")]
     public void Taps_build_the_dishes(int restaurant, string taps, string row, string slots)
     {

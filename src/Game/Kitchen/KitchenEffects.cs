@@ -12,6 +12,7 @@ public static class KitchenEffects
 {
     private const string SparklePath = "Assets/Prefabs/Kitchen/Finished.prefab";
     private const string FlashPath = "Assets/Prefabs/Kitchen/FlashPot.prefab";
+    private const string NoRoomPath = "Assets/Prefabs/Kitchen/NoRoom.prefab";
     private const float HopSeconds = 0.2f;
     private const float HopHeight = 70;
     private const int HopOrder = 50;
@@ -39,6 +40,14 @@ public static class KitchenEffects
     {
         Tween.StopAll(node, complete: true);
         node.ShakeTurn(9, 0.3f, rate: 14);
+    }
+
+    /// <summary>Done food has been asked to go on, and there is no room for it: a sign that no warning of its clock hides.</summary>
+    public static void LackRoom(Node dish)
+    {
+        Assets.Load<Template>(NoRoomPath)?.Instantiate(dish.Parent);
+        Refuse(dish);
+        PlaySound(SoundIds.NoRoom);
     }
 
     /// <summary>Shows a station or a machine at work, with its sound.</summary>

@@ -27,9 +27,9 @@ public static class KitchenState
     public static bool ForbidsBurning => !GameModeBase.IsCanBurned;
 
     /// <summary>
-    /// Food may neither burn nor be thrown away. What comes by itself then keeps, or a minute without an order for it would lose the level.
+    /// Food may not burn, or not be thrown away. What comes by itself then keeps, or a minute without an order for it would lose the level.
     /// </summary>
-    public static bool ForbidsWaste => ForbidsBurning && !GameModeBase.IsCanAbandon;
+    public static bool ForbidsWaste => ForbidsBurning || !GameModeBase.IsCanAbandon;
 
     public static int DeviceLevel(int number) => PlayerRuntimeData.PlayerDeviceLevel(PlayerRuntimeData.LevelRegion, number);
 

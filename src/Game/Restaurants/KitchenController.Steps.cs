@@ -96,13 +96,52 @@ public abstract partial class KitchenController
             if (step.Kind == StepKind.Turn)
                 Turn(step, each);
             else if (step.Kind == StepKind.Finish)
-                each.FinishFreshProduct(ProductManager.DishOf(each.Held));
+                Finish(step.To, each);
             else if (step.ByItself)
                 Refill(step, each);
             else
                 Give(step, step.Gives.Numbers, [each], from: null);
         }
         return true;
+    }
+
+    private void Finish(RowSpec row, TmProductContainer slot)
+    {
+        foreach (var way in row.HandsOnAhead ? steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row) : [])
+        {
+            var targets = Row(way.To).TargetsOf(way, slot.Food);
+            Give(way, [.. slot.Held], targets, from: null);
+            targets.ForEach(target => target.GetIngredientGroup()!.Active = false);
+        }
+        slot.FinishFreshProduct(ProductManager.DishOf(slot.Held));
+    }
+
+    /// <summary>
+    /// Food that was handed on ahead is seen in its old slot until the work there is over, or until the next slot is done with it.
+    /// </summary>
+    private void ShowAhead(SlotRow row)
+    {
+        var nextSlots = row.Spec.Onto.SelectMany(name => Row(name).Slots).ToList();
+        foreach (var slot in row.Slots)
+        {
+            foreach (var either in nextSlots.Prepend(slot))
+                either.Done.Add(() => Appear(slot));
+        }
+
+        void Appear(TmProductContainer slot)
+        {
+            // What lies there by now is the next dish.
+            if (slot.IsFreshProduct)
+                return;
+            foreach (var next in nextSlots)
+            {
+                if (next.GetIngredientGroup() is not { Active: false } dish)
+                    continue;
+                dish.Active = true;
+                KitchenEffects.HopIn(dish, slot.DishPlace.Position);
+            }
+            slot.DestroyCurrentProduct(IsDouble: false);
+        }
     }
 
     private void Turn(Step step, TmProductContainer slot)

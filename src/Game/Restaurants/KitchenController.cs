@@ -54,6 +54,8 @@ public abstract partial class KitchenController : GameLogicManager
         steps = [.. Kitchen.Rules.Steps.Where(step => CanUseItem(step.From))];
         foreach (var row in Kitchen.Rows)
             rows[row.Name] = OpenRow(row, room.Child(row.Name));
+        foreach (var row in Rows.Where(row => row.Spec.HandsOnAhead))
+            ShowAhead(row);
         foreach (var station in Kitchen.Stations.Where(IsThere))
             OpenStation(station, room.Child(station.Name));
         foreach (var machine in Kitchen.Machines.Where(IsThere))

@@ -18,45 +18,75 @@ internal sealed class KitchenTaps(KitchenController shop)
     {
         if (!shop.CanTouch() || !tappables.TryGetValue(touch with { TType = ETouchCType.ETCSingle }, out var tapped))
             return;
-        tapped.Touch.SetIsCanDoubleClick(false);
-        Node node = tapped.Touch.Node;
-        if (touch.TType == ETouchCType.ETCDouble && tapped.CanThrow?.Invoke() == true)
+        TouchResponser responser = tapped.Touch;
+        responser.SetIsCanDoubleClick(false);
+        var waste = tapped.WasteNow();
+        if (touch.TType == ETouchCType.ETCDouble && waste != Waste.None)
             tapped.Throw!();
-        else if (node.Get<Chore>()?.Tap() != true && !tapped.Tap())
+        else if (tapped.Node.Get<Chore>()?.Tap() != true && !tapped.Tap())
         {
-            Refuse(node);
-            tapped.Touch.SetIsCanDoubleClick(tapped.CanThrow?.Invoke() == true);
+            tapped.Refuse();
+            responser.SetIsCanDoubleClick(waste != Waste.None);
+            responser.IsCostly = waste == Waste.Good;
         }
     }
 
-    public void Await(SlotRow row, TmProductContainer slot) => Await(
-        slot.Node, row.Spec.InTurn || row.Spec.Piled || row.Spec.Together ? () => TapRow(row) : () => TapSlot(row, slot),
-        () => row.ThrowableAt(slot) is not null, () => row.ThrowAt(slot));
-
-    /// <summary>The machine takes the taps for its row.</summary>
-    public void AwaitForRow(SlotRow row, Node machine) =>
-        Await(machine, () => TapRow(row), () => row.ThrowableAt() is not null, () => row.ThrowAt());
-
-    public void Await(StationSpec station, Node node) =>
-        Await(node, () => TapSource(station), () => shop.KeeperOf(node) is { IsSpoilt: true }, () => ThrowSpoilt(node));
-
-    public void Await(MachineSpec machine, Node node) =>
-        Await(node, () => TapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()));
-
-    /// <summary>The machine does the chores of a row.</summary>
-    public void AwaitChores(MachineSpec machine, Node node, SlotRow row) =>
-        Await(node, () => row.Slots.Any(slot => slot.Node.Get<Chore>()?.Tap() == true) && Stir(machine, node));
-
-    public void Await(MachineSpec machine, Gauge gauge) => Await(gauge.Node, () =>
+    public void Await(SlotRow row, TmProductContainer slot) => Await(new Tappable(slot.Node)
     {
-        if (!gauge.Restore())
-            return false;
-        gauge.Tended.Raise();
-        return Stir(machine, gauge.Node);
+        Tap = row.Spec.InTurn || row.Spec.Piled || row.Spec.Together ? () => TapRow(row) : () => TapSlot(row, slot),
+        Refuse = () => Refuse(row, [slot], slot.Node),
+        WasteNow = () => WasteOf(row.ThrowableAt(slot)),
+        Throw = () => row.ThrowAt(slot),
     });
 
-    public void Await(AfternoonTeaTower tower) =>
-        Await(tower.Node, () => shop.PassTower2Customer(isAuto: false), () => tower.TowerCount > 0, () => tower.Clear(isThrown: true));
+    /// <summary>The machine takes the taps for its row.</summary>
+    public void AwaitForRow(SlotRow row, Node machine) => Await(new Tappable(machine)
+    {
+        Tap = () => TapRow(row),
+        Refuse = () => Refuse(row, row.Slots, machine),
+        WasteNow = () => WasteOf(row.ThrowableAt()),
+        Throw = () => row.ThrowAt(),
+    });
+
+    public void Await(StationSpec station, Node node) => Await(new Tappable(node)
+    {
+        Tap = () => TapSource(station),
+        Refuse = () => Refuse(node, station.IsQuietWhenFull),
+        WasteNow = () => shop.KeeperOf(node) is { IsSpoilt: true } ? Waste.Spoilt : Waste.None,
+        Throw = () => ThrowSpoilt(node),
+    });
+
+    public void Await(MachineSpec machine, Node node) => Await(new Tappable(node)
+    {
+        Tap = () => TapSource(machine) || node.Components.OfType<DeviceHandle>().Any(handle => handle.TakeTap()),
+    });
+
+    /// <summary>The machine does the chores of a row.</summary>
+    public void AwaitChores(MachineSpec machine, Node node, SlotRow row) => Await(new Tappable(node)
+    {
+        Tap = () => row.Slots.Any(slot => slot.Node.Get<Chore>()?.Tap() == true) && Stir(machine, node),
+    });
+
+    public void Await(MachineSpec machine, Gauge gauge) => Await(new Tappable(gauge.Node)
+    {
+        Tap = () =>
+        {
+            if (!gauge.Restore())
+                return false;
+            gauge.Tended.Raise();
+            return Stir(machine, gauge.Node);
+        },
+    });
+
+    public void Await(AfternoonTeaTower tower) => Await(new Tappable(tower.Node)
+    {
+        Tap = () => shop.PassTower2Customer(isAuto: false),
+        WasteNow = () => tower.TowerCount > 0 ? Waste.Good : Waste.None,
+        Throw = () => tower.Clear(isThrown: true),
+    });
+
+    private static Waste WasteOf(TmProductContainer? thrown) =>
+        thrown is null ? Waste.None : thrown.ProductIsBurned() ? Waste.Spoilt : Waste.Good;
 
     private static bool Stir(MachineSpec machine, Node node)
     {
@@ -64,19 +94,35 @@ internal sealed class KitchenTaps(KitchenController shop)
         return true;
     }
 
-    private static void Refuse(Node fixture)
+    private static void Refuse(Node fixture, bool isQuiet = false)
     {
         KitchenEffects.Refuse(fixture.Get<TmProductContainer>()?.GetIngredientGroup() ?? fixture.Require<TmDevice>().Body);
-        KitchenEffects.PlaySound(SoundIds.CupSound);
+        if (!isQuiet)
+            KitchenEffects.PlaySound(SoundIds.CupSound);
     }
 
-    /// <param name="tap">Answers whether the tap did something.</param>
-    private void Await(Node target, Func<bool> tap, Func<bool>? canThrow = null, Action? throwAway = null)
+    /// <summary>Done food that finds no room says so, and whatever takes that room up shakes too.</summary>
+    private void Refuse(SlotRow row, IEnumerable<TmProductContainer> tapped, Node fixture)
     {
-        if (target.Get<TouchResponser>() is not { } touch)
+        if (row.Spec.Onto is [] || tapped.FirstOrDefault(row.CanMoveOn) is not { } waiting)
+        {
+            Refuse(fixture);
+            return;
+        }
+        KitchenEffects.LackRoom(waiting.GetIngredientGroup()!);
+        foreach (var place in row.Spec.Onto.SelectMany(next => shop.Row(next).Slots))
+        {
+            if (place.GetIngredientGroup() is { } inTheWay)
+                KitchenEffects.Refuse(inTheWay);
+        }
+    }
+
+    private void Await(Tappable tappable)
+    {
+        if (tappable.Node.Get<TouchResponser>() is not { } touch)
             return;
         touch.GameTouchHandle.Add(shop.OnTouchHandle);
-        tappables.Add(touch.Data, new Tappable(touch, tap, canThrow, throwAway));
+        tappables.Add(touch.Data, tappable);
     }
 
     private bool TapSource(SourceSpec source) =>
@@ -95,5 +141,21 @@ internal sealed class KitchenTaps(KitchenController shop)
         shop.KeeperOf(station)!.Restock();
     }
 
-    private sealed record Tappable(TouchResponser Touch, Func<bool> Tap, Func<bool>? CanThrow, Action? Throw);
+    /// <summary>What a double tap would throw away.</summary>
+    private enum Waste { None, Spoilt, Good }
+
+    private sealed record Tappable(Node Node)
+    {
+        public TouchResponser Touch => Node.Require<TouchResponser>();
+
+        /// <summary>Answers whether the tap did something.</summary>
+        public required Func<bool> Tap { get; init; }
+
+        /// <summary>Answers a tap that did nothing.</summary>
+        public Action Refuse { get; init; } = () => KitchenTaps.Refuse(Node);
+
+        public Func<Waste> WasteNow { get; init; } = () => Waste.None;
+
+        public Action? Throw { get; init; }
+    }
 }

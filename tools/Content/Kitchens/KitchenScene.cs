@@ -107,7 +107,7 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
                 CtrProduct = !row.TimedByMachine,
                 ShowCompleteVoice = row is { Cooks: true, Refills: [] } || row.IsStove,
                 OwnSeconds = row.Seconds,
-                WorkAudioIndex = row.Sound,
+                WorkAudioIndex = kitchen.SoundOf(row),
                 EmptyBowl = row.GivesWay ? "Body" : null,
             }),
             Element("Node", new { name = "meatcenter", at = dishAt, scale = row.DishScale, layer = Common.SortLayerProduct }),

@@ -34,10 +34,10 @@ internal sealed class PlayCheck(KitchenDescription kitchen)
         from level in kitchen.Rules.Steps.Select(step => step.From).Distinct()
         let flow = FlowAt(level)
         from plate in flow.Plates
-        let throws = kitchen.HandleOf(plate.Row) is null ? Throwing.Never : plate.Row.Throws
+        let throws = kitchen.HandleOf(plate.Row) is null ? Throwing.Never : kitchen.ThrowingFrom(plate.Row)
         where throws == Throwing.Never
             ? kitchen.Burns(plate.Row) || !flow.CanLeave(plate)
-            : throws == Throwing.Burnt && !flow.CanLeave(plate)
+            : (throws == Throwing.Burnt || (throws == Throwing.Unfinished && !kitchen.Rules.IsUnfinished(plate))) && !flow.CanLeave(plate)
         group plate by (plate.Row, plate.Food) into stuck
         select ((object)stuck.Key.Row, $"ingredients {stuck.Key.Food} can get stuck here: neither served nor thrown away");
 

@@ -12,20 +12,20 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     private const double LeastCloseShare = 0.8;
 
     /// <summary>Of his tries at any key, the good cook wins more than this even at the highest difficulty.</summary>
-    private const double LeastCollectorRate = 0.5;
+    private const double LeastPressedRate = 0.5;
 
     public IReadOnlyList<RowRecord> Records => records;
 
     public string Figures =>
         string.Join(", ", Band.All.Where(band => Rate(band) is not null).Select(band => $"{band.Name} {Rate(band):P0}"))
         + (BareRate is null ? "" : $"; keys without upgrades {BareRate:P0}")
-        + (CollectorRate is null ? "" : $"; keys at the highest difficulty {CollectorRate:P0} by the good cook")
+        + (PressedRate is null ? "" : $"; keys at the highest difficulty {PressedRate:P0} by the good cook")
         + (EasedRate is null ? "" : $"; keys by the eased slow cook {EasedRate:P0}")
         + $"; {CloseShare:P0} of timed goals met in the last third";
 
     private double? BareRate => records.Average(record => record.Rate(CookTrial.Bare));
 
-    private double? CollectorRate => records.Average(record => record.Rate(CookTrial.Collector));
+    private double? PressedRate => records.Average(record => record.Rate(CookTrial.Pressed));
 
     private double? EasedRate => records.Average(record => record.Rate(CookTrial.Eased));
 
@@ -63,8 +63,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
             yield return $"the second stars, won at {Rate(Band.SecondStar):P0}, do not lie between the keys and the third stars";
         foreach (var wall in records.Where(IsWall))
             yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
-        foreach (var unfair in records.Where(record => record.Rate(CookTrial.Collector) <= LeastCollectorRate))
-            yield return $"{unfair.Row.Name} punishes who wins: at the highest difficulty the good cook wins {unfair.Rate(CookTrial.Collector):P0}";
+        foreach (var unfair in records.Where(record => record.Rate(CookTrial.Pressed) <= LeastPressedRate))
+            yield return $"{unfair.Row.Name} punishes who wins: at the highest difficulty the good cook wins {unfair.Rate(CookTrial.Pressed):P0}";
         if (CloseShare < LeastCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
         if (BareRate >= Band.Key.Least)

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Content.Tables.Levels;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 
@@ -12,15 +13,13 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public static CookTrial Average { get; } = new("average", CookSkill.Average, Upgrades.Recommended);
     public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
     public static CookTrial Bare { get; } = new("bare", CookSkill.Average, Upgrades.AsSaved);
-    public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { Difficulty = 0 };
+    public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { Difficulty = DifficultyMode.MinMode };
+    public static CookTrial Pressed { get; } = new("pressed", CookSkill.Good, Upgrades.Recommended) { Difficulty = DifficultyMode.MaxMode };
+    public static CookTrial Perfect { get; } = Pressed with { Name = "perfect", Skill = CookSkill.Perfect };
+    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Pressed, Perfect];
 
-    /// <summary>Who has won nearly everything, third stars too, meets each level at its hardest.</summary>
-    public static CookTrial Collector { get; } = new("collector", CookSkill.Good, Upgrades.Recommended) { Difficulty = 1 };
-
-    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Collector];
-
-    /// <summary>The dynamic difficulty, from 0 to 1; null where the average cook has it by then.</summary>
-    public float? Difficulty { get; init; }
+    /// <summary>Where the dynamic difficulty is: usually where the average cook has it by then.</summary>
+    public DifficultyMode Difficulty { get; init; } = DifficultyMode.DynamicMode;
 
     /// <summary>A booster that he takes into the level, or uses in it when a customer grows impatient.</summary>
     public EProp? Booster { get; init; }

@@ -18,16 +18,16 @@ public sealed class CookVerb : IVerb
     /// <summary>A row that is won no more often than this may be a wall.</summary>
     private const double SuspectRate = 0.3;
 
-    private const int CollectorTries = 10;
+    private const int PressedTries = 10;
 
-    /// <summary>A key that the collector wins no more often than this gets enough tries to be sure of him.</summary>
-    private const double SuspectCollectorRate = 0.7;
+    /// <summary>A key that the good cook wins no more often than this at the highest difficulty gets enough tries to be sure of him.</summary>
+    private const double SuspectPressedRate = 0.7;
 
     public string Name => "cook";
 
     public string Usage =>
         "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
-        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased] [--booster EP_PropCandy]";
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|pressed|perfect] [--booster EP_PropCandy]";
 
     public string Summary =>
         "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
@@ -91,9 +91,9 @@ public sealed class CookVerb : IVerb
         record.Insist(CookTrial.Good, wins: 1);
         if (record.Band.IsForKey || record.Band == Band.Opening)
         {
-            record.Play(CookTrial.Collector, CollectorTries);
-            if (record.Rate(CookTrial.Collector) <= SuspectCollectorRate)
-                record.Play(CookTrial.Collector, RowRecord.WallTries - CollectorTries);
+            record.Play(CookTrial.Pressed, PressedTries);
+            if (record.Rate(CookTrial.Pressed) <= SuspectPressedRate)
+                record.Play(CookTrial.Pressed, RowRecord.WallTries - PressedTries);
         }
         if (record.Band.IsForKey)
         {

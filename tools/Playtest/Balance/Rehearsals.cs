@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 
@@ -29,7 +30,11 @@ public sealed class Rehearsals(string series) : IDisposable
         {
             Row = row,
             Upgrades = trial.Upgrades,
-            Change = _ => UsualPlayer.SetDifficulty(row.cityId, row.lvl, trial.Difficulty),
+            Change = _ =>
+            {
+                UsualPlayer.SetDifficulty(row.cityId, row.lvl);
+                DynamicDifficulty.Instance.Mode = trial.Difficulty;
+            },
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };
         using var game = GameDriver.InLevel(start, new DriverOptions { Seed = SeedOf(row, number), Warm = warm.Value });

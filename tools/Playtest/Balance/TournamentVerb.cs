@@ -13,7 +13,7 @@ public sealed class TournamentVerb : IVerb
     private const int UsualTries = 6;
 
     /// <summary>The average cook after so many losses that the difficulty has come down as far as it goes.</summary>
-    private static readonly CookTrial stubborn = CookTrial.Average with { Name = "stubborn", Difficulty = 0 };
+    private static readonly CookTrial stubborn = CookTrial.Average with { Name = "stubborn", Difficulty = DifficultyMode.MinMode };
 
     public string Name => "tournament";
 

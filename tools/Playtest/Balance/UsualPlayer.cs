@@ -9,13 +9,11 @@ public static class UsualPlayer
 {
     public static float ControlPointAt(int city, int level) => UsualDifficulty.After(LevelsBehind(city, level));
 
-    /// <param name="controlPoint">Where another player has it.</param>
-    public static void SetDifficulty(int city, int level, float? controlPoint = null)
+    public static void SetDifficulty(int city, int level)
     {
         int behind = LevelsBehind(city, level);
-        (DynamicDifficulty.Instance.BasePoints, DynamicDifficulty.Instance.BalancePoints) = controlPoint is { } point
-            ? (point * DynamicDifficulty.MaxPoints, 0)
-            : (UsualDifficulty.BasePointsAfter(behind), UsualDifficulty.BalancePointsAfter(behind));
+        DynamicDifficulty.Instance.BasePoints = UsualDifficulty.BasePointsAfter(behind);
+        DynamicDifficulty.Instance.BalancePoints = UsualDifficulty.BalancePointsAfter(behind);
     }
 
     private static int LevelsBehind(int city, int level) =>

@@ -8,6 +8,10 @@ public sealed record CookSkill(string Name, double Slowness, double SlipShare = 
     public static CookSkill Good { get; } = new("good", 0.7, SlipShare: 0.02);
     public static CookSkill Average { get; } = new("average", 1, SlipShare: 0.05);
     public static CookSkill Slow { get; } = new("slow", 1.4, SlipShare: 0.05);
+
+    /// <summary>Nobody is like this: only the kitchen holds him up.</summary>
+    public static CookSkill Perfect { get; } = new("perfect", 0.1);
+
     public static IReadOnlyList<CookSkill> All { get; } = [Good, Average, Slow];
 
     /// <summary>How long it takes him to take in a new order, or that a click has gone wide.</summary>

@@ -58,11 +58,14 @@ public sealed class KitchenWatch
     private static IEnumerable<Subject> Clocks() => Scenes.FindAll<CountDownItem>().Where(clock => clock.IsShown)
         .Select(clock => new Subject($"the clock {clock.Node.Path} ({(clock.IsNormal ? "cooking" : "burning")})", clock.Node));
 
-    /// <summary>What lies below the top of a pile is hidden on purpose, and some devices are drawn with their food.</summary>
+    /// <summary>
+    /// What lies below the top of a pile or is still seen on its workbench is hidden on purpose, and some devices are drawn with
+    /// their food.
+    /// </summary>
     private IEnumerable<Subject> Food() => Scenes.FindAll<TmProductContainer>()
         .Except(((KitchenController)game.Level).Rows.SelectMany(row =>
             row.Slots.Where(slot => row.Spec.ShowsFood || !row.IsWithinReach(slot))))
-        .Where(slot => slot.IngredientGroup is { IsCanPresent: false })
+        .Where(slot => slot.IngredientGroup is { IsCanPresent: false, Node.Active: true })
         .SelectMany(slot => DishAndItems("the dish", slot.IngredientGroup!, $"on {slot.Node.Path}", Glimpse));
 
     /// <summary>

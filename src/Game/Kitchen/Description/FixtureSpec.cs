@@ -88,6 +88,9 @@ public sealed class StationSpec : SourceSpec
     /// <summary>The rows to which it goes: the first that takes it.</summary>
     public List<string> Onto { get; set; } = [];
 
+    /// <summary>A tap makes no sound while there is no room for it.</summary>
+    public bool IsQuietWhenFull { get; set; }
+
     /// <summary>It goes onto food that has stopped halfway, which then cooks on. A tap on the slot no longer does that.</summary>
     public bool Turns { get; set; }
 }

@@ -15,6 +15,8 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     /// <summary>The name of the object that holds the kitchen in its scene.</summary>
     public const string SceneObject = "Kitchen";
 
+    private const int FirstCarefulCity = 4;
+
     private static readonly JsonSerializerOptions json = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
     public static string Kind => "kitchen";
@@ -128,6 +130,22 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
         RowSpec row => Device(row.Device).From,
         _ => 0,
     });
+
+    /// <summary>
+    /// What a double tap throws out of a row. From the fourth city on, an impatient click costs nothing good: a stove only gives up what
+    /// is burnt, and a workbench what still lacks something.
+    /// </summary>
+    public Throwing ThrowingFrom(RowSpec row) => row switch
+    {
+        { Throws: { } own } => own,
+        _ when row.Serves || City < FirstCarefulCity => Throwing.UnlessCooking,
+        _ => row.Cooks ? Throwing.Burnt : Throwing.Unfinished,
+    };
+
+    /// <summary>The sound with which a row's work begins: its own or, if it has none, that of the machine that takes its taps.</summary>
+    public int SoundOf(RowSpec row) =>
+        row.Sound > 0 ? row.Sound
+        : Machines.Find(machine => machine is { IsHandle: true, Pours: null } && machine.Row == row.Name)?.Sound ?? 0;
 
     /// <summary>The main level from which a dish of a group is ordered.</summary>
     public int FirstLevelOf(DishSpec dish, GroupSpec group) =>

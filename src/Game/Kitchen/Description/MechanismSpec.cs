@@ -52,4 +52,14 @@ public enum Trigger { Never, ByTap, ByItself }
 public enum Surplus { Waits, WantsTap, IsLost }
 
 /// <summary>When a double tap throws a slot's food away.</summary>
-public enum Throwing { UnlessCooking, Never, Burnt, Always }
+public enum Throwing
+{
+    UnlessCooking,
+    Never,
+    Burnt,
+
+    /// <summary>Raw food that cannot go on yet: a mistake, and nothing that only waits for room.</summary>
+    Unfinished,
+
+    Always,
+}

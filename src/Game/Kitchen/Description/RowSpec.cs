@@ -47,6 +47,11 @@ public sealed class RowSpec : SourceSpec
     /// <summary>What becomes of food that it hands on, if there is no room in the moment when it is done.</summary>
     public Surplus IfFull { get; set; }
 
+    /// <summary>
+    /// It hands on as soon as its work begins, and only shows that to its end: a roll that is still wrapped while the oven cooks it.
+    /// </summary>
+    public bool HandsOnAhead { get; set; }
+
     /// <summary>It only takes food with one of these ingredients.</summary>
     public List<int> Takes { get; set; } = [];
 
@@ -115,7 +120,8 @@ public sealed class RowSpec : SourceSpec
     /// <summary>A tap moves its dish to the kitchen's tower.</summary>
     public bool Stacks { get; set; }
 
-    public Throwing Throws { get; set; }
+    /// <summary>What a double tap throws away, if not the usual: see <see cref="KitchenDescription.ThrowingFrom"/>.</summary>
+    public Throwing? Throws { get; set; }
 
     /// <summary>Done food with one of these is thrown too where otherwise only burnt food is: it may find no dish to go to.</summary>
     public List<int> ThrowsDone { get; set; } = [];

@@ -52,7 +52,7 @@ public sealed class Gauge : Component
             clocks.ForEach(clock => clock.ShowCooking(restocking.Share));
         else if (IsFire && KitchenState.CooksAtOnce)
             Set(1);
-        else if (!KitchenState.IsHeld && Left > 0 && !(Kept.Count > 0 && KitchenState.NothingBurns))
+        else if (!KitchenState.IsHeld && Left > 0)
             Sink(seconds);
         if (IsFire)
             Crackle(KitchenState.IsHeld ? 0 : SpeedAt(Left));

@@ -35,10 +35,11 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
 
     public bool CanMoveOn(TmProductContainer slot) => IsAtRest(slot) && IsWithinReach(slot) && !IsShut && rules.CanMoveOn(PlateIn(slot));
 
-    public bool CanThrow(TmProductContainer slot) => IsWorthThrowing(slot) && IsWithinReach(slot) && spec.Throws switch
+    public bool CanThrow(TmProductContainer slot) => IsWorthThrowing(slot) && IsWithinReach(slot) && rules.ThrowingFrom(spec) switch
     {
         Throwing.UnlessCooking => !slot.Working,
         Throwing.Burnt => slot.ProductIsBurned() || (!slot.Working && slot.Food.HasAny(Food.Of(spec.ThrowsDone))),
+        Throwing.Unfinished => !slot.Working && rules.IsUnfinished(PlateIn(slot)),
         var other => other == Throwing.Always,
     };
 

@@ -42,6 +42,12 @@ public sealed class KitchenRules(KitchenDescription kitchen)
 
     public bool IsDish(Food food) => menu.Contains(food);
 
+    /// <summary>Whether raw food on a workbench still lacks something.</summary>
+    public bool IsUnfinished(Plate plate) => plate.Doneness == Doneness.Raw && !IsWhole(plate);
+
+    /// <inheritdoc cref="KitchenDescription.ThrowingFrom"/>
+    public Throwing ThrowingFrom(RowSpec row) => kitchen.ThrowingFrom(row);
+
     private static bool HasRoomOn(Step step, Plate before) => before switch
     {
         { Food.IsEmpty: true } => !step.Afterwards,

@@ -8,7 +8,9 @@ public sealed class TouchResponser : Component, IPressHandler
     /// <summary>Taps that follow each other faster than this are one.</summary>
     public const double MinTouchDelay = 0.05;
 
-    /// <summary>The longest gap within a double tap, by finger and by mouse.</summary>
+    /// <summary>
+    /// The longest gap within a double tap: by finger, or where it could be regretted, and by mouse.
+    /// </summary>
     public const double DoubleTouchMinDelay = 0.2;
 
     public const double DoubleClickDelay = 0.35;
@@ -22,6 +24,9 @@ public sealed class TouchResponser : Component, IPressHandler
 
     /// <summary>The next tap, if it is quick, is a double tap. The first of a pair always arrives as a single one.</summary>
     public bool IsResponseDT { get; set; }
+
+    /// <summary>A double tap would cost something good, so two impatient clicks must not make one.</summary>
+    public bool IsCostly { get; set; }
 
     public Signal<TmTouchData> GameTouchHandle { get; } = new();
 
@@ -41,8 +46,9 @@ public sealed class TouchResponser : Component, IPressHandler
             return;
         lastDelayTime = Time.Now + MinTouchDelay;
 
-        bool isDouble = IsResponseDT && Time.Now <= lastTouchTime;
-        lastTouchTime = isDouble ? double.NegativeInfinity : Time.Now + (Input.IsByFinger ? DoubleTouchMinDelay : DoubleClickDelay);
+        double gap = Time.Now - lastTouchTime;
+        bool isDouble = IsResponseDT && gap <= (Input.IsByFinger || IsCostly ? DoubleTouchMinDelay : DoubleClickDelay);
+        lastTouchTime = isDouble ? double.NegativeInfinity : Time.Now;
         GameTouchHandle.Raise(isDouble ? Data with { TType = ETouchCType.ETCDouble } : Data);
     }
 

@@ -17,7 +17,7 @@ namespace Harborbite.LevelUI.Boosters;
 public sealed class PropItem : Component
 {
     private const int LevelNotYetWon = 1;
-    private const float LockMessageSeconds = 2;
+    private const float LockMessageSeconds = 1;
 
     [Child] private readonly Image face = null!;
     [Child("PropImg")] private readonly Image PropImg = null!;

@@ -31,7 +31,13 @@ public sealed class CityLevels(ContentBuild build, string file, int city)
                 ? sources.Table<ActivityLevelInfoTable>()
                 : sources.Table<LevelInfoTable>();
             foreach (var (plan, place) in restaurant.Rows)
-                sources.Add(table, new LevelMaker(plan, menu, restaurant.HardnessOf(plan)).Make(), place);
+            {
+                var maker = new LevelMaker(plan, menu, restaurant.HardnessOf(plan));
+                var row = maker.Make();
+                sources.Add(table, row, place);
+                if (maker.FaultOf(row) is { } fault)
+                    build.Fault(place, $"{row.id}: {fault}");
+            }
         }
     }
 

@@ -80,6 +80,12 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private int Dishes => RoundTo(1, Counted * Density);
 
+    private double DishPrice =>
+        menu.MeanPrice(level, recipe.Cravings) * Plates ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, plan.Progress);
+
+    /// <summary>Why nobody could win the row; null if somebody can.</summary>
+    public string? FaultOf(LevelInfo row) => new PerfectPlay(row, DishPrice).Fault;
+
     public LevelInfo Make()
     {
         var goals = MakeGoals();
@@ -102,6 +108,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             upgradeRecom = level < recipe.UpgradeHintsFrom ? 0 : goals.gold > 0 ? RecommendIngredients : RecommendDevices,
             failureRate = RoundTo(1, 100 - 100 * plan.AimedWins / double.Lerp(PlayersLossOdds, 1, plan.AimedWins)),
         };
+        LetEnoughCome(row);
         if (recipe.IsForEvent)
             PutOnEventMap(row);
         plan.LastWord?.Invoke(row);
@@ -129,10 +136,9 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private Goals MakeGoals()
     {
-        var price = menu.MeanPrice(level, recipe.Cravings) * Plates ?? float.Lerp(recipe.DishPrice.X, recipe.DishPrice.Y, plan.Progress);
         return plan.Goal switch
         {
-            LevelGoal.Gold or LevelGoal.TimedGold => new() { gold = RoundTo(5, Dishes * price * (1 + ExpectedTipShare)) },
+            LevelGoal.Gold or LevelGoal.TimedGold => new() { gold = RoundTo(5, Dishes * DishPrice * (1 + ExpectedTipShare)) },
             LevelGoal.Dishes or LevelGoal.TimedDishes => new() { dishes = Dishes },
             LevelGoal.Likes or LevelGoal.TimedLikes => new() { likes = RoundTo(1, Counted * At(recipe.LikeShare)) },
             LevelGoal.Combo or LevelGoal.TimedCombo => new() { combo = RoundTo(10, Dishes * At(recipe.ComboGoldPerDish)) },
@@ -212,6 +218,14 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             double tuned = double.Lerp(min, max, tunedAt);
             return (Math.Round(double.Lerp(tuned, min, reach), 2), Math.Round(double.Lerp(tuned, max, reach), 2));
         }
+    }
+
+    /// <summary>However hard the clock makes the row, it can be won.</summary>
+    private void LetEnoughCome(LevelInfo row)
+    {
+        var longestGap = OrderBounds.Spawn.Clamp(Math.Floor(100 * new PerfectPlay(row, DishPrice).LongestGap) / 100);
+        row.orders.maxSpawn = Math.Min(row.orders.maxSpawn, longestGap);
+        row.orders.minSpawn = Math.Min(row.orders.minSpawn, longestGap);
     }
 
     private void EaseService(Orders orders)

@@ -1,0 +1,45 @@
+using Harborbite.ConfigureTable;
+
+namespace Harborbite.Content.Tables.Levels;
+
+/// <summary>
+/// What a row asks of somebody who serves every guest at once, at the highest difficulty: there guests come latest, and order and tip
+/// least.
+/// </summary>
+/// <param name="dishPrice">What a dish fetches on average, at the recommended upgrades.</param>
+public sealed class PerfectPlay(LevelInfo row, double dishPrice)
+{
+    /// <summary>What a combo of four adds to each of its dishes: a full counter, served in one go.</summary>
+    private const double UsualComboGold = 5;
+
+    /// <summary>The same for a combo of eight, which pays best.</summary>
+    private const double MostComboGold = 10;
+
+    private Orders Orders => row.orders;
+
+    private double DishGold => dishPrice * (1 + Orders.minTips) + UsualComboGold;
+
+    /// <summary>The guests without whom the goal cannot be met.</summary>
+    private double GuestsNeeded => Math.Ceiling(row.Goal switch
+    {
+        GoalType.ForLikes => row.goals.likes,
+        GoalType.ForDishes => row.goals.dishes / Orders.minDensity,
+        GoalType.ForGolds => row.goals.gold / (Orders.minDensity * DishGold),
+        GoalType.ForComboGolds => row.goals.combo / (Orders.minDensity * MostComboGold),
+        _ => 0,
+    });
+
+    /// <summary>The longest gap between guests with which enough of them come, and can still be served, before a timer runs out.</summary>
+    public double LongestGap =>
+        row.HasTime() && GuestsNeeded > 0 ? (row.limits.timer - Orders.startWait - LevelMaker.WalkSeconds) / GuestsNeeded : double.MaxValue;
+
+    /// <summary>Why nobody could win it; null if somebody can.</summary>
+    public string? Fault =>
+        Orders.maxSpawn > LongestGap
+            ? $"at the highest difficulty its goal takes {GuestsNeeded} guests, who would have to come every {LongestGap:0.00} s"
+        : row.Goal == GoalType.ForGolds && (row.goals.gold - Orders.maxCombo) / dishPrice * DishGold < row.goals.gold
+            ? "at the highest difficulty its orders, with all tips and combos, are worth less than its goal"
+        : row.Goal == GoalType.ForComboGolds && Orders.maxCpd > MostComboGold
+            ? $"no combo pays more than {MostComboGold} a dish"
+        : null;
+}
