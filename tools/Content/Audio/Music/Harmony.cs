@@ -4,6 +4,7 @@ namespace Harborbite.Content.Audio.Music;
 internal sealed class Harmony
 {
     private const double SoftStrength = 0.55;
+    private const double AccentStrength = 1.6;
     private const double Tolerance = 1e-6;
 
     /// <summary>A drum's hit is struck on this key; its layers have frequencies of their own.</summary>
@@ -34,7 +35,14 @@ internal sealed class Harmony
         if (barCount % bars.Length != 0)
             throw new FormatException($"the line has {bars.Length} bars, which do not fill the section's {barCount}");
         var marks = Notation.Read(Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length]), beatsInBar);
-        return [.. marks.SelectMany(mark => char.IsUpper(mark.Sign[0]) ? [PlayNote(player, mark)] : Accompany(player, mark))];
+        return [.. marks.SelectMany(mark => Strike(player, mark))];
+    }
+
+    private IEnumerable<Stroke> Strike(Player player, Mark mark)
+    {
+        if (mark.Sign is [.. var accented, '!'])
+            return Strike(player, mark with { Sign = accented }).Select(stroke => stroke with { Strength = stroke.Strength * AccentStrength });
+        return char.IsUpper(mark.Sign[0]) ? [PlayNote(player, mark)] : Accompany(player, mark);
     }
 
     private Stroke PlayNote(Player player, Mark mark)
