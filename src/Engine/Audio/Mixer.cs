@@ -23,6 +23,7 @@ public sealed class Mixer
 
     private readonly Lock mixing = new();
     private readonly List<Voice> voices = [];
+    private readonly Variety variety = new();
     private volatile bool isAppPaused;
     private bool wasRead;
     private float gain = 1;
@@ -62,7 +63,7 @@ public sealed class Mixer
 
     internal Voice Start(SoundClip sound, float volume, bool loops, double fromSeconds = 0)
     {
-        var voice = new Voice(sound, volume, loops, fromSeconds);
+        var voice = new Voice(sound, volume, loops, fromSeconds, variety.Next(sound));
         lock (mixing)
         {
             // A device clears away what it has played; without one, or with one that has stalled, that falls to the game.

@@ -8,6 +8,9 @@ internal sealed class ScoreReader(RecipeReader recipes)
     /// <summary>A shorter loop wears on the player.</summary>
     private const double LeastSeconds = 40;
 
+    /// <summary>Chimes follow a piece's key, so it has to have one.</summary>
+    private const double LeastShareInKey = 0.75;
+
     private const double UsualSwell = 4;
     private const double UsualAccent = 2;
 
@@ -57,9 +60,11 @@ internal sealed class ScoreReader(RecipeReader recipes)
             Rubato = root.Number("rubato", 0, 0.1) ?? 0,
         };
         var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, expression, strokes);
-        return score.Seconds >= LeastSeconds
-            ? score with { Entries = entries }
-            : throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
+        if (score.Seconds < LeastSeconds)
+            throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
+        if (score.Tonality.Share < LeastShareInKey)
+            throw root.Mistake($"only {score.Tonality.Share:P0} of the notes lie in one key: the game's chimes would grate on the others");
+        return score with { Entries = entries };
     }
 
     private Player ReadPlayer(StrictElement e) => new(

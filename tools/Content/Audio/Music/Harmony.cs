@@ -41,7 +41,10 @@ internal sealed class Harmony
     private IEnumerable<Stroke> Strike(Player player, Mark mark)
     {
         if (mark.Sign is [.. var accented, '!'])
-            return Strike(player, mark with { Sign = accented }).Select(stroke => stroke with { Strength = stroke.Strength * AccentStrength });
+        {
+            return Strike(player, mark with { Sign = accented })
+                .Select(stroke => stroke with { Strength = stroke.Strength * AccentStrength });
+        }
         return char.IsUpper(mark.Sign[0]) ? [PlayNote(player, mark)] : Accompany(player, mark);
     }
 
@@ -59,7 +62,10 @@ internal sealed class Harmony
     // What is held over a change of chord is struck again with the new one.
     private IEnumerable<Stroke> Accompany(Player player, Mark mark) => Under(mark)
         .Select(span =>
-            new Stroke(player, span.Beat, span.Beats, Keys(player, mark.Sign, span.Chord), mark.Sign == "o" ? SoftStrength : 1));
+            new Stroke(player, span.Beat, span.Beats, Keys(player, mark.Sign, span.Chord), mark.Sign == "o" ? SoftStrength : 1)
+            {
+                IsDrum = player.Floor is null,
+            });
 
     private IEnumerable<(int Chord, double Beat, double Beats)> Under(Mark mark)
     {

@@ -8,10 +8,15 @@ namespace Harborbite.Content.Audio.Music;
 /// <param name="Floor">The lowest key for its chords and chord notes; a drum has none.</param>
 /// <param name="Strum">Seconds between the notes of a chord.</param>
 /// <param name="Lean">Seconds by which it lies behind the beat; below 0 it presses ahead.</param>
-internal sealed record Player(string Name, IReadOnlyList<Layer> Instrument, double Level, double Pan, int? Floor, double Strum, double Lean);
+internal sealed record Player(
+    string Name, IReadOnlyList<Layer> Instrument, double Level, double Pan, int? Floor, double Strum, double Lean);
 
 /// <summary>Keys that are struck together, in the order in which they are strummed.</summary>
-internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Keys, double Strength);
+internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Keys, double Strength)
+{
+    /// <summary>Whether it has no pitch.</summary>
+    public bool IsDrum { get; init; }
+}
 
 /// <summary>A piece of music that loops.</summary>
 /// <param name="Tempo">Beats a minute.</param>
@@ -19,8 +24,8 @@ internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Ke
 /// <param name="Reverb">How much of the room is heard.</param>
 internal sealed record Score(double Tempo, double Swing, double Reverb, Expression Expression, IReadOnlyList<Stroke> Strokes)
 {
-    /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so this is about ten decibels under them.</summary>
-    public const double Level = Recipe.UsualLevel - 13;
+    /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so this is about seven decibels under them.</summary>
+    public const double Level = Recipe.UsualLevel - 10;
 
     // No band is exact, and the ear tires of one that is.
     private const double LooseSeconds = 0.009;
@@ -28,6 +33,9 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
 
     /// <summary>Strokes whose strengths differ by less than this sound alike but for their loudness.</summary>
     private const double ForceStep = 2;
+
+    /// <summary>A short hit measures louder than it is in a band.</summary>
+    private const double DrumLift = 2;
 
     private const double Legato = 0.92;
     private const int Takes = 3;
@@ -39,18 +47,17 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
 
     public IReadOnlyList<double> EntrySeconds => [.. Entries.Select(beat => SecondsAt(beat))];
 
+    /// <summary>The key in which chimes sound well over it.</summary>
+    public Tonality Tonality { get; } = Tonality.Of(Strokes);
+
     /// <summary>The left and the right channel.</summary>
     public float[][] Render()
     {
         var random = new Random(1);
-        float[][] channels = [new float[Dsp.Samples(Seconds)], new float[Dsp.Samples(Seconds)]];
+        var stage = new Stage(Seconds);
         foreach (var part in Strokes.GroupBy(stroke => stroke.Player))
-            Seat(part.Key, Perform(part.Key, part, random), channels);
-        Room.Add(channels, Reverb, loops: true);
-        var gain = Dsp.Gain(Level - Loudness.Mean(channels));
-        foreach (var channel in channels)
-            Dsp.Scale(channel, gain);
-        return channels;
+            stage.Seat(Perform(part.Key, part, random), part.Key.Level + (part.First().IsDrum ? DrumLift : 0), part.Key.Pan);
+        return stage.Mix(Reverb, Level);
     }
 
     private float[] Perform(Player player, IEnumerable<Stroke> strokes, Random random)
@@ -75,17 +82,6 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
             }
         }
         return tape.Loop(Seconds);
-    }
-
-    private static void Seat(Player player, float[] part, float[][] channels)
-    {
-        var gain = Dsp.Gain(player.Level - Loudness.Mean(part));
-        var (right, left) = Math.SinCos((player.Pan + 1) * Math.PI / 4);
-        for (var i = 0; i < part.Length; i++)
-        {
-            channels[0][i] += (float)(part[i] * gain * left);
-            channels[1][i] += (float)(part[i] * gain * right);
-        }
     }
 
     private double SecondsAt(double beat)

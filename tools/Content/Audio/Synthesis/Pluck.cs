@@ -10,13 +10,15 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
     /// <summary>No finger finds the same place twice.</summary>
     private const double PluckingSpread = 0.2;
 
-    /// <summary>The share of each sample that is smeared into the next, which is also the delay that this adds.</summary>
-    private const double Smear = 0.4;
+    // The share of each sample that is smeared into the next, for nylon and for steel; it is also the delay that this adds.
+    private const double DullSmear = 0.42;
+    private const double BrightSmear = 0.14;
 
     public override float[] Render(Note note, Random random)
     {
         var samples = new float[Envelope.SampleCount(note)];
-        var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - Smear;
+        var smear = double.Lerp(DullSmear, BrightSmear, Brightness);
+        var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - smear;
         var line = PullAside((int)(period - 0.5), note, PluckingPoint * (1 + (PluckingSpread * random.Either())));
 
         // The line's length is a whole number; an all-pass filter delays by the fraction that puts the string in tune.
@@ -26,7 +28,7 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
         for (var i = 0; i < samples.Length; i++)
         {
             var current = line[i % line.Length];
-            var smeared = double.Lerp(current, previous, Smear);
+            var smeared = double.Lerp(current, previous, smear);
             lastOut = (tuning * (smeared - lastOut)) + lastIn;
             lastIn = smeared;
             previous = current;

@@ -3,6 +3,9 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <summary>A pitched layer, summed from sine waves: bars, bells, reeds, motors and voices.</summary>
 internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
 {
+    /// <summary>The partials that vocal cords give to the throat.</summary>
+    public static readonly IReadOnlyList<double> Buzz = [.. Enumerable.Range(1, 40).Select(partial => Math.Pow(partial, -1.1))];
+
     private const double VibratoOnsetSeconds = 0.25;
     private const double FormantSharpness = 4;
     private const double Inaudible = 1e-5;
