@@ -6,6 +6,9 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     /// <summary>The partials that vocal cords give to the throat.</summary>
     public static readonly IReadOnlyList<double> Buzz = [.. Enumerable.Range(1, 40).Select(partial => Math.Pow(partial, -1.1))];
 
+    /// <summary>The share by which a partial's strength differs from one stroke to the next.</summary>
+    private const double Looseness = 0.15;
+
     private const double VibratoOnsetSeconds = 0.25;
     private const double FormantSharpness = 4;
     private const double Inaudible = 1e-5;
@@ -32,7 +35,7 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         foreach (var (index, strength) in Partials.Index())
         {
             var multiple = index < Overtones.Count ? Overtones[index] : index + 1;
-            AddPartial(samples, turns, multiple, strength * note.Brightness(multiple));
+            AddPartial(samples, turns, multiple, strength * note.Brightness(multiple) * (1 + (Looseness * random.Either())));
         }
         if (Formants.Count > 0)
             samples = Speak(samples, note);
