@@ -34,19 +34,26 @@ internal sealed class Harmony
         if (barCount % bars.Length != 0)
             throw new FormatException($"the line has {bars.Length} bars, which do not fill the section's {barCount}");
         var marks = Notation.Read(Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length]), beatsInBar);
-        return [.. marks.SelectMany(mark => char.IsUpper(mark.Sign[0]) ? [PlayNote(player, mark)] : Accompany(player, mark))];
+        return [.. marks.SelectMany((mark, index) =>
+            IsNote(mark) ? [PlayNote(player, mark, marks.ElementAtOrDefault(index + 1))] : Accompany(player, mark))];
     }
 
-    private Stroke PlayNote(Player player, Mark mark)
+    private static bool IsNote(Mark mark) => char.IsUpper(mark.Sign[0]);
+
+    private Stroke PlayNote(Player player, Mark mark, Mark next)
     {
         var key = Pitch.Parse(mark.Sign);
         foreach (var (index, _, beats) in Under(mark))
         {
-            if (beats >= 1 - Tolerance && chords[index].Chord.Clashes(key))
+            if (beats >= 1 - Tolerance && chords[index].Chord.Clashes(key) && !Resolves(mark, next))
                 throw new FormatException($"{mark.Sign} in bar {(int)(mark.Beat / beatsInBar) + 1} grates on {chords[index].Chord.Name}");
         }
         return new Stroke(player, mark.Beat, mark.Beats, [key], 1);
     }
+
+    // A suspension or a passing note rubs, and is forgiven as it steps on.
+    private static bool Resolves(Mark mark, Mark next) => Math.Abs(mark.Beat + mark.Beats - next.Beat) < Tolerance
+        && IsNote(next) && Math.Abs(Pitch.Parse(next.Sign) - Pitch.Parse(mark.Sign)) is 1 or 2;
 
     // What is held over a change of chord is struck again with the new one.
     private IEnumerable<Stroke> Accompany(Player player, Mark mark) => Under(mark)
