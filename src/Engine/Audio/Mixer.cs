@@ -50,6 +50,13 @@ public sealed class Mixer
         }
     }
 
+    /// <summary>Waits until all that sounds is decoded, for a recording that runs faster than a device.</summary>
+    public void AwaitSamples()
+    {
+        lock (mixing)
+            voices.ForEach(voice => voice.AwaitSamples());
+    }
+
     /// <summary>Plays a sound once, beyond anybody's control.</summary>
     public void PlayOnce(SoundClip sound, float volume = 1) => Start(sound, volume, loops: false);
 

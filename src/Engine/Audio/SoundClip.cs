@@ -61,8 +61,17 @@ public sealed class SoundClip : IAsset<SoundClip>
     /// <summary>The WAV file for channels of equal length with samples from −1 to 1.</summary>
     public static byte[] Encode(int rate, params float[][] channels)
     {
-        int frameLength = channels.Length * sizeof(short);
-        int dataLength = channels[0].Length * frameLength;
+        short[] samples = new short[channels.Length * channels[0].Length];
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = (short)MathF.Round(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
+        return Encode(rate, channels.Length, samples);
+    }
+
+    /// <summary>The WAV file for frames that each have a sample for every channel.</summary>
+    public static byte[] Encode(int rate, int channels, ReadOnlySpan<short> samples)
+    {
+        int frameLength = channels * sizeof(short);
+        int dataLength = samples.Length * sizeof(short);
         byte[] file = new byte[HeaderLength + dataLength];
         using var writer = new BinaryWriter(new MemoryStream(file));
         writer.Write("RIFF"u8);
@@ -70,18 +79,23 @@ public sealed class SoundClip : IAsset<SoundClip>
         writer.Write("WAVEfmt "u8);
         writer.Write(FormatLength);
         writer.Write(PlainSamples);
-        writer.Write((short)channels.Length);
+        writer.Write((short)channels);
         writer.Write(rate);
         writer.Write(rate * frameLength);
         writer.Write((short)frameLength);
         writer.Write(Bits);
         writer.Write("data"u8);
         writer.Write(dataLength);
-
-        Span<short> samples = MemoryMarshal.Cast<byte, short>(file.AsSpan(HeaderLength));
-        for (int i = 0; i < samples.Length; i++)
-            samples[i] = (short)MathF.Round(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
+        MemoryMarshal.AsBytes(samples).CopyTo(file.AsSpan(HeaderLength));
         return file;
+    }
+
+    /// <summary>Every sample, frame by frame. For music this takes seconds.</summary>
+    public ReadOnlySpan<short> ReadAll()
+    {
+        SampleFeed feed = Open(() => true);
+        feed.Work.Wait();
+        return feed.Ready;
     }
 
     /// <summary>Music is decoded anew for every feed, so its samples go when their playing is over.</summary>

@@ -61,6 +61,8 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
 
     public bool IsOver => isStopped || (!loops && Elapsed >= sound.Seconds);
 
+    private SampleFeed Feed => feed ??= sound.Open(() => !isStopped);
+
     private double Elapsed => (isPaused ? pausedAt : Time.Unscaled) - startedAt;
 
     public void Stop()
@@ -70,6 +72,9 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         isStopped = true;
     }
 
+    /// <summary>Waits until all of it is decoded.</summary>
+    public void AwaitSamples() => Feed.Work.Wait();
+
     /// <summary>Adds the next stereo frames to the output.</summary>
     /// <returns>Whether there is more to come.</returns>
     public bool MixInto(Span<float> output)
@@ -77,7 +82,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         bool isHushed = isPaused || isStopped;
         float wanted = isHushed ? 0 : volume;
         double stride = (double)sound.Rate / Mixer.Rate;
-        ReadOnlySpan<short> samples = (feed ??= sound.Open(() => !isStopped)).Ready;
+        ReadOnlySpan<short> samples = Feed.Ready;
         int frames = sound.Frames;
 
         // Music waits for its decoder, which is soon far ahead.

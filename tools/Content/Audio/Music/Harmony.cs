@@ -4,6 +4,8 @@ namespace Harborbite.Content.Audio.Music;
 internal sealed class Harmony
 {
     private const double SoftStrength = 0.55;
+    private const double AccentStrength = 1.6;
+    private const char Accented = '!';
     private const double Tolerance = 1e-6;
 
     /// <summary>A drum's hit is struck on this key; its layers have frequencies of their own.</summary>
@@ -34,8 +36,14 @@ internal sealed class Harmony
         if (barCount % bars.Length != 0)
             throw new FormatException($"the line has {bars.Length} bars, which do not fill the section's {barCount}");
         var marks = Notation.Read(Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length]), beatsInBar);
-        return [.. marks.SelectMany((mark, index) =>
-            IsNote(mark) ? [PlayNote(player, mark, marks.ElementAtOrDefault(index + 1))] : Accompany(player, mark))];
+        return [.. marks.SelectMany((mark, index) => Strike(player, mark, marks.ElementAtOrDefault(index + 1)))];
+    }
+
+    private IEnumerable<Stroke> Strike(Player player, Mark mark, Mark next)
+    {
+        if (mark.Sign is [.. var plain, Accented])
+            return Strike(player, mark with { Sign = plain }, next).Select(stroke => stroke with { Strength = stroke.Strength * AccentStrength });
+        return IsNote(mark) ? [PlayNote(player, mark, next)] : Accompany(player, mark);
     }
 
     private static bool IsNote(Mark mark) => char.IsUpper(mark.Sign[0]);
@@ -53,7 +61,7 @@ internal sealed class Harmony
 
     // A suspension or a passing note rubs, and is forgiven as it steps on.
     private static bool Resolves(Mark mark, Mark next) => Math.Abs(mark.Beat + mark.Beats - next.Beat) < Tolerance
-        && IsNote(next) && Math.Abs(Pitch.Parse(next.Sign) - Pitch.Parse(mark.Sign)) is 1 or 2;
+        && IsNote(next) && Math.Abs(Pitch.Parse(next.Sign.TrimEnd(Accented)) - Pitch.Parse(mark.Sign)) is 1 or 2;
 
     // What is held over a change of chord is struck again with the new one.
     private IEnumerable<Stroke> Accompany(Player player, Mark mark) => Under(mark)

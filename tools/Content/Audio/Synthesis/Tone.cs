@@ -26,8 +26,11 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     {
         var samples = new float[Envelope.SampleCount(note)];
         var turns = TurnsPerSample(note, samples.Length);
-        for (var partial = 0; partial < Partials.Count; partial++)
-            AddPartial(samples, turns, partial < Overtones.Count ? Overtones[partial] : partial + 1, Partials[partial]);
+        foreach (var (index, strength) in Partials.Index())
+        {
+            var multiple = index < Overtones.Count ? Overtones[index] : index + 1;
+            AddPartial(samples, turns, multiple, strength * note.Brightness(multiple));
+        }
         if (Formants.Count > 0)
             samples = Speak(samples, note);
         Envelope.Apply(samples, isNoise: false);
