@@ -41,6 +41,8 @@ public sealed class SynthesiserTests : IDisposable
 
     [Theory]
     [InlineData("C4 - . E4 | G4", "0+2:60 3+1:64 4+4:67")]
+    [InlineData("(C4 E4 - G4) . | G4", "0+0.5:60 0.5+1:64 1.5+0.5:67 4+4:67")]
+    [InlineData("G4 | . . C5 B4", "0+4:67 6+1:72 7+1:71")]
     [InlineData("1 5", "0+2:55 2+2:55 4+2:57 6+2:62")]
     [InlineData("A4! - . .", "0+2:69 4+2:69")]
     [InlineData("x", "0+4:48,52,55 4+2:48,52,55 6+2:50,53,59")]

@@ -35,7 +35,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
     private const double ForceStep = 2;
 
     /// <summary>A short hit measures louder than it is in a band.</summary>
-    private const double DrumLift = 2;
+    private const double DrumLift = 1;
 
     private const double Legato = 0.92;
     private const int Takes = 3;

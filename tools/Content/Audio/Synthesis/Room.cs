@@ -4,9 +4,9 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <param name="seconds">The time in which it falls by 60 dB.</param>
 internal sealed class Room(double seconds)
 {
-    private const double Dullness = 0.12;
+    private const double Dullness = 0.05;
     private const double LowestHertz = 200;
-    private const double Openness = 0.7;
+    private const double Openness = 0.45;
     private const double Scatter = 0.62;
     private static readonly IReadOnlyList<int> echoSamples = [887, 1103, 1327, 1553, 1873, 2161, 2477, 2833];
     private static readonly IReadOnlyList<int> scatterSamples = [113, 167, 311, 443];
