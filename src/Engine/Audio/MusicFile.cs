@@ -13,7 +13,7 @@ public sealed class MusicFile
     /// The codec knows only a few rates. It is told this one whatever the music's own, which spares resampling there and back.
     /// </summary>
     private const int CodecRate = 48_000;
-    private const int CodecBitrate = 112_000;
+    private const int CodecBitrate = 128_000;
     private const int CodecEffort = 5;
     private const int PacketFrames = 960;
     private const int LongestPacket = 1275;
