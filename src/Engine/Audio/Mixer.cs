@@ -23,6 +23,7 @@ public sealed class Mixer
 
     private readonly Lock mixing = new();
     private readonly List<Voice> voices = [];
+    private readonly Variety variety = new();
     private volatile bool isAppPaused;
     private bool wasRead;
     private float gain = 1;
@@ -50,12 +51,19 @@ public sealed class Mixer
         }
     }
 
+    /// <summary>Waits until all that sounds is decoded, for a recording that runs faster than a device.</summary>
+    public void AwaitSamples()
+    {
+        lock (mixing)
+            voices.ForEach(voice => voice.AwaitSamples());
+    }
+
     /// <summary>Plays a sound once, beyond anybody's control.</summary>
     public void PlayOnce(SoundClip sound, float volume = 1) => Start(sound, volume, loops: false);
 
     internal Voice Start(SoundClip sound, float volume, bool loops, double fromSeconds = 0)
     {
-        var voice = new Voice(sound, volume, loops, fromSeconds);
+        var voice = new Voice(sound, volume, loops, fromSeconds, variety.Next(sound));
         lock (mixing)
         {
             // A device clears away what it has played; without one, or with one that has stalled, that falls to the game.

@@ -13,7 +13,7 @@ public sealed class MusicFile
     /// The codec knows only a few rates. It is told this one whatever the music's own, which spares resampling there and back.
     /// </summary>
     private const int CodecRate = 48_000;
-    private const int CodecBitrate = 112_000;
+    private const int CodecBitrate = 128_000;
     private const int CodecEffort = 5;
     private const int PacketFrames = 960;
     private const int LongestPacket = 1275;
@@ -39,6 +39,7 @@ public sealed class MusicFile
         Rate = reader.ReadInt32();
         Frames = reader.ReadInt32();
         leadFrames = reader.ReadInt32();
+        Key = reader.ReadInt32();
         Entries = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadDouble())];
         firstPacket = (int)reader.BaseStream.Position;
     }
@@ -46,6 +47,9 @@ public sealed class MusicFile
     public int Rate { get; }
 
     public int Frames { get; }
+
+    /// <summary>Semitones above C of its key.</summary>
+    public int Key { get; }
 
     /// <summary>The seconds at which it may be taken up.</summary>
     public IReadOnlyList<double> Entries { get; }
@@ -59,7 +63,7 @@ public sealed class MusicFile
         file.Length > BodyOffset && file.AsSpan(0, BodyOffset).SequenceEqual(Seal(file.AsSpan(BodyOffset))) ? new MusicFile(file) : null;
 
     /// <summary>The file for two channels of equal length with samples from −1 to 1.</summary>
-    public static byte[] Encode(int rate, float[][] channels, IReadOnlyList<double> entries)
+    public static byte[] Encode(int rate, float[][] channels, IReadOnlyList<double> entries, int key = 0)
     {
         using IOpusEncoder encoder =
             OpusCodecFactory.CreateEncoder(CodecRate, Channels, OpusApplication.OPUS_APPLICATION_RESTRICTED_LOWDELAY);
@@ -72,6 +76,7 @@ public sealed class MusicFile
         writer.Write(rate);
         writer.Write(frames);
         writer.Write(RunUpFrames + encoder.Lookahead);
+        writer.Write(key);
         writer.Write(entries.Count);
         foreach (double entry in entries)
             writer.Write(entry);

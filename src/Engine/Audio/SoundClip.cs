@@ -8,6 +8,7 @@ namespace Harborbite.Engine.Audio;
 public sealed class SoundClip : IAsset<SoundClip>
 {
     private const int HeaderLength = 44;
+    private const int DataLengthOffset = HeaderLength - sizeof(int);
     private const int FormatLength = 16;
     private const int ChannelsOffset = 22;
     private const int RateOffset = 24;
@@ -17,11 +18,14 @@ public sealed class SoundClip : IAsset<SoundClip>
     private readonly short[] plain = [];
     private readonly MusicFile? music;
 
-    private SoundClip(string name, int channels, int rate, short[] samples) =>
-        (Name, Channels, Rate, Frames, plain) = (name, channels, rate, samples.Length / channels, samples);
+    private SoundClip(string name, int channels, int rate, short[] samples, SoundTraits traits = default) =>
+        (Name, Channels, Rate, Frames, plain, Traits) = (name, channels, rate, samples.Length / channels, samples, traits);
 
-    private SoundClip(string name, MusicFile file) =>
+    private SoundClip(string name, MusicFile file)
+    {
         (Name, Channels, Rate, Frames, Entries, music) = (name, MusicFile.Channels, file.Rate, file.Frames, file.Entries, file);
+        Traits = new SoundTraits(Looseness: 0, file.Key);
+    }
 
     public static string Kind => "sound";
 
@@ -40,6 +44,10 @@ public sealed class SoundClip : IAsset<SoundClip>
     /// <summary>The seconds at which it may be taken up, beginning with 0.</summary>
     public IReadOnlyList<double> Entries { get; } = [0];
 
+    public SoundTraits Traits { get; }
+
+    public bool IsMusic => music is not null;
+
     /// <summary>A file that is neither kind, or is damaged, gives a second of silence.</summary>
     public static SoundClip Decode(string path, byte[] data)
     {
@@ -48,40 +56,60 @@ public sealed class SoundClip : IAsset<SoundClip>
             return new SoundClip(name, file);
         if (data.Length > HeaderLength && data.AsSpan().StartsWith("RIFF"u8))
         {
+            int end = Math.Min(data.Length, HeaderLength + BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(DataLengthOffset)));
             return new SoundClip(
                 name,
                 BinaryPrimitives.ReadInt16LittleEndian(data.AsSpan(ChannelsOffset)),
                 BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(RateOffset)),
-                [.. MemoryMarshal.Cast<byte, short>(data.AsSpan(HeaderLength))]);
+                [.. MemoryMarshal.Cast<byte, short>(data.AsSpan(HeaderLength..end))],
+                SoundTraits.Decode(data.AsSpan(end)));
         }
         Log.Warning($"The sound \"{path}\" cannot be decoded, and stays silent.");
         return new SoundClip(name, channels: 1, Mixer.Rate, new short[Mixer.Rate]);
     }
 
     /// <summary>The WAV file for channels of equal length with samples from −1 to 1.</summary>
-    public static byte[] Encode(int rate, params float[][] channels)
+    public static byte[] Encode(int rate, params float[][] channels) => Encode(rate, traits: default, channels);
+
+    public static byte[] Encode(int rate, SoundTraits traits, params float[][] channels)
     {
-        int frameLength = channels.Length * sizeof(short);
-        int dataLength = channels[0].Length * frameLength;
-        byte[] file = new byte[HeaderLength + dataLength];
+        short[] samples = new short[channels.Length * channels[0].Length];
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = (short)MathF.Round(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
+        return Encode(rate, channels.Length, samples, traits);
+    }
+
+    /// <summary>The WAV file for frames that each have a sample for every channel.</summary>
+    public static byte[] Encode(int rate, int channels, ReadOnlySpan<short> samples, SoundTraits traits = default)
+    {
+        int frameLength = channels * sizeof(short);
+        int dataLength = samples.Length * sizeof(short);
+        byte[] ending = traits == default ? [] : traits.Encode();
+        byte[] file = new byte[HeaderLength + dataLength + ending.Length];
         using var writer = new BinaryWriter(new MemoryStream(file));
         writer.Write("RIFF"u8);
         writer.Write(file.Length - "RIFF"u8.Length - sizeof(int));
         writer.Write("WAVEfmt "u8);
         writer.Write(FormatLength);
         writer.Write(PlainSamples);
-        writer.Write((short)channels.Length);
+        writer.Write((short)channels);
         writer.Write(rate);
         writer.Write(rate * frameLength);
         writer.Write((short)frameLength);
         writer.Write(Bits);
         writer.Write("data"u8);
         writer.Write(dataLength);
-
-        Span<short> samples = MemoryMarshal.Cast<byte, short>(file.AsSpan(HeaderLength));
-        for (int i = 0; i < samples.Length; i++)
-            samples[i] = (short)MathF.Round(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
+        MemoryMarshal.AsBytes(samples).CopyTo(file.AsSpan(HeaderLength));
+        ending.CopyTo(file, HeaderLength + dataLength);
         return file;
+    }
+
+    /// <summary>Every sample, frame by frame. For music this takes seconds.</summary>
+    public ReadOnlySpan<short> ReadAll()
+    {
+        SampleFeed feed = Open(() => true);
+        feed.Work.Wait();
+        return feed.Ready;
     }
 
     /// <summary>Music is decoded anew for every feed, so its samples go when their playing is over.</summary>

@@ -45,9 +45,14 @@ public sealed class SoundSource : Component
     /// <summary>Plays the clip from its beginning. Without a clip, or on a hidden object, nothing plays.</summary>
     public void Play() => PlayFrom(0);
 
-    /// <summary>Takes the clip up at so many seconds from its beginning.</summary>
+    /// <summary>
+    /// Takes the clip up at so many seconds from its beginning, or waits so long before it if they are below 0. Once in a frame is enough:
+    /// a second start would only double the first one's attack.
+    /// </summary>
     public void PlayFrom(double seconds)
     {
+        if (voice?.IsJustBegun(Clip, seconds) == true)
+            return;
         voice?.Stop();
         voice = Clip is not null && Node.IsActiveInTree ? Session.Get<Mixer>().Start(Clip, Volume, Loop, seconds) : null;
     }

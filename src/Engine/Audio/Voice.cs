@@ -4,7 +4,9 @@ namespace Harborbite.Engine.Audio;
 /// One playing of a sound. The game asks its own clock whether it still plays, so a run is the same with or without a device;
 /// the device's thread keeps its own place in the samples, and is the only one to ask for them: without a device nothing is decoded.
 /// </summary>
-internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds)
+/// <param name="fromSeconds">Where in the sound it begins; below 0 it waits first.</param>
+/// <param name="variety">The factors on the sound's own speed and volume.</param>
+internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds, (float Speed, float Volume) variety)
 {
     /// <summary>The volume moves by at most this much a frame, so that neither a stop nor a fade clicks.</summary>
     private const float VolumeStep = 1 / (0.008f * Mixer.Rate);
@@ -13,23 +15,25 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     private const int Reach = 3;
 
     // Written by the game, read by the device.
-    private volatile float volume = volume;
+    private volatile float volume = volume * variety.Volume;
     private volatile bool loops = loops;
     private volatile bool isPaused;
     private volatile bool isStopped;
 
     // The game's.
-    private double startedAt = Time.Unscaled - fromSeconds;
+    private readonly double bornAt = Time.Unscaled;
+    private double startedAt = Time.Unscaled - fromSeconds / variety.Speed;
     private double pausedAt;
 
     // The device's. A sound that is taken up in its middle swells, so as not to click.
     private volatile SampleFeed? feed;
+    private bool wasHeard;
     private double place = fromSeconds * sound.Rate;
-    private float heardVolume = fromSeconds > 0 ? 0 : volume;
+    private float heardVolume = fromSeconds > 0 ? 0 : volume * variety.Volume;
 
     public float Volume
     {
-        set => volume = value;
+        set => volume = value * variety.Volume;
     }
 
     public bool Loops
@@ -38,7 +42,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         {
             // A loop that is let go plays its present turn to the end, and a sound that is over does not come back as a loop.
             if (loops)
-                startedAt += Elapsed - (Elapsed % sound.Seconds);
+                startedAt += (Elapsed - Elapsed % sound.Seconds) / variety.Speed;
             if (!IsOver)
                 loops = value;
         }
@@ -61,7 +65,14 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
 
     public bool IsOver => isStopped || (!loops && Elapsed >= sound.Seconds);
 
-    private double Elapsed => (isPaused ? pausedAt : Time.Unscaled) - startedAt;
+    private SampleFeed Feed => feed ??= sound.Open(() => !isStopped);
+
+    /// <summary>How far into the sound it is.</summary>
+    private double Elapsed => ((isPaused ? pausedAt : Time.Unscaled) - startedAt) * variety.Speed;
+
+    /// <summary>Whether it began in this very frame, in the same way.</summary>
+    public bool IsJustBegun(SoundClip? other, double from) =>
+        !isStopped && other == sound && from == fromSeconds && bornAt == Time.Unscaled;
 
     public void Stop()
     {
@@ -70,14 +81,19 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         isStopped = true;
     }
 
+    /// <summary>Waits until all of it is decoded.</summary>
+    public void AwaitSamples() => Feed.Work.Wait();
+
     /// <summary>Adds the next stereo frames to the output.</summary>
     /// <returns>Whether there is more to come.</returns>
     public bool MixInto(Span<float> output)
     {
         bool isHushed = isPaused || isStopped;
+        if (isHushed && !wasHeard)
+            return !isStopped;
         float wanted = isHushed ? 0 : volume;
-        double stride = (double)sound.Rate / Mixer.Rate;
-        ReadOnlySpan<short> samples = (feed ??= sound.Open(() => !isStopped)).Ready;
+        double stride = (double)sound.Rate / Mixer.Rate * variety.Speed;
+        ReadOnlySpan<short> samples = Feed.Ready;
         int frames = sound.Frames;
 
         // Music waits for its decoder, which is soon far ahead.
@@ -91,6 +107,12 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
                 return false;
             if (place >= frames)
                 place %= frames;
+            if (place < 0)
+            {
+                place += stride;
+                continue;
+            }
+            wasHeard = true;
             heardVolume += Math.Clamp(wanted - heardVolume, -VolumeStep, VolumeStep);
             float left = Between(samples, frames, 0);
             output[i] += left * heardVolume;

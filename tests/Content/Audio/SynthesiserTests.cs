@@ -41,15 +41,35 @@ public sealed class SynthesiserTests : IDisposable
 
     [Theory]
     [InlineData("C4 - . E4 | G4", "0+2:60 3+1:64 4+4:67")]
+    [InlineData("(C4 E4 - G4) . | G4", "0+0.5:60 0.5+1:64 1.5+0.5:67 4+4:67")]
+    [InlineData("G4 | . . C5 B4", "0+4:67 6+1:72 7+1:71")]
     [InlineData("1 5", "0+2:55 2+2:55 4+2:57 6+2:62")]
+    [InlineData("A4! - . .", "0+2:69 4+2:69")]
     [InlineData("x", "0+4:48,52,55 4+2:48,52,55 6+2:50,53,59")]
     public void A_line_follows_its_chords(string line, string expected)
     {
-        var player = new Player("it", [], Level: 0, Pan: 0, Floor: 48, Strum: 0);
+        var player = new Player("it", [], Level: 0, Pan: 0, Floor: 48, Strum: 0, Lean: 0);
 
         List<Stroke> strokes = new Harmony("C/G | Am7 G7", beatsInBar: 4).Play(player, line);
 
         Assert.Equal(expected, string.Join(' ', strokes.Select(stroke => $"{stroke.Beat}+{stroke.Beats}:{string.Join(',', stroke.Keys)}")));
+    }
+
+    [Fact]
+    public void A_band_breathes_without_losing_time()
+    {
+        var expression = new Expression(BeatsInBar: 4, [new Breath(0, 16, Level: 0), new Breath(16, 8, Level: -3)])
+        {
+            Swell = 6,
+            Accent = 2,
+            Rubato = 0.05,
+        };
+
+        Assert.All([0, 16, 24], beat => Assert.Equal(beat, expression.Bend(beat), tolerance: 1e-9));
+        Assert.True(expression.Bend(1) > 1.04 && expression.Bend(9) - expression.Bend(8) < 0.96);
+        Assert.True(expression.DecibelsAt(8, 0) > expression.DecibelsAt(0, 0) + 5);
+        Assert.Equal(-3, expression.DecibelsAt(16, 0) - expression.DecibelsAt(0, 0), tolerance: 1e-9);
+        Assert.Equal(2, expression.DecibelsAt(8, 0) - expression.DecibelsAt(8.5, 0), tolerance: 0.2);
     }
 
     [Fact]

@@ -93,12 +93,58 @@ public sealed class MixerTests : EngineTest
         Assert.Equal(0.5, Read(0.1).Max(), tolerance: 0.01);
     }
 
-    private static SoundClip Sine(double seconds) => Clip(seconds, time => 0.5 * Math.Sin(Math.Tau * Hertz * time));
+    [Fact]
+    public void A_second_start_in_the_same_frame_is_none_and_no_later_one_sounds_the_same()
+    {
+        SoundSource source = Playing(Sine(0.5, new SoundTraits(Looseness: 0.5f)));
+        source.Play();
+        float[] first = Read(0.4);
+        Assert.InRange(first.Max(), 0.4, 0.6);
 
-    private static SoundClip Clip(double seconds, Func<double, double> wave) => SoundClip.Decode(
+        Seconds(0.1);
+        source.Play();
+        Read(0.01);
+        Assert.NotEqual(Waves(first), Waves(Read(0.4)));
+    }
+
+    [Theory]
+    [InlineData(0, 400)]
+    [InlineData(7, 300)]
+    [InlineData(9, 336)]
+    [InlineData(2, 449)]
+    public void A_chime_follows_the_key_of_the_music_by_the_shorter_way(int key, double hertz)
+    {
+        var silence = new float[ClipRate];
+        new Node("Band").Add<SoundSource>().PlayOneShot(SoundClip.Decode("tune", MusicFile.Encode(ClipRate, [silence, silence], [0], key)));
+
+        Playing(Sine(2, new SoundTraits(Looseness: 0, Key: 0)));
+
+        Assert.Equal(hertz, Waves(Read(1)), tolerance: 2.0);
+    }
+
+    [Fact]
+    public void A_sound_that_lets_others_go_first_begins_on_time()
+    {
+        SoundSource source = new Node("Speaker").Add<SoundSource>(source => source.Clip = Sine(0.2));
+        source.PlayFrom(-0.1);
+
+        Assert.Equal(0, Read(0.1).Max());
+        Assert.Equal(0.5, Read(0.1).Max(), tolerance: 0.01);
+        Seconds(0.25);
+        Assert.True(source.IsPlaying);
+        Seconds(0.1);
+        Assert.False(source.IsPlaying);
+    }
+
+    private static int Waves(float[] stereo) => stereo.Zip(stereo.Skip(2)).Count(pair => pair is ( < 0, >= 0)) / 2;
+
+    private static SoundClip Sine(double seconds, SoundTraits traits = default) =>
+        Clip(seconds, time => 0.5 * Math.Sin(Math.Tau * Hertz * time), traits);
+
+    private static SoundClip Clip(double seconds, Func<double, double> wave, SoundTraits traits = default) => SoundClip.Decode(
         "clip",
         SoundClip.Encode(
-            ClipRate, Enumerable.Range(0, (int)(seconds * ClipRate)).Select(i => (float)wave((double)i / ClipRate)).ToArray()));
+            ClipRate, traits, Enumerable.Range(0, (int)(seconds * ClipRate)).Select(i => (float)wave((double)i / ClipRate)).ToArray()));
 
     private static SoundSource Playing(SoundClip clip, float volume = 1, bool loop = false) => new Node("Speaker").Add<SoundSource>(
         source => (source.Clip, source.Volume, source.Loop, source.PlayOnStart) = (clip, volume, loop, true));

@@ -37,13 +37,14 @@ public sealed class AudioStep : ContentStep
     {
         Score score = new ScoreReader(recipes).Read(root);
         string name = Path.GetFileNameWithoutExtension(root.Place.File);
-        return new Job(MusicFolder + name, root, () => MusicFile.Encode(Dsp.Rate, score.Render(), score.EntrySeconds));
+        return new Job(
+            MusicFolder + name, root, () => MusicFile.Encode(Dsp.Rate, score.Render(), score.EntrySeconds, score.Tonality.Tonic));
     }
 
     private static Job SoundJob(RecipeReader recipes, StrictElement element)
     {
         (string name, Recipe recipe) = recipes.ReadSound(element);
-        return new Job(SoundFolder + name, element, () => SoundClip.Encode(Dsp.Rate, recipe.Render()));
+        return new Job(SoundFolder + name, element, () => SoundClip.Encode(Dsp.Rate, recipe.Traits, recipe.Render()));
     }
 
     private static IEnumerable<StrictElement> Roots(ContentBuild build, string folder, string pattern)

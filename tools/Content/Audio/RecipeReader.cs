@@ -31,7 +31,10 @@ internal sealed class RecipeReader
         ? throw element.Unexpected("<Sound>")
         : element.Read(e => (
             NameOf(e),
-            new Recipe(ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))));
+            new Recipe(ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))
+            {
+                Key = e.Text("key") is { } key ? Pitch.Above(0, Pitch.Step(key)) : null,
+            }));
 
     /// <summary>Its "id" only matters to tools/Names.</summary>
     private static string NameOf(StrictElement sound)
@@ -62,7 +65,7 @@ internal sealed class RecipeReader
 
     private static Tone ReadTone(StrictElement e) => new(ReadFrequency(e), ReadEnvelope(e))
     {
-        Partials = e.Numbers("partials", 0, 1) ?? [1],
+        Partials = e.Numbers("partials", 0, 1) ?? (e.Text("formants") is null ? [1] : Tone.Buzz),
         Overtones = e.Numbers("overtones", 0.1, 50) ?? [],
         Mellow = Seconds(e, "mellow"),
         Vibrato = ReadWobble(e, "vibrato"),

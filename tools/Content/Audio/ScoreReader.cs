@@ -8,6 +8,15 @@ internal sealed class ScoreReader(RecipeReader recipes)
     /// <summary>A shorter loop wears on the player.</summary>
     private const double LeastSeconds = 40;
 
+    /// <summary>Chimes follow a piece's key, so it has to have one.</summary>
+    private const double LeastShareInKey = 0.75;
+
+    private const double UsualSwell = 4;
+    private const double UsualAccent = 2;
+
+    /// <summary>In beats: the number of bars that comes closest to it, and fits the section, is played in one breath.</summary>
+    private const double UsualBreath = 15;
+
     private readonly Dictionary<string, Player> players = [];
     private readonly Dictionary<string, Section> sections = [];
     private int beatsInBar;
@@ -31,6 +40,7 @@ internal sealed class ScoreReader(RecipeReader recipes)
 
         List<Stroke> strokes = [];
         List<int> entries = [];
+        List<Breath> breaths = [];
         int beats = 0;
         foreach (string passage in Notation.Bars(root.Required("form")))
         {
@@ -38,14 +48,23 @@ internal sealed class ScoreReader(RecipeReader recipes)
             foreach (Section section in Notation.Words(passage).Select(name => Named(sections, name, root)))
             {
                 strokes.AddRange(section.Strokes.Select(stroke => stroke with { Beat = beats + stroke.Beat }));
+                breaths.AddRange(section.Breaths.Select(breath => breath with { Beat = beats + breath.Beat }));
                 beats += section.Harmony.Beats;
             }
         }
         double tempo = root.Number("tempo", 30, 240) ?? throw root.Missing("tempo");
-        var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, beats, strokes);
-        return score.Seconds >= LeastSeconds
-            ? score with { Entries = entries }
-            : throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
+        var expression = new Expression(beatsInBar, breaths)
+        {
+            Swell = root.Number("swell", 0, 12) ?? UsualSwell,
+            Accent = root.Number("accent", 0, 12) ?? UsualAccent,
+            Rubato = root.Number("rubato", 0, 0.1) ?? 0,
+        };
+        var score = new Score(tempo, root.Number("swing", 0.5, 0.75) ?? 0.5, root.Number("reverb", 0, 1) ?? 0, expression, strokes);
+        if (score.Seconds < LeastSeconds)
+            throw root.Mistake($"the piece lasts {score.Seconds:0} s: expected {LeastSeconds} or more");
+        if (score.Tonality.Share < LeastShareInKey)
+            throw root.Mistake($"only {score.Tonality.Share:P0} of the notes lie in one key: the game's chimes would grate on the others");
+        return score with { Entries = entries };
     }
 
     private Player ReadPlayer(StrictElement e) => new(
@@ -54,7 +73,8 @@ internal sealed class ScoreReader(RecipeReader recipes)
         e.Number("level", -40, 10) ?? 0,
         e.Number("pan", -1, 1) ?? 0,
         e.Text("from") is { } lowest ? Pitch.Parse(lowest) : null,
-        e.Number("strum", 0, 0.2) ?? 0);
+        e.Number("strum", 0, 0.2) ?? 0,
+        e.Number("lean", -0.03, 0.06) ?? 0);
 
     private Section ReadSection(StrictElement e)
     {
@@ -72,7 +92,16 @@ internal sealed class ScoreReader(RecipeReader recipes)
                 lines.Remove(giver);
         }
         List<Stroke> strokes = [.. lines.SelectMany(line => line.Value.Read(text => harmony.Play(players[line.Key], text.Content)))];
-        return new Section(harmony, lines, strokes);
+        return new Section(harmony, lines, strokes, BreathsOf(harmony.Beats, e.Number("level", -12, 6) ?? 0));
+    }
+
+    private List<Breath> BreathsOf(int beats, double level)
+    {
+        int bars = beats / beatsInBar;
+        int count = Enumerable.Range(1, bars).Where(count => bars % count == 0)
+            .MinBy(count => Math.Abs(((double)beats / count) - UsualBreath));
+        double length = (double)beats / count;
+        return [.. Enumerable.Range(0, count).Select(place => new Breath(place * length, length, level))];
     }
 
     private static T Named<T>(Dictionary<string, T> known, string name, StrictElement asker) => known.TryGetValue(name, out T? found)
@@ -80,5 +109,6 @@ internal sealed class ScoreReader(RecipeReader recipes)
         : throw asker.Mistake($"\"{name}\" is unknown here: expected one of {string.Join(", ", known.Keys)}");
 
     /// <param name="Lines">By player, for the sections that are like this one.</param>
-    private sealed record Section(Harmony Harmony, Dictionary<string, StrictElement> Lines, IReadOnlyList<Stroke> Strokes);
+    private sealed record Section(
+        Harmony Harmony, Dictionary<string, StrictElement> Lines, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Breath> Breaths);
 }

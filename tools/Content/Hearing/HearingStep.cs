@@ -23,9 +23,7 @@ public sealed class HearingStep : ContentStep
     /// <summary>Why a clip is not fit to be heard; null if it is.</summary>
     public static string? MistakeIn(SoundClip clip, bool isLoop)
     {
-        SampleFeed feed = clip.Open(() => true);
-        feed.Work.Wait();
-        ReadOnlySpan<short> samples = feed.Ready;
+        ReadOnlySpan<short> samples = clip.ReadAll();
         return Peak(samples) switch
         {
             < Quietest => "it can hardly be heard",

@@ -8,6 +8,10 @@ public static class KitchenSounds
     private const int FirstCombo = SoundIds.Combo1;
     private const int LongestCombo = 9;
 
+    // A dish that is served brings coins and a chime in the same frame, and then a contented voice. One after the other they are clear.
+    private const float CoinsDelay = 0.08f;
+    private const float ComboDelay = 0.15f;
+
     extension(VoiceManager)
     {
         public static void PlayBlender(bool isPlay = true) => CommonPlaySound(SoundIds.BlenderSound, isPlay);
@@ -20,7 +24,7 @@ public static class KitchenSounds
 
         public static void PlayIceCreamDoorSoundt(bool isPlay = true) => CommonPlaySound(SoundIds.IceCreamDoorSound, isPlay);
 
-        public static void PlayPay(bool isPlay = true) => CommonPlaySound(SoundIds.GivingMoney, isPlay);
+        public static void PlayPay(bool isPlay = true) => PlayOrStop(SoundIds.GivingMoney, isPlay, delay: CoinsDelay);
 
         public static void PlayMachineDoorSound(bool isPlay = true) => CommonPlaySound(SoundIds.MachineDoorSound, isPlay);
 
@@ -87,7 +91,8 @@ public static class KitchenSounds
         public static void PlayDriveTrain(bool isPlay, float durationTime) =>
             CommonPlaySoundFadeOff(SoundIds.DriveTrain, isPlay, false, durationTime);
 
-        public static void PlayComboSound(int count, bool isPlay = true) => CommonPlaySound(GetComboAudioIndex(count), isPlay);
+        public static void PlayComboSound(int count, bool isPlay = true) =>
+            PlayOrStop(GetComboAudioIndex(count), isPlay, delay: ComboDelay);
 
         public static int GetComboAudioIndex(int value) => FirstCombo + (value is >= 2 and <= LongestCombo ? value - 1 : 0);
 

@@ -8,6 +8,9 @@ public sealed partial class VoiceManager
     private const int FirstVoice = 10000;
     private const int IdsPerVoice = 10;
 
+    /// <summary>A guest speaks once his coins have rung.</summary>
+    private const float SpeechDelay = 0.24f;
+
     private bool customerSoundIsInit;
 
     public static void PlayCustomerSound(int customerSoundId, ECustomerSoundState customerSoundState, bool isPlay = true)
@@ -17,7 +20,7 @@ public sealed partial class VoiceManager
         // A voice need not have a clip for every mood.
         int id = FirstVoice + IdsPerVoice * customerSoundId + (int)customerSoundState;
         if (Instance.audioPathDict.ContainsKey(id))
-            CommonPlaySound(id, isPlay);
+            PlayOrStop(id, isPlay, delay: SpeechDelay);
     }
 
     private void CheckCustomerSoundPathInit()

@@ -17,7 +17,9 @@ public sealed partial class VoiceManager
     /// <summary>Plays one of the <see cref="SoundIds"/>. One that already plays only takes the new volume and looping.</summary>
     /// <param name="replay">Whether one that already plays also begins anew.</param>
     /// <param name="action">Runs when the sound has stopped; it is dropped if the sound was playing already.</param>
-    public static void PlaySound(int id, bool isLoop = false, float volume = PlayersVolume, bool replay = true, Action? action = null)
+    /// <param name="delay">Seconds for which it lets others go first.</param>
+    public static void PlaySound(
+        int id, bool isLoop = false, float volume = PlayersVolume, bool replay = true, Action? action = null, float delay = 0)
     {
         VoiceManager manager = Instance;
         if (!manager.soundState)
@@ -27,13 +29,13 @@ public sealed partial class VoiceManager
         source.Volume = volume == PlayersVolume ? manager.soundVolume : volume;
         source.Loop = isLoop;
         if (registered is null || (replay && source.IsPlaying))
-            source.Play();
+            source.PlayFrom(-delay);
         if (registered is null)
             manager.Run(manager.RecycleWhenOver(id, source, action));
     }
 
     /// <summary>Plays the sound from its beginning at the player's volume (true), or stops it (false).</summary>
-    public static void CommonPlaySound(int index, bool isPlay, bool isLoop = false) => PlayOrStop(index, isPlay, isLoop, PlayersVolume);
+    public static void CommonPlaySound(int index, bool isPlay, bool isLoop = false) => PlayOrStop(index, isPlay, isLoop);
 
     /// <summary>As <see cref="CommonPlaySound"/>, but it stops with a fade.</summary>
     public static void CommonPlaySoundFadeOff(int index, bool isPlay, bool isLoop, float duration)
@@ -75,10 +77,11 @@ public sealed partial class VoiceManager
             StopAudio(id);
     }
 
-    internal static void PlayOrStop(int id, bool isPlay, bool isLoop, float volume, bool replay = true)
+    internal static void PlayOrStop(
+        int id, bool isPlay, bool isLoop = false, float volume = PlayersVolume, bool replay = true, float delay = 0)
     {
         if (isPlay)
-            PlaySound(id, isLoop, volume, replay);
+            PlaySound(id, isLoop, volume, replay, delay: delay);
         else
             StopAudio(id);
     }

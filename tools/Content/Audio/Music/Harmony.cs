@@ -4,6 +4,8 @@ namespace Harborbite.Content.Audio.Music;
 internal sealed class Harmony
 {
     private const double SoftStrength = 0.55;
+    private const double AccentStrength = 1.6;
+    private const char Accented = '!';
     private const double Tolerance = 1e-6;
 
     /// <summary>A drum's hit is struck on this key; its layers have frequencies of their own.</summary>
@@ -34,24 +36,43 @@ internal sealed class Harmony
         if (barCount % bars.Length != 0)
             throw new FormatException($"the line has {bars.Length} bars, which do not fill the section's {barCount}");
         var marks = Notation.Read(Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length]), beatsInBar);
-        return [.. marks.SelectMany(mark => char.IsUpper(mark.Sign[0]) ? [PlayNote(player, mark)] : Accompany(player, mark))];
+        return [.. marks.SelectMany((mark, index) => Strike(player, mark, marks.ElementAtOrDefault(index + 1)))];
     }
 
-    private Stroke PlayNote(Player player, Mark mark)
+    private IEnumerable<Stroke> Strike(Player player, Mark mark, Mark next)
+    {
+        if (mark.Sign is [.. var plain, Accented])
+        {
+            return Strike(player, mark with { Sign = plain }, next)
+                .Select(stroke => stroke with { Strength = stroke.Strength * AccentStrength });
+        }
+        return IsNote(mark) ? [PlayNote(player, mark, next)] : Accompany(player, mark);
+    }
+
+    private static bool IsNote(Mark mark) => char.IsUpper(mark.Sign[0]);
+
+    private Stroke PlayNote(Player player, Mark mark, Mark next)
     {
         var key = Pitch.Parse(mark.Sign);
         foreach (var (index, _, beats) in Under(mark))
         {
-            if (beats >= 1 - Tolerance && chords[index].Chord.Clashes(key))
+            if (beats >= 1 - Tolerance && chords[index].Chord.Clashes(key) && !Resolves(mark, next))
                 throw new FormatException($"{mark.Sign} in bar {(int)(mark.Beat / beatsInBar) + 1} grates on {chords[index].Chord.Name}");
         }
         return new Stroke(player, mark.Beat, mark.Beats, [key], 1);
     }
 
+    // A suspension or a passing note rubs, and is forgiven as it steps on.
+    private static bool Resolves(Mark mark, Mark next) => Math.Abs(mark.Beat + mark.Beats - next.Beat) < Tolerance
+        && IsNote(next) && Math.Abs(Pitch.Parse(next.Sign.TrimEnd(Accented)) - Pitch.Parse(mark.Sign)) is 1 or 2;
+
     // What is held over a change of chord is struck again with the new one.
     private IEnumerable<Stroke> Accompany(Player player, Mark mark) => Under(mark)
         .Select(span =>
-            new Stroke(player, span.Beat, span.Beats, Keys(player, mark.Sign, span.Chord), mark.Sign == "o" ? SoftStrength : 1));
+            new Stroke(player, span.Beat, span.Beats, Keys(player, mark.Sign, span.Chord), mark.Sign == "o" ? SoftStrength : 1)
+            {
+                IsDrum = player.Floor is null,
+            });
 
     private IEnumerable<(int Chord, double Beat, double Beats)> Under(Mark mark)
     {

@@ -7,86 +7,87 @@ namespace Harborbite.Content.Audio.Music;
 /// <param name="Pan">From −1, left, to 1, right.</param>
 /// <param name="Floor">The lowest key for its chords and chord notes; a drum has none.</param>
 /// <param name="Strum">Seconds between the notes of a chord.</param>
-internal sealed record Player(string Name, IReadOnlyList<Layer> Instrument, double Level, double Pan, int? Floor, double Strum);
+/// <param name="Lean">Seconds by which it lies behind the beat; below 0 it presses ahead.</param>
+internal sealed record Player(
+    string Name, IReadOnlyList<Layer> Instrument, double Level, double Pan, int? Floor, double Strum, double Lean);
 
 /// <summary>Keys that are struck together, in the order in which they are strummed.</summary>
-internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Keys, double Strength);
+internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Keys, double Strength)
+{
+    /// <summary>Whether it has no pitch.</summary>
+    public bool IsDrum { get; init; }
+}
 
 /// <summary>A piece of music that loops.</summary>
 /// <param name="Tempo">Beats a minute.</param>
 /// <param name="Swing">Where in the beat its second half begins: 0.5 is straight, 0.67 a shuffle.</param>
 /// <param name="Reverb">How much of the room is heard.</param>
-/// <param name="Beats">Its length.</param>
-internal sealed record Score(double Tempo, double Swing, double Reverb, double Beats, IReadOnlyList<Stroke> Strokes)
+internal sealed record Score(double Tempo, double Swing, double Reverb, Expression Expression, IReadOnlyList<Stroke> Strokes)
 {
-    /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so this is about ten decibels under them.</summary>
-    public const double Level = Recipe.UsualLevel - 13;
+    /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so this is about seven decibels under them.</summary>
+    public const double Level = Recipe.UsualLevel - 10;
 
     // No band is exact, and the ear tires of one that is.
-    private const double LooseSeconds = 0.004;
-    private const double LooseStrength = 0.08;
-    private const double OffBeatStrength = 0.85;
+    private const double LooseSeconds = 0.009;
+    private const double LooseDecibels = 0.8;
+
+    /// <summary>Strokes whose strengths differ by less than this sound alike but for their loudness.</summary>
+    private const double ForceStep = 2;
+
+    /// <summary>A short hit measures louder than it is in a band.</summary>
+    private const double DrumLift = 1;
+
     private const double Legato = 0.92;
     private const int Takes = 3;
 
-    public double Seconds => SecondsAt(Beats);
+    public double Seconds => SecondsAt(Expression.Beats);
 
     /// <summary>The beats at which the game may take it up.</summary>
     public IReadOnlyList<int> Entries { get; init; } = [0];
 
     public IReadOnlyList<double> EntrySeconds => [.. Entries.Select(beat => SecondsAt(beat))];
 
+    /// <summary>The key in which chimes sound well over it.</summary>
+    public Tonality Tonality { get; } = Tonality.Of(Strokes);
+
     /// <summary>The left and the right channel.</summary>
     public float[][] Render()
     {
         var random = new Random(1);
-        float[][] channels = [new float[Dsp.Samples(Seconds)], new float[Dsp.Samples(Seconds)]];
+        var stage = new Stage(Seconds);
         foreach (var part in Strokes.GroupBy(stroke => stroke.Player))
-            Seat(part.Key, Perform(part.Key, part, random), channels);
-        Room.Add(channels, Reverb, loops: true);
-        var gain = Dsp.Gain(Level - Loudness.Mean(channels));
-        foreach (var channel in channels)
-            Dsp.Scale(channel, gain);
-        return channels;
+            stage.Seat(Perform(part.Key, part, random), part.Key.Level + (part.First().IsDrum ? DrumLift : 0), part.Key.Pan);
+        return stage.Mix(Reverb, Level);
     }
 
     private float[] Perform(Player player, IEnumerable<Stroke> strokes, Random random)
     {
         var tape = new Tape();
         var played = new Dictionary<(Note, int Take), float[]>();
+        var middle = strokes.Average(stroke => stroke.Keys.Average());
         foreach (var stroke in strokes)
         {
             var start = SecondsAt(stroke.Beat);
             var held = Math.Round((SecondsAt(stroke.Beat + stroke.Beats) - start) * Legato, 2);
-            var strength = stroke.Strength * (stroke.Beat % 1 == 0 ? 1 : OffBeatStrength) * (1 + (LooseStrength * random.Either()));
-            start += LooseSeconds * (1 + random.Either());
+            var decibels = Expression.DecibelsAt(stroke.Beat, stroke.Keys.Average() - middle) + (LooseDecibels * random.Either());
+            var force = Dsp.Gain(Math.Round(decibels / ForceStep) * ForceStep) * stroke.Strength;
+            start += player.Lean + (LooseSeconds * (1 + random.Either()));
             foreach (var (place, key) in stroke.Keys.Index())
             {
-                var note = new Note(Pitch.Hertz(key), held);
-                var take = (note, player.Floor is null ? random.Next(Takes) : 0);
+                var note = new Note(Pitch.Hertz(key), held) { Force = force };
+                var take = (note, random.Next(Takes));
                 if (!played.TryGetValue(take, out var sound))
                     played[take] = sound = Layer.Mix(player.Instrument, note, random).Cut();
-                tape.Add(sound, start + (place * player.Strum), strength);
+                tape.Add(sound, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
             }
         }
         return tape.Loop(Seconds);
-    }
-
-    private static void Seat(Player player, float[] part, float[][] channels)
-    {
-        var gain = Dsp.Gain(player.Level - Loudness.Mean(part));
-        var (right, left) = Math.SinCos((player.Pan + 1) * Math.PI / 4);
-        for (var i = 0; i < part.Length; i++)
-        {
-            channels[0][i] += (float)(part[i] * gain * left);
-            channels[1][i] += (float)(part[i] * gain * right);
-        }
     }
 
     private double SecondsAt(double beat)
     {
         var whole = Math.Floor(beat);
         var halves = (beat - whole) * 2;
-        return (whole + (halves < 1 ? halves * Swing : double.Lerp(Swing, 1, halves - 1))) * 60 / Tempo;
+        return Expression.Bend(whole + (halves < 1 ? halves * Swing : double.Lerp(Swing, 1, halves - 1))) * 60 / Tempo;
     }
 }

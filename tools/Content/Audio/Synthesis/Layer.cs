@@ -4,10 +4,17 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <param name="Hertz">The pitch, for layers that follow it.</param>
 /// <param name="Seconds">How long it is held.</param>
 /// <param name="Shift">A factor on every frequency, also the fixed ones.</param>
-internal readonly record struct Note(double Hertz, double Seconds, double Shift = 1)
+/// <param name="Force">How firmly it is struck. It changes the colour; the loudness is up to whoever lays the sound down.</param>
+internal readonly record struct Note(double Hertz, double Seconds, double Shift = 1, double Force = 1)
 {
+    /// <summary>How much of a force's change each octave above the pitch takes over.</summary>
+    private const double Colour = 0.5;
+
     /// <summary>What is played where no note is named: a short A4.</summary>
     public static Note Plain => new(440, 0.25);
+
+    /// <summary>The factor on a partial of this multiple of the pitch: a soft note is rounder, a firm one brighter.</summary>
+    public double Brightness(double multiple) => Math.Pow(Force, Colour * Math.Log2(multiple));
 }
 
 /// <summary>A frequency that may glide, either in hertz or as a multiple of the note's.</summary>

@@ -8,7 +8,7 @@ internal sealed record Phrase(IReadOnlyList<Layer> Instrument, IReadOnlyList<(do
     {
         var tape = new Tape();
         foreach (var (start, own) in Notes)
-            tape.Add(Mix(Instrument, own with { Shift = own.Shift * note.Shift }, random).Cut(), start, 1);
+            tape.Add(Mix(Instrument, own with { Shift = own.Shift * note.Shift, Force = note.Force }, random).Cut(), start, 1);
         return tape.Cut();
     }
 }

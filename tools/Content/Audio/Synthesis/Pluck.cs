@@ -7,14 +7,19 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
     /// <summary>Where along its length the string is pulled aside.</summary>
     private const double PluckingPoint = 0.18;
 
-    /// <summary>The share of each sample that is smeared into the next, which is also the delay that this adds.</summary>
-    private const double Smear = 0.4;
+    /// <summary>No finger finds the same place twice.</summary>
+    private const double PluckingSpread = 0.2;
+
+    // The share of each sample that is smeared into the next, for nylon and for steel; it is also the delay that this adds.
+    private const double DullSmear = 0.42;
+    private const double BrightSmear = 0.14;
 
     public override float[] Render(Note note, Random random)
     {
         var samples = new float[Envelope.SampleCount(note)];
-        var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - Smear;
-        var line = PullAside((int)(period - 0.5));
+        var smear = double.Lerp(DullSmear, BrightSmear, Brightness);
+        var period = (Dsp.Rate / Math.Min(Pitch.At(0, note), Dsp.Ceiling / 4)) - smear;
+        var line = PullAside((int)(period - 0.5), note, PluckingPoint * (1 + (PluckingSpread * random.Either())));
 
         // The line's length is a whole number; an all-pass filter delays by the fraction that puts the string in tune.
         var fraction = period - line.Length;
@@ -23,7 +28,7 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
         for (var i = 0; i < samples.Length; i++)
         {
             var current = line[i % line.Length];
-            var smeared = double.Lerp(current, previous, Smear);
+            var smeared = double.Lerp(current, previous, smear);
             lastOut = (tuning * (smeared - lastOut)) + lastIn;
             lastIn = smeared;
             previous = current;
@@ -34,12 +39,12 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
         return samples;
     }
 
-    private double[] PullAside(int length)
+    private double[] PullAside(int length, Note note, double point)
     {
         var line = new double[length];
         for (var partial = 1; partial < length / 2; partial++)
         {
-            var strength = Math.Sin(Math.PI * partial * PluckingPoint) / Math.Pow(partial, 2.2 - Brightness);
+            var strength = Math.Sin(Math.PI * partial * point) * note.Brightness(partial) / Math.Pow(partial, 2.2 - Brightness);
             for (var i = 0; i < length; i++)
                 line[i] += strength * Math.Sin(Math.Tau * partial * i / length);
         }

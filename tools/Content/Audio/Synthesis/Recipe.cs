@@ -1,3 +1,5 @@
+using Harborbite.Engine.Audio;
+
 namespace Harborbite.Content.Audio.Synthesis;
 
 /// <summary>A sound effect.</summary>
@@ -12,16 +14,27 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     /// <summary>A sharp sound stays quieter than asked rather than pass this peak, which leaves room for the music.</summary>
     public const double HighestPeak = 0.65;
 
+    /// <summary>A small room, whose answer is gone before the next sound comes.</summary>
+    private const double RoomSeconds = 0.7;
+
     private const double TailDecibels = -50;
     private const double FadeSeconds = 0.015;
+
+    /// <summary>Semitones by which a sound without a key may differ each time, so that it never wears on the ear.</summary>
+    private const float Looseness = 0.5f;
+
+    /// <summary>Semitones above C of a chime's key.</summary>
+    public int? Key { get; init; }
+
+    public SoundTraits Traits => Loop is null ? new SoundTraits(Key is null ? Looseness : 0, Key) : default;
 
     /// <summary>The one channel of the sound.</summary>
     public float[] Render()
     {
         var tape = Layer.Mix(Layers, Note.Plain, new Random(1));
-        var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? Room.Seconds : FadeSeconds);
+        var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? RoomSeconds : FadeSeconds);
         if (Reverb > 0)
-            Room.Add([samples], Reverb, Loop is not null);
+            new Room(RoomSeconds).Fill([samples], Reverb, Loop is not null);
         Dsp.Scale(samples, Math.Min(Dsp.Gain(UsualLevel + Level - Loudness.Highest(samples)), HighestPeak / Dsp.Peak(samples)));
         return Loop is null ? WithoutTail(samples) : samples;
     }

@@ -1,43 +1,44 @@
 namespace Harborbite.Content.Audio.Synthesis;
 
-/// <summary>A small warm room: eight echoes that feed each other and lose their treble.</summary>
-internal sealed class Room
+/// <summary>A wooden room: what enters is scattered, then runs round eight echoes that feed each other and lose a little treble.</summary>
+/// <param name="seconds">The time in which it falls by 60 dB.</param>
+internal sealed class Room(double seconds)
 {
-    /// <summary>The time in which the room falls by 60 dB.</summary>
-    public const double Seconds = 1.3;
-
-    private const double Dullness = 0.35;
-    private const double LowestHertz = 220;
-    private static readonly IReadOnlyList<int> echoSamples = [601, 773, 947, 1123, 1361, 1579, 1831, 2089];
+    private const double Dullness = 0.05;
+    private const double LowestHertz = 200;
+    private const double Openness = 0.45;
+    private const double Scatter = 0.62;
+    private static readonly IReadOnlyList<int> echoSamples = [887, 1103, 1327, 1553, 1873, 2161, 2477, 2833];
+    private static readonly IReadOnlyList<int> scatterSamples = [113, 167, 311, 443];
 
     private readonly double[][] echoes = [.. echoSamples.Select(length => new double[length])];
-    private readonly double[] losses = [.. echoSamples.Select(length => Math.Pow(Dsp.DecayPerSample(Seconds), length))];
+    private readonly double[] losses = [.. echoSamples.Select(length => Math.Pow(Dsp.DecayPerSample(seconds), length))];
     private readonly double[] heard = new double[echoSamples.Count];
-    private readonly Filter bassCut = new(LowestHertz);
+    private readonly Entrance leftEntrance = new(shift: 0);
+    private readonly Entrance rightEntrance = new(shift: 23);
     private int time;
 
     /// <summary>Adds the room's answer to one or two channels. For a loop, the room already rings with the loop's end.</summary>
-    public static void Add(float[][] channels, double amount, bool loops)
+    public void Fill(float[][] channels, double amount, bool loops)
     {
-        var room = new Room();
         var (left, right) = (channels[0], channels[^1]);
-        for (var i = loops ? -Dsp.Samples(2 * Seconds) : 0; i < 0; i++)
+        for (var i = loops ? -Dsp.Samples(seconds) : 0; i < 0; i++)
         {
             var place = ((i % left.Length) + left.Length) % left.Length;
-            room.Answer(left[place] + right[place]);
+            Answer(left[place], right[place]);
         }
         for (var i = 0; i < left.Length; i++)
         {
-            var answer = room.Answer(left[i] + right[i]);
+            var answer = Answer(left[i], right[i]);
             left[i] += (float)(answer.Left * amount);
             if (channels.Length > 1)
                 right[i] += (float)(answer.Right * amount);
         }
     }
 
-    private (double Left, double Right) Answer(double sound)
+    private (double Left, double Right) Answer(double left, double right)
     {
-        var input = bassCut.Pass(sound).High / 4;
+        var (inLeft, inRight) = (leftEntrance.Pass(left), rightEntrance.Pass(right));
         var sum = 0.0;
         for (var n = 0; n < echoes.Length; n++)
         {
@@ -46,8 +47,30 @@ internal sealed class Room
         }
         var reflected = sum * 2 / echoes.Length;
         for (var n = 0; n < echoes.Length; n++)
-            echoes[n][time % echoes[n].Length] = heard[(n + 1) % heard.Length] - reflected + (n % 2 == 0 ? input : -input);
+            echoes[n][time % echoes[n].Length] = heard[(n + 1) % heard.Length] - reflected + (n % 2 == 0 ? inLeft : inRight);
         time++;
-        return (heard[0] - heard[2] + heard[5] - heard[7], heard[1] - heard[3] + heard[4] - heard[6]);
+        return (heard[0] - heard[2] + heard[4] - heard[6], heard[1] - heard[3] + heard[5] - heard[7]);
+    }
+
+    /// <summary>Where a channel enters: its bass stays outside, and the rest is smeared, so that no single echo is made out.</summary>
+    private sealed class Entrance(int shift)
+    {
+        private readonly Filter bassCut = new(LowestHertz);
+        private readonly double[][] lines = [.. scatterSamples.Select(length => new double[length + shift])];
+        private int time;
+
+        public double Pass(double sound)
+        {
+            var passing = bassCut.Pass(sound).High * Openness;
+            foreach (var line in lines)
+            {
+                ref var place = ref line[time % line.Length];
+                var delayed = place;
+                place = passing + (delayed * Scatter);
+                passing = delayed - (place * Scatter);
+            }
+            time++;
+            return passing;
+        }
     }
 }

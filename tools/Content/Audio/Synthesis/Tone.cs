@@ -3,6 +3,12 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <summary>A pitched layer, summed from sine waves: bars, bells, reeds, motors and voices.</summary>
 internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
 {
+    /// <summary>The partials that vocal cords give to the throat.</summary>
+    public static readonly IReadOnlyList<double> Buzz = [.. Enumerable.Range(1, 40).Select(partial => Math.Pow(partial, -1.1))];
+
+    /// <summary>The share by which a partial's strength differs from one stroke to the next.</summary>
+    private const double Looseness = 0.15;
+
     private const double VibratoOnsetSeconds = 0.25;
     private const double FormantSharpness = 4;
     private const double Inaudible = 1e-5;
@@ -26,8 +32,11 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     {
         var samples = new float[Envelope.SampleCount(note)];
         var turns = TurnsPerSample(note, samples.Length);
-        for (var partial = 0; partial < Partials.Count; partial++)
-            AddPartial(samples, turns, partial < Overtones.Count ? Overtones[partial] : partial + 1, Partials[partial]);
+        foreach (var (index, strength) in Partials.Index())
+        {
+            var multiple = index < Overtones.Count ? Overtones[index] : index + 1;
+            AddPartial(samples, turns, multiple, strength * note.Brightness(multiple) * (1 + (Looseness * random.Either())));
+        }
         if (Formants.Count > 0)
             samples = Speak(samples, note);
         Envelope.Apply(samples, isNoise: false);

@@ -1,0 +1,79 @@
+using Harborbite.Content.Audio.Synthesis;
+
+namespace Harborbite.Content.Audio.Music;
+
+/// <summary>Where a band sits, and what the listener hears of it in the hall.</summary>
+internal sealed class Stage(double seconds)
+{
+    private const double HallSeconds = 1.7;
+
+    // The walls to the players' sides: how late their answer is, in seconds, how strong, and how high it reaches.
+    private const double NearestWall = 0.011;
+    private const double FarthestWall = 0.024;
+    private const double Reflection = 0.34;
+    private const double ReflectionHertz = 5000;
+
+    // A lift of the bass and the low middle, on which a mix rests.
+    private const double WarmHertz = 340;
+    private const double Warmth = 0.45;
+
+    // Where peaks begin to bend, and what none passes.
+    private const double Knee = 0.35;
+    private const double Ceiling = 0.55;
+
+    /// <summary>The filter comes to the loop's start from these samples of its end.</summary>
+    private const int WarmUp = Dsp.Rate / 20;
+
+    private readonly float[][] channels = [new float[Dsp.Samples(seconds)], new float[Dsp.Samples(seconds)]];
+    private readonly Random random = new(1);
+
+    /// <summary>A player is heard from his place and, a moment later, quietly from the wall on the other side.</summary>
+    public void Seat(float[] part, double level, double pan)
+    {
+        var gain = Dsp.Gain(level - Loudness.Mean(part));
+        var (right, left) = Math.SinCos((pan + 1) * Math.PI / 4);
+        var wall = channels[pan < 0 ? 1 : 0];
+        var absorption = new Filter(ReflectionHertz);
+        var delay = Dsp.Samples(double.Lerp(NearestWall, FarthestWall, random.NextDouble()));
+        for (var i = 0; i < part.Length; i++)
+        {
+            channels[0][i] += (float)(part[i] * gain * left);
+            channels[1][i] += (float)(part[i] * gain * right);
+            wall[(i + delay) % part.Length] += (float)(absorption.Pass(part[i]).Low * gain * Reflection);
+        }
+    }
+
+    /// <summary>The left and the right channel, at a level in LUFS.</summary>
+    public float[][] Mix(double reverb, double level)
+    {
+        new Room(HallSeconds).Fill(channels, reverb, loops: true);
+        foreach (var channel in channels)
+            Warm(channel);
+        var gain = Dsp.Gain(level - Loudness.Mean(channels));
+        foreach (var channel in channels)
+        {
+            Dsp.Scale(channel, gain);
+            Round(channel);
+        }
+        return channels;
+    }
+
+    /// <summary>Bends the peaks of the drums, as tape does, which leaves room for the sounds.</summary>
+    private static void Round(float[] channel)
+    {
+        for (var i = 0; i < channel.Length; i++)
+        {
+            if (Math.Abs(channel[i]) is var peak && peak > Knee)
+                channel[i] = (float)Math.CopySign(Knee + ((Ceiling - Knee) * Math.Tanh((peak - Knee) / (Ceiling - Knee))), channel[i]);
+        }
+    }
+
+    private static void Warm(float[] channel)
+    {
+        var low = new Filter(WarmHertz, 0.5);
+        foreach (var sample in channel.AsSpan()[^Math.Min(channel.Length, WarmUp)..])
+            low.Pass(sample);
+        for (var i = 0; i < channel.Length; i++)
+            channel[i] += (float)(low.Pass(channel[i]).Low * Warmth);
+    }
+}

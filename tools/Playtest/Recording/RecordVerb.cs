@@ -1,0 +1,68 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.Sound;
+using Harborbite.Engine.Audio;
+using Harborbite.Engine.Loading;
+using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Recording;
+
+/// <summary>Writes what the game sounds like into files that any player opens.</summary>
+public sealed class RecordVerb : IVerb
+{
+    /// <summary>Of a restaurant's way, so that its kitchen is nearly complete.</summary>
+    private const double LevelProgress = 0.8;
+
+    /// <summary>How long the recording goes on once the level is decided, for the fanfare.</summary>
+    private const double EndSeconds = 5;
+
+    private const int MostNamed = 12;
+
+    public string Name => "record";
+
+    public string Usage => "FOLDER [--restaurant N] [--only NAME]";
+
+    public string Summary =>
+        "Writes all music and sounds as WAV files, or those that --only names; with a restaurant also a level that a cook plays there.";
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        string folder = arguments.Word(0, "The folder for the recordings");
+        string figures = $"{Places.Read(() => SaveClips(arguments, folder))} pieces and sounds in {folder}";
+        if (arguments.Text("--restaurant") is not null)
+            figures += ", " + Play(arguments.Number<int>("--restaurant"), folder, output);
+        return new Verdict(true, figures);
+    }
+
+    private static int SaveClips(Arguments arguments, string folder)
+    {
+        Dictionary<int, string> paths = new(ClipTable.Paths);
+        CDManager.Table<CustomerSoundInfoTable>().AddCustomerSound(paths);
+        IReadOnlyList<string> chosen = arguments.Only([.. paths.Values], path => Path.GetFileName(path));
+        List<SoundClip> clips = [.. chosen.Select(path => Assets.Load<SoundClip>(path)!)];
+        foreach (string path in chosen)
+            Directory.CreateDirectory(Path.GetDirectoryName(FileOf(path))!);
+        clips.Zip(chosen, (clip, path) => (Clip: clip, Path: path)).AsParallel().ForAll(one =>
+            File.WriteAllBytes(FileOf(one.Path), SoundClip.Encode(one.Clip.Rate, one.Clip.Channels, one.Clip.ReadAll())));
+        return clips.Count;
+
+        string FileOf(string path) => Path.Combine(folder, Path.GetRelativePath("Assets/Audio", path) + ".wav");
+    }
+
+    private static string Play(int restaurant, string folder, TextWriter output)
+    {
+        LevelStart level = Places.Read(() => Places.LevelOf(restaurant, LevelProgress)) with { Upgrades = Upgrades.Recommended };
+        using var game = GameDriver.InLevel(level);
+        using var recorder = new Recorder(game);
+        new Cook(game, CookSkill.Good).Play();
+        game.Seconds(EndSeconds);
+
+        string file = Path.Combine(folder, "Levels", $"Restaurant{restaurant}.wav");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        recorder.Save(file);
+        output.WriteLine("Starts a minute: " + string.Join(
+            ", ", recorder.Starts.Take(MostNamed).Select(sound => $"{sound.Key} {sound.Value * 60 / recorder.Seconds:0}")));
+        return $"{recorder.Seconds:0} s of level {level.Level}-{level.SubLevel} in {file}";
+    }
+}
