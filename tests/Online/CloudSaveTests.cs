@@ -142,10 +142,13 @@ public sealed class CloudSaveTests : AccountTest
         Assert.Equal(before + 30, Diamonds);
     }
 
-    [Fact]
-    public void A_copy_without_any_level_begins_with_the_first_ones_orders()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_copy_without_any_level_begins_with_the_first_ones_orders(bool hasSeenTitleAgain)
     {
         GoToMap();
+        Global.IsBackToStart = hasSeenTitleAgain;
         PlayerRuntimeData.LevelInfo = CDManager.Table<LevelInfoTable>().LevelInfo.Find(level => level.region == 2);
         Game.PlayElsewhere(copy => copy.PlayerWorldInfos = new() { Worlds = [new() { ID = 1, Levels = [1] }] });
         Sync();
