@@ -52,7 +52,7 @@ internal sealed class GameShell(Action<Node> addTools) : IShell
         if (!Global.IsBackToStart && !AssetsManager.LoadPersistantGameABs())
             return false;
 
-        if (!Global.IsBackToStart && PlayerRuntimeData.LastEnterMaxLevelByWorld(1) == 0)
+        if (PlayerRuntimeData.LastEnterMaxLevelByWorld(1) == 0)
         {
             BeginFirstGame();
             return true;

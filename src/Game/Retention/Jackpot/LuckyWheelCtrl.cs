@@ -9,6 +9,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Events.Map;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.LevelUI;
@@ -43,6 +44,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
     [Child("BG/PlayBtn")] private readonly Button button = null!;
     [Child("BG/PlayBtn/Text")] private readonly Label buttonText = null!;
     [Child("BG/Title/Text")] private readonly Label title = null!;
+    [Child("BG/TimeImg")] private readonly Node time = null!;
     [Child("BG/TimeImg/Text")] private readonly Label timeText = null!;
     [Child("BG/SpinPS")] private readonly Node sparks = null!;
     [Child("JackPotPs")] private readonly Particles shower = null!;
@@ -92,17 +94,17 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         State = LuckyWheelState.ISWaitRoll;
         (talk.Active, tag.Node.Active) = (false, false);
-        if (Jackpot.WheelOf(Jackpot.NextStage) is not { } next)
+        if (Jackpot.WonWheel is not { } won)
         {
             CloseLuckyWheelAndReturnCity();
             return;
         }
-        Show(next);
+        Show(won);
         SetButton(TextIds.SpinWheel);
         lights.Play("idle");
         girl.Enter(0.7f);
         figure.PlayRuzAnim("weixiao", loop: true);
-        EverySecond(() => timeText.Text = Common.GetActivityRemainTimeTxt(Jackpot.SecondsLeft));
+        EverySecond(ShowTime);
     }
 
     public override void OpenAnimFinishCallback()
@@ -133,11 +135,18 @@ public sealed class LuckyWheelCtrl : StandardPanel
             bar.hiddenTopUI.PanelNameToHidde2(Node.Name);
     }
 
+    /// <summary>A won wheel knows no hurry, so the end of the jackpot is nothing to tell.</summary>
+    private void ShowTime()
+    {
+        time.Active = Jackpot.SecondsLeft > 0;
+        timeText.Text = Common.GetActivityRemainTimeTxt(Jackpot.SecondsLeft);
+    }
+
     private void Show(StageInfo stage)
     {
         shown = stage;
         face.Sprite = Assets.Load<Sprite>($"jackpot/wheel-{stage.id}");
-        title.Text = $"{Jackpot.GetThJackPotBigRewardCount(stage.id)}";
+        title.Text = $"{stage.BigReward}";
         wheel.Rotation = 0;
         foreach ((int index, RewardsInfo prize) in stage.rewards.Index())
         {
@@ -240,7 +249,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         PropManager.SuperHeartCtl(true);
         bool isLast = spin!.Wheel.id == JackpotInfo.WheelCount || Jackpot.CheckIfTimeOut();
-        if (isLast || Jackpot.WheelOf(Jackpot.NextStage) is not { } next)
+        if (isLast || Jackpot.CurrentWheel is not { } next)
         {
             yield return Wait.Seconds(LastStageSeconds);
             CloseLuckyWheelAndReturnCity();
@@ -270,6 +279,8 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         SetButton(null);
         base.Close();
-        Global.JumpToLastSelectCity(false);
+        EventButtons.Panel?.RefreshInfo();
+        if (Scenes.Kind == SceneKind.Level)
+            Global.JumpToLastSelectCity(false);
     }
 }
