@@ -38,7 +38,7 @@ public sealed class MapGuide(MainSceneManager map)
 
     public void PrepareCamera()
     {
-        const float VeniceFirstView = 6;
+        const float VeniceArrival = 6, VeniceReturn = 3.4f;
         (float widest, float closest) = (EWorldType)map.CurrentCityID switch
         {
             EWorldType.WT_La => (11, 4.7f),
@@ -47,8 +47,9 @@ public sealed class MapGuide(MainSceneManager map)
             _ => (8, 4),
         };
         Camera.SetScreenSizeLimite(widest, closest);
-        bool isArrival = map.IsFirstEnterMap && map.CurrentCityID == (int)EWorldType.WT_Venice;
-        float size = isArrival ? VeniceFirstView : MainSceneManager.UsualCameraSize;
+        float size = map.CurrentCityID != (int)EWorldType.WT_Venice ? MainSceneManager.UsualCameraSize
+            : map.IsFirstEnterMap ? VeniceArrival
+            : VeniceReturn;
         Camera.Camera2D.RestingSize = size;
         Camera.UpdateScreenSize(size);
         CheckMapMove(0);

@@ -45,10 +45,10 @@ public sealed class AchievementShowDialog : CoverPanel
         ReviveAnimFinishCallback();
     }
 
-    /// <summary>A click on a banner leads to the achievements.</summary>
+    /// <summary>A click on a banner leads to the achievements, unless they are open.</summary>
     public void OpenAchievements()
     {
-        if (BeginnerGuideManager.IsTutorialOpening)
+        if (BeginnerGuideManager.IsTutorialOpening || UIManager.CheckPanelOpeningByName(Common.AchievementDialog))
             return;
         Close();
         UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.ClearTrophyBtnNotice();

@@ -77,7 +77,7 @@ public sealed class BattlePassDialog : StandardPanel
         bool isPlain = rewards is [var single] && single.Item != Ladder.TreasureOf(Math.Min(slot.Stage, Ladder.Last));
         IRewardShow show = isPlain
             ? Flight.From(slot.Picture) with { Order = Flight.AbovePanel }
-            : new RewardsPanel.Show { Box = rewards.Count > 1 ? CommonRewardPanelBoxColor.Purple : null };
+            : new RewardsPanel.Show { Box = rewards.Count > 1 ? CommonRewardPanelBoxColor.Yellow : null, BoxKind = GiftBox.Chest };
         if (Season.Claim(slot.Stage, slot.IsTicket, show) is null)
             ShowTip(slot);
         foreach (SeasonSlot other in Slots)

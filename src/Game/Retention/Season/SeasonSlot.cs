@@ -12,7 +12,7 @@ namespace Harborbite.Retention.Season;
 /// <summary>What one stage gives on one track. A click claims it, or says why that is not possible.</summary>
 public sealed class SeasonSlot : Component
 {
-    private const string Box = "ui/res-gift";
+    private const string Box = "gifts/chest";
     private const float ClaimedAlpha = 0.55f;
 
     [Child("Icon")] private readonly Image icon = null!;
