@@ -38,7 +38,7 @@ public sealed class MapGuide(MainSceneManager map)
 
     public void PrepareCamera()
     {
-        const float VeniceArrival = 6, VeniceReturn = 3.4f;
+        const float VeniceFirstView = 6;
         (float widest, float closest) = (EWorldType)map.CurrentCityID switch
         {
             EWorldType.WT_La => (11, 4.7f),
@@ -47,9 +47,8 @@ public sealed class MapGuide(MainSceneManager map)
             _ => (8, 4),
         };
         Camera.SetScreenSizeLimite(widest, closest);
-        float size = map.CurrentCityID != (int)EWorldType.WT_Venice ? MainSceneManager.UsualCameraSize
-            : map.IsFirstEnterMap ? VeniceArrival
-            : VeniceReturn;
+        bool isArrival = map.IsFirstEnterMap && map.CurrentCityID == (int)EWorldType.WT_Venice;
+        float size = isArrival ? VeniceFirstView : MainSceneManager.UsualCameraSize;
         Camera.Camera2D.RestingSize = size;
         Camera.UpdateScreenSize(size);
         CheckMapMove(0);

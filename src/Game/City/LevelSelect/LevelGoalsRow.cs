@@ -12,6 +12,7 @@ namespace Harborbite.City.LevelSelect;
 public sealed class LevelGoalsRow : Component
 {
     private const string TargetFolder = "UI/Icons/Target/target_";
+    private const string HoldOutIcon = TargetFolder + "time";
     private const string TimerIcon = "UI/Icons/Remain/remain_time";
     private const string BadgeTemplate = Template.Folder + "LevelSelect/RuleBadge";
     private const float CardGap = 16;
@@ -37,7 +38,7 @@ public sealed class LevelGoalsRow : Component
     {
         TargetPanel.DestroyChildren();
         foreach ((string icon, int amount) in GoalsOf(level).Where(goal => goal.Amount != 0))
-            AddBadge(TargetPanel, icon, amount, $"{amount}");
+            AddBadge(TargetPanel, icon, amount, icon == HoldOutIcon ? $"{amount}s" : $"{amount}");
     }
 
     private void InitLimit(Limits limits)
@@ -61,7 +62,7 @@ public sealed class LevelGoalsRow : Component
         yield return (TargetFolder + "product", goals.dishes);
         yield return (TargetFolder + "combocoin", goals.combo);
         yield return (TargetFolder + "combo1", goals.maxCombo);
-        yield return (TargetFolder + "time", goals.time);
+        yield return (HoldOutIcon, goals.time);
         if (FruitIcons.PathOf(goals.fruitType) is { } fruit)
             yield return (fruit, goals.fruit);
     }

@@ -31,6 +31,7 @@ public sealed class AchievementShowDialog : CoverPanel
     public override void Open()
     {
         base.Open();
+        Node.MoveToFront();
         Run(ShowNotices());
     }
 

@@ -20,7 +20,7 @@ public sealed class DailyRewardPanel : StandardPanel
     private const float LeaveSeconds = 0.5f;
     private const float FlightSeconds = 1.4f;
     private const float OffScreen = -900;
-    private const float InfoHeight = 130;
+    private const float InfoHeight = 156;
 
     [Child("BG/Days")] private readonly Node days = null!;
     [Child("BG/ClaimBtn")] private readonly Button claimBtn = null!;
@@ -84,7 +84,7 @@ public sealed class DailyRewardPanel : StandardPanel
             ? $"{Booster.Name(booster)}: {Booster.Description(booster)}"
             : string.Join('\n', day.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward.Item, reward.Count)}"));
         info.Node.Position = day.Node.Position;
-        info.Node.AnchoredPosition += Vector2.UnitY * InfoHeight;
+        info.Node.AnchoredPosition -= Vector2.UnitY * InfoHeight * MathF.Sign(info.Node.AnchoredPosition.Y);
         info.Node.Scale = Vector2.Zero;
         info.DisplayBoard();
     }
