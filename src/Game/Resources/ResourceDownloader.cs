@@ -25,7 +25,7 @@ public sealed class ResourceDownloader : Component
     /// <summary>It was made for every outdated bundle, not for a named set.</summary>
     public bool IsGlobalDownloader { get; private set; }
 
-    public long TotalBytes { get; private set; }
+    public long TotalBytes => mDownloads.Sum(entry => entry.mAbLenght);
 
     public long CurrProgressBytes { get; private set; }
 
@@ -56,7 +56,6 @@ public sealed class ResourceDownloader : Component
 
         // What has become current since it was asked for is not fetched again.
         mDownloads.RemoveAll(entry => ResourceManager.GetDifferenceVersionInfo(entry.mAbName) != entry);
-        TotalBytes = mDownloads.Sum(entry => entry.mAbLenght);
         Status = EDownloaderStatus.EDS_Running;
         Run(Download());
     }

@@ -33,8 +33,10 @@ public sealed class PiggyBankEntry : EventEntry
     {
         if (Node.IsActiveInTree && Bank.TakeAddition() is (var before, > 0 and var added))
             filling = Run(Fill(before, added));
-        else if (filling is not { IsDone: false })
-            ShowStock(Bank.Stock);
+        if (filling is { IsDone: false })
+            return;
+        ShowStock(Bank.Stock);
+        addition.Node.Scale = Vector2.Zero;
     }
 
     private IEnumerator<Wait> Fill(int before, int added)
@@ -45,7 +47,7 @@ public sealed class PiggyBankEntry : EventEntry
         addition.Node.ScaleTo(1, PopSeconds).Eased(Ease.OutBack);
         yield return Wait.Seconds(SecondsToLook);
         yield return Wait.UntilCalled(counted => counter.ChangeTargetWithAnim(before, before + added, ShowStock, counted));
-        addition.Node.ScaleTo(0, PopSeconds).Eased(Ease.InBack);
+        yield return Wait.For(addition.Node.ScaleTo(0, PopSeconds).Eased(Ease.InBack));
     }
 
     private void ShowStock(int value) => stock.Text = $"{value}";
