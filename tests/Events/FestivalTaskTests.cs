@@ -134,7 +134,7 @@ public sealed class FestivalTaskTests : IDisposable
         for (int day = 1; day < Days; day++)
         {
             Assert.DoesNotContain(Today, task => task.Type is ChristamsRestOfferDish or ChristmasPassedCheckPoint or Christmas_Gingersnap
-                or Christmas_GrenadineJuice or Christmas_Chicken or Christmas_SweetHouse);
+                or Christmas_GrenadineJuice or Christmas_Chicken or Christmas_SweetHouse or ReplaceSkin or PlaySlot);
             game.Minimise(TimeSpan.FromDays(1));
             game.Seconds(2);
             Assert.Equal(FestivalActivityData.Instance.TaskDaysLeft >= 7, Today[0].Type == SignIn);

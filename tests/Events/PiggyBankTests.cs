@@ -58,6 +58,18 @@ public sealed class PiggyBankTests : IDisposable
         Assert.Equal(10, Bank.Stock);
     }
 
+    [Fact]
+    public void The_map_counts_up_what_the_last_win_has_brought()
+    {
+        Announce(from: -1, to: 3);
+        Bank.CreatPiggyBankAddition(30);
+        Bank.CreatPiggyBankAddition(40);
+        game.WaitUntil(() => game.IsSeen("ActivityForPiggyBankEnter/Addition"));
+        Assert.Equal(("30", "+40"), (game.Text("ActivityForPiggyBankEnter/Stock"), game.Text("ActivityForPiggyBankEnter/Addition")));
+        game.Seconds(4);
+        Assert.Equal(("70", false), (game.Text("ActivityForPiggyBankEnter/Stock"), game.IsSeen("ActivityForPiggyBankEnter/Addition")));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -88,6 +88,14 @@ public sealed class AssetLayerTests : DownloadTest
     }
 
     [Fact]
+    public void A_restaurants_customers_are_loaded_before_it_opens()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        Assert.InRange(AssetsManager.GetCustomerBinaryDBDatas("GameScene2").Count(), 5, 30);
+    }
+
+    [Fact]
     public void A_scene_that_is_left_lets_go_of_its_assets_and_of_the_music()
     {
         using GameDriver game = Start(hasServer: false);

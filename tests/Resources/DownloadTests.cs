@@ -96,7 +96,9 @@ public sealed class DownloadTests : DownloadTest
         Assert.False(ResourceManager.OnPreDownload([Second, Third])!.IsIncludeResource(Second));
         Assert.Null(ResourceManager.OnPreDownload());
         Assert.False(ResourceManager.IsAllUpdating);
+        ResourceManager.UpdateLocalAbVersionFromServer(ResourceManager.GetDifferenceVersionInfo(Third)!);
         game.WaitUntil(() => !ResourceManager.IsUpdating());
+        Assert.DoesNotContain(Requests, request => request.EndsWith(Third));
         Assert.False(ResourceManager.IsABNamesNeedUpdate([Second, Third, Common.AssetFilesName]));
     }
 

@@ -136,6 +136,29 @@ public sealed class DailyLifeTests : IDisposable
     }
 
     [Fact]
+    public void A_claim_that_completes_another_achievement_announces_it_over_the_list()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        Achieve(AchievementDialog.StageToShow(1));
+        game.WaitFor(Common.AchievementShowDialog);
+        game.WaitUntilGone(Common.AchievementShowDialog);
+        UIManager.OpenPanel(Common.AchievementDialog);
+        game.Seconds(1.5);
+        game.Tap(Scenes.FindAll<AchievementItem>()[0].Node.Child("Body/ClaimBtn"));
+        Achieve(AchievementDialog.StageToShow(6));
+        for (int i = 0; i < 2; i++)
+        {
+            game.Seconds(2);
+            game.Tap(Common.RewardsPanel);
+        }
+        game.Seconds(1.5);
+        Assert.True(game.IsSeen($"{Common.AchievementShowDialog}/AchievementBanner"));
+        game.Tap($"{Common.AchievementShowDialog}/AchievementBanner");
+        Assert.True(game.IsShown(Common.AchievementDialog));
+    }
+
+    [Fact]
     public void Achievements_that_are_newer_than_the_save_are_not_listed()
     {
         game.EnterCity(keys: 24);

@@ -63,6 +63,29 @@ public sealed class SeasonTests : IDisposable
         Assert.True(PlayerRuntimeData.Owns(101501) && PlayerRuntimeData.Owns(101401));
     }
 
+    [Fact]
+    public void An_amount_that_is_drawn_is_offered_as_a_range()
+    {
+        SeasonStageReward Of(int item, params int[] range) => new(text: 0, type: 0, [new StageRewardItem(type: 0, item, [.. range])]);
+        SeasonLadder ladder = new(new GetSeasonDataResult(
+            1, "", 0, 1, 1, [new(0, 0, ticketReward: Of(100401, 5, 10), freeReward: Of(100401, 5)), new(1, 12, null, null)]));
+        Assert.Equal(["x5-10", "x5"], new[] { true, false }.Select(isTicket => Booster.Amount(ladder.RewardsOf(0, isTicket)[0])));
+        Assert.All(ladder.Draw(0, isTicket: true), drawn => Assert.InRange(drawn.Count, 5, 10));
+    }
+
+    [Fact]
+    public void Winter_has_a_season_of_its_own()
+    {
+        List<int> kinds = [];
+        foreach (int month in new[] { 10, 11, 14, 15 })
+        {
+            game.Restart(new DateTime(2027, 1, 5).AddMonths(month - 1) - Global.GetServerTimeUtc());
+            Begin();
+            kinds.Add(Season.GetActivityType());
+        }
+        Assert.Equal([1, 2, 2, 1], kinds);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -43,8 +43,11 @@ public sealed class SettingsTests : IDisposable
             Back();
         game.TapWhenReady("QuitBtn");
         Assert.True(game.App.WantsToQuit);
+        game.Hearing.Forget();
         game.Restart();
         game.WaitForTitle();
+        game.Seconds(15);
+        Assert.Empty(game.Hearing.Heard);
         Assert.Equal(("Spielen", false, false), (game.Text(GameDriver.PlayButton), VoiceManager.GetMusicSet(), VoiceManager.GetSoundSet()));
     }
 

@@ -12,7 +12,7 @@ public static class MapFraming
     private const float MenuHeight = 110;
 
     /// <param name="subject">Is always in the picture.</param>
-    /// <param name="company">Joins it in this order, as far as all fits.</param>
+    /// <param name="company">Joins it in this order, as far as all fits. The view leans towards the first that does not.</param>
     /// <param name="halfHeight">The view's size, in world units.</param>
     public static Vector2 Aim(Rect subject, IEnumerable<Rect> company, float halfHeight)
     {
@@ -20,14 +20,17 @@ public static class MapFraming
         Rect view = Rect.Around(Vector2.Zero, View.ScreenSize).Inset(covered);
         view = new Rect(view.Min * pixel, view.Max * pixel);
         Rect seen = subject;
+        Vector2? ahead = null;
         foreach (Rect other in company)
         {
             Rect both = seen.Union(other);
             if (both.Width <= view.Width && both.Height <= view.Height)
                 seen = both;
+            else
+                ahead ??= other.Center;
         }
         float menu = Math.Clamp(view.Height - seen.Height, 0, (MenuHeight - covered.Bottom) * pixel);
         view = new Rect(view.Min + Vector2.UnitY * menu, view.Max);
-        return Vector2.Clamp(subject.Center, seen.Max - view.Max, seen.Min - view.Min);
+        return Vector2.Clamp(ahead ?? subject.Center, seen.Max - view.Max, seen.Min - view.Min);
     }
 }

@@ -15,9 +15,6 @@ public sealed partial class Global
     /// <summary>Start-up has made tables, texts and the save ready. It stays so for the rest of the run.</summary>
     public static ref bool GameInitialized => ref Flags.GameInitialized;
 
-    /// <summary>This run began a new game, so the intro plays.</summary>
-    public static ref bool IsFirstEnterGame => ref Flags.IsFirstEnterGame;
-
     /// <summary>The title is built.</summary>
     public static ref bool LoginAnimLoaded => ref Flags.LoginAnimLoaded;
 
@@ -97,7 +94,7 @@ public sealed partial class Global
 
     private sealed class FlagState
     {
-        public bool GameInitialized, IsFirstEnterGame, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
+        public bool GameInitialized, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
         public readonly Held CameraMove = new(), CameraScale = new(), SaveChoice = new();
         public bool IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
         public bool NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;

@@ -24,6 +24,7 @@ public sealed class HomeTaskAdsDialog : StandardDialog
 
     public void Watch() => CloseAfter(() =>
     {
-        AdsManager.ShowRewardedAd(Placement, () => PlayerRuntimeData.CompleteAdsTask(new RewardsPanel.Show()));
+        var gift = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow };
+        AdsManager.ShowRewardedAd(Placement, () => PlayerRuntimeData.CompleteAdsTask(gift));
     });
 }

@@ -41,10 +41,18 @@ public static class Booster
     public static bool IsCurrency(int id) => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_Resource;
 
     /// <summary>An amount as players read it: what runs for a time is counted in minutes, all else in pieces.</summary>
-    public static string Amount(int id, int count, string sign = "x") =>
-        Math.Max(Table.GetImmortality(id), Table.GetDurationTime(id)) is > 0 and var seconds
-            ? LanguageManager.Instance.GetText(TextIds.Minutes, count * seconds / TimeSpan.SecondsPerMinute)
-            : $"{sign}{count}";
+    public static string Amount(int id, int count, string sign = "x") => Amount(new Reward(id, count), sign);
+
+    /// <inheritdoc cref="Amount(int, int, string)"/>
+    public static string Amount(Reward offer, string sign = "x")
+    {
+        int seconds = Math.Max(Table.GetImmortality(offer.Item), Table.GetDurationTime(offer.Item));
+        return seconds > 0
+            ? LanguageManager.Instance.GetText(TextIds.Minutes, Range(count => count * seconds / TimeSpan.SecondsPerMinute))
+            : sign + Range(count => count);
+
+        string Range(Func<int, long> read) => offer.UpTo > 0 ? $"{read(offer.Count)}-{read(offer.UpTo)}" : $"{read(offer.Count)}";
+    }
 
     /// <summary>The city and main level that unlock the booster; null if no level does.</summary>
     public static (int City, int Level)? UnlockPlace(int id)

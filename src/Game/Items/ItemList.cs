@@ -28,5 +28,5 @@ internal static class ItemList
         entry?.GetBelow<Label>()?.Text = caption;
     }
 
-    private static string AmountOf(Reward item) => Booster.Amount(item.Item, item.Count, sign: Booster.IsCurrency(item.Item) ? "" : "x");
+    private static string AmountOf(Reward item) => Booster.Amount(item, sign: Booster.IsCurrency(item.Item) ? "" : "x");
 }

@@ -5,6 +5,9 @@ namespace Harborbite.Items;
 /// <summary>An item and its amount: what is offered, paid and shown. <see cref="Wallet"/> pays it.</summary>
 public readonly record struct Reward(int Item, int Count)
 {
+    /// <summary>Above 0 on an offer whose amount is drawn when it is paid: from <see cref="Count"/> up to this.</summary>
+    public int UpTo { get; init; }
+
     /// <summary>The currencies. Star tickets have no row in the item table, and so a number that no row can have.</summary>
     public const int Gold = (int)EProp.EP_PropGolds, Diamonds = (int)EProp.EP_PropDiamonds, Hearts = (int)EProp.EP_PropHeart,
         YachtGold = (int)EProp.EP_PropYGolds, Tickets = -1;

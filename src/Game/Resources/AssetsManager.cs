@@ -3,7 +3,6 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
-using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Resources;
@@ -20,7 +19,6 @@ public static partial class AssetsManager
 
     private static readonly ImmutableArray<string> persistantABNames = [ConfigureName, "font", "materials"];
     private static readonly ImmutableArray<string> persistantGameABNames = ["common", "common_panel", "commonmapnpc"];
-    private static readonly PerStart<Dictionary<string, List<Rig>>> CustomerBinaryDB = new(() => []);
 
     /// <summary>A bundle was not found, and the player has not yet closed the dialog that says so.</summary>
     public static bool IsLoadFailed
@@ -99,10 +97,7 @@ public static partial class AssetsManager
         string name = scenesName.ToLowerInvariant();
         List<string> bundles = FloorOf(name) is int floor ? GetABNamesYatchByFloor(floor) : WithResources(name);
         if (SceneKinds.Of(Global.NextSceneName) == SceneKind.WorldMap)
-        {
             bundles.Add(name + sceneRestaurantEndName);
-            CustomerBinaryDB.Value.Remove(Common.GetCityResFileName(PlayerRuntimeData.PlayerSelectedWorld));
-        }
         bundles.ForEach(bundle => UnloadAB(bundle, unloadAllLoadedObjects: true));
         Assets.Forget(entry => entry.StartsWith(ClipTable.MusicFolder, StringComparison.OrdinalIgnoreCase));
     }
@@ -125,24 +120,12 @@ public static partial class AssetsManager
     public static bool IsExistYatchRes() => IsExistABs(GetABNamesAllHome1Yatch());
 
     /// <summary>
-    /// The puppets of one set of customers, such as "Common" or "London". They are kept until the player leaves the city.
+    /// The puppets of a restaurant's customers, each loaded as it is asked for. Its scene names only their templates.
     /// </summary>
-    public static List<Rig> GetCustomerBinaryDBDatas(string fileName)
-    {
-        if (CustomerBinaryDB.Value.TryGetValue(fileName, out List<Rig>? known))
-            return known;
-        List<Rig> rigs = [];
-        string stem = $"Assets/Animations/Spin_Customers/{fileName}/character_{fileName.ToLowerInvariant()}_";
-        for (int n = 1; Assets.TryLoad<Template>($"{stem}{n}.prefab") is { } customer; n++)
-        {
-            IEnumerable<string> paths = customer.Root.AssetReferences().Where(asset => asset.Type == typeof(Rig)).Select(asset =>
-                asset.Path);
-            rigs.AddRange(paths.Select(Assets.Load<Rig>).OfType<Rig>());
-        }
-        if (rigs.Count > 0)
-            CustomerBinaryDB.Value[fileName] = rigs;
-        return rigs;
-    }
+    public static IEnumerable<Rig> GetCustomerBinaryDBDatas(string sceneName) =>
+        ReferencesOf<Template>(Assets.Load<Template>(Scenes.AssetPath(sceneName)))
+            .SelectMany(customer => ReferencesOf<Rig>(Assets.Load<Template>(customer)))
+            .Distinct().Select(Assets.Load<Rig>).OfType<Rig>();
 
     /// <summary>Whether the package holds what a start needs: without a download server, that is everything.</summary>
     public static bool IsPackageUsable()
@@ -156,6 +139,9 @@ public static partial class AssetsManager
 
     /// <summary>Lets go of a bundle whose file is about to change. The next asset that is asked of it opens the new one.</summary>
     internal static void Reopen(string name) => Store.Close(name, withAssets: true);
+
+    private static IEnumerable<string> ReferencesOf<T>(Template? template) =>
+        template?.Root.AssetReferences().Where(asset => asset.Type == typeof(T)).Select(asset => asset.Path) ?? [];
 
     private static bool CanOpen(string name)
     {

@@ -25,7 +25,7 @@ public sealed class ResourceDownloader : Component
     /// <summary>It was made for every outdated bundle, not for a named set.</summary>
     public bool IsGlobalDownloader { get; private set; }
 
-    public long TotalBytes { get; private set; }
+    public long TotalBytes => mDownloads.Sum(entry => entry.mAbLenght);
 
     public long CurrProgressBytes { get; private set; }
 
@@ -46,7 +46,6 @@ public sealed class ResourceDownloader : Component
     {
         (mDownloads, IsGlobalDownloader, ID) = (entries, isGlobal, Time.LocalNow.Ticks);
         Node.Name = $"{ID}";
-        TotalBytes = entries.Sum(entry => entry.mAbLenght);
         entries.ForEach(entry => entry.mStatus = EAbUpdateStatus.EAUS_PreUpdate);
     }
 
@@ -54,6 +53,9 @@ public sealed class ResourceDownloader : Component
     {
         if (Status != EDownloaderStatus.EDS_Wait)
             return;
+
+        // What has become current since it was asked for is not fetched again.
+        mDownloads.RemoveAll(entry => ResourceManager.GetDifferenceVersionInfo(entry.mAbName) != entry);
         Status = EDownloaderStatus.EDS_Running;
         Run(Download());
     }

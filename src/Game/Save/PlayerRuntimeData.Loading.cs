@@ -69,7 +69,6 @@ public static partial class PlayerRuntimeData
     {
         if (SaveDataRef is not { } record)
             return;
-        Global.IsFirstEnterGame = true;
         PlayerRuntimeData.PlayerLocalName(ProfileSave.PlaceholderName);
         PlayerSelectedWorld = 1;
         PlayerLevelInfo(1, LevelOpen, IsForce: true);

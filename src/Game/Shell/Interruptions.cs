@@ -54,8 +54,6 @@ public sealed class Interruptions : Component
         if (!Global.GameInitialized)
             return;
         CommitSuperHeart();
-        if (Common.TicketCount != 0)
-            PlayerRuntimeData.PlayerTickets(Common.TicketCount);
         FeatureList.Tell(feature => feature.GameLeft());
     }
 

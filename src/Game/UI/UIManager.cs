@@ -13,16 +13,6 @@ public static partial class UIManager
     private const string PanelFolder = Template.Folder + "Main/";
     private const string LayerPrefix = "EURT_";
 
-    /// <summary>A value that one panel leaves for the next. Reading it takes it.</summary>
-    public static object? PanelParam
-    {
-        get
-        {
-            (object? value, State.PanelParam) = (State.PanelParam, null);
-            return value;
-        }
-    }
-
     /// <summary>The interface canvas.</summary>
     public static Node? UIRoot => State.UIRoot = State.UIRoot.Alive() ?? Scenes.FindByTag(Common.UICanvasTag);
 
@@ -110,8 +100,6 @@ public static partial class UIManager
 
     public static void RemovePanelFromWinDic(string name) => State.WinDic.Remove(name);
 
-    public static void SetPanelParam(object? value) => State.PanelParam = value;
-
     /// <summary>A layer of the interface canvas; for a value that names none, the canvas itself.</summary>
     public static Node? getCanvasPartByIndex(EUIRootType layer) =>
         Enum.IsDefined(layer) ? UIRoot?.Find($"{layer}"[LayerPrefix.Length..]) : UIRoot;
@@ -154,7 +142,6 @@ public static partial class UIManager
     {
         public readonly Dictionary<string, WinBase> WinDic = [];
         public readonly Held PanelLessons = new();
-        public object? PanelParam;
         public Node? UIRoot;
     }
 }

@@ -82,7 +82,7 @@ public sealed class LocalGameServer
     private object? UpdateAvatarFrame(ServerCall call)
     {
         int wanted = call.Body<UpdateUserAvatarFrameRequest>().avatarFrame;
-        call.Player.AvatarFrame = wanted > 0 && LocalCalendar.Current("season") is { } season ? SeasonDesk.KindOf(season.Id) : wanted;
+        call.Player.AvatarFrame = wanted > 0 && LocalCalendar.Current("season") is { } season ? SeasonDesk.KindOf(season) : wanted;
         accounts.Save();
         return null;
     }

@@ -11,6 +11,7 @@ internal sealed class SeasonDesk : IServerDesk
 {
     private const int TreasureSeason = 1;
     private const int WinterSeason = 2;
+    private const int FirstWinterMonth = 11, LastWinterMonth = 2;
 
     public Dictionary<string, Func<ServerCall, object?>> Routes => new()
     {
@@ -18,16 +19,15 @@ internal sealed class SeasonDesk : IServerDesk
             && LocalCalendar.Find("season", id) is { } run ? Describe(run) : throw new JsonException("There is no such season."),
     };
 
-    /// <summary>The kind of a season, by the number of its month: winter comes in the even ones.</summary>
-    public static int KindOf(int id) => id % 2 == 0 ? TreasureSeason : WinterSeason;
+    public static int KindOf(Run season) => season.Start.Month is >= FirstWinterMonth or <= LastWinterMonth ? WinterSeason : TreasureSeason;
 
-    public static string NameOf(int id) => KindOf(id) == WinterSeason ? "ChristmasSeason" : "TreasureSeason";
+    public static string NameOf(Run season) => KindOf(season) == WinterSeason ? "ChristmasSeason" : "TreasureSeason";
 
     private static GetSeasonDataResult Describe(Run run)
     {
         EventDetail times = EventDesk.Describe<GetEventDataResult>(run);
-        return new GetSeasonDataResult(run.Id, NameOf(run.Id), times.startTime, times.endTime, times.resultTime,
-            CDManager.Table<SeasonStageInfoTable>().Of(KindOf(run.Id)).ConvertAll(row =>
+        return new GetSeasonDataResult(run.Id, NameOf(run), times.startTime, times.endTime, times.resultTime,
+            CDManager.Table<SeasonStageInfoTable>().Of(KindOf(run)).ConvertAll(row =>
                 new SeasonStage(row.stage, row.score, RewardOf(row.gold), RewardOf(row.free))));
     }
 

@@ -114,8 +114,8 @@ public sealed class LanguageTests : EngineTest
     }
 
     [Theory]
-    [InlineData("Mia: 32 units fit in here, truly", EWordError.EWE_Success)]
-    [InlineData("bad, and one unit more than fits!", EWordError.EWE_LengthErr)]
+    [InlineData("Mia: 25 units fit in here", EWordError.EWE_Success)]
+    [InlineData("bad, and one unit too many", EWordError.EWE_LengthErr)]
     [InlineData("MyBadName", EWordError.EWE_Shielding)]
     [InlineData("", EWordError.EWE_illegal)]
     [InlineData("   ", EWordError.EWE_illegal)]

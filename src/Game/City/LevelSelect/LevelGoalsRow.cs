@@ -13,6 +13,7 @@ namespace Harborbite.City.LevelSelect;
 public sealed class LevelGoalsRow : Component
 {
     private const string TargetFolder = "UI/Icons/Target/target_";
+    private const string HoldOutIcon = TargetFolder + "time";
     private const string TimerIcon = "UI/Icons/Remain/remain_time";
     private const string BadgeTemplate = Template.Folder + "LevelSelect/RuleBadge";
     private const float CardGap = 16;
@@ -38,14 +39,14 @@ public sealed class LevelGoalsRow : Component
     {
         TargetPanel.DestroyChildren();
         foreach ((string icon, int amount) in GoalsOf(level).Where(goal => goal.Amount != 0))
-            AddBadge(TargetPanel, icon, amount, $"{amount}");
+            AddBadge(TargetPanel, icon, amount, icon == HoldOutIcon ? Seconds(amount) : $"{amount}");
     }
 
     private void InitLimit(Limits limits)
     {
         LimitBgPanel.DestroyChildren();
         if (limits.timer > 0)
-            AddBadge(LimitBgPanel, TimerIcon, limits.timer, LanguageManager.Instance.GetText(TextIds.Seconds, limits.timer));
+            AddBadge(LimitBgPanel, TimerIcon, limits.timer, Seconds(limits.timer));
         if (limits.noTrash)
             AddBadge(LimitBgPanel, Prohibition.NoTrash.IconPath, 0, "");
         if (limits.noBurn)
@@ -53,6 +54,8 @@ public sealed class LevelGoalsRow : Component
         if (limits.noAwayVistors)
             AddBadge(LimitBgPanel, Prohibition.NoLeaving.IconPath, 0, "");
     }
+
+    private static string Seconds(int amount) => LanguageManager.Instance.GetText(TextIds.Seconds, amount);
 
     private static IEnumerable<(string Icon, int Amount)> GoalsOf(LevelInfo level)
     {
@@ -62,7 +65,7 @@ public sealed class LevelGoalsRow : Component
         yield return (TargetFolder + "product", goals.dishes);
         yield return (TargetFolder + "combocoin", goals.combo);
         yield return (TargetFolder + "combo1", goals.maxCombo);
-        yield return (TargetFolder + "time", goals.time);
+        yield return (HoldOutIcon, goals.time);
         if (FruitIcons.PathOf(goals.fruitType) is { } fruit)
             yield return (fruit, goals.fruit);
     }

@@ -24,7 +24,6 @@ public static partial class Common
     public const string PlatformName = "GooglePlay";
 
     /// <summary>The set of customers that visits every city.</summary>
-    public const string cityCommon = "Common";
 
     public const string PersonalPhotoPath = "Assets/Textures/UI/Profile/Photos/";
     public const string PersonalFramePath = "Assets/Textures/UI/Profile/Frames/Frame_";

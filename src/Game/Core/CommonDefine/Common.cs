@@ -19,7 +19,8 @@ public static partial class Common
     public const int MaxVaildDeviceLv = 3;
     public const int MaxValidIngredientLv = 3;
     public const int MaxSeqLoginDays = 7;
-    public const int MaxNameLenght = 32;
+    /// <summary>Of a player's name, wherever it is typed.</summary>
+    public const int MaxNameLenght = 25;
     public const int contUnlockAchievementCity = 1;
     public const int contUnlockAchievementLevel = 8;
     public const int contAdsUnlockLevel = 6;
@@ -58,15 +59,7 @@ public static partial class Common
     /// <summary>Stands for "no position".</summary>
     public static readonly Vector2 InvalidVector2 = new(-10000);
 
-    private static readonly PerStart<int> ticketCount = new();
-    private static readonly PerStart<int> forcedSlotResult = new();
     private static readonly PerStart<bool> isTutorialCombo = new();
-
-    /// <summary>Tickets taken for a home task whose animation has not finished. They are given back if the game quits meanwhile.</summary>
-    public static ref int TicketCount => ref ticketCount.Value;
-
-    /// <summary>When not 0, the slot machine's next result. Only the developer panel sets it.</summary>
-    public static ref int num => ref forcedSlotResult.Value;
 
     /// <summary>The tutorial step that teaches the combo is running.</summary>
     public static ref bool IsTutorialCombo => ref isTutorialCombo.Value;

@@ -19,8 +19,6 @@ public sealed partial class SpecialWordManager
     /// <summary>Stands for a name that is not chosen yet.</summary>
     public const string contSpecialWordRepl = ";hb;";
 
-    public const int MaxLength = 32;
-
     private const string contPatten = @";hb\d{1,};";
     private const char contForbidBound = '\u001F';
     private const char contForbidDel = '\u007F';
@@ -34,7 +32,7 @@ public sealed partial class SpecialWordManager
     public EWordError Check(string? word) => word switch
     {
         null or "" => EWordError.EWE_illegal,
-        { Length: > MaxLength } => EWordError.EWE_LengthErr,
+        { Length: > Common.MaxNameLenght } => EWordError.EWE_LengthErr,
         _ when IsShieldingWord(word, isPartMatching: true) => EWordError.EWE_Shielding,
         _ when word.Any(IsForbidden) || string.IsNullOrWhiteSpace(word) || EscapeToken().IsMatch(word) => EWordError.EWE_illegal,
         _ => EWordError.EWE_Success,

@@ -1,3 +1,5 @@
+using Harborbite.Save;
+
 namespace Harborbite.Core.Sound;
 
 /// <summary>Plays the surf and gulls that the events of its object's clips name, so that they keep time with the waves.</summary>
@@ -12,8 +14,13 @@ public sealed class WaveDrangonSoundCtrl : Component
         VoiceManager.StopAllWaveAndBire();
     }
 
-    public void OnSoundEvent([RefersToSound] string soundName)
+    public void OnSoundEvent([RefersToSound] string soundName) => Run(PlayWhenWanted(soundName));
+
+    /// <summary>The title moves before the save is read, and only the save knows whether the player wants sounds.</summary>
+    private IEnumerator<Wait> PlayWhenWanted(string soundName)
     {
+        if (PlayerRuntimeData.SaveDataRef is null)
+            yield return Wait.Until(() => PlayerRuntimeData.SaveDataRef is not null);
         if (IsCanPlaySound)
             VoiceManager.PlayWaveAndBird(soundName);
     }

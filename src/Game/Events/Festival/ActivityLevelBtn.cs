@@ -19,6 +19,9 @@ public sealed class ActivityLevelBtn : Component
     /// <summary>Each pair is for a plain level and for one that pays a reward.</summary>
     public Sprite[] NormalPedestalSpr { get; set; } = [];
 
+    /// <summary>Blue like the level to play in the cities, where gold means done.</summary>
+    public Sprite[] OpenPedestalSpr { get; set; } = [];
+
     public Sprite[] LockPedestalSpr { get; set; } = [];
 
     public Sprite[] NormalDecorationSpr { get; set; } = [];
@@ -39,7 +42,7 @@ public sealed class ActivityLevelBtn : Component
         button.Interactable = invitation.Active = isOpen;
         decoration.Node.Active = !isOpen;
         rewardBubble.Active = isRewardPoint && status != ActivityMapLevelStatus.Passed;
-        pedestal.Sprite = (isLocked ? LockPedestalSpr : NormalPedestalSpr)[kind];
+        pedestal.Sprite = (isLocked ? LockPedestalSpr : isOpen ? OpenPedestalSpr : NormalPedestalSpr)[kind];
         decoration.Sprite = (isLocked ? LockDecorationSpr : NormalDecorationSpr)[kind];
     }
 

@@ -12,6 +12,9 @@ public static class FestivalTaskWays
 {
     private const int Map = (int)EActivityCityType.Christmas;
 
+    /// <summary>The most that a task asks of the slot machine.</summary>
+    private const int MostPulls = 2;
+
     private static bool IsAtFestival => Scenes.Kind == SceneKind.FestivalMap;
 
     /// <summary>Some tasks are done here and there, and some places are out of reach.</summary>
@@ -23,14 +26,13 @@ public static class FestivalTaskWays
         _ => false,
     };
 
-    /// <summary>A level of the festival is won only once, and so are its check points.</summary>
-    public static bool CanStillBeDone(EActivityTaskType type)
+    /// <summary>A level of the festival is won only once, and so are its check points; the yacht asks for furniture and gold.</summary>
+    public static bool CanStillBeDone(EActivityTaskType type) => type switch
     {
-        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
-        return !IsFestive(type) || Enumerable.Range(1, levels.GetMaxLevelInCity(Map)).Any(level =>
-            PlayerRuntimeData.GetActLevelStatus(Map, level) != (int)ActivityMapLevelStatus.Passed
-            && (type != ChristmasPassedCheckPoint || levels.CheckLevelIsCheckPoint(Map, level)));
-    }
+        ReplaceSkin => DailyTaskDraw.Supply(EDailyTaskType.EDTT_ReplaceNewSkin) > 0,
+        PlaySlot => DailyTaskDraw.Supply(EDailyTaskType.EDTT_PlaySlot) >= MostPulls,
+        _ => !IsFestive(type) || AreLevelsLeft(checkPointsOnly: type == ChristmasPassedCheckPoint),
+    };
 
     public static void GoToTaskTarget(EActivityTaskType type)
     {
@@ -44,6 +46,14 @@ public static class FestivalTaskWays
             Global.JumpActivitySceneAsync(Map);
         else
             shortcut.GoToTaskTarget(EDailyTaskType.EDTT_OfferDish);
+    }
+
+    private static bool AreLevelsLeft(bool checkPointsOnly)
+    {
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        return Enumerable.Range(1, levels.GetMaxLevelInCity(Map)).Any(level =>
+            PlayerRuntimeData.GetActLevelStatus(Map, level) != (int)ActivityMapLevelStatus.Passed
+            && (!checkPointsOnly || levels.CheckLevelIsCheckPoint(Map, level)));
     }
 
     private static bool IsFestive(EActivityTaskType type) =>

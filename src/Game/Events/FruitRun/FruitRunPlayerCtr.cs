@@ -14,10 +14,10 @@ public sealed class FruitRunPlayerCtr : Component
     private const float ANI_DUR_MOVE = 2;
 
     /// <summary>Where a racer stands who has not run yet, and how far from there the leader is.</summary>
-    private const float StartLine = 300, Reach = 1046;
+    private const float StartLine = 344, Reach = 1002;
 
     /// <summary>Where the racers stand beside the result.</summary>
-    private const float Finish = 446;
+    private const float Finish = 482;
 
     [Child("Figure")] private readonly Puppet figure = null!;
     [Child("Wind")] private readonly Node wind = null!;

@@ -12,8 +12,8 @@ public static class FruitRunStandings
 
     private const int CharacterCount = 8;
 
-    /// <summary>The characters that fit on a racer's card.</summary>
-    private const int LongestName = 4;
+    /// <summary>The characters that can be read on a racer's card.</summary>
+    private const int LongestName = 16;
 
     /// <summary>The racers by their places. Too many give way from behind, but never the player.</summary>
     /// <param name="group">Always in the same order, from which the other racers have their lanes.</param>

@@ -18,7 +18,7 @@ public sealed class TrackCtr : Component
     private const float PauseBetweenCards = 0.2f;
 
     /// <summary>Where the badge stands beside the result: between the card and the racer.</summary>
-    private const float BadgeBesideResult = 352;
+    private const float BadgeBesideResult = 396;
 
     [Child("Ground")] private readonly RollingImage ground = null!;
     [Child("Rank")] private readonly Node rankTr = null!;

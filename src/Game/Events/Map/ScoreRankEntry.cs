@@ -23,11 +23,7 @@ public sealed class ScoreRankEntry : EventEntry
     {
         if (Contest is not { } contest)
             return;
-        if (contest.ID != PlayerRuntimeData.EventID())
-        {
-            PlayerRuntimeData.EventID(contest.ID);
-            PlayerRuntimeData.EventProgress(0, isInc: false);
-        }
+        PlayerRuntimeData.AddNewEvent(contest.ID, contest.ActType);
         if (PlayerRuntimeData.EventProgress() < FewPoints)
             UIManager.Open(new ActivityDescriptionPanel.Args(Common.Rank5ActivityBeforeDialog, Activity: 0));
         else if (!Common.OpenCommNetErrorDialog(isRankScreen: true))

@@ -20,7 +20,7 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
 
     private PiggyBankInfo? announced;
 
-    /// <summary>The latest filling, for the win panel and for the map's entry.</summary>
+    /// <summary>The latest filling, until the map's entry has shown it.</summary>
     public (int Original, int Addition) additionPiggyBank { get; private set; }
 
     public int Stock => Math.Max(0, PlayerRuntimeData.GetPiggyBankStock());
@@ -91,6 +91,14 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
         PlayerRuntimeData.SetPiggyBankStock(before + added);
         if (TierOf(before + added) != TierOf(before))
             DataAnalysis.RecordPiggyBankReached(before + added);
+    }
+
+    /// <summary>Gives the latest filling to whoever shows it last.</summary>
+    public (int Original, int Addition) TakeAddition()
+    {
+        (int, int) latest = additionPiggyBank;
+        additionPiggyBank = default;
+        return latest;
     }
 
     /// <summary>Pays what the bank held when the product was ordered, and takes it out, in the save that notes the purchase.</summary>

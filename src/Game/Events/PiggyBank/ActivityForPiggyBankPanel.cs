@@ -1,4 +1,5 @@
 using Harborbite.Core.Language;
+using Harborbite.Core.Messages;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
@@ -89,6 +90,7 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
         {
             this.Alive()?.Close();
             new RewardsPanel.Show().Begin(paid);
+            MessageManager.Instance.DispatchMessage(RewardsPanel.MessageType, RewardsPanel.ColorBeltMessage);
             EventButtons.Panel?.RefreshInfo();
         });
         paid.HoldWhile(() => !breaking.IsDone);

@@ -15,9 +15,10 @@ namespace Harborbite.Items.Rewards;
 /// </summary>
 public sealed class RewardsPanel : WinBase
 {
+    /// <summary>The message that adds confetti to a panel without a box.</summary>
+    public const string MessageType = "UI", ColorBeltMessage = "RewardsPanel_ColorBelt";
+
     private const string IconTemplate = Template.Folder + "UI/Rewards/RewardImgBig";
-    private const string MessageType = "UI";
-    private const string ColorBeltMessage = "RewardsPanel_ColorBelt";
     private const int const_twoRowThresdhold = 7;
     private const int FlightOrder = 151;
     private const float IconScale = 1.5f;

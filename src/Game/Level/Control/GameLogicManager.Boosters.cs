@@ -1,4 +1,3 @@
-using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
 using Harborbite.UI;
@@ -8,11 +7,6 @@ namespace Harborbite.Level.Control;
 // Where a restaurant takes part in the boosters, and the operations offered to a scene's own controls.
 public partial class GameLogicManager
 {
-    private const int GlowsPerPan = 3;
-
-    /// <summary>The glows of the no-burn booster: three for each kind of pan, one for each upgrade level.</summary>
-    public Node[] GlowPans { get; set; } = [];
-
     /// <summary>The devices that show the no-burn booster's non-stick effect.</summary>
     public TmDevice[] HightLightDeviceList { get; set; } = [];
 
@@ -25,21 +19,6 @@ public partial class GameLogicManager
     /// <summary>Runs every frame of the auto-serve booster: a restaurant offers its finished dishes here.</summary>
     public virtual void AutoServer()
     {
-    }
-
-    /// <summary>Runs every frame of the no-burn booster: a restaurant lights its pans here.</summary>
-    public virtual void InitGlowPans()
-    {
-    }
-
-    /// <summary>Lights one kind of pan: only the glow of its level when solo, else all up to it.</summary>
-    public void InitGlowPans(int minUsableLevel, int level, int type, bool isSolo)
-    {
-        if (!PropManager.IsUseNoBurn || GlowPans.Length < GlowsPerPan || !CanUseItem(minUsableLevel))
-            return;
-        var first = Math.Min(type, GlowPans.Length / GlowsPerPan - 1) * GlowsPerPan;
-        for (var i = 0; i < GlowsPerPan; i++)
-            GlowPans[first + i].Active = isSolo ? level == i + 1 : i == 0 || level > i;
     }
 
     /// <summary>Sends every seated customer away content; as many new ones will come.</summary>

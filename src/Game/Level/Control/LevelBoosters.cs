@@ -67,8 +67,6 @@ public sealed class LevelBoosters(GameLogicManager level)
             level.CusManager.ChangeOnlyDrinkNum();
         if (TakeFlag(ref PropManager.IsUseTip))
             level.CusManager.ChangeDoubleTipNum();
-        if (PropManager.IsUseNoBurn)
-            level.InitGlowPans();
     }
 
     private void ShowNoBurnPanEffect() => Array.ForEach(level.HightLightDeviceList, device => device.ShowNonStickPanEffect());

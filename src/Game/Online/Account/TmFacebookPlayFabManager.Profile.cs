@@ -11,7 +11,7 @@ namespace Harborbite.Online.Account;
 public partial class TmFacebookPlayFabManager
 {
     public const int PfDisplayNameMinLength = 3;
-    public const int PfDisplayNameMaxLength = 25;
+    public const int PfDisplayNameMaxLength = Common.MaxNameLenght;
 
     /// <summary>Takes the frame, and the picture if it lies on the web, from the game server's profile.</summary>
     public void CheckMySelfPic() => ServerApi.GetUserProfile(

@@ -41,9 +41,6 @@ public sealed class AchievementDialog : StandardPanel
         : PlayerRuntimeData.Completeds.Contains(achievement) ? EAchievementRuntimeStatus.EARS_Completed
         : EAchievementRuntimeStatus.EARS_Running;
 
-    /// <summary>Shows how many are collected.</summary>
-    public void ShowCount() => mCount.Text = $"{PlayerRuntimeData.Completeds.Count}/{Table.GetAllAchievementCount()}";
-
     protected override void Init()
     {
         base.Init();
@@ -59,6 +56,16 @@ public sealed class AchievementDialog : StandardPanel
         ShowCount();
         BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, TutorialParameter);
     }
+
+    /// <summary>The reward itself may have completed others.</summary>
+    private void AchievementCompleted(AchievementItem collected)
+    {
+        ShowCount();
+        foreach (AchievementItem other in rows.AllBelow<AchievementItem>().Where(row => row != collected))
+            other.Refresh();
+    }
+
+    private void ShowCount() => mCount.Text = $"{PlayerRuntimeData.Completeds.Count}/{Table.GetAllAchievementCount()}";
 
     private static IEnumerable<AchievementInfo> StagesOf(bool isKitchen) =>
         Begun.Where(row => row.completeCondition.Count > 0 && (row.tabGroup == KitchenTab) == isKitchen)
@@ -80,7 +87,7 @@ public sealed class AchievementDialog : StandardPanel
         rows.DestroyChildren();
         Template row = Assets.Load<Template>(RowTemplate)!;
         foreach (AchievementInfo stage in StagesOf(kitchenToggle.IsOn).OrderBy(stage => PlaceOf(StatusOf(stage.id))))
-            row.Instantiate(rows).Require<AchievementItem>().Setup(stage.id, ShowCount);
+            row.Instantiate(rows).Require<AchievementItem>().Setup(stage.id, AchievementCompleted);
         list.Progress = Vector2.Zero;
     }
 }

@@ -27,14 +27,14 @@ public sealed class AchievementItem : Component
     [Child("Body/ClaimBtn")] private readonly Button claimBtn = null!;
     [Child("Body/CompleteImg")] private readonly Node completeImg = null!;
 
-    private Action? claimed;
+    private Action<AchievementItem>? claimed;
 
     /// <summary>The stage that the row shows.</summary>
     public int mAchiID { get; private set; }
 
     private static AchievementInfoTable Table => CDManager.Table<AchievementInfoTable>();
 
-    public void Setup(int achievement, Action whenClaimed)
+    public void Setup(int achievement, Action<AchievementItem> whenClaimed)
     {
         (mAchiID, claimed) = (achievement, whenClaimed);
         Refresh();
@@ -47,11 +47,12 @@ public sealed class AchievementItem : Component
         if (!PlayerRuntimeData.GetAhievementReward(mAchiID, show))
             return;
         PlayerRuntimeData.SetScore(1, isInc: true);
-        claimed?.Invoke();
+        claimed?.Invoke(this);
     }
 
     private void GoOn()
     {
+        AchievementNotices.NoticeAchievementCompleted(isOverPanel: true);
         mAchiID = AchievementDialog.StageToShow(Table.GetGroupNumber(mAchiID)).id;
         Vector2 away = Vector2.UnitX * Node.Size.X;
         body.MoveAnchoredTo(-away, OutSeconds).Eased(Ease.InBack).OnComplete(() =>
@@ -62,7 +63,7 @@ public sealed class AchievementItem : Component
         });
     }
 
-    private void Refresh()
+    public void Refresh()
     {
         EAchievementRuntimeStatus status = AchievementDialog.StatusOf(mAchiID);
         int goal = Table.GetCondiMaxNum(mAchiID, 0);

@@ -22,10 +22,11 @@ public sealed class AchievementNotices : Feature<AchievementNotices>
         Watch(map, () => map.IsEntryOver && map.IsPlayerFree);
     }
 
-    private static void NoticeAchievementCompleted()
+    /// <param name="isOverPanel">Whether the banner may come while a panel is open.</param>
+    public static void NoticeAchievementCompleted(bool isOverPanel = false)
     {
         if (!PlayerRuntimeData.sIsNoticeAchi && PlayerRuntimeData.IsHaveWaitNoticeAchi())
-            UIManager.OpenIfBuilt(Common.AchievementShowDialog);
+            UIManager.OpenPanel(Common.AchievementShowDialog, NeedCtrl: !isOverPanel);
     }
 }
 

@@ -31,6 +31,7 @@ public sealed class AchievementShowDialog : CoverPanel
     public override void Open()
     {
         base.Open();
+        Node.MoveToFront();
         Run(ShowNotices());
     }
 
@@ -45,10 +46,10 @@ public sealed class AchievementShowDialog : CoverPanel
         ReviveAnimFinishCallback();
     }
 
-    /// <summary>A click on a banner leads to the achievements.</summary>
+    /// <summary>A click on a banner leads to the achievements, unless they are open.</summary>
     public void OpenAchievements()
     {
-        if (BeginnerGuideManager.IsTutorialOpening)
+        if (BeginnerGuideManager.IsTutorialOpening || UIManager.CheckPanelOpeningByName(Common.AchievementDialog))
             return;
         Close();
         UIManager.GetExistencePanelByName<MenuPanel>(Common.MenuPanel)?.ClearTrophyBtnNotice();

@@ -2,7 +2,6 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
-using Harborbite.UI;
 
 namespace Harborbite.Retention.Daily;
 
@@ -15,10 +14,11 @@ public sealed class DailyRewardItem : Component
     [Child("RewardArea")] private readonly Node rewardArea = null!;
     [Child("checkmark")] private readonly Node checkmark = null!;
 
-    private IReadOnlyList<Reward> rewards = [];
-
     /// <summary>Its number in the week.</summary>
     public int Day { get; set; }
+
+    /// <summary>What the day has in sight; nothing while it is wrapped up.</summary>
+    public IReadOnlyList<Reward> Rewards { get; private set; } = [];
 
     public void ShowClosed() => Show([]);
 
@@ -34,18 +34,11 @@ public sealed class DailyRewardItem : Component
         checkmark.Active = true;
     }
 
-    /// <summary>Tells what a booster does.</summary>
-    public void OnClickItem()
-    {
-        if (rewards.FirstOrDefault(reward => !Booster.IsCurrency(reward.Item)) is not { Item: > 0 } booster)
-            return;
-        UIManager.GetPanelByName<PropInfoPanel>(Common.PropInfoPanel)?.SetPropID(booster.Item, false);
-        UIManager.OpenPanel(Common.PropInfoPanel);
-    }
+    public void OnClickItem() => Node.GetAbove<DailyRewardPanel>()?.OnDailyRewardItemClick(this);
 
     private void Show(IReadOnlyList<Reward> items)
     {
-        rewards = items;
+        Rewards = items;
         dayText.Text = LanguageManager.Instance.GetText(TextIds.DayNumber, Day);
         ItemList.Show(rewardArea, items);
         box.Active = items.Count == 0;

@@ -1,11 +1,13 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Daily;
 
@@ -18,9 +20,12 @@ public sealed class DailyRewardPanel : StandardPanel
     private const float LeaveSeconds = 0.5f;
     private const float FlightSeconds = 1.4f;
     private const float OffScreen = -900;
+    private const float InfoHeight = 156;
 
     [Child("BG/Days")] private readonly Node days = null!;
     [Child("BG/ClaimBtn")] private readonly Button claimBtn = null!;
+    [Child("BG/InfoPos")] private readonly LimitBoardAni info = null!;
+    [Child("BG/InfoPos/Text")] private readonly Label infoText = null!;
     [Child("GirlAnim")] private readonly Node girl = null!;
 
     private Vector2? girlPlace;
@@ -63,6 +68,25 @@ public sealed class DailyRewardPanel : StandardPanel
         }
         place.Require<DailyRewardItem>().ShowClaimed(Due);
         After(FlightSeconds, Close);
+    }
+
+    /// <summary>Says what a day pays, in a bubble that the next click puts away.</summary>
+    public void OnDailyRewardItemClick(DailyRewardItem day)
+    {
+        if (info.IsOpened)
+        {
+            info.CloseBoard(doCloseCallback: false);
+            return;
+        }
+        if (day.Rewards.Count == 0)
+            return;
+        infoText.Text = day.Rewards is [var (booster, count)] && count == 1 && !Booster.IsCurrency(booster)
+            ? $"{Booster.Name(booster)}: {Booster.Description(booster)}"
+            : string.Join('\n', day.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward.Item, reward.Count)}"));
+        info.Node.Position = day.Node.Position;
+        info.Node.AnchoredPosition -= Vector2.UnitY * InfoHeight * MathF.Sign(info.Node.AnchoredPosition.Y);
+        info.Node.Scale = Vector2.Zero;
+        info.DisplayBoard();
     }
 
     protected override void Fill()

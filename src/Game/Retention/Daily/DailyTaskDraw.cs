@@ -4,6 +4,7 @@ using Harborbite.Core.Utilities;
 using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
 using Harborbite.Events.Tournament;
+using Harborbite.Items;
 using Harborbite.Online;
 using Harborbite.Retention.Jackpot;
 using Harborbite.Retention.Slots;
@@ -23,6 +24,11 @@ internal static class DailyTaskDraw
 
     /// <summary>How many glasses customers order in a level, at least.</summary>
     private const int JuicesALevel = 3;
+
+    /// <summary>How many keys a player wins on most days, and how many open a building.</summary>
+    private const int KeysADay = 3, KeysPerBuilding = 10;
+
+    private const int DiamondsPerOneToSpend = 5;
 
     /// <summary>What has to be left of an event for a task that asks for it.</summary>
     private const int SecondsForEvent = 72000;
@@ -61,7 +67,7 @@ internal static class DailyTaskDraw
         && Supply((EDailyTaskType)row.completeType) >= row.completeParam;
 
     /// <summary>How much of what a task asks for is left to the player. What comes with every level has no end.</summary>
-    private static int Supply(EDailyTaskType kind) => kind switch
+    public static int Supply(EDailyTaskType kind) => kind switch
     {
         EDTT_InviteFriend or EDTT_SendHeartToFriend => Global.FBPFmanager.IsPFLogined(social: true) ? int.MaxValue : 0,
         EDTT_CollectStar or EDTT_CompletedLevel => SumOverLevels((_, won) => MaxStars - won),
@@ -73,6 +79,12 @@ internal static class DailyTaskDraw
         EDTT_OrangeJuice => JuicesALevel * StarsToWin.Count(level => level.region == DailyTaskShortcut.JuiceRestaurant),
         EDTT_Upgrade => UpgradesLeft(),
         EDTT_UseProp => BoostersOwned(),
+        EDTT_UseDoubleGolds => ReadyToUse(EProp.EP_PropGreenFood),
+        EDTT_UseCutDownCookTime => ReadyToUse(EProp.EP_PropSpeed),
+        EDTT_UseNoBurn => ReadyToUse(EProp.EP_PropNoBurn),
+        // Only who has plenty is asked to spend some.
+        EDTT_SpendDiamond => PlayerRuntimeData.PlayerDiamons() / DiamondsPerOneToSpend,
+        EDTT_UnlockBuilding => KeysToNextBuilding() <= KeysADay ? 1 : 0,
         // Nobody should have to lose a heart for it.
         EDTT_WatchHeartAds => PlayerRuntimeData.PlayerEnergy() < Common.GetPlayerMaxEnergy() ? int.MaxValue : 0,
         EDTT_PlaySlot => SlotMachine.PullsInHand,
@@ -99,6 +111,16 @@ internal static class DailyTaskDraw
         return Upgrade.DevicesOf(restaurant).Concat(Upgrade.IngredientsOf(restaurant))
             .Where(upgrade => !upgrade.IsLocked).Sum(upgrade => upgrade.MaxLevel - upgrade.Level);
     }
+
+    /// <summary>Beyond reach once the city's last building stands.</summary>
+    private static int KeysToNextBuilding()
+    {
+        int keys = PlayerRuntimeData.PlayerKeysInCity(City);
+        int missing = KeysPerBuilding - keys % KeysPerBuilding;
+        return keys + missing < Levels.GetCurrentCityMaxKey(City) ? missing : int.MaxValue;
+    }
+
+    private static int ReadyToUse(EProp booster) => Booster.IsUnlocked((int)booster) ? PropManager.GetPropCount((int)booster) : 0;
 
     private static int BoostersOwned()
     {

@@ -23,6 +23,7 @@ public sealed class BattlePassDialog : StandardPanel
     private const int TutorialID = 2350;
     private const float TipSeconds = 4;
     private const float FillSeconds = 1;
+    private const float TreasureSeconds = 0.3f;
     private const float UnlockSeconds = 0.1f;
 
     [Child("BG/Level/Text")] private readonly Label nextLevel = null!;
@@ -64,11 +65,11 @@ public sealed class BattlePassDialog : StandardPanel
 
     public void HideIntegralView() => integralViewObj.Active = false;
 
-    /// <summary>Goes to the next treasure.</summary>
+    /// <summary>Goes to the next treasure, and says what it takes.</summary>
     public void TreasureOnClick()
     {
-        if (Ladder.GetCurTreasureIndex(Season.GetBattlePassCurLevel()) is { } stage)
-            ScrollTo(stage, 0.3f);
+        if (GoToTreasure() is { } stage && !Season.CanClaim(stage, isTicket: true))
+            After(TreasureSeconds, () => ShowTip(Slots.First(slot => slot.IsTicket && slot.Stage == stage)));
     }
 
     public void SlotClicked(SeasonSlot slot)
@@ -77,7 +78,7 @@ public sealed class BattlePassDialog : StandardPanel
         bool isPlain = rewards is [var single] && single.Item != Ladder.TreasureOf(Math.Min(slot.Stage, Ladder.Last));
         IRewardShow show = isPlain
             ? Flight.From(slot.Picture) with { Order = Flight.AbovePanel }
-            : new RewardsPanel.Show { Box = rewards.Count > 1 ? CommonRewardPanelBoxColor.Purple : null };
+            : new RewardsPanel.Show { Box = rewards.Count > 1 ? CommonRewardPanelBoxColor.Yellow : null, BoxKind = GiftBox.Chest };
         if (Season.Claim(slot.Stage, slot.IsTicket, show) is null)
             ShowTip(slot);
         foreach (SeasonSlot other in Slots)
@@ -90,7 +91,7 @@ public sealed class BattlePassDialog : StandardPanel
         {
             case 1:
                 tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonTreasure);
-                TreasureOnClick();
+                GoToTreasure();
                 break;
             case 2:
                 tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonClaim);
@@ -125,6 +126,14 @@ public sealed class BattlePassDialog : StandardPanel
             Run(ShowProgress(before, now));
         else
             BeginTutorial(now);
+    }
+
+    private int? GoToTreasure()
+    {
+        int? next = Ladder.GetCurTreasureIndex(Season.GetBattlePassCurLevel());
+        if (next is { } stage)
+            ScrollTo(stage, TreasureSeconds);
+        return next;
     }
 
     private void BuildList()

@@ -67,9 +67,9 @@ public sealed class SeasonLadder
         return new(score, score - before, stages[next].score - before, next, next > 0 && score >= stages[next].score);
     }
 
-    /// <summary>What a stage gives, with the least amounts. Empty where a track has nothing.</summary>
+    /// <summary>What a stage gives. Empty where a track has nothing.</summary>
     public IReadOnlyList<Reward> RewardsOf(int stage, bool isTicket) =>
-        [.. ItemsOf(stage, isTicket).Select(item => Offer(item, item.range![0]))];
+        [.. ItemsOf(stage, isTicket).Select(item => Offer(item, item.range![0], item.range[^1]))];
 
     /// <summary>Draws the amounts that are to be paid.</summary>
     public IReadOnlyList<Reward> Draw(int stage, bool isTicket) =>
@@ -79,10 +79,10 @@ public sealed class SeasonLadder
         reward is null || reward.rewards?.TrueForAll(item => item is { range: [> 0, ..] }) == true;
 
     /// <summary>What can be had only once gives way to diamonds.</summary>
-    private static Reward Offer(StageRewardItem item, int count) =>
+    private static Reward Offer(StageRewardItem item, int count, int upTo = 0) =>
         (item.type is PetItem or HeroineSkin || item.id == Common.LargerHeartsItem) && PlayerRuntimeData.Owns(item.id)
             ? consolation
-            : new(item.id, count);
+            : new(item.id, count) { UpTo = upTo > count ? upTo : 0 };
 
     private List<StageRewardItem> ItemsOf(int stage, bool isTicket) =>
         (isTicket ? stages[stage].ticketReward : stages[stage].freeReward)?.rewards ?? [];

@@ -52,7 +52,7 @@ public static class SeasonSave
 
         public static int GetBattlePassPhaseNum() => Season?.phaseNum ?? 0;
 
-        /// <summary>Notes that a level was won in this season.</summary>
+        /// <summary>Notes that a level was tried in this season, from its start on.</summary>
         public static void CheckUpdateBattlePassFirstWinList(int levelID)
         {
             if (Season is { } season)
@@ -62,7 +62,7 @@ public static class SeasonSave
         public static bool CheckBattlePassIsFirstWin(int levelID) =>
             Season is { } season && season.passedLevelIDLIst?.Contains(levelID) != true;
 
-        /// <summary>What a win of the level scores: more for a harder one, and one more for its first win of the season.</summary>
+        /// <summary>What a win of the level scores: more for a harder one, and one more at its first try of the season.</summary>
         public static int GetBattlePassWinScore(int levelID, bool isPass = false)
         {
             if (Season is null)

@@ -12,7 +12,7 @@ namespace Harborbite.Retention.Season;
 /// <summary>What one stage gives on one track. A click claims it, or says why that is not possible.</summary>
 public sealed class SeasonSlot : Component
 {
-    private const string Box = "ui/res-gift";
+    private const string Box = "gifts/chest";
     private const float ClaimedAlpha = 0.55f;
 
     [Child("Icon")] private readonly Image icon = null!;
@@ -42,10 +42,10 @@ public sealed class SeasonSlot : Component
         (Stage, dialog) = (stage, owner);
         IReadOnlyList<Reward> rewards = Rewards;
         Node.Active = rewards.Count > 0;
-        if (rewards is [var (item, amount)])
+        if (rewards is [var single])
         {
-            (icon.Sprite, count.Text) = (ItemIcons.Of(item, PlayerRuntimeData.CanSelectWorld()), Booster.Amount(item, amount));
-            Common.CheckAndCreateDynamicon(item, icon.Node);
+            (icon.Sprite, count.Text) = (ItemIcons.Of(single.Item, PlayerRuntimeData.CanSelectWorld()), Booster.Amount(single));
+            Common.CheckAndCreateDynamicon(single.Item, icon.Node);
         }
         else if (stage != Season.Ladder!.Chest)
             (icon.Sprite, count.Text) = (Assets.Load<Sprite>(Box), "");

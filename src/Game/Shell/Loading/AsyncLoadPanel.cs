@@ -1,5 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.Core.Gating;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.GameAds;
@@ -78,15 +79,6 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         Global.IsCanShowInterstitialAds = false;
     }
 
-    private static void PreloadCustomers()
-    {
-        int city = PlayerRuntimeData.GetLastActiveCity();
-        if (SceneKinds.Of(Global.NextSceneName) is SceneKind.WorldMap or SceneKind.Yacht || ResourceManager.IsNeedUpdateCityMainRes(city))
-            return;
-        AssetsManager.GetCustomerBinaryDBDatas(Common.cityCommon);
-        AssetsManager.GetCustomerBinaryDBDatas(Common.GetCityResFileName(city));
-    }
-
     /// <summary>The large panels that open in the midst of play, where a late frame would be seen.</summary>
     private static IReadOnlyList<string> PanelsOf(SceneKind scene) => scene switch
     {
@@ -135,11 +127,13 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
             yield break;
         }
 
-        PreloadCustomers();
+        SceneKind next = SceneKinds.Of(Global.NextSceneName);
+        foreach (Rig _ in next == SceneKind.Level ? AssetsManager.GetCustomerBinaryDBDatas(Global.NextSceneName) : [])
+            yield return Wait.Frame;
         if (AssetsManager.IsLoadFailed)
             yield break;
 
-        foreach (string panel in PanelsOf(SceneKinds.Of(Global.NextSceneName)))
+        foreach (string panel in PanelsOf(next))
         {
             UIManager.Rehearse(panel);
             yield return Wait.Frame;

@@ -144,9 +144,12 @@ public sealed class BeginnerGuidePanel : CoverPanel
 
         bool isSilent = action is TriggerAction.None or TriggerAction.CircleClick or TriggerAction.JumpScene or TriggerAction.Slider;
         if (isSilent || GuideSteps.AsksForName(step))
+        {
             Speech.CheckGirlActive(step);
-        else
-            Speech.Say(step, shown is null ? [.. Spotlight.Taken] : [.. Spotlight.Taken, ScreenArea.Of(shown)]);
+            return;
+        }
+        Node? subject = Scenes.Find(Table.GetDialogueAssetPath(step));
+        Speech.Say(step, [.. Spotlight.Taken, .. new[] { shown, subject }.OfType<Node>().Select(ScreenArea.Of)]);
     }
 
     /// <summary>Lets clicks through to a target on the map, whose own mask keeps them from the rest.</summary>

@@ -4,9 +4,9 @@ using Harborbite.Services.GameServer;
 
 namespace Harborbite.Services.Engagement.Campaigns;
 
-/// <summary>The season pass. The two kinds of season take turns.</summary>
+/// <summary>The season pass: in winter a dress of its own, else treasures.</summary>
 internal sealed class SeasonCampaign() : Campaign("season")
 {
     public override void Announce(Run run, CampaignMail mail) =>
-        mail.Add(BattlePassActivity.seasonEvent, new { eventId = run.Id, eventName = SeasonDesk.NameOf(run.Id) });
+        mail.Add(BattlePassActivity.seasonEvent, new { eventId = run.Id, eventName = SeasonDesk.NameOf(run) });
 }

@@ -29,7 +29,8 @@ public sealed partial class CheckTutorialTargets : TableCheck
             bool needsTarget = (FinishCondition)step.finishCondition is FinishCondition.ClickBtn or FinishCondition.DragSliderToMax;
             Require(!needsTarget || circle?.assetPath is not null || GuideSteps.AsksForName(step), step,
                 "a step that ends on its target needs one");
-            foreach (string path in new[] { circle?.assetPath, circle?.otherAssetPath }.OfType<string>())
+            string? subject = GuideSteps.AsksForName(step) ? null : step.action?.dialogue?.assetPath;
+            foreach (string path in new[] { circle?.assetPath, circle?.otherAssetPath, subject }.OfType<string>())
             {
                 bool isInKitchen = scene is not null && path.StartsWith(KitchenDescription.SceneObject + "/", StringComparison.Ordinal);
                 string[] names = MadeByCode().Replace(path, "").Split('/');

@@ -30,6 +30,8 @@ public sealed class RetentionStop : IGalleryStop
             PlayerRuntimeData.AddReward2SaveData(day, 8100001 + 10 * day);
         UIManager.Open(new DailyRewardPanel.Args());
         album.TakeAfter(2, "login");
+        game.Tap("Days/Day2");
+        album.TakeAfter(0.5, "login-day");
         game.Tap($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         album.TakeAfter(0.8, "login-collected");
         game.WaitUntilGone(Common.DailyRewardPanel);

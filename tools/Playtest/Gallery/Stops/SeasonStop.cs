@@ -12,6 +12,7 @@ namespace Harborbite.Playtest.Gallery.Stops;
 public sealed class SeasonStop : IGalleryStop
 {
     private const string Entry = "BattlePassBtn";
+    private const int LastTreasureMonth = 10;
 
     private static BattlePassActivity Season => BattlePassActivity.Instance;
 
@@ -22,7 +23,7 @@ public sealed class SeasonStop : IGalleryStop
         game.WaitForLogin();
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
-        DateTime month = new(Global.GetServerTimeUtc().Year, Global.GetServerTimeUtc().Month, 1, 9, 0, 0, DateTimeKind.Utc);
+        DateTime month = new(Global.GetServerTimeUtc().Year, LastTreasureMonth - 1, 1, 9, 0, 0, DateTimeKind.Utc);
         foreach (int ahead in new[] { 1, 2 })
         {
             game.Restart(month.AddMonths(ahead) - Global.GetServerTimeUtc());
