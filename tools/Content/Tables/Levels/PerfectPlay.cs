@@ -15,6 +15,9 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
     /// <summary>The same for a combo of eight, which pays best.</summary>
     private const double MostComboGold = 10;
 
+    /// <summary>The last dish may be ordered too late to be cooked.</summary>
+    private const int SpareDishes = 1;
+
     private Orders Orders => row.orders;
 
     private double DishGold => dishPrice * (1 + Orders.minTips) + UsualComboGold;
@@ -23,7 +26,7 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
     private double GuestsNeeded => Math.Ceiling(row.Goal switch
     {
         GoalType.ForLikes => row.goals.likes,
-        GoalType.ForDishes => row.goals.dishes / Orders.minDensity,
+        GoalType.ForDishes => (row.goals.dishes + SpareDishes) / Orders.minDensity,
         GoalType.ForGolds => row.goals.gold / (Orders.minDensity * DishGold),
         GoalType.ForComboGolds => row.goals.combo / (Orders.minDensity * MostComboGold),
         _ => 0,
