@@ -164,7 +164,7 @@ public sealed class CityMapTests : IDisposable
 
         UIManager.OpenPanel(Common.HomeBuildAnimationPanel);
         game.Seconds(1.5);
-        Assert.Equal(("Working...", false), (game.Text("WorkingTxt"), game.CanTap("SelBtn-1-3")));
+        Assert.Equal(("Working…", false), (game.Text("WorkingTxt"), game.CanTap("SelBtn-1-3")));
         game.Seconds(1);
         Assert.True(game.CanTap("SelBtn-1-3"));
     }

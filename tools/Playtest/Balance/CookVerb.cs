@@ -20,7 +20,7 @@ public sealed class CookVerb : IVerb
 
     private const int PressedTries = 10;
 
-    /// <summary>A key that the good cook wins no more often than this at the highest difficulty gets enough tries to be sure of him.</summary>
+    /// <summary>At the highest difficulty, a key that the good cook wins no more often than this gets enough tries to be sure.</summary>
     private const double SuspectPressedRate = 0.7;
 
     public string Name => "cook";

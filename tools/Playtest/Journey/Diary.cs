@@ -121,8 +121,8 @@ public sealed class Diary(TextWriter output)
 
     public string Figures(GameDriver game) => stages is [] ? "no level won"
         : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
-        + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {(CountsStars ? "star" : "key")}; "
-        + (CountsStars ? $"by restaurant {string.Join(", ", TriesByRestaurant.Select(tries => $"{tries.Key}: {tries.Value:0.00}"))}; " : "")
+        + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {(CountsStars ? "star" : "key")}, "
+        + $"{string.Join(", ", TriesByRestaurant.Select(tries => $"{tries.Value:0.00} in {tries.Key}"))}; "
         + (firstLossMinutes is null ? "no loss; " : $"first loss after {firstLossMinutes:0} minutes; ")
         + (helps is [] ? "" : $"{Tally(helps)}; ")
         + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "

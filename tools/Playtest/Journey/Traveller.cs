@@ -18,7 +18,8 @@ namespace Harborbite.Playtest.Journey;
 
 /// <summary>
 /// A player who is after the keys, or all stars, of the cities up to <paramref name="lastCity"/>: looks at the screen, does the one thing
-/// that leads on, and looks again. It reads the save to know what it wants, but changes the game only with the mouse, and takes no video and no offer.
+/// that leads on, and looks again. It reads the save to know what it wants, but changes the game only with the mouse, and takes no video and
+/// no offer.
 /// </summary>
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {

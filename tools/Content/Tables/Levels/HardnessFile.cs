@@ -35,7 +35,7 @@ public sealed class HardnessFile
             print = File.ReadLines(path).FirstOrDefault(line => line.StartsWith(PrintMark))?[PrintMark.Length..];
     }
 
-    /// <summary>What the restaurant's plays came to when it was last tuned, in short. Others mean that something has changed them since.</summary>
+    /// <summary>What the restaurant's plays came to when it was last tuned, in short. Others mean that something has changed.</summary>
     public string? Print
     {
         get => print;

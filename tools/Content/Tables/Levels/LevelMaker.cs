@@ -45,7 +45,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     /// </summary>
     private const double MostStrain = 0.08;
 
-    /// <summary>The same for the customers and dishes that come before a timer ends: with too few, the fastest cook misses his goal.</summary>
+    /// <summary>The same for the dishes that are ordered before a timer ends: with too few, the fastest cook misses his goal.</summary>
     private const double MostTimedStrain = 0.02;
 
     /// <summary>Players at large lose at this many times the average cook's odds.</summary>
