@@ -103,7 +103,7 @@ public sealed class YachtTests : IDisposable
     }
 
     [Fact]
-    public void The_bed_gives_a_heart_once_a_day()
+    public void The_bed_gives_a_heart_once_a_day_and_lets_nobody_sleep_with_full_hearts()
     {
         game.EnterYacht(tasksDone: 1000);
         PlayerRuntimeData.PlayerEnergy(2 - PlayerRuntimeData.PlayerEnergy());
@@ -116,8 +116,15 @@ public sealed class YachtTests : IDisposable
 
         game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
         game.Minimise(TimeSpan.FromDays(1));
+        Assert.False(PlayerRuntimeData.HasRoomForHearts);
         OpenBed();
-        Assert.True(game.IsShown(button));
+        Assert.False(game.IsShown(button));
+
+        game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
+        PlayerRuntimeData.PlayerEnergy(-1);
+        OpenBed();
+        game.TapAndSettle(button);
+        Assert.False(PlayerRuntimeData.HasRoomForHearts);
 
         void OpenBed()
         {

@@ -112,6 +112,9 @@ public class TimerTests : PlayerTest
         SetDoubWinPanelAdsTickes(then);
         SetDoubCityMapFirstPopAdsTickes(then);
         Record.PropInfos.PropInfoNodes.Add(new() { ID = 100202, endTime = then / TimeSpan.TicksPerSecond + 600 });
+        Record.JackpotPlayerData = new() { EndTimeTicks = then / TimeSpan.TicksPerSecond + 600 };
+        Record.PiggyBankData = new() { close = then / TimeSpan.TicksPerSecond + 600, stock = 130 };
+        Record.GrowthPackagePlayerData = new() { startDate = SaveDates.ToText(new(then)), buyBasicRewardDate = SaveDates.ToText(new(then)) };
 
         Game.Restart(TimeSpan.FromDays(-5000));
 
@@ -122,6 +125,8 @@ public class TimerTests : PlayerTest
         var videos = Record.AdvertisingLocalData;
         Assert.Equal((SaveDates.ToText(now), SaveDates.ToText(now)), (videos.lastUpdateDate, videos.lastUpdateBubbleDate));
         Assert.InRange(Record.PropInfos.PropInfoNodes[^1].endTime - seconds, 599, 601);
+        Assert.Equal((seconds, seconds, 130), (Record.JackpotPlayerData!.EndTimeTicks, Record.PiggyBankData!.close, Record.PiggyBankData.stock));
+        Assert.Equal(SaveDates.ToText(now), Record.GrowthPackagePlayerData!.buyBasicRewardDate);
     }
 
     protected override void PutTables()

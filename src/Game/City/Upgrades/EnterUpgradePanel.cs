@@ -85,6 +85,9 @@ public sealed class EnterUpgradePanel : StandardDialog
             MachineInfo => TextIds.DeviceUpgradeHint,
             _ => TextIds.IngredientUpgradeHint,
         });
+        if (target.Companions is { Count: > 0 } companions)
+            UpgradeTipTxt.Txt!.Text = LanguageManager.Instance.GetText(
+                TextIds.UpgradedAsWell, string.Join(", ", companions.Select(other => LanguageManager.Instance.GetText(other.NameID))));
     }
 
     private void RefreshUpgradeBtn()

@@ -16,7 +16,7 @@ public static class SeasonSave
     {
         public static void CreatNewBattlePassDataInfo(
             string startTime, string endtime, string? rewardEndtime, int phaseNum, int eventType) =>
-            ChangeAndSave(SaveDataRef, record => record.BattlePassPlayerData = new()
+            ChangeAndSave(SaveDataRef, record => (record.LastBattlePassPlayerData, record.BattlePassPlayerData) = (record.BattlePassPlayerData, new()
             {
                 eventType = eventType,
                 endtime = endtime,
@@ -25,7 +25,7 @@ public static class SeasonSave
                 payRewardGetList = [],
                 freeRewardGetList = [],
                 passedLevelIDLIst = [],
-            });
+            }));
 
         /// <summary>Whether a season with this end is later than the stored one.</summary>
         public static bool CheckRefreshBattlePassDataInfo(DateTime endTime)
