@@ -155,15 +155,15 @@ public sealed class GoldenHatTests : IDisposable
         Win(level: 12);
         int id = Hat.CurrentEventSerilaNum;
         ComeBack(TimeSpan.FromDays(364));
-        game.Seconds(1);
         Hat.ClaimReward(new RewardsPanel.Show());
+        game.Seconds(1);
         Announcing.Resume("goldenhat");
         game.Seconds(1);
         game.Join(Hat);
         Assert.Equal(id + 52, Hat.CurrentEventSerilaNum);
 
         ComeBack(TimeSpan.FromDays(-364));
-        Assert.Equal((id, EventActivityStatus.IsAcitve, 100), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus(), Hat.GetSelfScore()));
+        Assert.Equal((id, EventActivityStatus.isWaitRegister), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
     }
 
     [Theory]

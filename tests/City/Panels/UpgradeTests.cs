@@ -176,6 +176,7 @@ public sealed class UpgradeTests : CityPanelTest
     [InlineData(25, 12, 13)]
     public void Ingredients_that_rise_together_cost_the_same_whichever_is_bought(int restaurant, int first, int last)
     {
+        Game.EnterBareCity(new LevelStart(1, City: CDManager.Table<CityInfoTable>().GetCityFromRegion(restaurant)));
         Purse = (100000, 0);
         List<Upgrade> group = Upgrade.IngredientsOf(restaurant).FindAll(upgrade => first <= upgrade.Number && upgrade.Number <= last);
         Assert.All(group, upgrade => Assert.Equal(group.Count - 1, upgrade.Companions.Count));
