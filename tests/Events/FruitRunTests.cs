@@ -81,7 +81,7 @@ public sealed class FruitRunTests : IDisposable
     [InlineData("0", 2000, 1)]
     [InlineData("0", 0, 4)]
     [InlineData(null, 0, 0)]
-    public void A_reward_that_nobody_came_for_arrives_by_itself_weeks_later_for_whoever_has_a_racer(string? racer, int combos, int paidPlace)
+    public void A_reward_that_nobody_came_for_arrives_weeks_later_for_whoever_has_a_racer(string? racer, int combos, int paidPlace)
     {
         if (racer is null)
         {

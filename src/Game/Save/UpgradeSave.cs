@@ -34,7 +34,9 @@ public static class UpgradeSave
             return true;
         }
 
-        /// <summary>Raises an ingredient by one level, and those that go with it to the same; false when it has no record or is at the top.</summary>
+        /// <summary>
+        /// Raises an ingredient by one level, and those that go with it to the same; false when it has no record or is at the top.
+        /// </summary>
         public static bool PlayerUpgradeIngredient(int ShopID, int IngGameID)
         {
             var ingredients = Restaurant(ShopID)?.Ingredients;
@@ -67,7 +69,7 @@ public static class UpgradeSave
         return levels is > 0 and < Common.MaxVaildDeviceLv ? levels : Common.MaxVaildDeviceLv;
     }
 
-    /// <summary>The ingredients that only rise together with one, itself among them. What the first one costs is the price for all.</summary>
+    /// <summary>The ingredients that rise together with one, itself among them. What the first one costs is the price for all.</summary>
     internal static int[] RisingTogether(int restaurant, int ingredient)
     {
         int[] group = restaurant switch

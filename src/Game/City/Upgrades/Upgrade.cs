@@ -80,8 +80,8 @@ public sealed record Upgrade(IUpgradeInfo Row)
     /// <summary>Things that rise together cost the same, whichever of them is bought.</summary>
     private IUpgradeInfo PricedRow => Together[0] == Number ? Row : IngredientRow(Together[0]) ?? Row;
 
-    private IngredientInfo? IngredientRow(int number) =>
-        CDManager.Table<IngredientInfoTable>().IngredientInfos.GetValueOrDefault(IngredientInfoTable.MakeIngredientTableID(Restaurant, number));
+    private IngredientInfo? IngredientRow(int number) => CDManager.Table<IngredientInfoTable>().IngredientInfos
+        .GetValueOrDefault(IngredientInfoTable.MakeIngredientTableID(Restaurant, number));
 
     private static List<Upgrade> Of<TRow>(OrderedDictionary<int, OrderedDictionary<int, TRow>> byRestaurant, int restaurant)
         where TRow : IUpgradeInfo =>
