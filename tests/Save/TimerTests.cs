@@ -115,6 +115,7 @@ public class TimerTests : PlayerTest
         Record.PropInfos.PropInfoNodes.Add(new() { ID = 100202, endTime = then / TimeSpan.TicksPerSecond + 600 });
         Record.JackpotPlayerData = new() { EndTimeTicks = then / TimeSpan.TicksPerSecond + 600 };
         Record.PiggyBankData = new() { close = then / TimeSpan.TicksPerSecond + 600, stock = 130 };
+        Record.ActivityTaskInfo.startTime = date;
         Record.GrowthPackagePlayerData = new() { startDate = date, buyBasicRewardDate = date };
 
         Game.Restart(TimeSpan.FromDays(-5000));
@@ -128,7 +129,9 @@ public class TimerTests : PlayerTest
         Assert.InRange(Record.PropInfos.PropInfoNodes[^1].endTime - seconds, 599, 601);
         Assert.Equal((seconds, seconds), (Record.JackpotPlayerData!.EndTimeTicks, Record.PiggyBankData!.close));
         Assert.Equal(130, Record.PiggyBankData.stock);
-        Assert.Equal(SaveDates.ToText(now), Record.GrowthPackagePlayerData!.buyBasicRewardDate);
+        Assert.Equal(
+            (SaveDates.ToText(now), SaveDates.ToText(now)),
+            (Record.GrowthPackagePlayerData!.buyBasicRewardDate, Record.ActivityTaskInfo.startTime));
     }
 
     protected override void PutTables()

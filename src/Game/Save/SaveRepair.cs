@@ -81,6 +81,8 @@ internal static class SaveRepair
             bank.close = Math.Min(bank.close, seconds);
         if (record.ActivityMapInfo is { } festival)
             (festival.StartTime, festival.EndTime) = (NoLater(festival.StartTime, latest), NoLater(festival.EndTime, latest));
+        TmSaveData.ActivityTaskInfo tasks = record.ActivityTaskInfo;
+        (tasks.startTime, tasks.endTime) = (NoLater(tasks.startTime, latest), NoLater(tasks.endTime, latest));
         if (record.GrowthPackagePlayerData is { } growth)
             (growth.startDate, growth.buyBasicRewardDate) = (NoLater(growth.startDate, latest), NoLater(growth.buyBasicRewardDate, latest));
         if (record.BattlePassPlayerData is not { } season || SaveDates.Parse(season.startTime) is not { } start || start <= latest)

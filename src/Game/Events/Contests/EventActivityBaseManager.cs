@@ -123,7 +123,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         }
         status = EventActivityStatus.None;
         CheckActivityStatus();
-        SeverInitGetEventData();
+        if (CheckIfHaveQualificationConnectSever())
+            SeverInitGetEventData();
     }
 
     public void ClearActLocalSaveData()
