@@ -103,7 +103,7 @@ public sealed class YachtTests : IDisposable
     }
 
     [Fact]
-    public void The_bed_gives_a_heart_once_a_day_and_lets_nobody_sleep_with_full_hearts()
+    public void The_bed_gives_a_heart_once_a_day()
     {
         game.EnterYacht(tasksDone: 1000);
         PlayerRuntimeData.PlayerEnergy(2 - PlayerRuntimeData.PlayerEnergy());
@@ -116,6 +116,8 @@ public sealed class YachtTests : IDisposable
 
         game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
         game.Minimise(TimeSpan.FromDays(1));
+
+        // With full hearts the day's nap is kept for later.
         Assert.False(PlayerRuntimeData.HasRoomForHearts);
         OpenBed();
         Assert.False(game.IsShown(button));
