@@ -77,6 +77,10 @@ public sealed class FestivalMapTests : IDisposable
     public void A_festival_that_ends_leads_back_to_the_city_with_the_gifts_and_the_next_one_begins_anew()
     {
         game.EnterFestival(Enumerable.Range(1, GiftLevel));
+
+        // A loss closes the level of the gift box again, but not the box.
+        PlayerRuntimeData.RoolBackActivityLevel(Map, GiftLevel + 1);
+        Assert.NotEqual((int)ActivityMapLevelStatus.Passed, PlayerRuntimeData.GetLevelStatus(GiftLevel));
         int before = PropManager.GetPropCount(Tokens);
         PropManager.AddProp(EProp.EP_PropFestivalTaskScore, 3);
         game.Minimise(TimeSpan.FromDays(Days + 1));

@@ -78,30 +78,53 @@ public sealed class FruitRunTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_reward_that_nobody_came_for_arrives_by_itself_weeks_later_and_only_for_who_has_run(bool hasRun)
+    [InlineData("0", 2000, 1)]
+    [InlineData("0", 0, 4)]
+    [InlineData(null, 0, 0)]
+    public void A_reward_that_nobody_came_for_arrives_weeks_later_for_whoever_has_a_racer(string? racer, int combos, int paidPlace)
     {
-        if (hasRun)
-        {
-            ChooseRacer("0");
-            Win(combos: 2000);
-        }
-        else
+        if (racer is null)
         {
             game.EnterContest(Race, Keys);
             game.Join(Race);
         }
-        Reward first = Race.GetRewardsByRank(1)[0];
+        else
+        {
+            ChooseRacer(racer);
+            Win(combos: combos);
+        }
+        Reward first = Race.GetRewardsByRank(Math.Max(1, paidPlace))[0];
         int before = Wallet.Balance(first.Item);
         ComeBack(TimeSpan.FromDays(24));
         game.Seconds(3);
-        Assert.Equal(hasRun, game.IsShown(Common.RewardsPanel));
+        Assert.Equal(paidPlace > 0, game.IsShown(Common.RewardsPanel));
         for (int visit = 0; visit < 2; visit++)
         {
-            Assert.Equal(before + (hasRun ? first.Count : 0), Wallet.Balance(first.Item));
+            Assert.Equal(before + (paidPlace > 0 ? first.Count : 0), Wallet.Balance(first.Item));
             ComeBack(TimeSpan.FromMinutes(1));
         }
+    }
+
+    [Fact]
+    public void A_race_that_an_older_save_knows_nothing_of_is_still_run_and_paid()
+    {
+        game.EnterContest(Race, Keys);
+        OlderSave older = OlderSave.Take();
+        game.Join(Race);
+        game.TapAndSettle(Entry);
+        Choose("0");
+        Win(combos: 2000);
+        game.Seconds(1);
+        older.PutInPlace();
+        Assert.Equal((0, true), (Race.OwnRacer, Race.IfHasSelectPlayer()));
+
+        Reward first = Race.GetRewardsByRank(1)[0];
+        int before = Wallet.Balance(first.Item);
+        game.Restart(TimeSpan.FromDays(24));
+        game.WaitForLogin();
+        game.Seconds(1);
+        Race.ActivityUIIconBtnOnClick();
+        Assert.Equal(before + first.Count, Wallet.Balance(first.Item));
     }
 
     [Fact]

@@ -31,6 +31,8 @@ public sealed class GoldenHatTests : IDisposable
 
     private static GoldenHatActivity Hat => GoldenHatActivity.Instance;
 
+    private string RecordsPath => Directory.EnumerateFiles(game.DataFolder, RecordsFile, SearchOption.AllDirectories).Single();
+
     private static IReadOnlyList<Reward> Due => Hat.GetCurrentRewardsList(Hat.SelfRank);
 
     public void Dispose() => game.Dispose();
@@ -111,6 +113,60 @@ public sealed class GoldenHatTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_box_that_was_reached_waits_on_another_computer_and_behind_an_older_save(bool isOlderSave)
+    {
+        game.EnterContest(Hat, Keys);
+        OlderSave older = OlderSave.Take();
+        game.Join(Hat);
+        Win(level: 12);
+        Win(level: 13);
+        if (isOlderSave)
+            older.PutInPlace();
+        ComeBack(TimeSpan.FromHours(1), () =>
+        {
+            if (!isOlderSave)
+                File.Delete(RecordsPath);
+        });
+        Assert.Equal([0], Hat.ReadyStages);
+        Assert.NotNull(Hat.OpenStage(0));
+    }
+
+    [Fact]
+    public void The_result_comes_when_its_time_has_come_though_the_player_stays_where_he_is()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        Win(level: 12);
+        long left = Hat.GetEndtimeRemainTime();
+        game.Minimise(TimeSpan.FromSeconds(left + 5));
+        game.Seconds(2);
+        Assert.Equal(EventActivityStatus.IsPending, Hat.GetActivityStatus());
+        game.Seconds(Hat.GetResulttimeRemainTime() + 2);
+        Assert.Equal(EventActivityStatus.IsCanGetReward, Hat.GetActivityStatus());
+    }
+
+    [Fact]
+    public void A_contest_that_was_joined_under_a_clock_that_ran_ahead_gives_way_to_the_one_that_runs()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        Win(level: 12);
+        int id = Hat.CurrentEventSerilaNum;
+        ComeBack(TimeSpan.FromDays(364));
+        Hat.ClaimReward(new RewardsPanel.Show());
+        game.Seconds(1);
+        Announcing.Resume("goldenhat");
+        game.Seconds(1);
+        game.Join(Hat);
+        Assert.Equal(id + 52, Hat.CurrentEventSerilaNum);
+
+        ComeBack(TimeSpan.FromDays(-364));
+        Assert.Equal((id, EventActivityStatus.isWaitRegister), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
+    }
+
+    [Theory]
     [InlineData("kept")]
     [InlineData("damaged")]
     [InlineData("missing")]
@@ -129,11 +185,10 @@ public sealed class GoldenHatTests : IDisposable
         }
         ComeBack(TimeSpan.FromDays(24), () =>
         {
-            string file = Directory.EnumerateFiles(game.DataFolder, RecordsFile, SearchOption.AllDirectories).Single();
             if (records == "damaged")
-                File.WriteAllText(file, "?");
+                File.WriteAllText(RecordsPath, "?");
             if (records == "missing")
-                File.Delete(file);
+                File.Delete(RecordsPath);
         });
         Assert.Equal((EventActivityStatus.IsCanGetReward, 1), (Hat.GetActivityStatus(), Hat.SelfRank));
         Reward first = Due[0];

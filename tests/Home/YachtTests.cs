@@ -140,8 +140,17 @@ public sealed class YachtTests : IDisposable
 
         game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
         game.Minimise(TimeSpan.FromDays(1));
+
+        // With full hearts the day's nap is kept for later.
+        Assert.False(PlayerRuntimeData.HasRoomForHearts);
         OpenBed();
-        Assert.True(game.IsShown(button));
+        Assert.False(game.IsShown(button));
+
+        game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
+        PlayerRuntimeData.PlayerEnergy(-1);
+        OpenBed();
+        game.TapAndSettle(button);
+        Assert.False(PlayerRuntimeData.HasRoomForHearts);
 
         void OpenBed()
         {

@@ -119,11 +119,9 @@ public sealed class FriendsTests : AccountTest
         UIManager.OpenPanel(Common.LeaderBoardDialog);
         Game.Seconds(1);
         Assert.Empty(Manager.GetGlobalLeaderboardList());
-        UIManager.ClosePanel(Common.LeaderBoardDialog);
-        Game.Seconds(1);
+        Assert.Equal("The ranking can't be loaded right now.", Game.Text("EmptyTxt"));
         ServiceSwitches.SetAll(ServiceCondition.Normal);
-        UIManager.OpenPanel(Common.LeaderBoardDialog);
-        Game.Seconds(1);
+        Game.Seconds(12);
         Assert.Equal(Cast.Size + 1, Manager.GetGlobalLeaderboardList().Count);
         Assert.Contains(Scenes.FindAll<RankingRow>(), row => row.Player?.Id == Manager.GetLocalPlayFabID());
     }

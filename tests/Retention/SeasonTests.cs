@@ -166,7 +166,7 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void A_ticket_that_was_given_opens_the_season_and_a_second_one_waits_for_the_next()
     {
-        const int Ticket = 101701;
+        const int Ticket = Common.SeasonTicketItem;
         int diamonds = Wallet.Balance(Reward.Diamonds);
         Wallet.Pay([new(Ticket, 1)]);
         Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
@@ -175,6 +175,24 @@ public sealed class SeasonTests : IDisposable
         game.Restart(TimeSpan.FromDays(30));
         Begin();
         Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
+    }
+
+    [Fact]
+    public void A_clock_that_once_ran_ahead_costs_neither_the_season_nor_a_ticket()
+    {
+        PlayerRuntimeData.AddBattlePassScore(24);
+        Season.BuyBattlePassTicks();
+        Season.Claim(0, isTicket: false, Flight.Scattered);
+        game.Restart(TimeSpan.FromDays(364));
+        Begin();
+        Assert.Equal((0, false), (Season.Score, Season.GetBattlePassDataTicksState()));
+        Season.BuyBattlePassTicks();
+
+        game.Restart(TimeSpan.FromDays(-364));
+        Begin();
+        Assert.Equal((24, true, 1), (Season.Score, Season.GetBattlePassDataTicksState(), Wallet.Balance(Common.SeasonTicketItem)));
+        Assert.True(Season.CheckIfNotTimeOut());
+        Assert.False(Season.CanClaim(0, isTicket: false));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Save;
 using static Harborbite.Save.HeartSave;
@@ -35,6 +36,14 @@ public class EnergyTests : PlayerTest
         Game.Restart(TimeSpan.FromSeconds(secondsAway));
 
         Assert.Equal((hearts, countdown, hearts < 5), (PlayerEnergy(), Global.CurrPowerRevTime, PlayerRuntimeData.IsStartRenewEnergy));
+    }
+
+    [Fact]
+    public void A_higher_maximum_begins_to_fill_at_once()
+    {
+        PropManager.AddProp(Common.LargerHeartsItem, 1);
+        Game.Seconds(Common.PlayerEnergyRenewSeconds + 2);
+        Assert.Equal(6, PlayerEnergy());
     }
 
     [Fact]

@@ -107,11 +107,16 @@ public class TimerTests : PlayerTest
     public void What_was_done_under_a_clock_that_ran_ahead_is_not_barred_until_that_time()
     {
         long then = Global.GetLocalTime().Ticks;
+        string date = SaveDates.ToText(new(then));
         PlayerLastLoginReward(Global.GetLocalTime());
-        Record.AdvertisingLocalData.lastUpdateDate = Record.AdvertisingLocalData.lastUpdateBubbleDate = SaveDates.ToText(new(then));
+        Record.AdvertisingLocalData.lastUpdateDate = Record.AdvertisingLocalData.lastUpdateBubbleDate = date;
         SetDoubWinPanelAdsTickes(then);
         SetDoubCityMapFirstPopAdsTickes(then);
         Record.PropInfos.PropInfoNodes.Add(new() { ID = 100202, endTime = then / TimeSpan.TicksPerSecond + 600 });
+        Record.JackpotPlayerData = new() { EndTimeTicks = then / TimeSpan.TicksPerSecond + 600 };
+        Record.PiggyBankData = new() { close = then / TimeSpan.TicksPerSecond + 600, stock = 130 };
+        Record.ActivityTaskInfo.startTime = date;
+        Record.GrowthPackagePlayerData = new() { startDate = date, buyBasicRewardDate = date };
 
         Game.Restart(TimeSpan.FromDays(-5000));
 
@@ -122,6 +127,11 @@ public class TimerTests : PlayerTest
         var videos = Record.AdvertisingLocalData;
         Assert.Equal((SaveDates.ToText(now), SaveDates.ToText(now)), (videos.lastUpdateDate, videos.lastUpdateBubbleDate));
         Assert.InRange(Record.PropInfos.PropInfoNodes[^1].endTime - seconds, 599, 601);
+        Assert.Equal((seconds, seconds), (Record.JackpotPlayerData!.EndTimeTicks, Record.PiggyBankData!.close));
+        Assert.Equal(130, Record.PiggyBankData.stock);
+        Assert.Equal(
+            (SaveDates.ToText(now), SaveDates.ToText(now)),
+            (Record.GrowthPackagePlayerData!.buyBasicRewardDate, Record.ActivityTaskInfo.startTime));
     }
 
     protected override void PutTables()

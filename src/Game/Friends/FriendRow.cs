@@ -44,9 +44,6 @@ public sealed class FriendRow : Component
 
     private static string Today => PlayerRuntimeData.NowText;
 
-    private static bool HasRoomForHearts =>
-        !PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() < Common.GetPlayerMaxEnergy();
-
     private bool IsRuz => friend.userId == GiftSave.contRuzID;
 
     private Button Button => Deed == HeartDeed.Ask ? ask : give;
@@ -64,7 +61,7 @@ public sealed class FriendRow : Component
     {
         if (!IsRuz && Common.OpenCommNetErrorDialog())
             return;
-        if (Deed == HeartDeed.Collect && !HasRoomForHearts)
+        if (Deed == HeartDeed.Collect && !PlayerRuntimeData.HasRoomForHearts)
         {
             dialog.OpenFullHeartHint();
             return;

@@ -1,4 +1,5 @@
 using Harborbite.City.LevelSelect;
+using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
@@ -18,13 +19,16 @@ public enum ELeaderBoardWindowType { ELBWT_None, ELBWT_Friends, ELBWT_Global }
 /// </summary>
 public sealed class LeaderBoard : Component, ILevelRanking
 {
+    private const float SecondsToNextTry = 10;
+
     [Child("FriendsToggle")] private readonly Toggle friends = null!;
     [Child("GlobalToggle")] private readonly Toggle global = null!;
     [Child("List")] private readonly RankingList list = null!;
     [Child("LinktoFacebook")] private readonly Node link = null!;
     [Child("LinktoFacebook/FacebookLoginReward")] private readonly Node loginReward = null!;
     [Child("InviteBtn")] private readonly Node invite = null!;
-    [Child("EmptyTxt")] private readonly Node empty = null!;
+    [Child("EmptyTxt")] private readonly UIText empty = null!;
+    private Routine? nextTry;
 
     public ELeaderBoardWindowType CurWindowType { get; private set; }
 
@@ -98,15 +102,26 @@ public sealed class LeaderBoard : Component, ILevelRanking
         list.Node.Active = !link.Active;
         if (list.Node.Active)
             list.Show(RankedPlayer.ByStars(rows), self);
-        empty.Active = rows.Count == 0;
-        if (empty.Active)
-            Players.GetGlobalLeaderboardListFromPlayFab(() => this.Alive()?.Refill(type));
+        nextTry?.Stop();
+        empty.Node.Active = rows.Count == 0;
+        if (!empty.Node.Active)
+            return;
+        empty.ChangeKey(TextIds.NoRankingYet);
+        Fetch(type);
     }
 
-    /// <summary>The board was not known yet, as after a start without a connection.</summary>
-    private void Refill(ELeaderBoardWindowType type)
+    /// <summary>The board is not known yet, as after a start without a connection.</summary>
+    private void Fetch(ELeaderBoardWindowType type) => Players.GetGlobalLeaderboardListFromPlayFab(isKnown =>
     {
-        if (CurWindowType == type)
+        if (!this.IsAlive() || CurWindowType != type)
+            return;
+        if (isKnown)
+        {
             ShowAnew(type);
-    }
+            return;
+        }
+        empty.ChangeKey(TextIds.NoRankingNow);
+        nextTry?.Stop();
+        nextTry = After(SecondsToNextTry, () => Fetch(type));
+    });
 }

@@ -66,6 +66,10 @@ public static partial class PropManager
                 break;
         }
 
+        // There is room for more hearts now, and the first of them is on its way.
+        if (propId == Common.LargerHeartsItem)
+            PlayerRuntimeData.PlayerEnergy(0);
+
         PlayerRuntimeData.Save();
         Wallet.Announce(propId);
         return true;

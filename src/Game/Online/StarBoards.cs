@@ -33,16 +33,15 @@ public static class StarBoards
             account.GetLocalPlayFabID(), account.GetSelfName(), PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(),
             Math.Max(0, PlayerRuntimeData.PlayerGetTotalStars()), "", PlayerRuntimeData.GetPlayerPersonalAvatarFrameId());
 
-        /// <param name="fetched">Not called if the server has none to tell.</param>
-        public void GetGlobalLeaderboardListFromPlayFab(Action? fetched = null) => ServerApi.GetLeaderboard(
-            new GetLeaderboardRequest(StarsBoard),
-            result =>
-            {
-                World.Board = [.. result?.leaderboard?.Where(user => !string.IsNullOrEmpty(user?.userId)) ?? []];
-                if (World.Board.Count > 0)
-                    fetched?.Invoke();
-            },
-            error => Log.Warning($"The ranking is not known: {error.ErrorMessage}"));
+        /// <param name="done">Always called, and told whether there is a board now.</param>
+        public void GetGlobalLeaderboardListFromPlayFab(Action<bool>? done = null) =>
+            AnsweredCall.Send<GetLeaderboardRequest, GetLeaderboardResult>(
+                ServerApi.GetLeaderboard, new GetLeaderboardRequest(StarsBoard), result =>
+                {
+                    World.Board = [.. result?.leaderboard?.Where(user => !string.IsNullOrEmpty(user?.userId)) ?? []];
+                    done?.Invoke(World.Board.Count > 0);
+                },
+                () => done?.Invoke(false));
 
         public void UpdatePlayerStatistics_MaxLevel() =>
             account.SendStatistic("UpdatePlayerLevels", PlayerRuntimeData.PlayerRealPassedMaxLevelInCity(), value => new { Level = value });

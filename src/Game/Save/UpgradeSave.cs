@@ -34,14 +34,19 @@ public static class UpgradeSave
             return true;
         }
 
-        /// <summary>Raises an ingredient, and those that go with it, by one level; false when it has no record or is at the top.</summary>
+        /// <summary>
+        /// Raises an ingredient by one level, and those that go with it to the same; false when it has no record or is at the top.
+        /// </summary>
         public static bool PlayerUpgradeIngredient(int ShopID, int IngGameID)
         {
             var ingredients = Restaurant(ShopID)?.Ingredients;
-            if (!Raise(Entry(ingredients, IngGameID), Common.MaxValidIngredientLv))
+            if (Entry(ingredients, IngGameID) is not { } raised || !Raise(raised, Common.MaxValidIngredientLv))
                 return false;
-            foreach (var linked in LinkedIngredients(ShopID, IngGameID))
-                Raise(Entry(ingredients, linked), Common.MaxValidIngredientLv);
+            foreach (var number in RisingTogether(ShopID, IngGameID))
+            {
+                if (Entry(ingredients, number) is { } linked)
+                    linked.Level = Math.Max(linked.Level, raised.Level);
+            }
             ReportUpgrade(EAchievementEventType.EAET_UpgradeIngredients, Common.contIngreBase, ShopID, IngGameID);
             return true;
         }
@@ -64,13 +69,18 @@ public static class UpgradeSave
         return levels is > 0 and < Common.MaxVaildDeviceLv ? levels : Common.MaxVaildDeviceLv;
     }
 
-    private static int[] LinkedIngredients(int restaurant, int ingredient) => (restaurant, ingredient) switch
+    /// <summary>The ingredients that rise together with one, itself among them. What the first one costs is the price for all.</summary>
+    internal static int[] RisingTogether(int restaurant, int ingredient)
     {
-        (8, 7) => [8],
-        (17, 7) => [8, 9],
-        (25, 12) => [13],
-        _ => [],
-    };
+        int[] group = restaurant switch
+        {
+            8 => [7, 8],
+            17 => [7, 8, 9],
+            25 => [12, 13],
+            _ => [],
+        };
+        return group.Contains(ingredient) ? group : [ingredient];
+    }
 
     private static bool Raise(TmSaveData.UpgradeInfo? entry, int maxLevel)
     {

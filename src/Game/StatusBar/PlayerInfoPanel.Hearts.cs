@@ -38,8 +38,6 @@ public partial class PlayerInfoPanel
 
     private static int Hearts => PlayerRuntimeData.PlayerEnergy();
 
-    private static bool HasRoomForHearts => !PropManager.IsUseSuperHeart && Hearts < Common.GetPlayerMaxEnergy();
-
     private bool AreHeartsMoving => areHeartsBehind || PlayerRuntimeData.IsPlayReduceEnergy || heartShow is { IsDone: false };
 
     /// <summary>After a lost level, takes the heart away before the player's eyes.</summary>
@@ -94,7 +92,7 @@ public partial class PlayerInfoPanel
     {
         if (AddTimeBtn.Active)
             OfferEnergy();
-        else if (!HasRoomForHearts && UIManager.Exists(Common.MaxEnergyDialog))
+        else if (!PlayerRuntimeData.HasRoomForHearts && UIManager.Exists(Common.MaxEnergyDialog))
             UIManager.OpenPanel(Common.MaxEnergyDialog);
     }
 
@@ -135,13 +133,13 @@ public partial class PlayerInfoPanel
         else
             SetPowerTxt(Wallet.Arrived(Reward.Hearts) + (PlayerRuntimeData.IsPlayReduceEnergy && !IsInTheRest ? 1 : 0));
 
-        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && !HasRoomForHearts, null);
+        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && !PlayerRuntimeData.HasRoomForHearts, null);
         if (isHeartMax)
         {
             RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(TextIds.HeartsFull);
             Global.SetPowerRevTime(0);
         }
-        AddTimeBtn.Active = HasRoomForHearts;
+        AddTimeBtn.Active = PlayerRuntimeData.HasRoomForHearts;
     }
 
     private void SetPowerTxt(int num)

@@ -13,7 +13,7 @@ public sealed class ContestRecord
 
     public DateTime Joined { get; init; }
 
-    /// <summary>When the server was last asked. On a clock that was set back it answers as it did then, so that no score falls.</summary>
+    /// <summary>When the server was last asked. On a clock set back by a little it answers as it did then, so no score falls.</summary>
     public DateTime Latest { get; set; }
 
     public int Score { get; set; }

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
 using Harborbite.Services.Accounts;
 using Harborbite.Services.Calendar;
 using Harborbite.Services.Players;
@@ -71,7 +72,7 @@ internal sealed class ContestDesk : IServerDesk
         if (entry is null)
             return standing;
         DateTime now = Global.GetServerTimeUtc();
-        entry.Latest = now > entry.Latest ? now : entry.Latest;
+        entry.Latest = new[] { now, SaveDates.NotFarAhead(entry.Latest, now) }.Max();
         Book.Save();
         return standing with
         {

@@ -170,6 +170,35 @@ public sealed class UpgradeTests : CityPanelTest
         static Upgrade Cabinet() => Upgrade.DevicesOf(TeaHouse)[^1];
     }
 
+    [Theory]
+    [InlineData(8, 7, 8)]
+    [InlineData(17, 7, 9)]
+    [InlineData(25, 12, 13)]
+    public void Ingredients_that_rise_together_cost_the_same_whichever_is_bought(int restaurant, int first, int last)
+    {
+        Game.EnterBareCity(new LevelStart(1, City: CDManager.Table<CityInfoTable>().GetCityFromRegion(restaurant)));
+        Purse = (100000, 0);
+        List<Upgrade> group = Upgrade.IngredientsOf(restaurant).FindAll(upgrade => first <= upgrade.Number && upgrade.Number <= last);
+        Assert.All(group, upgrade => Assert.Equal(group.Count - 1, upgrade.Companions.Count));
+        int[] costs = [Cost(group), Cost(Enumerable.Reverse(group))];
+        Assert.Equal(costs[0], costs[1]);
+
+        int Cost(IEnumerable<Upgrade> order)
+        {
+            PlayerRuntimeData.MakeShopInfoIfNull(restaurant);
+            int before = Purse.Gold;
+            foreach (Upgrade upgrade in order)
+            {
+                while (upgrade.Buy(upgrade.CostGold, 0))
+                {
+                }
+            }
+            Assert.All(group, upgrade => Assert.True(upgrade.IsAtMax));
+            PlayerRuntimeData.Restaurant(restaurant)!.Ingredients.ForEach(ingredient => ingredient.Level = 1);
+            return before - Purse.Gold;
+        }
+    }
+
     [Fact]
     public void Nothing_is_paid_for_a_step_that_is_refused()
     {

@@ -11,6 +11,7 @@ public abstract class ContestRounds : ILiveFeature
 {
     private readonly Dictionary<string, int> scores = [];
     private int run;
+    private int paidRun;
 
     public virtual IReadOnlyList<string> Introductions => [Contest.IntroductionPanel];
 
@@ -43,7 +44,8 @@ public abstract class ContestRounds : ILiveFeature
         }
         if (panel != Contest.MainPanel || !player.Game.CanTap(Result))
             return false;
-        string place = $"place {Contest.SelfRank} in {Kind}-{Contest.CurrentEventSerilaNum}";
+        paidRun = Contest.CurrentEventSerilaNum;
+        string place = $"place {Contest.SelfRank} in {Kind}-{paidRun}";
         player.Note($"collects what {place} pays for {Contest.GetSelfScore()} points");
         player.Collect(place, Due, () => player.Game.Tap(Result));
         return true;
@@ -68,6 +70,16 @@ public abstract class ContestRounds : ILiveFeature
         player.Note($"{Kind}-{Contest.CurrentEventSerilaNum}: place {Contest.SelfRank} of {Contest.TempUserGroupList.Count}"
             + $" with {Contest.GetSelfScore()} points");
         WatchRivals(player);
+    }
+
+    /// <summary>Counts a reward that has come by itself, because nobody came for it in time.</summary>
+    protected void CountLateReward(LivePlayer player)
+    {
+        if (!Contest.Mark.IsPaid || paidRun == Contest.CurrentEventSerilaNum || Due.Count == 0)
+            return;
+        paidRun = Contest.CurrentEventSerilaNum;
+        player.Note($"is brought what place {Contest.SelfRank} in {Kind}-{paidRun} pays");
+        player.CountIncome(Due);
     }
 
     private void WatchRivals(LivePlayer player)

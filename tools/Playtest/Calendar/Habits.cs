@@ -15,6 +15,9 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
     /// <summary>The weekly income of this one is held against its limits.</summary>
     public bool IsMeasure { get; init; }
 
-    /// <summary>Quits during each claim, is offline now and then, sets the clock back, and once stays away for three weeks.</summary>
+    /// <summary>
+    /// Begins on a clock that is a year ahead, quits during each claim, is offline now and then, sets the clock back, and once stays away
+    /// for three weeks.
+    /// </summary>
     public bool IsTroubled { get; init; }
 }

@@ -27,6 +27,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private const int FirstLevel = 4;
     private const int NewLevels = 26;
     private const int LastSubLevel = 3;
+    private const int WinsAhead = 6;
     private const double LookSeconds = 0.5;
     private const double QuietSeconds = 2.5;
     private const double PatienceSeconds = 90;
@@ -61,6 +62,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     public void Play(int weekCount)
     {
         Begin();
+        if (habits.IsTroubled)
+            PlayAhead();
         for (int day = 0; day < weekCount * DaysOfWeek; day++)
         {
             if (day % DaysOfWeek == 0)
@@ -96,9 +99,12 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     /// played a level for each event, and one for the welcome offer. A start without a network hears of none.
     /// </summary>
     /// <param name="isLeft">The event is over, but still has something for him.</param>
-    public void WatchEntry(string kind, string entry, bool isLeft = false)
+    public void WatchEntry(string kind, string entry, bool isLeft = false) => WatchEntry(RunDue(kind), kind, entry, isLeft);
+
+    /// <param name="run">What the button should stand for; null if it should not be there.</param>
+    /// <inheritdoc cref="WatchEntry(string, string, bool)"/>
+    public void WatchEntry(Run? run, string kind, string entry, bool isLeft = false)
     {
-        Run? run = RunDue(kind);
         bool isShown = game.IsShown(entry);
         bool isMissed = run is not null && LevelsSince(run.Start) > EventsDue && !CheckNetwork.IsOffline;
         if (isShown ? run is null && !isLeft : isMissed)
@@ -194,6 +200,23 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             Arrive(city: 2, keys: habits.Keys - FirstCityKeys);
         PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
         game.WaitForQuietMap();
+    }
+
+    /// <summary>
+    /// A whole day on a clock that is a year ahead. He takes part in all that runs then, and afterwards knows nothing of it: what comes on
+    /// the right days has to come as to anybody else.
+    /// </summary>
+    private void PlayAhead()
+    {
+        var dreamer = new LivePlayer(habits with { Name = $"{habits.Name}, a year ahead", WinsADay = WinsAhead, IsTroubled = false }, game)
+        {
+            today = game.Options.StartUtc.Date.AddYears(1),
+        };
+        dreamer.weeks.Add(new Income());
+        dreamer.Enter(dreamer.today + morning);
+        dreamer.PlayDay();
+        Story.AddRange(dreamer.Story);
+        Faults.AddRange(dreamer.Faults);
     }
 
     private void Arrive(int city, int keys)

@@ -5,6 +5,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
+using Harborbite.Engine.Text;
 using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
@@ -21,7 +22,7 @@ public sealed class EnterUpgradePanel : StandardDialog
     [Child("BG/Icons/ArrowsImg")] private readonly Node iconArrow = null!;
     [Child("BG/Icons/NextItemImg")] private readonly Image NextItemImg = null!;
     [Child("BG/UpdateBenefitInfo")] private readonly Node updateBenefitInfoTrans = null!;
-    [Child("BG/UpgradeTipTxt")] private readonly UIText UpgradeTipTxt = null!;
+    [Child("BG/UpgradeTipTxt")] private readonly Label UpgradeTipTxt = null!;
     [Child("BG/MaxLevelImg")] private readonly Node maxMark = null!;
     [Child("BG/GoldUpgradeBtn")] private readonly Node EnterUpgradeBtn = null!;
     [Child("BG/GoldUpgradeBtn/Price")] private readonly PriceTag price = null!;
@@ -79,12 +80,15 @@ public sealed class EnterUpgradePanel : StandardDialog
     private void ShowUpgradeTip()
     {
         UpgradeTipTxt.Node.Active = !target.IsAtMax;
-        UpgradeTipTxt.ChangeKey(target.Row switch
+        LanguageManager texts = LanguageManager.Instance;
+        UpgradeTipTxt.Text = target switch
         {
-            { id: UpgradeBenefitItem.HammerID } => TextIds.HammerUpgradeHint,
-            MachineInfo => TextIds.DeviceUpgradeHint,
-            _ => TextIds.IngredientUpgradeHint,
-        });
+            { Row.id: UpgradeBenefitItem.HammerID } => texts.GetText(TextIds.HammerUpgradeHint),
+            { IsDevice: true } => texts.GetText(TextIds.DeviceUpgradeHint),
+            { Companions: { Count: > 0 } others } =>
+                texts.GetText(TextIds.UpgradedAsWell, string.Join(", ", others.Select(other => texts.GetText(other.NameID)))),
+            _ => texts.GetText(TextIds.IngredientUpgradeHint),
+        };
     }
 
     private void RefreshUpgradeBtn()

@@ -23,6 +23,7 @@ public abstract class UpgradableObject : Component
 
     [Child("UpgradableObject/UpgradeBtn")] private readonly Node UpgradeBtn = null!;
     [Child("UpgradableObject/UpgradeBtn/ItemImg")] private readonly Image ItemImg = null!;
+    [Child("UpgradableObject/UpgradeBtn/Companions")] private readonly Node companions = null!;
     [Child("UpgradableObject/LockBtn")] private readonly Node LockBtn = null!;
     [Child("UpgradableObject/LockBtn/LockImg")] private readonly Node LockImg = null!;
     [Child("UpgradableObject/LockBtn/Shape")] private readonly Image lockedShape = null!;
@@ -55,6 +56,7 @@ public abstract class UpgradableObject : Component
         ItemLevel = Upgrade.Level;
         ItemImg.Sprite = lockedShape.Sprite = Upgrade.GetStoreSprite(ItemLevel);
         price.Show(Upgrade.CostGold, Upgrade.CostDiamond);
+        ShowCompanions();
         ShowFace(Upgrade.IsLocked);
         RefreshItemStar();
     }
@@ -123,6 +125,17 @@ public abstract class UpgradableObject : Component
         DeviceUpgradeAnimHandle.Sparkle(Node);
         UpgradeBtn.Scale = Vector2.Zero;
         UpgradeBtn.ScaleTo(1, RevealSeconds).Eased(Ease.OutBack);
+    }
+
+    private void ShowCompanions()
+    {
+        IReadOnlyList<Upgrade> others = Upgrade.Companions;
+        companions.Active = others.Count > 0;
+        foreach ((int index, Image picture) in companions.AllBelow<Image>(includeHidden: true).Index())
+        {
+            picture.Node.Active = index < others.Count;
+            picture.Sprite = others.ElementAtOrDefault(index)?.GetStoreSprite(ItemLevel);
+        }
     }
 
     private void ShowFace(bool isLocked)

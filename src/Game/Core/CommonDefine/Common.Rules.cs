@@ -10,6 +10,10 @@ public static partial class Common
 {
     /// <summary>Raises the heart maximum for whoever owns it.</summary>
     public const int LargerHeartsItem = 101601;
+
+    /// <summary>A gold ticket that waits for a season.</summary>
+    public const int SeasonTicketItem = 101701;
+
     private const float TutorialComboSeconds = 200;
     private const int FrozenComboFactor = 3;
 

@@ -13,7 +13,7 @@ public abstract partial class EventActivityBaseManager
     public void SeverInitGetEventData()
     {
         int id = CurrentEventSerilaNum;
-        ContestCalls.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, GiveUp);
+        AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, GiveUp);
 
         void TakeData(GetEventDataResult? data)
         {
@@ -30,7 +30,7 @@ public abstract partial class EventActivityBaseManager
     {
         int id = CurrentEventSerilaNum;
         var request = new GetEventUserDataRequest(Global.FBPFmanager.GetLocalPlayFabID(), EventName, id, isNeedAutoJoin);
-        ContestCalls.Send(Calls.UserData, request, TakeUserData, () =>
+        AnsweredCall.Send(Calls.UserData, request, TakeUserData, () =>
         {
             GiveUp();
             callback?.Invoke(false);
@@ -68,7 +68,7 @@ public abstract partial class EventActivityBaseManager
         });
     }
 
-    public void UpdateUserEventScore() => ContestCalls.Send(
+    public void UpdateUserEventScore() => AnsweredCall.Send(
         Calls.Score,
         new UpdateEventUserScoreRequest(Global.FBPFmanager.GetLocalPlayFabID(), EventName, CurrentEventSerilaNum, GetSelfScore()),
         result =>
@@ -129,8 +129,7 @@ public abstract partial class EventActivityBaseManager
             LastSelfRank = SelfRank;
         hasHeardFromServer = true;
 
-        // Whoever joins at the last moment may stand high without a single win.
-        if (isOver && GetSelfScore() == 0)
+        if (isOver && !HasTakenPart)
             Wallet.Pay(Mark, []);
         if (isOver && Mark.IsPaid)
             GrandUserEventRewards();
@@ -182,6 +181,6 @@ public abstract partial class EventActivityBaseManager
         Records.SaveData();
         RefreshCityMapActIconBtn();
         var claim = new GrantEventUserRewardsRequest(Global.FBPFmanager.GetLocalPlayFabID(), CurrentEventSerilaNum, EventName);
-        ContestCalls.Send(Calls.Grant, claim, _ => { });
+        AnsweredCall.Send(Calls.Grant, claim, _ => { });
     }
 }

@@ -15,12 +15,15 @@ namespace Harborbite.Events.Contests;
 /// </summary>
 public abstract partial class EventActivityBaseManager : Feature, ICampaignListener
 {
+    private const int SecondsBetweenQuestions = 30;
+
     private readonly List<IReadOnlyList<Reward>> currentActRewards = [];
 
     private EventActivityStatus status;
     private EventInfo? record;
     private long showduration;
     private bool hasHeardFromServer;
+    private long nextQuestion;
 
     public abstract ActivityEventType eventType { get; }
 
@@ -75,19 +78,23 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     public void Announced(Announcement announcement) => announcement.Read(Parameter, DDNATriggerMsgSetDDNACtrlInfo, ParameterAlias);
 
-    /// <summary>Takes an announcement, unless another run still goes on.</summary>
+    /// <summary>
+    /// Takes an announcement, unless another run still goes on. One that ends after the announced run was joined under a clock that ran
+    /// ahead, and gives way.
+    /// </summary>
     public void DDNATriggerMsgSetDDNACtrlInfo(string text)
     {
-        if (!ActivityIsNeedDDNAInfo())
-            return;
         var json = CampaignJson.Parse(text);
-        (int id, DateTime end, bool isQualified) = (json.Number("eventId"), json.Date(EndMember), CheckIfIsQualified(json));
-        if (end <= Global.GetServerTimeUtc())
+        (int id, DateTime date) = (json.Number("eventId"), json.Date(EndMember));
+        long end = (long)SaveDates.SecondsSince1970(date);
+        bool isOther = CurrentEventSerilaNum != id;
+        if (date <= Global.GetServerTimeUtc() || !(ActivityIsNeedDDNAInfo() || (isOther && end < Record.EndTime)))
             return;
-        if (CurrentEventSerilaNum != id)
+        bool isQualified = CheckIfIsQualified(json);
+        if (isOther)
             ClearActLocalSaveData();
         if (Record.EndTime == 0)
-            Record.EndTime = (long)SaveDates.SecondsSince1970(end);
+            Record.EndTime = end;
         Record.EventSerialNum = id;
         status = isQualified ? EventActivityStatus.isGetDDNAInfo : EventActivityStatus.NoQualify;
         if (isQualified)
@@ -101,6 +108,23 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     {
         LastSelfRank = SelfRank;
         CheckActivityStatus();
+    }
+
+    /// <summary>
+    /// Other progress or another account has taken the player's place. Whoever is in the group goes on with the run, and is owed what
+    /// the save that counts now has no mark of.
+    /// </summary>
+    public void TakeUpAnew()
+    {
+        if (SelfRank == 0)
+        {
+            ClearActLocalSaveData();
+            return;
+        }
+        status = EventActivityStatus.None;
+        CheckActivityStatus();
+        if (CheckIfHaveQualificationConnectSever())
+            SeverInitGetEventData();
     }
 
     public void ClearActLocalSaveData()
@@ -188,12 +212,23 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             AddScore(points);
     }
 
+    /// <summary>
+    /// Asks for the result as soon as its time has come, and again until it is there. A level that is being played still counts, so its
+    /// end is waited for.
+    /// </summary>
+    public override void Tick()
+    {
+        if (status is not (EventActivityStatus.IsAcitve or EventActivityStatus.IsPending) || Scenes.Kind == SceneKind.Level
+            || GetEndtimeRemainTime() > 0 || GetResulttimeRemainTime() > 0 || EventStateManager.GetUtcTime() < nextQuestion)
+            return;
+        nextQuestion = EventStateManager.GetUtcTime() + SecondsBetweenQuestions;
+        GetEventUserData(isNeedAutoJoin: false);
+    }
+
     /// <summary>The final place, and the invitation to a run that the player has not joined.</summary>
     public override MapNews? GetNews()
     {
         CheckActivityStatus();
-        if (status == EventActivityStatus.IsPending && GetResulttimeRemainTime() < 0)
-            GetEventUserData(isNeedAutoJoin: false);
         return status switch
         {
             EventActivityStatus.IsCanGetReward => new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(MainPanel)),
@@ -233,6 +268,9 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     /// <summary>The points that a won level brings; 0 if it does not count.</summary>
     protected abstract int ComputGetScore(LevelOutcome win);
+
+    /// <summary>Whether the final place pays: whoever joins at the last moment may stand high without a single win.</summary>
+    protected virtual bool HasTakenPart => GetSelfScore() > 0;
 
     /// <summary>Pays what the player has earned beside his place, and has not taken himself.</summary>
     protected virtual void PayWhatIsLeft()

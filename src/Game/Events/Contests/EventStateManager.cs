@@ -24,7 +24,7 @@ public sealed class EventStateManager : Feature<EventStateManager>
 
     public override void LoggedIn() => ESManagerSeverInit();
 
-    public override void PlayerChanged() => ClearActivitySaveAndTempData();
+    public override void PlayerChanged() => ForEach(contest => contest.TakeUpAnew());
 
     public override void LevelEnded(LevelOutcome outcome)
     {
@@ -48,8 +48,6 @@ public sealed class EventStateManager : Feature<EventStateManager>
                 contest.SeverInitGetEventData();
         });
     }
-
-    public void ClearActivitySaveAndTempData() => ForEach(contest => contest.ClearActLocalSaveData());
 
     public void AfterGameWinActProcess(LevelOutcome win) => ForEach(contest => contest.ActProcessDataAfterWin(win));
 

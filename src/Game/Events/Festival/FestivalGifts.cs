@@ -19,9 +19,14 @@ public static class FestivalGifts
     public static bool IsTaken(int level) => PlayerRuntimeData.GetActivityMapRewards().Contains(level);
 
     /// <summary>Whether the player has won the level, and left its box closed.</summary>
-    public static bool IsWaiting(int map, int level) =>
-        PlayerRuntimeData.GetActLevelStatus(map, level) == (int)ActivityMapLevelStatus.Passed
-        && !IsTaken(level) && PackageOf(map, level) > 0;
+    public static bool IsWaiting(int map, int level) => IsReached(map, level) && !IsTaken(level) && PackageOf(map, level) > 0;
+
+    /// <summary>A level that is about to be closed again leaves its box as it is.</summary>
+    public static void Keep(int map, int level)
+    {
+        if (IsWaiting(map, level) && PlayerRuntimeData.GetActivityMapInfo() is { } record)
+            PlayerRuntimeData.AddOnce(record.ReachedGifts ??= [], level);
+    }
 
     /// <summary>Notes that a box is taken, and answers what is in it. Paid in the same frame, that is in the same save.</summary>
     public static List<Reward> Take(int map, int level)
@@ -38,4 +43,8 @@ public static class FestivalGifts
         int map = PlayerRuntimeData.GetActivityMapID();
         return [.. PlayerRuntimeData.GetActivityMapLevels().Keys.SelectMany(level => Take(map, level))];
     }
+
+    private static bool IsReached(int map, int level) =>
+        PlayerRuntimeData.GetActLevelStatus(map, level) == (int)ActivityMapLevelStatus.Passed
+        || (PlayerRuntimeData.CheckMapID(map) && PlayerRuntimeData.GetActivityMapInfo()?.ReachedGifts?.Contains(level) == true);
 }

@@ -84,7 +84,10 @@ public static class FestivalMapSave
             var keepsCheckPoint = Levels.GetActCityFirstCheckPoint(mapID) < level;
             var area = Levels.GetLevelCheckPointAreaList(mapID, checkPoint, level).Skip(keepsCheckPoint ? 1 : 0);
             foreach (var (index, row) in area.Index())
+            {
+                FestivalGifts.Keep(mapID, row.lvl);
                 GetActivityMapLevels()[row.lvl] = index == 0 ? MapLevelOpen : MapLevelShown;
+            }
         }
 
         /// <summary>Notes that the gift box of a level was taken.</summary>

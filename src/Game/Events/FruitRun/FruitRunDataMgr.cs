@@ -40,8 +40,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     /// <summary>The racers as the server told them last, by their places.</summary>
     public IReadOnlyList<FruitRunPlayerData> playerDataList => FruitRunStandings.TranslateUserData(
-        TempUserGroupList.OrderBy(user => user.UserId, StringComparer.Ordinal), Self, OwnPart?.trackId ?? 0,
-        OwnPart?.characterId ?? NoRacer);
+        TempUserGroupList.OrderBy(user => user.UserId, StringComparer.Ordinal), Self, OwnPart?.trackId ?? 0, ChosenRacer);
 
     /// <summary>The same racers at the distances at which the player saw them last.</summary>
     public IReadOnlyList<FruitRunPlayerData> previousPlayerDataList => FruitRunStandings.AsSeen(playerDataList, SeenBefore(), Self);
@@ -55,9 +54,21 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     private static string Self => Global.FBPFmanager.GetLocalPlayFabID();
 
+    /// <summary>Who has chosen a racer is in the race, and gets at least the last parcel.</summary>
+    protected override bool HasTakenPart => IfHasSelectPlayer();
+
     /// <summary>What the save keeps of this run; null before the player has seen its track.</summary>
     private FruitRunActivityInfo? OwnPart =>
         PlayerRuntimeData.GetFruitInfo() is { } info && info.eventId == CurrentEventSerilaNum ? info : null;
+
+    /// <summary>A choice that the save does not know, because it gave way to an older one, is still known to the others.</summary>
+    private int ChosenRacer => OwnPart is { characterId: not NoRacer and var racer } ? racer : RacerInGroup;
+
+    /// <summary>The server has a racer also for whoever has not chosen one: the first.</summary>
+    private int RacerInGroup => TempUserGroupList.FirstOrDefault(IsSelf) is { } known
+        && (known is { Score: > 0 } or { CharacterId: > 0 } || StoredSettings.HasKey(KeyOf(HasReportedRacer)))
+            ? known.CharacterId
+            : NoRacer;
 
     public override void LoggedIn() => CheckIfNeedReportMyPlayerIndex();
 
@@ -75,12 +86,13 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     }
 
     /// <summary>The fruit that runs for the player, or would at first.</summary>
-    public int OwnRacer => Math.Max(0, OwnPart?.characterId ?? NoRacer);
+    public int OwnRacer => Math.Max(0, ChosenRacer);
 
-    public bool IfHasSelectPlayer() => OwnPart is { characterId: not NoRacer };
+    public bool IfHasSelectPlayer() => ChosenRacer != NoRacer;
 
-    /// <summary>Who has not chosen a racer has not run, and gets nothing.</summary>
-    public override IReadOnlyList<Reward> GetCurrentRewardsList(int rank) => IfHasSelectPlayer() ? GetRewardsByRank(rank) : [];
+    /// <summary>What a place pays the player: nothing without a racer, and the last parcel to one that has not run a metre.</summary>
+    public override IReadOnlyList<Reward> GetCurrentRewardsList(int rank) =>
+        IfHasSelectPlayer() ? GetRewardsByRank(GetSelfScore() > 0 ? rank : FirstOfTheRest) : [];
 
     /// <summary>What a place pays, whoever has it.</summary>
     public IReadOnlyList<Reward> GetRewardsByRank(int rank) => base.GetCurrentRewardsList(Math.Min(rank, FirstOfTheRest));
@@ -110,9 +122,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         CheckIfNeedReportMyPlayerIndex();
     }
 
-    /// <summary>
-    /// Gives the player a lane, once in a run. A racer that only the server remembers, because the save was lost, is taken back.
-    /// </summary>
+    /// <summary>Gives the player a lane, once in a run.</summary>
     public void CheckAndUpdateLocalInfo()
     {
         if (OwnPart is not null)
@@ -122,12 +132,11 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
             foreach (string setting in new[] { PlayersData, MyAddationScore, HasShownIntroduction, HasReportedRacer })
                 StoredSettings.DeleteKey(KeyOf(setting, last.eventId));
         }
-        UserEventsGroup? known = TempUserGroupList.FirstOrDefault(user => IsSelf(user) && user is { Score: > 0, CharacterId: > 0 });
         PlayerRuntimeData.SetFruitRunInfo(new()
         {
             eventId = CurrentEventSerilaNum,
             trackId = Rng.Range(0, FruitRunStandings.MAX_PLAYER_COUNT - 1),
-            characterId = known?.CharacterId ?? NoRacer,
+            characterId = ChosenRacer,
         });
     }
 
@@ -164,24 +173,12 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     }
 
     /// <summary>A reward that was not taken while the result was shown comes by itself. The introduction comes up once in a run.</summary>
-    public override MapNews? GetNews()
+    public override MapNews? GetNews() => GetActivityState() switch
     {
-        FruitRunActivityState state = GetActivityState();
-        if (TempUserGroupList.Count > 0)
-            CheckAndUpdateLocalInfo();
-        if (GetActivityStatus() == EventActivityStatus.IsCanGetReward && !IfHasSelectPlayer())
-        {
-            // There is nothing to pay, but the run has to be closed.
-            ClaimLate();
-            return null;
-        }
-        return state switch
-        {
-            FruitRunActivityState.WaitForRecivedRewards => new MapNews(NewsKind.Earned, ClaimLate),
-            FruitRunActivityState.Normal => StoredSettings.HasKey(KeyOf(HasShownIntroduction)) ? null : InvitingOnce(base.GetNews()),
-            _ => base.GetNews(),
-        };
-    }
+        FruitRunActivityState.WaitForRecivedRewards => new MapNews(NewsKind.Earned, ClaimLate),
+        FruitRunActivityState.Normal => StoredSettings.HasKey(KeyOf(HasShownIntroduction)) ? null : InvitingOnce(base.GetNews()),
+        _ => base.GetNews(),
+    };
 
     /// <summary>The box in which a place's reward comes.</summary>
     public static RewardsPanel.Show ShowFor(int rank) => new()
@@ -232,8 +229,8 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         string heard = KeyOf(HasReportedRacer);
         if (!IfHasSelectPlayer() || StoredSettings.HasKey(heard))
             return;
-        var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, OwnPart!.characterId);
-        ContestCalls.Send<UpdateEventUserCharacterIdRequest, UpdateEventUserCharacterIdResult>(
+        var request = new UpdateEventUserCharacterIdRequest(Self, EventName, CurrentEventSerilaNum, ChosenRacer);
+        AnsweredCall.Send<UpdateEventUserCharacterIdRequest, UpdateEventUserCharacterIdResult>(
             ServerApi.UpdateFruitRunCharacterId, request, standing =>
             {
                 StoredSettings.SetInt(heard, 1);

@@ -28,14 +28,15 @@ public sealed class FruitRunResultUiCtr : Component
 
     private bool CanClaim => !Race.Mark.IsPaid && Race.GetCurrentRewardsList(ownRank).Count > 0;
 
-    private bool IsOnPodium => ownRank is > 0 and <= TrackCtr.TopPlaces;
+    /// <summary>Who joins at the last moment may stand there too, but has won none of its parcels.</summary>
+    private bool IsOnPodium => ownRank is > 0 and <= TrackCtr.TopPlaces && Race.GetSelfScore() > 0;
 
     public void Show(IReadOnlyList<FruitRunPlayerData> racers)
     {
         ownRank = racers.FirstOrDefault(racer => racer.IsSelf)?.rank ?? 0;
         rankText.Text = $"{ownRank}";
         ownPackage.Node.Active = CanClaim && !IsOnPodium;
-        ownPackage.Sprite = FruitRunPackageBtnCtr.PictureOf(ownRank);
+        ownPackage.Sprite = FruitRunPackageBtnCtr.PictureOf(IsOnPodium ? ownRank : TrackCtr.TopPlaces + 1);
         claimButton.Node.Active = CanClaim;
         belts.Active = false;
         foreach (PodiumPlace place in Podium)
@@ -46,7 +47,7 @@ public sealed class FruitRunResultUiCtr : Component
         var entrance = new Chain(Node);
         entrance.Then(Node.ScaleTo(1, ANIMATION_DURATION));
         foreach ((PodiumPlace place, FruitRunPlayerData racer) in Podium.Zip(racers))
-            entrance.Then(place.Enter(racer, racer.IsSelf && CanClaim));
+            entrance.Then(place.Enter(racer, racer.IsSelf && IsOnPodium && CanClaim));
         entrance.Call(() => Celebrate(racers.Count));
     }
 

@@ -9,6 +9,7 @@ using Harborbite.Level.Control;
 using Harborbite.LevelUI;
 using Harborbite.LevelUI.Loss;
 using Harborbite.Online.HarborbiteApi;
+using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 
@@ -42,7 +43,8 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     /// <summary>The wins at the first try that the player has seen counted.</summary>
     public int TempFirstWinCount { get; set; }
 
-    public int FirstWinCount => Record.FirstWinCount;
+    /// <summary>The save may be older than the record, and the record new to this computer.</summary>
+    public int FirstWinCount => Math.Max(Record.FirstWinCount, PlayerRuntimeData.GoldenHatFirstWins(CurrentEventSerilaNum));
 
     /// <summary>The wins at the first try that open each box.</summary>
     public IReadOnlyList<int> StageHats => Record.StageHeartRewardsInfo?.stageFirstWin ?? [];
@@ -124,7 +126,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     {
         LevelPlayedCount = Math.Min(GetPlayerRestaurantPlayedCount(win.Level.id), MostTries);
         if (LevelPlayedCount == 1)
-            Record.FirstWinCount++;
+            PlayerRuntimeData.SetGoldenHatFirstWins(CurrentEventSerilaNum, Record.FirstWinCount = FirstWinCount + 1);
         Record.LevelPlayedCountDic.Remove(win.Level.id);
         Deeds.Report(EDailyTaskType.EDTT_WinningGoldenHat);
         return GetScoreNum(LevelPlayedCount);

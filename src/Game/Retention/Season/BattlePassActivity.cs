@@ -30,9 +30,6 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     private const string SeasonFile = "BattlePassInfo";
     private const int TicketDiamonds = 40;
 
-    /// <summary>The gold ticket as a gift.</summary>
-    private const int TicketItem = 101701;
-
     private int localEventId = -1;
     private ActivityType currentType;
     private GetSeasonDataResult? SeasonRewardInfo;
@@ -47,7 +44,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     public BattlePassActivity() => Wallet.Changed.Add(item =>
     {
-        if (item == TicketItem)
+        if (item == Common.SeasonTicketItem)
             UseGivenTicket();
     });
 
@@ -227,10 +224,10 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     /// <summary>A ticket that was given to the player opens the season that runs, or else waits for the next.</summary>
     private void UseGivenTicket()
     {
-        if (!IsTicketOnSale || !PropManager.HaveProp(TicketItem))
+        if (!IsTicketOnSale || !PropManager.HaveProp(Common.SeasonTicketItem))
             return;
         GrantTicket();
-        PropManager.ConsumptionProps(TicketItem, 1);
+        PropManager.ConsumptionProps(Common.SeasonTicketItem, 1);
     }
 
     private void GrantTicket()

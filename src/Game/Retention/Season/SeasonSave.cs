@@ -16,15 +16,19 @@ public static class SeasonSave
     {
         public static void CreatNewBattlePassDataInfo(
             string startTime, string endtime, string? rewardEndtime, int phaseNum, int eventType) =>
-            ChangeAndSave(SaveDataRef, record => record.BattlePassPlayerData = new()
+            ChangeAndSave(SaveDataRef, record =>
             {
-                eventType = eventType,
-                endtime = endtime,
-                startTime = startTime,
-                phaseNum = phaseNum,
-                payRewardGetList = [],
-                freeRewardGetList = [],
-                passedLevelIDLIst = [],
+                record.LastBattlePassPlayerData = record.BattlePassPlayerData;
+                record.BattlePassPlayerData = new()
+                {
+                    eventType = eventType,
+                    endtime = endtime,
+                    startTime = startTime,
+                    phaseNum = phaseNum,
+                    payRewardGetList = [],
+                    freeRewardGetList = [],
+                    passedLevelIDLIst = [],
+                };
             });
 
         /// <summary>Whether a season with this end is later than the stored one.</summary>

@@ -48,6 +48,9 @@ public sealed partial class TmSaveData
 
         /// <summary>The levels reached, in the order they appeared: 0 shown, 1 open to play, 2 passed.</summary>
         public OrderedDictionary<int, int>? Levels { get; set; }
+
+        /// <summary>The levels that a loss has closed again, and whose gift boxes were reached before it.</summary>
+        public List<int>? ReachedGifts { get; set; }
     }
 
     /// <summary>The festival tasks, as parallel lists.</summary>
@@ -88,6 +91,15 @@ public sealed partial class TmSaveData
         public List<int>? payRewardGetList { get; set; }
         public List<int>? freeRewardGetList { get; set; }
         public List<int>? passedLevelIDLIst { get; set; }
+    }
+
+    /// <summary>What one golden hat owes the player beside his place.</summary>
+    public sealed class GoldenHatPlayerData
+    {
+        public int eventId { get; set; }
+
+        /// <summary>The wins at the first try, which open its boxes.</summary>
+        public int firstWinCount { get; set; }
     }
 
     /// <summary>The skin of each festival decoration of the yacht.</summary>

@@ -150,6 +150,10 @@ public sealed partial class TmSaveData
         public List<int> ReceivedYachtGiftIDs { get; set; } = [];
         public JackpotPlayerData? JackpotPlayerData { get; set; }
         public BattlePassPlayerData? BattlePassPlayerData { get; set; }
+
+        /// <summary>The season before, which goes on if the present one was met under a clock that ran ahead.</summary>
+        public BattlePassPlayerData? LastBattlePassPlayerData { get; set; }
+
         public PiggyBankData? PiggyBankData { get; set; }
         public ActivityMapInfo? ActivityMapInfo { get; set; }
         public ActivityTaskInfo ActivityTaskInfo { get; set; } = new();
@@ -160,6 +164,7 @@ public sealed partial class TmSaveData
         public GrowthPackagePlayerData? GrowthPackagePlayerData { get; set; }
         public FruitRunActivityInfo? FruitRunInfo { get; set; }
         public int FruitRunPlayerScore { get; set; }
+        public GoldenHatPlayerData? GoldenHatPlayerData { get; set; }
         public AdvertisingLocalData AdvertisingLocalData { get; set; } = new();
 
         /// <summary>The latest store purchases whose goods this record holds.</summary>

@@ -19,6 +19,8 @@ public sealed class FruitRuns : ContestRounds
 
     public override bool Answers(string panel, LivePlayer player)
     {
+        if (panel == Common.RewardsPanel)
+            CountLateReward(player);
         if (panel != Common.FruitRunPanel || !player.Game.CanTap(Racer))
             return base.Answers(panel, player);
         player.Game.Tap(Racer);

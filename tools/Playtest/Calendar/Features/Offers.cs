@@ -58,14 +58,13 @@ public sealed class Offers : ILiveFeature
         Visit(player, "ActivityForLimitedBundlesOfferEnter", "limited", weekend?.Id % Turns == Turns - 1 ? weekend : null);
     }
 
-    /// <summary>Buys the first pack of an offer on its last day.</summary>
+    /// <summary>Buys the first pack of an offer on its last day, if he has met the offer by then.</summary>
     private static void Visit(LivePlayer player, string entry, string offer, Run? run)
     {
+        player.WatchEntry(run, offer, entry);
         SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
-        if (run is null && player.Game.IsShown(entry))
-            player.Fault($"the offer \"{offer}\" shows");
-        else if (run is not null && (run.End - Global.GetServerTimeUtc()).TotalDays <= 1)
-            Purchase(player, run.Mark, entry, [.. Reward.Package(pack.package)]);
+        if ((run?.End - Global.GetServerTimeUtc())?.TotalDays <= 1 && player.Game.IsShown(entry))
+            Purchase(player, run!.Mark, entry, [.. Reward.Package(pack.package)]);
     }
 
     private static void Purchase(LivePlayer player, string run, string entry, IReadOnlyList<Reward> goods)

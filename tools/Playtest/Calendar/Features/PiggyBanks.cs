@@ -5,7 +5,7 @@ using Harborbite.Items;
 
 namespace Harborbite.Playtest.Calendar.Features;
 
-/// <summary>The piggy bank shows in its days and in no others, and is bought on its last.</summary>
+/// <summary>The piggy bank shows in its days and in no others, and is bought on its last by whoever has met it.</summary>
 public sealed class PiggyBanks : ILiveFeature
 {
     private const string Entry = "ActivityForPiggyBankEnter";
@@ -16,7 +16,8 @@ public sealed class PiggyBanks : ILiveFeature
     public void EndDay(LivePlayer player)
     {
         player.WatchEntry("piggybank", Entry);
-        if (LivePlayer.RunDue("piggybank") is not { } run || (run.End - Global.GetServerTimeUtc()).TotalDays > 1)
+        bool isShown = player.Game.IsShown(Entry);
+        if (LivePlayer.RunDue("piggybank") is not { } run || !isShown || (run.End - Global.GetServerTimeUtc()).TotalDays > 1)
             return;
 
         int stock = Bank.Stock;
