@@ -64,7 +64,10 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         foreach (var wall in records.Where(IsWall))
             yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
         foreach (var unfair in records.Where(record => record.Rate(CookTrial.Pressed) <= LeastPressedRate))
-            yield return $"{unfair.Row.Name} punishes who wins: at the highest difficulty the good cook has {unfair.Rate(CookTrial.Pressed):P0}";
+        {
+            yield return $"{unfair.Row.Name} punishes who wins: at the highest difficulty the good cook wins only "
+                + $"{unfair.Rate(CookTrial.Pressed):P0}";
+        }
         if (CloseShare < LeastCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
         if (BareRate >= Band.Key.Least)

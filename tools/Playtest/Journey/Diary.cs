@@ -45,6 +45,8 @@ public sealed class Diary(TextWriter output)
 
     public IReadOnlyList<Stage> Stages => stages;
 
+    public string AimName => CountsStars ? "star" : "key";
+
     /// <summary>How many tries a level has taken in each restaurant.</summary>
     public IReadOnlyDictionary<int, double> TriesByRestaurant =>
         stages.GroupBy(stage => stage.Level.region).ToDictionary(some => some.Key, some => some.Average(stage => stage.Tries));
@@ -121,7 +123,7 @@ public sealed class Diary(TextWriter output)
 
     public string Figures(GameDriver game) => stages is [] ? "no level won"
         : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
-        + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {(CountsStars ? "star" : "key")}, "
+        + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {AimName}, "
         + $"{string.Join(", ", TriesByRestaurant.Select(tries => $"{tries.Value:0.00} in {tries.Key}"))}; "
         + (firstLossMinutes is null ? "no loss; " : $"first loss after {firstLossMinutes:0} minutes; ")
         + (helps is [] ? "" : $"{Tally(helps)}; ")

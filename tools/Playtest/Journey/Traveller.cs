@@ -18,8 +18,8 @@ namespace Harborbite.Playtest.Journey;
 
 /// <summary>
 /// A player who is after the keys, or all stars, of the cities up to <paramref name="lastCity"/>: looks at the screen, does the one thing
-/// that leads on, and looks again. It reads the save to know what it wants, but changes the game only with the mouse, and takes no video and
-/// no offer.
+/// that leads on, and looks again. It reads the save to know what it wants, but changes the game only with the mouse, and takes no video
+/// and no offer.
 /// </summary>
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
@@ -113,7 +113,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         if (!isContinued)
             diary.NoteTry(level);
         if (diary.TriesFor(level) > Diary.MostTries)
-            throw game.Failure($"The {(diary.CountsStars ? "star" : "key")} of level {level.Name} was not won in {Diary.MostTries} tries.");
+            throw game.Failure($"The {diary.AimName} of level {level.Name} was not won in {Diary.MostTries} tries.");
         if (CookShift(lifelines.SootheInNeed) is { Won: false } lost)
             diary.NoteLoss(lost, game.SecondsPlayed);
         else
