@@ -55,6 +55,18 @@ public sealed class SynthesiserTests : IDisposable
         Assert.Equal(expected, string.Join(' ', strokes.Select(stroke => $"{stroke.Beat}+{stroke.Beats}:{string.Join(',', stroke.Keys)}")));
     }
 
+    [Theory]
+    [InlineData("C | F | G7 | C", 0)]
+    [InlineData("Am | Dm | E7 | Am", 0)]
+    [InlineData("A | D | E7 | A", -3)]
+    [InlineData("Eb | Ab | Bb7 | Eb", 3)]
+    public void Chimes_are_moved_to_the_key_in_which_a_piece_lies(string chords, int semitones)
+    {
+        var player = new Player("it", [], Level: 0, Pan: 0, Floor: 48, Strum: 0, Lean: 0);
+
+        Assert.Equal(semitones, Tonality.Of(new Harmony(chords, beatsInBar: 4).Play(player, "x")).Tonic);
+    }
+
     [Fact]
     public void A_band_breathes_without_losing_time()
     {

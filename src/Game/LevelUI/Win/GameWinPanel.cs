@@ -133,7 +133,7 @@ public sealed partial class GameWinPanel : WinBase
         if (titles.Child($"StarX/Star{star}/Won").IsActiveInTree)
         {
             titles.Child<Particles>($"StarX/Star{star}/Sparks").Play();
-            VoiceManager.PlayComboSound(star + 1);
+            VoiceManager.PlaySound(VoiceManager.GetComboAudioIndex(star + 1));
         }
     }
 

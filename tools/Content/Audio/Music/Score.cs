@@ -31,14 +31,15 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
     private const double LooseSeconds = 0.009;
     private const double LooseDecibels = 0.8;
 
-    /// <summary>Strokes whose strengths differ by less than this sound alike but for their loudness.</summary>
+    // Strokes that differ by less than this, in decibels or in seconds, share their samples.
     private const double ForceStep = 2;
+    private const double LengthStep = 0.04;
 
     /// <summary>A short hit measures louder than it is in a band.</summary>
     private const double DrumLift = 1;
 
     private const double Legato = 0.92;
-    private const int Takes = 3;
+    private const int Takes = 2;
 
     public double Seconds => SecondsAt(Expression.Beats);
 
@@ -68,7 +69,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
         foreach (var stroke in strokes)
         {
             var start = SecondsAt(stroke.Beat);
-            var held = Math.Round((SecondsAt(stroke.Beat + stroke.Beats) - start) * Legato, 2);
+            var held = Math.Ceiling((SecondsAt(stroke.Beat + stroke.Beats) - start) * Legato / LengthStep) * LengthStep;
             var decibels = Expression.DecibelsAt(stroke.Beat, stroke.Keys.Average() - middle) + (LooseDecibels * random.Either());
             var force = Dsp.Gain(Math.Round(decibels / ForceStep) * ForceStep) * stroke.Strength;
             start += player.Lean + (LooseSeconds * (1 + random.Either()));
