@@ -1,0 +1,25 @@
+using Harborbite.Playtest.Commands;
+
+namespace Harborbite.Playtest.Stored;
+
+/// <summary>Promises new members of the save, and of all else that is stored, to the players.</summary>
+public sealed class KeepVerb : IVerb
+{
+    public const string VerbName = "keep";
+
+    public string Name => VerbName;
+
+    public string Usage => "";
+
+    public string Summary => "Adds the members that are new in the save and the other stored files to tests/Stored; a test holds the game to those.";
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        string folder = Path.Combine("tests", "Stored");
+        if (!Directory.Exists(folder))
+            throw new UsageException("Run this in the project's folder: it needs what was kept before.");
+        List<string> added = new SampleFolder(folder).AddNew();
+        added.ForEach(output.WriteLine);
+        return new Verdict(true, $"{added.Count} members added");
+    }
+}
