@@ -3,6 +3,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
 using Harborbite.Events.PiggyBank;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -76,6 +77,27 @@ public sealed class PiggyBankTests : IDisposable
         }
         game.Seconds(8);
         Assert.Equal((before + 130, 0), (PlayerRuntimeData.PlayerDiamons(), Bank.Stock));
+    }
+
+    [Fact]
+    public void A_late_purchase_pays_what_was_ordered_and_leaves_a_newer_bank_alone()
+    {
+        Announce(from: -1, to: 3);
+        Bank.CreatPiggyBankAddition(130);
+        int before = PlayerRuntimeData.PlayerDiamons();
+        game.Seconds(1.5);
+        game.TapAndSettle("ActivityForPiggyBankEnter");
+        ServiceSwitches.Set(OutsideService.AppServices, ServiceCondition.Failing);
+        game.TapAndSettle(Buy);
+        game.TapAndSettle(GameDriver.PayButton);
+        Assert.Equal((before, 130), (PlayerRuntimeData.PlayerDiamons(), Bank.Stock));
+
+        Announce(from: 4, to: 9);
+        Bank.CreatPiggyBankAddition(40);
+        game.Restart();
+        game.WaitForTitle();
+        game.Seconds(1);
+        Assert.Equal((before + 130, 40), (PlayerRuntimeData.PlayerDiamons(), Bank.Stock));
     }
 
     /// <summary>Announces the bank for days that are counted from now.</summary>

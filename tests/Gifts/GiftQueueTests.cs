@@ -4,6 +4,7 @@ using Harborbite.Online;
 using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
+using Harborbite.Services.Accounts;
 using Harborbite.Tests.City.Panels;
 
 namespace Harborbite.Tests.Gifts;
@@ -32,7 +33,7 @@ public class GiftQueueTests : CityPanelTest
     }
 
     [Fact]
-    public void A_gift_of_the_backend_is_granted_only_once_it_is_used_up_there()
+    public void A_gift_of_the_backend_is_granted_once_however_often_that_offers_it()
     {
         Game.EnterBareCity(new LevelStart(22));
         Global.FBPFmanager.LoginPlayFabWithDeviceID();
@@ -43,12 +44,15 @@ public class GiftQueueTests : CityPanelTest
         CompensationGiftPanel.OpenNext(null);
         ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Failing);
         Game.TapAndSettle(Collect);
-        Assert.Equal((0, true), (Purse.Diamonds, Queue.IsHaveEffectiveGift()));
+        int diamonds = Purse.Diamonds;
+        Assert.Equal((true, false), (diamonds > 0, Queue.IsHaveEffectiveGift()));
 
-        ServiceSwitches.SetAll(ServiceCondition.Normal);
-        Game.TapAndSettle(Collect);
+        Game.Restart();
+        bool isUsedUp = false;
+        ((LocalBackend)Session.Find<IBackend>()!).Called += call => isUsedUp |= call == "ConsumeItem";
+        Game.WaitForLogin();
         Global.FBPFmanager.CheckCompensationGiftList();
         Game.Seconds(1);
-        Assert.Equal((true, false), (Purse.Diamonds > 0, Queue.IsHaveEffectiveGift()));
+        Assert.Equal((diamonds, false, true), (Purse.Diamonds, Queue.IsHaveEffectiveGift(), isUsedUp));
     }
 }

@@ -4,6 +4,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
 using Harborbite.Home;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -100,6 +101,29 @@ public sealed class YachtTests : IDisposable
         }
 
         Assert.Equal((15, 3), (PlayerRuntimeData.PlayerDiamons(), YachtItemManager.Instance.SkinOf(Sofa)));
+    }
+
+    [Fact]
+    public void Videos_watched_for_a_skin_count_until_it_is_had()
+    {
+        const int Skin = 3;
+        for (int video = 0; video < 2; video++)
+        {
+            Assert.NotEqual(Skin, YachtItemManager.Instance.SkinOf(Sofa));
+            game.EnterYacht(tasksDone: 1);
+
+            // The second skin of a day takes two.
+            AdvertisingData.LocalData.yachtConsumeNum = 1;
+            Hold(HomeSceneManager.Current!.ItemOf(Sofa)!);
+            game.Tap($"Skins/Skin{Skin}");
+            game.Tap($"{Common.HomeItemSkinDialog}/BG/VideoBtn");
+            game.WatchVideo();
+            game.Seconds(1);
+            game.Restart();
+            game.WaitForTitle();
+        }
+
+        Assert.Equal(Skin, YachtItemManager.Instance.SkinOf(Sofa));
     }
 
     [Fact]

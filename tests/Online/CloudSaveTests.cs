@@ -1,11 +1,15 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Inputs;
+using Harborbite.LevelUI;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Services;
 using Harborbite.UI;
 
 namespace Harborbite.Tests.Online;
@@ -106,6 +110,50 @@ public sealed class CloudSaveTests : AccountTest
         Game.Restart();
         Game.WaitForLogin();
         Assert.Equal((kept, kept, false), (Diamonds, CloudDiamonds, Global.AfterCompareTimeStamp_NeedReplace));
+    }
+
+    [Theory]
+    [InlineData("serverBtn", 500)]
+    [InlineData("localBtn", 77)]
+    public void A_purchase_made_while_the_player_chooses_is_in_the_save_that_he_keeps(string button, int before)
+    {
+        GoToMap();
+        Diamonds = 77;
+        Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
+        Game.TapAndSettle("AddDiamonsBtn");
+        ServiceSwitches.Set(OutsideService.AppServices, ServiceCondition.Slow);
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
+        Game.Tap(GameDriver.PayButton);
+        Sync();
+        Game.WaitUntil(() => Diamonds > 77, ServiceLine.SlowSeconds + 2);
+        ServiceSwitches.SetAll(ServiceCondition.Normal);
+        Game.TapWhenReady("BuyResultDialog/BG/EnterBtn");
+        Game.Seconds(2);
+        Game.Press(Key.Back);
+
+        Game.TapWhenReady(button);
+        Game.Tap("Warnning/ConfirmBtn");
+        Game.TapWhenReady("Notice/ConfirmBtn");
+        Game.WaitUntilGone(Common.GameProgressReplaceDialog);
+        Game.Seconds(3);
+        Assert.Equal(before + 30, Diamonds);
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal(before + 30, Diamonds);
+    }
+
+    [Fact]
+    public void A_copy_without_any_level_begins_with_the_first_ones_orders()
+    {
+        GoToMap();
+        PlayerRuntimeData.LevelInfo = CDManager.Table<LevelInfoTable>().LevelInfo.Find(level => level.region == 2);
+        Game.PlayElsewhere(copy => copy.PlayerWorldInfos = new() { Worlds = [new() { ID = 1, Levels = [1] }] });
+        Sync();
+        Game.TapWhenReady("serverBtn");
+        Game.Tap("Warnning/ConfirmBtn");
+        Game.Tap("Notice/ConfirmBtn");
+        Game.WaitForScene(Common.GameScene1Name);
+        Assert.Equal((1, 1), (RunningLevel.Info.region, RunningLevel.Info.lvl));
     }
 
     [Fact]

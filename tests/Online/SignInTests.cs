@@ -3,7 +3,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
-using Harborbite.Profile;
+using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Accounts;
@@ -27,7 +27,7 @@ public sealed class SignInTests : AccountTest
 
         Game.Seconds(35);
         Assert.True(Manager.IsPFLogined(social: true));
-        UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
+        UIManager.OpenPanel(Common.ConnectToFaceBookPanel);
         CloseConfirmation();
         Assert.Equal(diamonds + 20, Diamonds);
 
@@ -37,6 +37,29 @@ public sealed class SignInTests : AccountTest
         Manager.LogOutPlayFab();
         Assert.Equal(
             (false, true, true), (Manager.IsPFLogined(social: true), Manager.IsPFLogined(social: false), Manager.IsNeedShowFaceBookBtn()));
+    }
+
+    [Fact]
+    public void The_gift_for_signing_in_is_owed_through_a_restart_and_to_whoever_has_an_account()
+    {
+        GoToMap();
+        int diamonds = Diamonds;
+        Game.Restart();
+        Game.WaitForLogin();
+        Manager.StartToLoginFacebook();
+        Game.WaitUntil(() => Manager.IsPFLogined(social: true));
+
+        Game.Restart();
+        Game.WaitForLogin();
+        Game.TapWhenReady(GameDriver.PlayButton);
+        CloseConfirmation();
+        Assert.Equal(diamonds + 20, Diamonds);
+
+        Manager.LogOutPlayFab();
+        PlayerRuntimeData.SetFacebookIsRewarded(0);
+        Game.Seconds(1);
+        SignIn();
+        Assert.Equal(diamonds + 40, Diamonds);
     }
 
     [Fact]

@@ -110,6 +110,29 @@ public sealed class JackpotTests : IDisposable
     }
 
     [Fact]
+    public void A_wheel_that_was_won_waits_to_be_spun_through_a_restart_a_loss_and_the_end_of_the_jackpot()
+    {
+        WinTwice();
+        new EventLevel(LevelType.LT_Normal).Win(game);
+        Jackpot.RestaurantGameDoneProcess(isWin: false);
+        game.Restart(away: TimeSpan.FromDays(5));
+        game.WaitForTitle();
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.WaitFor(Common.LuckyWheelPanel);
+
+        IReadOnlyList<RewardsInfo> prizes = Jackpot.WonWheel!.Value.rewards;
+        int[] before = [.. prizes.Select(prize => Wallet.Balance(prize.itemId))];
+        game.TapWhenReady(Button);
+        game.TapWhenReady(Button);
+        game.Frames(2);
+        Assert.Single(prizes.Where((prize, slot) => Wallet.Balance(prize.itemId) == before[slot] + prize.num));
+
+        game.TapWhenReady(Button);
+        game.WaitUntilGone(Common.LuckyWheelPanel);
+        Assert.Null(Jackpot.WonWheel);
+    }
+
+    [Fact]
     public void An_introduction_that_outlives_the_jackpot_no_longer_invites_but_leads_on()
     {
         const string Play = $"{Common.LuckyWheelIntroducePanel}/BG/ContinueBtn";

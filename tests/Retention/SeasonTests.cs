@@ -95,8 +95,10 @@ public sealed class SeasonTests : IDisposable
         Assert.NotNull(Season.Ladder);
     }
 
-    [Fact]
-    public void Buying_the_ticket_pays_at_once_and_opens_the_locks()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Buying_the_ticket_pays_at_once_and_opens_the_locks(bool isLeaving)
     {
         PlayerRuntimeData.SaveOptionalBeginnerGuide(2350, 1);
         UIManager.OpenPanel(Season.GetDialogName());
@@ -104,7 +106,12 @@ public sealed class SeasonTests : IDisposable
         int diamonds = Wallet.Balance(Reward.Diamonds);
         game.Tap("BuyBtn");
         game.TapWhenReady(GameDriver.PayButton);
-        game.WaitFor(Common.BuyResultDialog);
+        if (isLeaving)
+            Global.RefreshScene();
+        else
+            game.WaitFor(Common.BuyResultDialog);
+        game.Seconds(1);
+        Assert.True(Season.GetBattlePassDataTicksState());
         game.Restart();
         game.WaitForTitle();
         game.Seconds(1);

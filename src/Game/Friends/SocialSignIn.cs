@@ -1,11 +1,10 @@
 using Harborbite.Notices;
 using Harborbite.Online;
-using Harborbite.Profile;
 using Harborbite.UI;
 
 namespace Harborbite.Friends;
 
-/// <summary>Reminds of the social sign-in, and brings up the gift for the first one if it could not be shown at the time.</summary>
+/// <summary>Reminds of the social sign-in, and brings up the gift for it while that is owed.</summary>
 public sealed class SocialSignIn : Feature<SocialSignIn>
 {
     /// <summary>After this level the player has seen enough to have something to tell.</summary>
@@ -16,8 +15,8 @@ public sealed class SocialSignIn : Feature<SocialSignIn>
     public override void LevelEnded(LevelOutcome outcome) => mayRemind |= outcome is { IsWon: true, Level.id: ReminderLevel };
 
     public override MapNews? GetNews() =>
-        Global.FBPFmanager.GetIsNewLinkFBAccount()
-            ? new MapNews(NewsKind.Earned, () => UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true)))
+        Global.FBPFmanager.IsSocialLoginGiftOwed
+            ? new MapNews(NewsKind.Earned, () => UIManager.OpenPanel(Common.ConnectToFaceBookPanel))
             : mayRemind && Global.IsNeedRemindLogFb() ? new MapNews(NewsKind.Request, Remind) : null;
 
     /// <summary>Lets the reminder come when the map has nothing else to tell.</summary>

@@ -1,14 +1,12 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Gating;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
-using Harborbite.Online;
 using Harborbite.Online.Gifts;
+using Harborbite.Save;
 using Harborbite.UI;
-using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Gifts;
 
@@ -29,10 +27,6 @@ public sealed class CompensationGiftPanel : StandardPanel
                 UIManager.Open(new Args(next, known, closeCallBack));
                 return;
             }
-
-            // The backend only gives up its first gift, so an empty one has to go there too.
-            if (next.giftType == RewardGiftType.RGT_CompensationGift)
-                Global.FBPFmanager.GetCompensationGiftList(_ => { });
             queue.Consume(next);
         }
     }
@@ -41,24 +35,11 @@ public sealed class CompensationGiftPanel : StandardPanel
     {
         if (!IsOpened || Given<Args>() is not var (taken, goods, _))
             return;
-        if (taken.giftType != RewardGiftType.RGT_CompensationGift)
-        {
-            Grant(taken, goods);
-        }
-        else if (PushGiftManager.Instance.GetPlayFabGiftItemInstanceId() != taken.itemInstanceId)
-        {
-            Close();
-        }
-        else
-        {
-            Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Busyness);
-            Global.FBPFmanager.GetCompensationGiftList(isConsumed =>
-            {
-                Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
-                if (isConsumed)
-                    Grant(taken, goods);
-            });
-        }
+        PlayerRuntimeData.SetGiftTaken(taken.itemInstanceId);
+        Payment paid = Wallet.Pay(goods, terms: PayTerms.ToHighestCity);
+        PushGiftManager.Instance.Consume(taken);
+        Close();
+        new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow }.Begin(paid);
     }
 
     protected override void Fill()
@@ -79,13 +60,6 @@ public sealed class CompensationGiftPanel : StandardPanel
     ];
 
     private static int NumberIn(string text) => int.TryParse(text, out int number) ? number : 0;
-
-    private void Grant(PushGiftInfo taken, IReadOnlyList<Reward> goods)
-    {
-        PushGiftManager.Instance.Consume(taken);
-        this.Alive()?.Close();
-        Wallet.Pay(goods, IsDestroyed ? null : new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow }, PayTerms.ToHighestCity);
-    }
 
     /// <param name="Goods">The gift's items that the game knows.</param>
     public sealed record Args(PushGiftInfo Gift, IReadOnlyList<Reward> Goods, Action? Closed) : PanelArgs(Common.CompensationGiftPanel);

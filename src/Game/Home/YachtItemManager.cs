@@ -10,8 +10,6 @@ namespace Harborbite.Home;
 /// <summary>The yacht's furniture, and the skins that the player has for it.</summary>
 public sealed class YachtItemManager : Singleton<YachtItemManager>
 {
-    private readonly Dictionary<(int Item, int Skin), int> watched = [];
-
     /// <summary>The piece whose window is open; 0 for none.</summary>
     public int UsedItem { get; private set; }
 
@@ -64,16 +62,18 @@ public sealed class YachtItemManager : Singleton<YachtItemManager>
         return true;
     }
 
-    /// <summary>The videos that the player has watched for a skin since the start of the game.</summary>
-    public int VideosWatched(int item, int skin) => watched.GetValueOrDefault((item, skin));
+    /// <summary>The videos that count towards a skin. A new day may ask for fewer, but for one at least.</summary>
+    public int VideosWatched(int item, int skin) =>
+        Math.Min(PlayerRuntimeData.GetSkinVideos(item, skin), AdvertisingData.GetMaxYachtDecoWatchCount() - 1);
 
     /// <summary>Counts a watched video. Enough of them unlock the skin.</summary>
     public bool CountVideo(int item, int skin)
     {
-        watched[(item, skin)] = VideosWatched(item, skin) + 1;
-        if (VideosWatched(item, skin) < AdvertisingData.GetMaxYachtDecoWatchCount())
+        int watched = VideosWatched(item, skin) + 1;
+        bool isEnough = watched >= AdvertisingData.GetMaxYachtDecoWatchCount();
+        PlayerRuntimeData.SetSkinVideos(item, skin, isEnough ? 0 : watched);
+        if (!isEnough)
             return false;
-        watched.Remove((item, skin));
         AdvertisingData.ConsumeYachtDecoCount();
         UnlockSkin(item, skin);
         return true;

@@ -5,7 +5,7 @@ using static Harborbite.Save.PlayerRuntimeData;
 namespace Harborbite.Home;
 
 /// <summary>
-/// The yacht's stage gifts, its tasks that a video does, and the decorations bought in this run that are still marked as new.
+/// The yacht's stage gifts, what videos are watched for, and the decorations bought in this run that are still marked as new.
 /// </summary>
 public static class YachtSave
 {
@@ -42,6 +42,17 @@ public static class YachtSave
             RemoveLastNewUnLockYachtDeco();
             Decorations.Last = null;
         }
+
+        public static int GetSkinVideos(int item, int skin) => SaveDataRef?.Owed.SkinVideos.GetValueOrDefault($"{item}-{skin}") ?? 0;
+
+        /// <summary>Notes the videos that were watched towards a skin; 0 forgets them.</summary>
+        public static void SetSkinVideos(int item, int skin, int watched) => ChangeAndSave(SaveDataRef?.Owed.SkinVideos, videos =>
+        {
+            if (watched > 0)
+                videos[$"{item}-{skin}"] = watched;
+            else
+                videos.Remove($"{item}-{skin}");
+        });
 
         /// <summary>Counts a finished home task; every second one or so brings an advertisement task, five times in all.</summary>
         public static void CompleteMainTask(int TaskID)

@@ -8,7 +8,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Profile;
 
-/// <summary>Confirms that the player is signed in. If asked to, it also hands out the gift for that.</summary>
+/// <summary>Confirms that the player is signed in, and hands out the gift for that while it is owed.</summary>
 public sealed class ConnectToFaceBookPanel : StandardPanel
 {
     [Child("BG/ContinueBtn")] private readonly Node ConfirmBtn = null!;
@@ -37,8 +37,9 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
     {
         if (UIManager.CheckPanelOpeningByName(Common.SettingPanel))
             UIManager.ClosePanel(Common.SettingPanel);
-        if (Given<Args>() is { WithGift: true })
-            GrantGift();
+        gift = Global.FBPFmanager.PlayerGetRewardAfterLoginFb()?.HoldWhile(() => !IsDestroyed && IsOpened);
+        if (gift is not null)
+            ShowCounters();
         reward.Active = gift is not null;
         plain.Active = !reward.Active;
         amount.Text = $"+{gift?.Rewards.Sum(item => item.Count)}";
@@ -52,13 +53,9 @@ public sealed class ConnectToFaceBookPanel : StandardPanel
         this.Alive()?.Close();
     }
 
-    private void GrantGift()
+    private static void ShowCounters()
     {
-        Global.FBPFmanager.SetIsNewLinkFBAccount();
-        gift = Global.FBPFmanager.PlayerGetRewardAfterLoginFb()?.HoldWhile(() => !IsDestroyed && IsOpened);
         string bar = Scenes.Kind.IsHome ? Common.HomePlayerInfoPanel : Common.PlayerInfoPanel;
         UIManager.GetExistencePanelByName<WinBase>(bar)?.Node.Get<HiddenTopUI>()?.ChoseImg(HudMask.Gold | HudMask.Diamonds);
     }
-
-    public sealed record Args(bool WithGift) : PanelArgs(Common.ConnectToFaceBookPanel);
 }

@@ -8,6 +8,7 @@ using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Shop;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
 
@@ -83,8 +84,13 @@ public sealed class ReplaceProgressDialog : StandardPanel
             TakeCloudProgress(isInStart);
         else if (isInStart)
             Global.JumpGameMainScene();
+        else if (Global.FBPFmanager.IsSocialLoginGiftOwed)
+            UIManager.OpenPanel(Common.ConnectToFaceBookPanel);
         else
             Global.FBPFmanager.CheckAndPlayActionAfterLogFb();
+
+        // The store hands over what was bought meanwhile once more, and the save that counts now says what of that it lacks.
+        PurchaseManager.InitializePurchasing();
     }
 
     public override void ReviveAnimFinishCallback()

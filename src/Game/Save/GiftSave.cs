@@ -2,7 +2,7 @@ using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Save;
 
-/// <summary>The hearts exchanged with friends and with the heroine Ruz, once a day each.</summary>
+/// <summary>The gifts that were sent to the player, and the hearts exchanged with friends and with the heroine Ruz, once a day each.</summary>
 public static class GiftSave
 {
     /// <summary>The heroine's id among the friends.</summary>
@@ -14,6 +14,15 @@ public static class GiftSave
 
     extension(PlayerRuntimeData)
     {
+        public static bool IsGiftTaken(string? id) => id is not null && SaveDataRef?.TakenGifts?.Contains(id) == true;
+
+        /// <summary>Notes that the gift was granted, in the save that pays it.</summary>
+        public static void SetGiftTaken(string? id)
+        {
+            if (id is not null)
+                ChangeAndSave(SaveDataRef, record => record.TakenGifts = Remember(record.TakenGifts, id));
+        }
+
         public static bool CanSentGift(string fb) => SaveDataRef is { } record && !HappenedToday(record.FriendGifts, fb);
 
         public static void SetGiftSentDate(string fb, string Date) =>

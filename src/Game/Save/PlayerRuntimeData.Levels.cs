@@ -280,5 +280,8 @@ public static partial class PlayerRuntimeData
         public int Level = -1;
         public int BlueButtonLevel;
         public LevelInfo? LevelInfo;
+
+        /// <summary>Forgets what was selected in another save.</summary>
+        public void Clear() => (World, Level, BlueButtonLevel, LevelInfo) = (0, -1, 0, null);
     }
 }

@@ -28,7 +28,7 @@ public static partial class PlayerRuntimeData
 
         ForbidSaveData = false;
         SaveDataRef = record;
-        Selection.World = 0;
+        Selection.Clear();
         ListenToApplication();
         SaveRepair.Apply(record);
         MoveAccessTokenOutOf(record);
@@ -125,6 +125,7 @@ public static partial class PlayerRuntimeData
         // A language that was chosen here stays.
         if (Languages.All.Contains((LanguageType)PlayerRuntimeData.PlayerLanguage()))
             cloud.LanguageType = PlayerRuntimeData.PlayerLanguage();
+        KeepOrders(file.SaveDataItem, cloud);
         file.SaveDataItem = cloud;
         SaveDataRef = null;
         Load();
@@ -132,6 +133,17 @@ public static partial class PlayerRuntimeData
         PlayerRuntimeData.SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
         ResourceManager.ClearAllDownloader();
         FeatureList.Tell(feature => feature.PlayerChanged());
+    }
+
+    /// <summary>What was ordered on this device may still be paid, and is then due to whoever plays on.</summary>
+    private static void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem cloud)
+    {
+        foreach ((string product, int diamonds) in replaced.Owed.PiggyBanks)
+            cloud.Owed.PiggyBanks.TryAdd(product, diamonds);
+        List<TmSaveData.DDNACtrlSalePackInf> packs = cloud.DDNACtrlSalePackData.DnaCtrlPackInfList;
+        packs.AddRange(replaced.DDNACtrlSalePackData.DnaCtrlPackInfList
+            .Where(order => order.SalePackName == order.SalePackData.ProductnName)
+            .ExceptBy(packs.Select(pack => pack.SalePackName), order => order.SalePackName));
     }
 
     private static long KeysIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => (long)city.Keys);

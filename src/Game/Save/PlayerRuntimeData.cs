@@ -10,6 +10,8 @@ namespace Harborbite.Save;
 /// </summary>
 public static partial class PlayerRuntimeData
 {
+    private const int RememberedIds = 100;
+
     /// <summary>The live record; null until <see cref="Load"/> has run.</summary>
     public static ref TmSaveData.TableItem? SaveDataRef => ref Shared.SaveDataRef;
 
@@ -38,6 +40,9 @@ public static partial class PlayerRuntimeData
     internal static int Balance(long amount) => (int)Math.Clamp(amount, 0, Common.PlayerMaxAssets);
 
     internal static int Bit(int position) => 1 << position;
+
+    /// <summary>Adds what the record has been given from outside, so that it is not given again.</summary>
+    internal static List<string> Remember(List<string>? latest, string id) => [.. (latest ?? []).Append(id).TakeLast(RememberedIds)];
 
     internal static int SaturatingSum(int count, int amount) => int.CreateSaturating((long)count + amount);
 

@@ -17,7 +17,8 @@ public delegate void PurchaseCallback(bool isSuccess, string info, int giftID);
 
 /// <summary>
 /// Purchases from the store. A receipt is validated, its goods and its number go into one save, and only then is the store told to
-/// finish it. Wherever that is cut off, the store hands the receipt over again and the save knows whether it is still owed.
+/// finish it. Wherever that is cut off, the store hands the receipt over again and the save knows whether it is still owed. So it is when
+/// another device's progress takes the save's place.
 /// </summary>
 public static class PurchaseManager
 {
@@ -187,7 +188,7 @@ public static class PurchaseManager
 
     private static void FinishOnceSaved(StoreReceipt receipt)
     {
-        if (PlayerRuntimeData.SaveNow())
+        if (!Global.IsSaveInDoubt && PlayerRuntimeData.SaveNow())
             Store?.Finish(receipt.TransactionId);
     }
 

@@ -10,15 +10,12 @@ namespace Harborbite.Shop;
 /// </summary>
 public static class PurchaseSave
 {
-    private const int RememberedTransactions = 100;
-
     extension(PlayerRuntimeData)
     {
         public static bool IsTransactionGranted(string id) => SaveDataRef?.GrantedTransactions?.Contains(id) ?? false;
 
         public static void SetTransactionGranted(string id) =>
-            ChangeAndSave(SaveDataRef, record =>
-                record.GrantedTransactions = [.. (record.GrantedTransactions ?? []).Append(id).TakeLast(RememberedTransactions)]);
+            ChangeAndSave(SaveDataRef, record => record.GrantedTransactions = Remember(record.GrantedTransactions, id));
 
         /// <summary>Whether the item with this store id was bought before.</summary>
         public static bool GetShopFirstBuy(int mallId) =>

@@ -71,7 +71,7 @@ public abstract class ContestDialog : StandardPanel
     {
         IsNeedClickBG = false;
         base.Init();
-        luckyWheelHintIconCtrl?.SetIcoBtnOnClickAction(() => UIManager.OpenPanel(Common.LuckyWheelIntroducePanel));
+        luckyWheelHintIconCtrl?.SetIcoBtnOnClickAction(JackpotLuckyWheelManager.Instance.Enter);
     }
 
     protected override void Fill()

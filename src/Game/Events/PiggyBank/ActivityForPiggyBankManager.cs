@@ -93,19 +93,17 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
             DataAnalysis.RecordPiggyBankReached(before + added);
     }
 
-    /// <summary>Pays the content and empties the bank, in the save that notes the purchase.</summary>
-    public Payment Break()
+    /// <summary>Pays what the bank held when the product was ordered, and takes it out, in the save that notes the purchase.</summary>
+    public Payment Break(string product)
     {
-        int content = Stock;
+        int content = PlayerRuntimeData.TakeOrderedPiggyBank(product);
         DataAnalysis.RecordPiggyBankPurchased(content);
-        PlayerRuntimeData.SetPiggyBankStock(0);
         return Wallet.Pay([new(Reward.Diamonds, content)]);
     }
 
     public bool Sells(string productId) => productId.StartsWith(ProductPrefix, StringComparison.Ordinal);
 
-    /// <summary>Pays what the bank holds when the purchase is taken up again, also after its end.</summary>
-    public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Break());
+    public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Break(productId));
 
     private int TierOf(int stock) => Math.Max(0, announced!.products.Count(tier => tier.min <= stock) - 1);
 }

@@ -9,6 +9,7 @@ using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Online;
 using Harborbite.Online.Outside;
+using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
 
@@ -35,6 +36,7 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
         if (Bank.GetPiggyBankProduct(Bank.Stock) is not { min: > 0 } product || Common.OpenCommNetErrorDialog())
             return;
         buy.Interactable = false;
+        PlayerRuntimeData.OrderPiggyBank(product.name);
         string name = LanguageManager.Instance.GetText(TextIds.PiggyBank);
         PurchaseManager.OnPurchaseClicked(product.name, OnBought, banDialog: true, itemImage: null, name, giftImage: null);
     }
@@ -80,7 +82,7 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
         }
 
         // All is paid and saved by now; the pig only shows it.
-        Payment paid = Bank.Break();
+        Payment paid = Bank.Break(info);
         pig.Play("break", playTimes: 1);
         VoiceManager.PlayJumpBoxSound();
         Routine breaking = Global.Instance.After(BreakSeconds, () =>

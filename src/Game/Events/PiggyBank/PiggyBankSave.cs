@@ -20,6 +20,26 @@ public static class PiggyBankSave
 
         public static int GetPiggyBankStock() => PiggyBank?.stock ?? -1;
 
+        /// <summary>Notes what the product pays, whatever the bank holds by then.</summary>
+        public static void OrderPiggyBank(string product) => ChangeAndSave(PiggyBank, bank =>
+            SaveDataRef!.Owed.PiggyBanks[product] = bank.ordered = bank.stock);
+
+        /// <summary>
+        /// Takes what the product was to pay out of the bank, unless another has taken that one's place. The caller saves.
+        /// </summary>
+        public static int TakeOrderedPiggyBank(string product)
+        {
+            if (SaveDataRef is not { } record)
+                return 0;
+            TmSaveData.PiggyBankData bank = record.PiggyBankData ?? new();
+
+            // Earlier versions noted no order.
+            int diamonds = record.Owed.PiggyBanks.Remove(product, out int ordered) ? ordered : bank.ordered = bank.stock;
+            bank.stock -= Math.Min(bank.ordered, diamonds);
+            bank.ordered = 0;
+            return diamonds;
+        }
+
         public static void SetPiggyBankStock(int value) => ChangeAndSave(PiggyBank, bank => bank.stock = Balance(value));
     }
 }

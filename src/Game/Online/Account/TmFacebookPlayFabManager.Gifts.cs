@@ -14,8 +14,11 @@ public partial class TmFacebookPlayFabManager
 
     public Action? NewGiftCallback { get; private set; }
 
-    /// <summary>What signing in for the first time gives.</summary>
+    /// <summary>What signing in gives, once for a save.</summary>
     public static IReadOnlyList<Reward> SocialLoginGift => Reward.Package(SocialLoginPackage);
+
+    /// <summary>The player is signed in and has not had the gift for that, however long ago he was promised it.</summary>
+    public bool IsSocialLoginGiftOwed => IsPFLogined(social: true) && PlayerRuntimeData.GetFacebookIsRewarded() < 1;
 
     public void SetNewGiftCallback(Action? callback) => NewGiftCallback = callback;
 
@@ -36,13 +39,12 @@ public partial class TmFacebookPlayFabManager
         }));
     }
 
-    /// <summary>Uses up the queue's first gift at the backend. Only if that has worked may the caller grant it.</summary>
-    public void GetCompensationGiftList(Action<bool> callback) =>
-        Backend?.ConsumeItem(Ticket, PushGiftManager.Instance.GetPlayFabGiftItemInstanceId(), count: 1, reply =>
-        {
-            Then<Done>(stop: false)(reply);
-            callback(reply.Succeeded);
-        });
+    /// <summary>Uses up a gift at the backend, once it is in the save for good. Until that has worked, every fetch tries again.</summary>
+    public void GetCompensationGiftList(string? itemInstanceId)
+    {
+        if (!Global.IsSaveInDoubt && PlayerRuntimeData.SaveNow())
+            Backend?.ConsumeItem(Ticket, itemInstanceId, count: 1, Then<Done>(stop: false));
+    }
 
     /// <summary>Shares a link to the game. The daily task counts the press, whatever comes of it.</summary>
     public void FaceBookInvite()
@@ -55,11 +57,11 @@ public partial class TmFacebookPlayFabManager
         });
     }
 
-    /// <summary>Pays the gift for signing in, once for a save; null after that.</summary>
+    /// <summary>Pays the gift for signing in; null if it is not owed.</summary>
     public Payment? PlayerGetRewardAfterLoginFb()
     {
         IReadOnlyList<Reward> gift = SocialLoginGift;
-        if (PlayerRuntimeData.GetFacebookIsRewarded() > 0 || gift.Count == 0)
+        if (!IsSocialLoginGiftOwed || gift.Count == 0)
             return null;
         PlayerRuntimeData.SetFacebookIsRewarded(gift[0].Item);
         return Wallet.Pay(gift);

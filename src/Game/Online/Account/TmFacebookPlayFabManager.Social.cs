@@ -3,7 +3,6 @@ using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engagement;
 using Harborbite.Online.Outside;
-using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Dialogs;
@@ -36,11 +35,6 @@ public partial class TmFacebookPlayFabManager
 
     /// <summary>Whether to offer the social login.</summary>
     public bool IsNeedShowFaceBookBtn() => PlayerRuntimeData.GetAccessToken() == "";
-
-    /// <summary>Whether the gift for signing in waits to be shown.</summary>
-    public bool GetIsNewLinkFBAccount() => Account.IsNewFacebookAccount;
-
-    public void SetIsNewLinkFBAccount() => Account.IsNewFacebookAccount = false;
 
     /// <param name="afterLogin">Runs when the player has closed the panel that ends the login.</param>
     public void StartToLoginFacebook(Action? afterLogin = null)
@@ -133,32 +127,28 @@ public partial class TmFacebookPlayFabManager
 
     private void CreateSocialAccount(string token) => Backend?.LoginWithSocial(token, createAccount: true, WhileWanted<LoginResult>(reply =>
     {
-        Then<LoginResult>(stop: true, login =>
-        {
-            Account.IsNewFacebookAccount = true;
-            EnterSocialAccount(login);
-        })(reply);
+        Then<LoginResult>(stop: true, EnterSocialAccount)(reply);
         DataAnalysis.RecordRegister(RegisterMethod, reply.Succeeded);
     }));
 
     private void LinkFacebookIntoDeviceIDAccount(string token) => Backend?.LinkSocial(Ticket, token, WhileWanted(Then<Done>(stop: true, _ =>
     {
-        (Account.IsNewFacebookAccount, Account.isLoginType) = (true, LoginType.Facebook);
+        Account.isLoginType = LoginType.Facebook;
         StartToUpLoadFile();
         RunAfterLoginChain();
         StartAccountFeatures();
         ReportNewAccount();
     })));
 
-    /// <summary>Ends a social login that has no other save to compare. From the title, the city map shows the gift.</summary>
+    /// <summary>Ends a social login that has no other save to compare. From the title, the city map brings the gift.</summary>
     private void ReportNewAccount()
     {
         if (this is not TmLoginPlayfabManager { IsWatching: true })
             return;
         LoginFB_PF_Done();
         Global.FacebookLoginCallback(LoginFbPfResult.Success_IsFirst);
-        if (GetIsNewLinkFBAccount() && !Global.IsOnTitle && CanInterruptPlayer)
-            UIManager.Open(new ConnectToFaceBookPanel.Args(WithGift: true));
+        if (!Global.IsOnTitle && CanInterruptPlayer)
+            UIManager.OpenPanel(Common.ConnectToFaceBookPanel);
     }
 
     private void RunAfterLoginChain() =>

@@ -110,7 +110,6 @@ public partial class TmFacebookPlayFabManager
         }
         StopPictureDownloads();
         PlayerRuntimeData.SetAccessToken(null);
-        Account.IsNewFacebookAccount = false;
         Account.isLoginType = LoginType.none;
         this.ClearPlayFabFriend();
     }
@@ -218,8 +217,5 @@ public partial class TmFacebookPlayFabManager
         public string? LocalPlayFabID;
         public string? SessionTicket;
         public EntityKey? PlayFabEntity;
-
-        /// <summary>The last social login has made an account, or joined the device's.</summary>
-        public bool IsNewFacebookAccount;
     }
 }

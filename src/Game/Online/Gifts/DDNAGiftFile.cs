@@ -1,3 +1,4 @@
+using Harborbite.Save;
 using Harborbite.Save.Binary;
 
 namespace Harborbite.Online.Gifts;
@@ -25,23 +26,25 @@ public sealed class DDNAGiftFile
     public void AddGift(PushGiftInfo giftInfo)
     {
         Log.Info($"giftInfo description is:{giftInfo.description}");
+        giftInfo.itemInstanceId ??= $"{Time.UtcNow.Ticks:x}-{giftList.Count}";
         giftList.Add(giftInfo);
         hasChanged = true;
         Save();
     }
 
-    public bool IsHaveGift() => giftList.Count > 0;
+    public bool IsHaveGift() => PopGiftItem() is not null;
 
-    /// <summary>The oldest gift, which stays until <see cref="RemoveTopGift"/>.</summary>
-    public PushGiftInfo? PopGiftItem() => giftList.FirstOrDefault();
+    /// <summary>The oldest gift that the save does not hold yet.</summary>
+    public PushGiftInfo? PopGiftItem() => giftList.Find(gift => !PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId));
 
-    public void RemoveTopGift()
+    /// <summary>Forgets a gift, once it is in the save for good.</summary>
+    public void Remove(PushGiftInfo gift)
     {
-        if (!IsHaveGift())
+        if (!giftList.Remove(gift))
             return;
-        giftList.RemoveAt(0);
         hasChanged = true;
-        Save();
+        if (PlayerRuntimeData.SaveNow())
+            Save();
     }
 
     private static DDNAGiftFile LoadAndListen()

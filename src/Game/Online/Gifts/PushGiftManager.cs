@@ -1,4 +1,5 @@
 using Harborbite.Online.Outside;
+using Harborbite.Save;
 
 namespace Harborbite.Online.Gifts;
 
@@ -37,7 +38,7 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
 
     public void ClearPlayfabGiftList() => backendGifts.Clear();
 
-    /// <summary>Replaces the backend's gifts, unless there are none.</summary>
+    /// <summary>Replaces the backend's gifts, unless there are none. Those that the save holds already are only used up.</summary>
     public void ReFreshPlayfabGiftList(IReadOnlyList<ItemInstance> items)
     {
         if (items.Count == 0)
@@ -47,19 +48,18 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
             new PushGiftInfo(
                 RewardGiftType.RGT_CompensationGift, item.DisplayName, item.CustomData)
             { itemInstanceId = item.ItemInstanceId }));
-        Announce();
+        backendGifts.FindAll(gift => PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId)).ForEach(Consume);
+        if (IsHaveEffectiveGift())
+            Announce();
     }
-
-    /// <summary>The instance of the first gift from the backend; null if there is none.</summary>
-    public string? GetPlayFabGiftItemInstanceId() => backendGifts.FirstOrDefault()?.itemInstanceId;
 
     /// <summary>Removes this very gift, as others may have come before it while it was shown.</summary>
     internal void Consume(PushGiftInfo gift)
     {
-        backendGifts.RemoveAll(other => other.itemInstanceId == gift.itemInstanceId);
         pushedGifts.Remove(gift);
-        if (DDNAGiftFile.Instance.PopGiftItem() == gift)
-            DDNAGiftFile.Instance.RemoveTopGift();
+        if (backendGifts.RemoveAll(other => other.itemInstanceId == gift.itemInstanceId) > 0)
+            Global.FBPFmanager.GetCompensationGiftList(gift.itemInstanceId);
+        DDNAGiftFile.Instance.Remove(gift);
     }
 
     private void Announce()

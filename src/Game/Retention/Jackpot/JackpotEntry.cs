@@ -1,7 +1,6 @@
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Map;
-using Harborbite.UI;
 
 namespace Harborbite.Retention.Jackpot;
 
@@ -10,13 +9,13 @@ public sealed class JackpotEntry : EventEntry
 {
     [Child("Streak")] private readonly Label streak = null!;
 
-    public override bool IsOffered => !Jackpot.CheckIfTimeOut() && Jackpot.WheelOf(Jackpot.NextStage) is not null;
+    public override bool IsOffered => !Jackpot.CheckIfTimeOut() && Jackpot.CurrentWheel is not null;
 
     protected override int? SecondsLeft => Jackpot.SecondsLeft;
 
     private static JackpotLuckyWheelManager Jackpot => JackpotLuckyWheelManager.Instance;
 
-    public override void Enter() => UIManager.OpenPanel(Common.LuckyWheelIntroducePanel);
+    public override void Enter() => Jackpot.Enter();
 
     protected override void Dress()
     {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Harborbite.Engagement;
+using Harborbite.Items;
 
 namespace Harborbite.Retention.Jackpot;
 
@@ -27,6 +28,9 @@ public sealed record JackpotInfo(string endDate, IReadOnlyList<StageInfo> stages
 /// <param name="rewards">Clockwise.</param>
 public readonly record struct StageInfo(int id, int levelNeeded, IReadOnlyList<RewardsInfo> rewards)
 {
+    /// <summary>The diamonds among the prizes.</summary>
+    public int BigReward => rewards.FirstOrDefault(prize => prize.itemId == Reward.Diamonds).num;
+
     internal bool IsWhole => levelNeeded > 0 && rewards is { Count: JackpotInfo.SlotCount }
         && rewards.DistinctBy(prize => prize.itemId).Count() == JackpotInfo.SlotCount
         && rewards.All(prize => prize is { num: > 0, wt: >= 0 });

@@ -8,6 +8,7 @@ using Harborbite.LevelUI.Win;
 using Harborbite.Online;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Retention.Jackpot;
 
@@ -20,7 +21,9 @@ public sealed record JackpotSpin(StageInfo Wheel, int Slot, Payment Paid)
     public bool IsJackpot => Prize.Item == Reward.Diamonds;
 }
 
-/// <summary>The wheel that a row of wins lets the player spin. Each spin leads to the next of three wheels, and begins a new row.</summary>
+/// <summary>
+/// The wheel that a row of wins earns. It waits in the save until it is spun, and the next row leads to the next of three wheels.
+/// </summary>
 public sealed class JackpotLuckyWheelManager
     : Feature<JackpotLuckyWheelManager>, ICampaignListener, IWinPanelGuest, IStake, IPurchaseContext
 {
@@ -41,13 +44,21 @@ public sealed class JackpotLuckyWheelManager
     public int SecondsLeft => (int)Math.Max(0, CurrentEndtimeTicks - Now);
 
     /// <summary>The number of the wheel that comes next.</summary>
-    public int NextStage => PlayerRuntimeData.GetJackpotLuckyWheelState() + 1;
+    public int NextStage => CurrentWheel?.id ?? StageOfRow;
+
+    /// <summary>The wheel that waits to be spun, also after the end of its jackpot.</summary>
+    public StageInfo? WonWheel => PlayerRuntimeData.GetWonWheel();
+
+    /// <summary>The wheel that waits to be spun, or else the one to which the row of wins leads.</summary>
+    public StageInfo? CurrentWheel => WonWheel ?? WheelOf(StageOfRow);
 
     ResetRemindType IStake.Card => ResetRemindType.JackPotRemindInfo;
 
     int IStake.Rank => 20;
 
     bool IStake.IsAtStake => CheckNeedOpenDiscontinueRemindPanel();
+
+    private static int StageOfRow => PlayerRuntimeData.GetJackpotLuckyWheelState() + 1;
 
     private static double Now => InSeconds(Global.GetServerTimeUtc());
 
@@ -57,7 +68,12 @@ public sealed class JackpotLuckyWheelManager
             RestaurantGameDoneProcess(outcome.IsWon);
     }
 
+    public override MapNews? GetNews() => WonWheel is null ? null : new MapNews(NewsKind.Earned, Enter);
+
     public void Announced(Announcement announcement) => announcement.Read(jackpotEvent, DDNAInfoSetJackpotInfo);
+
+    /// <summary>Opens the wheel that the player has won, or else tells how to win one.</summary>
+    public void Enter() => UIManager.OpenPanel(WonWheel is null ? Common.LuckyWheelIntroducePanel : Common.LuckyWheelPanel);
 
     public WinWidget? WidgetFor(GameWinPanel panel) => RunningLevel.Info.CountsForEvents ? new JackpotWinWidget(panel, this) : null;
 
@@ -89,6 +105,8 @@ public sealed class JackpotLuckyWheelManager
             CurrentEndtimeTicks = end;
             PlayerRuntimeData.CreatNewJackpotDataInfo(end);
         }
+        if (EarnWheel())
+            PlayerRuntimeData.Save();
         if (LastGetJackpotUser is null)
             GetLastGetJackpotPlayerData();
     }
@@ -100,34 +118,33 @@ public sealed class JackpotLuckyWheelManager
         if (CheckIfTimeOut())
             return;
         PlayerRuntimeData.SetJackpotDataSequenWinTimes(isWin);
+        EarnWheel();
         if (isWin)
             GetLastGetJackpotPlayerData();
     }
 
-    public bool CheckIfCanDisplayLuckyWheel() => !CheckIfTimeOut() && WheelOf(NextStage)?.levelNeeded <= GetVezevSequenWinTimes();
+    public bool CheckIfCanDisplayLuckyWheel() => WonWheel is not null;
 
-    public bool CheckNeedOpenDiscontinueRemindPanel() => !CheckIfTimeOut() && GetVezevSequenWinTimes() > 0;
+    /// <summary>A row that has earned its wheel can no longer be lost.</summary>
+    public bool CheckNeedOpenDiscontinueRemindPanel() => !CheckIfTimeOut() && WonWheel is null && GetVezevSequenWinTimes() > 0;
 
-    /// <summary>The row of wins.</summary>
-    public int GetVezevSequenWinTimes() => PlayerRuntimeData.GetJackpotDataSequenWinTimes();
+    /// <summary>The row of wins, which is complete until its wheel is spun.</summary>
+    public int GetVezevSequenWinTimes() => WonWheel?.levelNeeded ?? PlayerRuntimeData.GetJackpotDataSequenWinTimes();
 
-    public int GetNeedWinTotalCount() => WheelOf(NextStage)?.levelNeeded ?? NeedWithoutWheel;
+    public int GetNeedWinTotalCount() => CurrentWheel?.levelNeeded ?? NeedWithoutWheel;
 
     public StageInfo? WheelOf(int stage) =>
         CurrentJackpotLuckyWheelInfo?.stages.Where(wheel => wheel.id == stage).Select(wheel => (StageInfo?)wheel).FirstOrDefault();
 
-    /// <summary>The diamonds that the next wheel, or a given one, may bring.</summary>
-    public int GetThJackPotBigRewardCount(int? stage = null) =>
-        WheelOf(stage ?? NextStage)?.rewards.FirstOrDefault(prize => prize.itemId == Reward.Diamonds).num ?? 0;
+    /// <summary>The diamonds that the current wheel, or a given one, may bring.</summary>
+    public int GetThJackPotBigRewardCount(int? stage = null) => (stage is { } id ? WheelOf(id) : CurrentWheel)?.BigReward ?? 0;
 
-    /// <summary>
-    /// Draws a prize and pays it, in the save that takes the row of wins and brings the next wheel. So no spin comes twice.
-    /// </summary>
+    /// <summary>Draws a prize of the won wheel and pays it, in the save that takes the wheel. So no spin comes twice.</summary>
     public JackpotSpin Spin(StageInfo wheel)
     {
         int slot = wheel.SlotOf(Rng.Range(0, Math.Max(1, wheel.rewards.Sum(prize => prize.wt))));
         RewardsInfo prize = wheel.rewards[slot];
-        PlayerRuntimeData.JackpotLuckyWheelDonePart();
+        PlayerRuntimeData.RemoveWonWheel();
         var spin = new JackpotSpin(wheel, slot, Wallet.Pay([new(prize.itemId, prize.num)]));
         DataAnalysis.RecordJackpotRewarded(wheel.id, prize.itemId, prize.num);
         if (spin.IsJackpot)
@@ -141,6 +158,16 @@ public sealed class JackpotLuckyWheelManager
     public void GetLastGetJackpotPlayerData() => ServerApi.GetJackpotData(
         new GetJackpotDataRequest(LuckyWheelEventID, Global.FBPFmanager.GetLocalPlayFabID()),
         result => LastGetJackpotUser = result?.lastJackpotUser is { userId: not null } winner ? winner : LastGetJackpotUser);
+
+    /// <summary>Turns a complete row of wins into its wheel, and begins a new row.</summary>
+    private bool EarnWheel()
+    {
+        if (WheelOf(StageOfRow) is not { } wheel || PlayerRuntimeData.GetJackpotDataSequenWinTimes() < wheel.levelNeeded)
+            return false;
+        PlayerRuntimeData.AddWonWheel(wheel);
+        PlayerRuntimeData.JackpotLuckyWheelDonePart();
+        return true;
+    }
 
     private static double InSeconds(DateTime date) => Math.Truncate((double)date.Ticks / TimeSpan.TicksPerSecond);
 }

@@ -35,6 +35,27 @@ public static class JackpotSave
         public static void SetJackpotDataSequenWinTimes(bool isafterwin) =>
             Jackpot?.SequenWinTimes = isafterwin ? Jackpot.SequenWinTimes + 1 : 0;
 
+        /// <summary>The oldest wheel that was won and not spun yet.</summary>
+        public static StageInfo? GetWonWheel() => SaveDataRef?.Owed.Wheels.FirstOrDefault() is { } wheel
+            ? new(wheel.Stage, wheel.WinsNeeded, [.. wheel.Prizes.Select(prize => new RewardsInfo(prize.Item, prize.Count, prize.Weight))])
+            : null;
+
+        /// <summary>Notes that a row of wins has earned a wheel; the caller saves.</summary>
+        public static void AddWonWheel(StageInfo wheel) => SaveDataRef?.Owed.Wheels.Add(new()
+        {
+            Stage = wheel.id,
+            WinsNeeded = wheel.levelNeeded,
+            Prizes = [.. wheel.rewards.Select(prize => new TmSaveData.WheelPrize
+            {
+                Item = prize.itemId,
+                Count = prize.num,
+                Weight = prize.wt,
+            })],
+        });
+
+        /// <summary>Notes that the oldest wheel was spun; the caller saves.</summary>
+        public static void RemoveWonWheel() => SaveDataRef?.Owed.Wheels.RemoveAt(0);
+
         public static int GetJackpotDataRollTimes() => Jackpot?.VezevRollTimes ?? 0;
 
         public static void SetJackpotDataRollTimes(int times) => Jackpot?.VezevRollTimes = times;

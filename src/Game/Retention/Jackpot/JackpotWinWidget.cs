@@ -1,5 +1,4 @@
 using Harborbite.LevelUI.Win;
-using Harborbite.UI;
 
 namespace Harborbite.Retention.Jackpot;
 
@@ -19,7 +18,6 @@ internal sealed class JackpotWinWidget : WinWidget
         hint?.SetIcoBtnOnClickAction(OnHintClick);
     }
 
-    /// <summary>A wheel that was won in time is not lost when the jackpot ends during the celebration.</summary>
     public override bool FollowsPanel { get; }
 
     public override void PanelOpened(int diamonds) => hint?.PlayDownAnim();
@@ -29,7 +27,7 @@ internal sealed class JackpotWinWidget : WinWidget
     public override void PanelGone()
     {
         if (FollowsPanel)
-            CreatJackpotLuckyWheel();
+            jackpot.Enter();
     }
 
     private void OnHintClick()
@@ -37,15 +35,8 @@ internal sealed class JackpotWinWidget : WinWidget
         if (panel.IsLeaving)
             return;
         if (FollowsPanel)
-        {
             panel.GiveWay();
-            CreatJackpotLuckyWheel();
-        }
-        else if (!jackpot.CheckIfTimeOut())
-        {
-            UIManager.OpenPanel(Common.LuckyWheelIntroducePanel);
-        }
+        if (FollowsPanel || !jackpot.CheckIfTimeOut())
+            jackpot.Enter();
     }
-
-    private static void CreatJackpotLuckyWheel() => UIManager.OpenPanel(Common.LuckyWheelPanel);
 }

@@ -9,6 +9,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Events.Map;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.LevelUI;
@@ -92,12 +93,12 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         State = LuckyWheelState.ISWaitRoll;
         (talk.Active, tag.Node.Active) = (false, false);
-        if (Jackpot.WheelOf(Jackpot.NextStage) is not { } next)
+        if (Jackpot.WonWheel is not { } won)
         {
             CloseLuckyWheelAndReturnCity();
             return;
         }
-        Show(next);
+        Show(won);
         SetButton(TextIds.SpinWheel);
         lights.Play("idle");
         girl.Enter(0.7f);
@@ -137,7 +138,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         shown = stage;
         face.Sprite = Assets.Load<Sprite>($"jackpot/wheel-{stage.id}");
-        title.Text = $"{Jackpot.GetThJackPotBigRewardCount(stage.id)}";
+        title.Text = $"{stage.BigReward}";
         wheel.Rotation = 0;
         foreach ((int index, RewardsInfo prize) in stage.rewards.Index())
         {
@@ -240,7 +241,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         PropManager.SuperHeartCtl(true);
         bool isLast = spin!.Wheel.id == JackpotInfo.WheelCount || Jackpot.CheckIfTimeOut();
-        if (isLast || Jackpot.WheelOf(Jackpot.NextStage) is not { } next)
+        if (isLast || Jackpot.CurrentWheel is not { } next)
         {
             yield return Wait.Seconds(LastStageSeconds);
             CloseLuckyWheelAndReturnCity();
@@ -270,6 +271,8 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         SetButton(null);
         base.Close();
-        Global.JumpToLastSelectCity(false);
+        EventButtons.Panel?.RefreshInfo();
+        if (Scenes.Kind == SceneKind.Level)
+            Global.JumpToLastSelectCity(false);
     }
 }

@@ -53,7 +53,8 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
             this.Alive()?.price.Show(BattlePassActivity.GoldTicket, discount: 0);
             return;
         }
-        BuyResultDialog.Shown?.ShowItems(Season.BuyBattlePassTicks());
+        Payment paid = Season.BuyBattlePassTicks();
+        BuyResultDialog.Shown?.ShowItems(paid);
         this.Alive()?.Close();
     }
 }

@@ -128,5 +128,8 @@ public sealed partial class TmSaveData
         public double close { get; set; }
 
         public int stock { get; set; }
+
+        /// <summary>How much of the stock was ordered; it leaves the bank when the purchase is paid.</summary>
+        public int ordered { get; set; }
     }
 }

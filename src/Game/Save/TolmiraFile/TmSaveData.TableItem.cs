@@ -168,6 +168,11 @@ public sealed partial class TmSaveData
         /// <summary>The marks of the latest rewards that this record holds, by series.</summary>
         public Dictionary<string, List<string>>? PaidMarks { get; set; }
 
+        /// <summary>The latest gifts sent to the player that this record holds.</summary>
+        public List<string>? TakenGifts { get; set; }
+
+        public OwedData Owed { get; set; } = new();
+
         /// <summary>The record of a player who has not begun. A text that leaves a member out does not get these values.</summary>
         public static TableItem NewSave() => new()
         {

@@ -37,7 +37,7 @@ public sealed class Jackpots : ILiveFeature
 
     private static void Stop(LivePlayer player)
     {
-        StageInfo wheel = Jackpot.WheelOf(Jackpot.NextStage)!.Value;
+        StageInfo wheel = Jackpot.WonWheel!.Value;
         int[] before = [.. wheel.rewards.Select(prize => Wallet.Balance(prize.itemId))];
         player.Game.Tap(Button);
         player.Game.Frames(2);

@@ -4,6 +4,7 @@ using Harborbite.Events.PiggyBank;
 using Harborbite.Online.Gifts;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Gallery.Stops;
@@ -38,7 +39,7 @@ public sealed class EventsStop : IGalleryStop
         album.Take("piggy-bank-map");
 
         // The last few diamonds that it holds come from this win.
-        ActivityForPiggyBankManager.Instance.Break();
+        PlayerRuntimeData.SetPiggyBankStock(0);
         ActivityForPiggyBankManager.Instance.CreatPiggyBankAddition(194);
         new EventLevel(LevelType.LT_Tournament).Win(game);
         album.TakeAfter(3, "piggy-bank-win");

@@ -1,0 +1,36 @@
+namespace Harborbite.Save.TolmiraFile;
+
+// What the player has earned or paid for and does not have yet. Property names are the keys in the file.
+public sealed partial class TmSaveData
+{
+    /// <summary>Whatever stands here outlives its event and every restart, and leaves in the save that pays it.</summary>
+    public sealed class OwedData
+    {
+        /// <summary>The jackpot's wheels that were won and not spun yet, the oldest first.</summary>
+        public List<WonWheel> Wheels { get; set; } = [];
+
+        /// <summary>The diamonds of each piggy bank that was ordered, by its product.</summary>
+        public Dictionary<string, int> PiggyBanks { get; set; } = [];
+
+        /// <summary>The videos that were watched towards a skin of the yacht's furniture, by "piece-skin".</summary>
+        public Dictionary<string, int> SkinVideos { get; set; } = [];
+    }
+
+    /// <summary>A wheel as it was announced when it was won.</summary>
+    public sealed class WonWheel
+    {
+        public int Stage { get; set; }
+        public int WinsNeeded { get; set; }
+
+        /// <summary>Clockwise.</summary>
+        public List<WheelPrize> Prizes { get; set; } = [];
+    }
+
+    /// <summary>A prize and its share of the draws.</summary>
+    public sealed class WheelPrize
+    {
+        public int Item { get; set; }
+        public int Count { get; set; }
+        public int Weight { get; set; }
+    }
+}
