@@ -16,8 +16,8 @@ public static class OwedTrial
     /// <summary>The time for those, and for whatever else happens then.</summary>
     private const double LongestLifeSeconds = 3;
 
-    /// <summary>The player's time on the title, in which what comes by itself has come.</summary>
-    private const double SecondsOnTitle = 1;
+    /// <summary>In this time what comes by itself has come, and what was changed is on the disk.</summary>
+    private const double SecondsToRest = 1.5;
 
     public static TrialResult Run(Random random)
     {
@@ -32,7 +32,7 @@ public static class OwedTrial
         for (int start = 1; start <= 2; start++)
         {
             game.WaitForTitle();
-            game.Seconds(SecondsOnTitle);
+            game.Seconds(SecondsToRest);
             owed.Take(game);
             if (owed.Had != owed.Due)
                 return TrialResult.Fault($"{owed.Name}, killed after {writes} writes: {owed.Had} in place of {owed.Due} at start {start}");
@@ -48,7 +48,8 @@ public static class OwedTrial
         using GameDriver game = StartOn(folder);
         game.WaitForTitle();
         owed.Approach(game);
-        List<string> state = StateOf(folder);
+        bool isEarning = false;
+        List<string> state = [];
         game.PlayFrame = () =>
         {
             game.App.Step(GameDriver.FrameSeconds);
@@ -56,11 +57,13 @@ public static class OwedTrial
             // At the pace of a real game the disk keeps up, so that each write can be the last.
             Thread.Sleep(TimeSpan.FromSeconds(GameDriver.FrameSeconds));
             List<string> now = StateOf(folder);
-            writes -= now.Except(state).Count();
+            writes -= isEarning ? now.Except(state).Count() : 0;
             state = now;
             if (writes <= 0)
                 Process.GetCurrentProcess().Kill();
         };
+        game.Seconds(SecondsToRest);
+        isEarning = true;
         owed.Earn(game);
         game.Seconds(LongestLifeSeconds);
         Process.GetCurrentProcess().Kill();
