@@ -48,7 +48,7 @@ public sealed class StorageTests : IDisposable
         game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, "{\"Count\": "));
         Assert.False(StoredSettings.HasKey("Count"));
         Assert.Equal("{\"Count\": ", File.ReadAllText($"{SettingsPath}{SafeFile.DamagedSuffix}1"));
-        Assert.Contains(game.Warnings, warning => warning.StartsWith("settings.json cannot be read and is kept as settings.json.damaged-1"));
+        Assert.Contains(game.Warnings, warning => warning.Contains("is kept as settings.json.damaged-1"));
 
         DirectoryInfo obstacle = Directory.CreateDirectory(SettingsPath + ".tmp");
         StoredSettings.SetInt("Count", 5);

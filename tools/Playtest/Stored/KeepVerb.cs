@@ -11,7 +11,7 @@ public sealed class KeepVerb : IVerb
 
     public string Usage => "";
 
-    public string Summary => "Adds the members that are new in the save and the other stored files to tests/Stored; a test holds the game to those.";
+    public string Summary => "Adds what is new in the save and in the game's other files to tests/Stored, which a test holds the game to.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {

@@ -7,7 +7,7 @@ using Harborbite.Services;
 
 namespace Harborbite.Playtest.Stored;
 
-/// <summary>All that the game keeps of a player: the save, the small binary files beside it, and what the local services remember.</summary>
+/// <summary>All that the game keeps of a player: the save, the binary files beside it, and what the local services remember.</summary>
 public static class StoredForms
 {
     public static IEnumerable<StoredForm> All()
@@ -25,9 +25,12 @@ public static class StoredForms
     /// <summary>The records that are in no other.</summary>
     private static IEnumerable<Type> BinaryFiles()
     {
-        List<Type> records = [.. typeof(HarborbiteGame).Assembly.GetExportedTypes().Where(type => type.IsDefined(typeof(SerializableAttribute), false))];
+        List<Type> records = [.. typeof(HarborbiteGame).Assembly.GetExportedTypes().Where(IsRecord)];
         return records.Except(records.SelectMany(Nrbf.MembersOf).SelectMany(member => PartsOf(member.Field.FieldType)));
     }
+
+    private static bool IsRecord(Type type) =>
+        type.Assembly == typeof(HarborbiteGame).Assembly && type.IsDefined(typeof(SerializableAttribute), false);
 
     private static IEnumerable<Type> PartsOf(Type type) =>
         type.HasElementType ? PartsOf(type.GetElementType()!) : type.GenericTypeArguments.SelectMany(PartsOf).Append(type);
@@ -41,7 +44,7 @@ public static class StoredForms
     /// <summary>A binary file has fields, and the name of their class, under any other than which it is not read.</summary>
     private static void UseStoredFields(JsonTypeInfo type)
     {
-        if (!type.Type.IsDefined(typeof(SerializableAttribute), false) || type.Kind != JsonTypeInfoKind.Object)
+        if (!IsRecord(type.Type))
             return;
         type.Properties.Clear();
         type.CreateObject = () => Activator.CreateInstance(type.Type, nonPublic: true)!;
