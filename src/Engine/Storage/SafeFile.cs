@@ -37,6 +37,20 @@ public static class SafeFile
         return Path.GetFileName(kept);
     }
 
+    /// <summary>Keeps a file that could not be read, as far as the disk lets it, and says so in the log.</summary>
+    public static void SetDamagedAside(string path, Exception reason)
+    {
+        string name = Path.GetFileName(path);
+        try
+        {
+            Log.Warning($"{name} cannot be read and is kept as {SetDamagedAside(path)}: {reason.Message}");
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            Log.Warning($"{name} cannot be read ({reason.Message}) nor set aside: {error.Message}");
+        }
+    }
+
     /// <summary>The path with the first number that no file has yet.</summary>
     public static string UnusedName(string stem)
     {

@@ -96,7 +96,7 @@ internal sealed class SettingsFile : IDisposable
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsRefusal(error))
         {
-            SetAside(path, error.Message);
+            SafeFile.SetDamagedAside(path, error);
             return null;
         }
     }
@@ -108,18 +108,5 @@ internal sealed class SettingsFile : IDisposable
             return $"{value}";
         Log.Warning($"The setting \"{key}\" is no text and is dropped.");
         return null;
-    }
-
-    private static void SetAside(string path, string reason)
-    {
-        string name = Path.GetFileName(path);
-        try
-        {
-            Log.Warning($"{name} cannot be read and is kept as {SafeFile.SetDamagedAside(path)}: {reason}");
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"{name} cannot be read ({reason}) nor set aside: {error.Message}");
-        }
     }
 }
