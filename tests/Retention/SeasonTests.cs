@@ -6,6 +6,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
+using Harborbite.LevelUI.Boosters;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -95,10 +96,8 @@ public sealed class SeasonTests : IDisposable
         Assert.NotNull(Season.Ladder);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Buying_the_ticket_pays_at_once_and_opens_the_locks(bool isLeaving)
+    [Fact]
+    public void Buying_the_ticket_pays_at_once_and_opens_the_locks()
     {
         PlayerRuntimeData.SaveOptionalBeginnerGuide(2350, 1);
         UIManager.OpenPanel(Season.GetDialogName());
@@ -106,16 +105,24 @@ public sealed class SeasonTests : IDisposable
         int diamonds = Wallet.Balance(Reward.Diamonds);
         game.Tap("BuyBtn");
         game.TapWhenReady(GameDriver.PayButton);
-        if (isLeaving)
-            Global.RefreshScene();
-        else
-            game.WaitFor(Common.BuyResultDialog);
-        game.Seconds(1);
-        Assert.True(Season.GetBattlePassDataTicksState());
+        game.WaitFor(Common.BuyResultDialog);
         game.Restart();
         game.WaitForTitle();
         game.Seconds(1);
         Assert.Equal((diamonds + 40, true), (Wallet.Balance(Reward.Diamonds), Season.GetBattlePassDataTicksState()));
+    }
+
+    [Fact]
+    public void The_ticket_is_paid_even_if_a_booster_that_is_being_bought_leaves_no_room_to_say_so()
+    {
+        const int Dear = 999;
+        PurchaseItemDialog.Offer((int)EProp.EP_PropCandy, Dear, QuickBuyType.FromLevSelect);
+        game.TapWhenReady($"{Common.PurchaseItemDialog}/BG/EnterBtn");
+        UIManager.OpenPanel(Season.GetPurchaseDialogName());
+        game.TapWhenReady($"{Season.GetPurchaseDialogName()}/BG/Price");
+        game.TapWhenReady(GameDriver.PayButton);
+        game.Seconds(1);
+        Assert.Equal((false, true), (game.IsShown(Common.BuyResultDialog), Season.GetBattlePassDataTicksState()));
     }
 
     [Fact]

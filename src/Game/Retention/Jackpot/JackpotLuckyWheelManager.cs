@@ -62,6 +62,8 @@ public sealed class JackpotLuckyWheelManager
 
     private static double Now => InSeconds(Global.GetServerTimeUtc());
 
+    public override void SaveLoaded() => PlayerRuntimeData.DropBrokenWheels();
+
     public override void LevelEnded(LevelOutcome outcome)
     {
         if (outcome.CountsForEvents || outcome.Ending == LevelEnding.Quit)

@@ -36,9 +36,10 @@ public static class JackpotSave
             Jackpot?.SequenWinTimes = isafterwin ? Jackpot.SequenWinTimes + 1 : 0;
 
         /// <summary>The oldest wheel that was won and not spun yet.</summary>
-        public static StageInfo? GetWonWheel() => SaveDataRef?.Owed.Wheels.FirstOrDefault() is { } wheel
-            ? new(wheel.Stage, wheel.WinsNeeded, [.. wheel.Prizes.Select(prize => new RewardsInfo(prize.Item, prize.Count, prize.Weight))])
-            : null;
+        public static StageInfo? GetWonWheel() => SaveDataRef?.Owed.Wheels.FirstOrDefault() is { } wheel ? ToStage(wheel) : null;
+
+        /// <summary>Forgets wheels that could not be finished.</summary>
+        public static void DropBrokenWheels() => SaveDataRef?.Owed.Wheels.RemoveAll(wheel => !ToStage(wheel).IsWhole);
 
         /// <summary>Notes that a row of wins has earned a wheel; the caller saves.</summary>
         public static void AddWonWheel(StageInfo wheel) => SaveDataRef?.Owed.Wheels.Add(new()
@@ -60,4 +61,7 @@ public static class JackpotSave
 
         public static void SetJackpotDataRollTimes(int times) => Jackpot?.VezevRollTimes = times;
     }
+
+    private static StageInfo ToStage(TmSaveData.WonWheel wheel) => new(
+        wheel.Stage, wheel.WinsNeeded, [.. wheel.Prizes.Select(prize => new RewardsInfo(prize.Item, prize.Count, prize.Weight))]);
 }

@@ -44,6 +44,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
     [Child("BG/PlayBtn")] private readonly Button button = null!;
     [Child("BG/PlayBtn/Text")] private readonly Label buttonText = null!;
     [Child("BG/Title/Text")] private readonly Label title = null!;
+    [Child("BG/TimeImg")] private readonly Node time = null!;
     [Child("BG/TimeImg/Text")] private readonly Label timeText = null!;
     [Child("BG/SpinPS")] private readonly Node sparks = null!;
     [Child("JackPotPs")] private readonly Particles shower = null!;
@@ -103,7 +104,7 @@ public sealed class LuckyWheelCtrl : StandardPanel
         lights.Play("idle");
         girl.Enter(0.7f);
         figure.PlayRuzAnim("weixiao", loop: true);
-        EverySecond(() => timeText.Text = Common.GetActivityRemainTimeTxt(Jackpot.SecondsLeft));
+        EverySecond(ShowTime);
     }
 
     public override void OpenAnimFinishCallback()
@@ -132,6 +133,13 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         if (PlayerInfoPanel.Shown is null && UIManager.OpenPanel(Common.PlayerInfoPanel) is PlayerInfoPanel bar)
             bar.hiddenTopUI.PanelNameToHidde2(Node.Name);
+    }
+
+    /// <summary>A won wheel knows no hurry, so the end of the jackpot is nothing to tell.</summary>
+    private void ShowTime()
+    {
+        time.Active = Jackpot.SecondsLeft > 0;
+        timeText.Text = Common.GetActivityRemainTimeTxt(Jackpot.SecondsLeft);
     }
 
     private void Show(StageInfo stage)
