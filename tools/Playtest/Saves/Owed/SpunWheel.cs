@@ -1,0 +1,31 @@
+using Harborbite.Items;
+using Harborbite.Playtest.Driving;
+using Harborbite.Retention.Jackpot;
+using Harborbite.Save;
+
+namespace Harborbite.Playtest.Saves.Owed;
+
+/// <summary>The diamond on a won wheel that has no other prize. Until he has it, the player has the wheel.</summary>
+public sealed class SpunWheel : IOwed
+{
+    public string Name => "a spun wheel";
+
+    public int Due => 1;
+
+    public int Had => PlayerRuntimeData.PlayerDiamons();
+
+    public void Approach(GameDriver game)
+    {
+        PlayerRuntimeData.PlayerDiamons(0, IsInc: false);
+        PlayerRuntimeData.AddWonWheel(new StageInfo(id: 1, levelNeeded: 1, [new RewardsInfo(Reward.Diamonds, num: 1, wt: 1)]));
+        PlayerRuntimeData.Save();
+    }
+
+    public void Earn(GameDriver game) => Take(game);
+
+    public void Take(GameDriver game)
+    {
+        if (JackpotLuckyWheelManager.Instance.WonWheel is { } wheel)
+            JackpotLuckyWheelManager.Instance.Spin(wheel);
+    }
+}
