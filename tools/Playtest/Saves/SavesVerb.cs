@@ -32,8 +32,8 @@ public sealed class SavesVerb : IVerb
 
         var firstSeed = arguments.Number<int>("--seed", 1);
         var sound = FinishedPlayer.SaveFile();
-        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (place, random) => Kill(sound, place, random));
-        var damaged = Spread(arguments.Number<int>("--damaged"), firstSeed, (place, random) => DamageTrial.Run(sound, place, random));
+        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (seed, place) => Kill(seed, sound, place));
+        var damaged = Spread(arguments.Number<int>("--damaged"), firstSeed, (seed, place) => DamageTrial.Run(sound, place, new Random(seed)));
         var faults = kills.Concat(damaged).Where(result => result.IsFault).ToList();
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);
@@ -41,19 +41,19 @@ public sealed class SavesVerb : IVerb
             faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({Tally(kills)}); {damaged.Count} damaged ({Tally(damaged)})");
     }
 
-    private static TrialResult Kill(byte[] sound, SaveFolder folder, Random random) =>
-        random.Next(KillsForOneOwed) == 0 ? OwedTrial.Run(random) : KillTrial.Run(sound, folder, random);
+    private static TrialResult Kill(int seed, byte[] sound, SaveFolder folder) =>
+        seed % KillsForOneOwed == 0 ? OwedTrial.Run(seed / KillsForOneOwed) : KillTrial.Run(sound, folder, new Random(seed));
 
     /// <summary>Runs a trial for each seed. A core keeps its folder from trial to trial.</summary>
-    private static List<TrialResult> Spread(int count, int firstSeed, Func<SaveFolder, Random, TrialResult> trial)
+    private static List<TrialResult> Spread(int count, int firstSeed, Func<int, SaveFolder, TrialResult> trial)
     {
-        var lanes = Enumerable.Range(firstSeed, count).GroupBy(seed => seed % Environment.ProcessorCount);
+        var lanes = Enumerable.Range(firstSeed, count).Chunk(count / Environment.ProcessorCount + 1);
         return [.. SideBySide.Run(lanes, RunLane).SelectMany(results => results)];
 
         List<TrialResult> RunLane(IEnumerable<int> seeds)
         {
             using var folder = new SaveFolder();
-            return [.. seeds.Select(seed => Attempt(seed, () => trial(folder, new Random(seed))))];
+            return [.. seeds.Select(seed => Attempt(seed, () => trial(seed, folder)))];
         }
     }
 

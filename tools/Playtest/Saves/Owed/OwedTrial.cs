@@ -19,11 +19,12 @@ public static class OwedTrial
     /// <summary>In this time what comes by itself has come, and what was changed is on the disk.</summary>
     private const double SecondsToRest = 1.5;
 
-    public static TrialResult Run(Random random)
+    /// <summary>Consecutive numbers try everything that can be owed, and each of the writes after which the game can be killed.</summary>
+    public static TrialResult Run(int number)
     {
         IReadOnlyList<IOwed> all = Discovery.All<IOwed>();
-        IOwed owed = all[random.Next(all.Count)];
-        int writes = random.Next(1, MostWrites + 1);
+        IOwed owed = all[number % all.Count];
+        int writes = number / all.Count % MostWrites + 1;
         using var folder = new SaveFolder();
         if (LastWords(folder, owed, writes) is { Length: > 0 } complaint)
             return TrialResult.Fault($"{owed.Name} could not be earned: {complaint}");
