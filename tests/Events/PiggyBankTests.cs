@@ -3,6 +3,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
 using Harborbite.Events.PiggyBank;
+using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -79,9 +80,13 @@ public sealed class PiggyBankTests : IDisposable
         Assert.Equal((before + 130, 0), (PlayerRuntimeData.PlayerDiamons(), Bank.Stock));
     }
 
-    [Fact]
-    public void A_late_purchase_pays_what_was_ordered_and_leaves_a_newer_bank_alone()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_late_purchase_pays_what_was_ordered_and_leaves_a_newer_bank_alone(bool isPlayedElsewhere)
     {
+        const int Elsewhere = 70;
+        Global.SaveNetData();
         Announce(from: -1, to: 3);
         Bank.CreatPiggyBankAddition(130);
         int before = PlayerRuntimeData.PlayerDiamons();
@@ -94,10 +99,13 @@ public sealed class PiggyBankTests : IDisposable
 
         Announce(from: 4, to: 9);
         Bank.CreatPiggyBankAddition(40);
+        if (isPlayedElsewhere)
+            game.PlayElsewhere(copy => (copy.PlayerDiamons, copy.PiggyBankData) = (before + Elsewhere, null));
         game.Restart();
         game.WaitForTitle();
         game.Seconds(1);
-        Assert.Equal((before + 130, 40), (PlayerRuntimeData.PlayerDiamons(), Bank.Stock));
+        Assert.Equal(
+            isPlayedElsewhere ? (before + Elsewhere + 130, 0) : (before + 130, 40), (PlayerRuntimeData.PlayerDiamons(), Bank.Stock));
     }
 
     /// <summary>Announces the bank for days that are counted from now.</summary>

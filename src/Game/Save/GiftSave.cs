@@ -2,7 +2,7 @@ using static Harborbite.Save.PlayerRuntimeData;
 
 namespace Harborbite.Save;
 
-/// <summary>The gifts that were sent to the player, and the hearts exchanged with friends and with the heroine Ruz, once a day each.</summary>
+/// <summary>Gifts that were sent to the player, and the hearts exchanged with friends and with the heroine Ruz, once a day each.</summary>
 public static class GiftSave
 {
     /// <summary>The heroine's id among the friends.</summary>

@@ -25,7 +25,8 @@ public static class PiggyBankSave
             SaveDataRef!.Owed.PiggyBanks[product] = bank.ordered = bank.stock);
 
         /// <summary>
-        /// Takes what the product was to pay out of the bank, unless another has taken that one's place. The caller saves.
+        /// Takes what the product was to pay out of the bank, unless another has taken that one's place. The note stays, as the store may
+        /// hand the purchase to another device's progress once more. The caller saves.
         /// </summary>
         public static int TakeOrderedPiggyBank(string product)
         {
@@ -34,7 +35,7 @@ public static class PiggyBankSave
             TmSaveData.PiggyBankData bank = record.PiggyBankData ?? new();
 
             // Earlier versions noted no order.
-            int diamonds = record.Owed.PiggyBanks.Remove(product, out int ordered) ? ordered : bank.ordered = bank.stock;
+            int diamonds = record.Owed.PiggyBanks.TryGetValue(product, out int ordered) ? ordered : bank.ordered = bank.stock;
             bank.stock -= Math.Min(bank.ordered, diamonds);
             bank.ordered = 0;
             return diamonds;

@@ -28,7 +28,9 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
 
     /// <summary>The next gift, which stays in the queue until it is consumed.</summary>
     public PushGiftInfo? PopGiftItem() =>
-        backendGifts.Find(gift => !PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId)) ?? DDNAGiftFile.Instance.PopGiftItem() ?? pushedGifts.FirstOrDefault();
+        backendGifts.Find(gift => !PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId))
+        ?? DDNAGiftFile.Instance.PopGiftItem()
+        ?? pushedGifts.FirstOrDefault();
 
     public void ConsumeCurGift()
     {

@@ -44,7 +44,7 @@ public sealed class JackpotLuckyWheelManager
     public int SecondsLeft => (int)Math.Max(0, CurrentEndtimeTicks - Now);
 
     /// <summary>The number of the wheel that comes next.</summary>
-    public int NextStage => CurrentWheel?.id ?? StageOfRow;
+    public int NextStage => WonWheel?.id ?? StageOfRow;
 
     /// <summary>The wheel that waits to be spun, also after the end of its jackpot.</summary>
     public StageInfo? WonWheel => PlayerRuntimeData.GetWonWheel();

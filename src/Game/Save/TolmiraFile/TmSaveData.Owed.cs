@@ -3,13 +3,13 @@ namespace Harborbite.Save.TolmiraFile;
 // What the player has earned or paid for and does not have yet. Property names are the keys in the file.
 public sealed partial class TmSaveData
 {
-    /// <summary>Whatever stands here outlives its event and every restart, and leaves in the save that pays it.</summary>
+    /// <summary>Whatever stands here outlives its event and every restart.</summary>
     public sealed class OwedData
     {
         /// <summary>The jackpot's wheels that were won and not spun yet, the oldest first.</summary>
         public List<WonWheel> Wheels { get; set; } = [];
 
-        /// <summary>The diamonds of each piggy bank that was ordered, by its product.</summary>
+        /// <summary>The diamonds that each of the piggy bank's products was to pay when it was last ordered.</summary>
         public Dictionary<string, int> PiggyBanks { get; set; } = [];
 
         /// <summary>The videos that were watched towards a skin of the yacht's furniture, by "piece-skin".</summary>
