@@ -33,7 +33,8 @@ public sealed class SavesVerb : IVerb
         var firstSeed = arguments.Number<int>("--seed", 1);
         var sound = FinishedPlayer.SaveFile();
         var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (seed, place) => Kill(seed, sound, place));
-        var damaged = Spread(arguments.Number<int>("--damaged"), firstSeed, (seed, place) => DamageTrial.Run(sound, place, new Random(seed)));
+        var damaged = Spread(
+            arguments.Number<int>("--damaged"), firstSeed, (seed, place) => DamageTrial.Run(sound, place, new Random(seed)));
         var faults = kills.Concat(damaged).Where(result => result.IsFault).ToList();
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);
