@@ -18,8 +18,11 @@ public sealed class KeepVerb : IVerb
         string folder = Path.Combine("tests", "Stored");
         if (!Directory.Exists(folder))
             throw new UsageException("Run this in the project's folder: it needs what was kept before.");
-        List<string> added = new SampleFolder(folder).AddNew();
+        var samples = new SampleFolder(folder);
+        List<string> added = samples.AddNew();
+        List<string> lost = [.. samples.Faults()];
         added.ForEach(output.WriteLine);
-        return new Verdict(true, $"{added.Count} members added");
+        lost.ForEach(output.WriteLine);
+        return new Verdict(lost.Count == 0, $"{added.Count} members added, {lost.Count} lost");
     }
 }

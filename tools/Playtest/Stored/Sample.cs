@@ -15,7 +15,7 @@ public sealed class Sample
     public Sample(StoredForm form, JsonNode? kept)
     {
         format = form.Format;
-        Content = Complete(form.Type, kept, form.Name, isNews: true);
+        Content = Complete(form.Type, kept, form.Name, isHolderKept: true);
     }
 
     /// <summary>What was kept, completed. The members that the game no longer knows stay in it.</summary>
@@ -27,10 +27,10 @@ public sealed class Sample
     /// <summary>The members that players' files have, and that the game no longer knows.</summary>
     public List<string> Unknown { get; } = [];
 
-    /// <param name="isNews">Whether what holds this was there, so that its absence is worth telling.</param>
-    private JsonNode Complete(Type type, JsonNode? kept, string path, bool isNews)
+    /// <param name="isHolderKept">Only then is it worth telling that this is new.</param>
+    private JsonNode Complete(Type type, JsonNode? kept, string path, bool isHolderKept)
     {
-        if (kept is null && isNews)
+        if (kept is null && isHolderKept)
             New.Add(path);
         value++;
         JsonTypeInfo form = format.GetTypeInfo(type);
