@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 
 namespace Harborbite.Playtest.Saves.Owed;
 
@@ -64,6 +65,8 @@ public static class OwedTrial
                 Process.GetCurrentProcess().Kill();
         };
         game.Seconds(SecondsToRest);
+        PlayerRuntimeData.SaveNow();
+        game.Frames();
         isEarning = true;
         owed.Earn(game);
         game.Seconds(LongestLifeSeconds);
