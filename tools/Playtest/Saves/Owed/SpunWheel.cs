@@ -5,7 +5,7 @@ using Harborbite.Save;
 
 namespace Harborbite.Playtest.Saves.Owed;
 
-/// <summary>The diamond on a won wheel that has no other prize. Until he has it, the player has the wheel.</summary>
+/// <summary>The diamond on a won wheel whose other prizes never come. Until he has it, the player has the wheel.</summary>
 public sealed class SpunWheel : IOwed
 {
     public string Name => "a spun wheel";
@@ -17,7 +17,8 @@ public sealed class SpunWheel : IOwed
     public void Approach(GameDriver game)
     {
         PlayerRuntimeData.PlayerDiamons(0, IsInc: false);
-        PlayerRuntimeData.AddWonWheel(new StageInfo(id: 1, levelNeeded: 1, [new RewardsInfo(Reward.Diamonds, num: 1, wt: 1)]));
+        var others = Enumerable.Range(1, JackpotInfo.SlotCount - 1).Select(item => new RewardsInfo(item, num: 1, wt: 0));
+        PlayerRuntimeData.AddWonWheel(new StageInfo(id: 1, levelNeeded: 1, [new RewardsInfo(Reward.Diamonds, num: 1, wt: 1), .. others]));
         PlayerRuntimeData.Save();
     }
 
