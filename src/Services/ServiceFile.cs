@@ -57,7 +57,7 @@ public sealed class ServiceFile<T>(string name) : IDisposable
         }
         catch (Exception error) when (error is JsonException || SafeFile.IsRefusal(error))
         {
-            Log.Warning($"The service file \"{Path.GetFileName(path)}\" cannot be read: {error.Message}");
+            SafeFile.SetDamagedAside(path, error);
             return null;
         }
     }

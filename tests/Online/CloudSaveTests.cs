@@ -160,6 +160,20 @@ public sealed class CloudSaveTests : AccountTest
     }
 
     [Fact]
+    public void An_upload_after_which_the_game_was_killed_is_not_taken_for_another_devices()
+    {
+        GoToMap();
+        string? stampBefore = PlayerRuntimeData.GetLocalSaveTimeStamp();
+        Sync();
+        PlayerRuntimeData.PlayerGolds(500, IsInc: false);
+        PlayerRuntimeData.SetLocalSaveTimeStamp(stampBefore);
+
+        Game.Restart();
+        Game.WaitForLogin();
+        Assert.Equal((500, false), (PlayerRuntimeData.PlayerGolds(), Global.AfterCompareTimeStamp_NeedReplace));
+    }
+
+    [Fact]
     public void Syncs_and_fetches_that_overlap_are_no_conflict()
     {
         for (int lag = 0; lag < 8; lag++)

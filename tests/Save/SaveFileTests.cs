@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Saves;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
@@ -96,8 +97,8 @@ public class SaveFileTests : PlayerTest
         Assert.Equal(isBackupSound ? 40 : 0, Written().PlayerDiamons);
         Assert.Equal(isBackupSound ? SaveNotice.RestoredFromBackup : SaveNotice.SetAside, TakeSaveNotice());
         Assert.Null(TakeSaveNotice());
-        Assert.Equal(damaged, File.ReadAllText($"{SavePath}{TmSaveFile.DamagedSuffix}1"));
-        Assert.Equal(!isBackupSound, File.Exists($"{BackupPath}{TmSaveFile.DamagedSuffix}1"));
+        Assert.Equal(damaged, File.ReadAllText($"{SavePath}{SafeFile.DamagedSuffix}1"));
+        Assert.Equal(!isBackupSound, File.Exists($"{BackupPath}{SafeFile.DamagedSuffix}1"));
     }
 
     [Fact]
@@ -111,7 +112,7 @@ public class SaveFileTests : PlayerTest
         {
             RestartOn(json);
             Assert.Equal((SaveOrigin.Backup, 40), (ProgressOrigin, Written().PlayerDiamons));
-            Assert.Equal(json, Decipher($"{SavePath}{TmSaveFile.DamagedSuffix}{index + 1}"));
+            Assert.Equal(json, Decipher($"{SavePath}{SafeFile.DamagedSuffix}{index + 1}"));
         }
     }
 
@@ -130,7 +131,7 @@ public class SaveFileTests : PlayerTest
     }
 
     [Fact]
-    public void A_refused_write_is_reported_once_keeps_the_old_file_and_stays_dirty_until_one_works()
+    public void A_refused_write_is_reported_once_keeps_the_old_file_and_is_tried_again_until_one_works()
     {
         PlayerDiamons(1);
         Settle();
@@ -143,8 +144,10 @@ public class SaveFileTests : PlayerTest
         Assert.Equal(SaveNotice.CannotWrite, TakeSaveNotice());
         Assert.Null(TakeSaveNotice());
 
+        Game.Seconds(10);
         obstacle.Delete();
-        Assert.True(SaveNow());
+        Game.Seconds(5);
+        Settle();
         Assert.False(PlayerNeedSave || IsSaveFailing);
         Assert.Equal(2, Written().PlayerDiamons);
     }

@@ -3,6 +3,9 @@ namespace Harborbite.Engine.Storage;
 /// <summary>Writes files so that a crash or a power cut leaves the old content or the new, never a part of either.</summary>
 public static class SafeFile
 {
+    /// <summary>Followed by a number, this names what could not be read.</summary>
+    public const string DamagedSuffix = ".damaged-";
+
     /// <summary>
     /// Replaces the file, creating its folder if need be; the former content is kept under <paramref name="backupPath"/>.
     /// </summary>
@@ -10,21 +13,75 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string draft = path + ".tmp";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (ownerOnly && !OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(draft, options))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            WriteDraft(draft, content, ownerOnly);
+            if (backupPath is not null && File.Exists(path))
+                File.Replace(draft, path, backupPath);
+            else
+                File.Move(draft, path, overwrite: true);
         }
+        catch
+        {
+            // On a full disk it would take the room that the next try needs.
+            Discard(draft);
+            throw;
+        }
+    }
 
-        if (backupPath is not null && File.Exists(path))
-            File.Replace(draft, path, backupPath);
-        else
-            File.Move(draft, path, overwrite: true);
+    /// <summary>Keeps a file that could not be read under a name of its own, and answers that name.</summary>
+    public static string SetDamagedAside(string path)
+    {
+        string kept = UnusedName(path + DamagedSuffix);
+        File.Move(path, kept);
+        return Path.GetFileName(kept);
+    }
+
+    /// <summary>Keeps a file that could not be read, as far as the disk lets it, and says so in the log.</summary>
+    public static void SetDamagedAside(string path, Exception reason)
+    {
+        string name = Path.GetFileName(path);
+        try
+        {
+            Log.Warning($"{name} cannot be read and is kept as {SetDamagedAside(path)}: {reason.Message}");
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            Log.Warning($"{name} cannot be read ({reason.Message}) nor set aside: {error.Message}");
+        }
+    }
+
+    /// <summary>The path with the first number that no file has yet.</summary>
+    public static string UnusedName(string stem)
+    {
+        int number = 1;
+        while (Path.Exists(stem + number))
+            number++;
+        return stem + number;
     }
 
     /// <summary>Whether this is the file system saying no, which a game has to live with, and not a mistake of ours.</summary>
     public static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    private static void WriteDraft(string path, ReadOnlySpan<byte> content, bool ownerOnly)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (ownerOnly && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var file = new FileStream(path, options);
+        file.Write(content);
+        file.Flush(flushToDisk: true);
+    }
+
+    private static void Discard(string draft)
+    {
+        try
+        {
+            File.Delete(draft);
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            // What cannot be deleted is what could not be written either; that failure is the one to report.
+        }
+    }
 }

@@ -82,21 +82,21 @@ internal sealed class SettingsFile : IDisposable
             Flush();
     }
 
-    /// <summary>Null if the file is missing or, after it was set aside, damaged as a whole.</summary>
+    /// <summary>Null if the file is missing or, after it was set aside, damaged as a whole. Editors save it in various encodings.</summary>
     private static Dictionary<string, string>? Load(string path)
     {
         if (!File.Exists(path))
             return null;
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path), forgiving)?
+            var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path), forgiving);
+            return (stored ?? throw new JsonException("It holds no settings."))
                 .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
                 .Where(entry => entry.Value is not null).ToDictionary()!;
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsRefusal(error))
         {
-            Log.Warning($"{Path.GetFileName(path)} cannot be read: {error.Message}");
-            SetAside(path);
+            SafeFile.SetDamagedAside(path, error);
             return null;
         }
     }
@@ -108,17 +108,5 @@ internal sealed class SettingsFile : IDisposable
             return $"{value}";
         Log.Warning($"The setting \"{key}\" is no text and is dropped.");
         return null;
-    }
-
-    private static void SetAside(string path)
-    {
-        try
-        {
-            File.Move(path, path + ".damaged", overwrite: true);
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"The unreadable settings could not be set aside: {error.Message}");
-        }
     }
 }

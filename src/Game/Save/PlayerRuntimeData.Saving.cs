@@ -5,6 +5,8 @@ namespace Harborbite.Save;
 // Writing the record: once at the end of a frame and off the main thread, or at once when the game may be about to end.
 public static partial class PlayerRuntimeData
 {
+    private const double SecondsBetweenTries = 3;
+
     /// <summary>A change waits for the next save.</summary>
     public static ref bool PlayerNeedSave => ref Saving.IsDirty;
 
@@ -77,6 +79,7 @@ public static partial class PlayerRuntimeData
     private static bool BeginWrite()
     {
         Saving.IsRequested = false;
+        Saving.TryAgainAt = null;
         if (!CompleteRecord() || TmFileManager.Instance.GetReadResultFromName(Common.PlayerSaveFileName) is not TmSaveData file)
             return false;
         file.SaveDataItem = SaveDataRef!;
@@ -89,7 +92,10 @@ public static partial class PlayerRuntimeData
     {
         var failure = SaveFile.WriteFailure;
         if (failure is not null && !SaveFile.IsWriting)
+        {
             PlayerNeedSave = true;
+            Saving.TryAgainAt ??= Time.Unscaled + SecondsBetweenTries;
+        }
         if (failure is not null && !Saving.WasFailing)
         {
             Log.Warning($"The save could not be written: {failure.Message}");
@@ -111,7 +117,7 @@ public static partial class PlayerRuntimeData
     private static void SaveIfRequested()
     {
         NoteOutcome();
-        if (Saving.IsRequested)
+        if (Saving.IsRequested || Time.Unscaled >= Saving.TryAgainAt)
             BeginWrite();
     }
 
@@ -129,5 +135,6 @@ public static partial class PlayerRuntimeData
         public bool IsRequested;
         public bool IsListening;
         public bool WasFailing;
+        public double? TryAgainAt;
     }
 }

@@ -12,8 +12,9 @@ namespace Harborbite.Services.Accounts;
 /// <summary>Stands in for the backend: accounts, cloud files and an inventory with one gift of welcome, all on this computer.</summary>
 public sealed class LocalBackend : IBackend
 {
+    public const int WelcomeDiamonds = 5;
+
     private const string WelcomeGiftId = "welcome";
-    private const int WelcomeDiamonds = 5;
 
     private static readonly ServiceError notAuthenticated = new(BackendError.NotAuthenticated, "Not authenticated");
     private static readonly ServiceError invalidParams = new(1000, "Invalid input parameters");

@@ -1,3 +1,4 @@
+using System.Text;
 using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Driving;
 
@@ -46,7 +47,8 @@ public sealed class StorageTests : IDisposable
     {
         game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, "{\"Count\": "));
         Assert.False(StoredSettings.HasKey("Count"));
-        Assert.Equal("{\"Count\": ", File.ReadAllText(SettingsPath + ".damaged"));
+        Assert.Equal("{\"Count\": ", File.ReadAllText($"{SettingsPath}{SafeFile.DamagedSuffix}1"));
+        Assert.Contains(game.Warnings, warning => warning.Contains("is kept as settings.json.damaged-1"));
 
         DirectoryInfo obstacle = Directory.CreateDirectory(SettingsPath + ".tmp");
         StoredSettings.SetInt("Count", 5);
@@ -70,6 +72,24 @@ public sealed class StorageTests : IDisposable
         StoredSettings.SetInt("Count", 6);
         game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, "{\"Count\" 6}"));
         Assert.Equal((id, "Ruz"), (HostDevice.Id, StoredSettings.GetString("Name")));
+    }
+
+    [Theory]
+    [InlineData("utf-8")]
+    [InlineData("utf-16")]
+    [InlineData("utf-16BE")]
+    public void Settings_are_read_in_whatever_encoding_an_editor_has_saved_them(string encoding)
+    {
+        game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, "{\"Name\": \"Zoë\"}", Encoding.GetEncoding(encoding)));
+        Assert.Equal("Zoë", StoredSettings.GetString("Name"));
+    }
+
+    [Fact]
+    public void A_refused_write_leaves_no_draft_on_a_disk_that_may_be_full()
+    {
+        string path = Directory.CreateDirectory(Path.Combine(game.DataFolder, "taken")).FullName;
+        Assert.ThrowsAny<Exception>(() => SafeFile.Write(path, [1, 2, 3]));
+        Assert.False(File.Exists(path + ".tmp"));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Driving;
 using Harborbite.Retention.Slots;
 using Harborbite.Save;
@@ -104,5 +105,5 @@ public static class DamageTrial
     }
 
     private static bool IsKept(byte[] content, SaveFolder folder) =>
-        Directory.GetFiles(folder.Location, $"*{TmSaveFile.DamagedSuffix}*").Any(path => File.ReadAllBytes(path).SequenceEqual(content));
+        Directory.GetFiles(folder.Location, $"*{SafeFile.DamagedSuffix}*").Any(path => File.ReadAllBytes(path).SequenceEqual(content));
 }

@@ -1,4 +1,5 @@
 using Harborbite.Playtest.Commands;
+using Harborbite.Playtest.Saves.Owed;
 
 namespace Harborbite.Playtest.Saves;
 
@@ -7,24 +8,33 @@ public sealed class SavesVerb : IVerb
 {
     private const int FaultsShown = 10;
 
+    /// <summary>One kill of so many comes while something is owed to the player.</summary>
+    private const int KillsForOneOwed = 4;
+
     public string Name => "saves";
 
-    public string Usage => $"--kills N --damaged N [--seed S] (or {KillTrial.VictimOption} FOLDER to be the process that is killed)";
+    public string Usage => $"--kills N --damaged N [--seed S] "
+        + $"(or {KillTrial.VictimOption} FOLDER [{OwedTrial.OwedOption} NAME {OwedTrial.WritesOption} N] to be the process that is killed)";
 
-    public string Summary => "Kills a process while it saves and starts on damaged files; fails on any loss, crash or overwritten file.";
+    public string Summary => "Kills a process while it saves, or while something is owed to the player, and starts on damaged files; "
+        + "fails on any loss, crash or overwritten file, and on what comes twice.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         if (arguments.Text(KillTrial.VictimOption) is { } folder)
         {
-            KillTrial.PlayVictim(folder, output);
+            if (arguments.Text(OwedTrial.OwedOption) is { } owed)
+                OwedTrial.PlayVictim(folder, owed, arguments.Number<int>(OwedTrial.WritesOption));
+            else
+                KillTrial.PlayVictim(folder, output);
             return new Verdict(false, "nobody killed this process");
         }
 
         var firstSeed = arguments.Number<int>("--seed", 1);
         var sound = FinishedPlayer.SaveFile();
-        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (place, random) => KillTrial.Run(sound, place, random));
-        var damaged = Spread(arguments.Number<int>("--damaged"), firstSeed, (place, random) => DamageTrial.Run(sound, place, random));
+        var kills = Spread(arguments.Number<int>("--kills"), firstSeed, (seed, place) => Kill(seed, sound, place));
+        var damaged = Spread(
+            arguments.Number<int>("--damaged"), firstSeed, (seed, place) => DamageTrial.Run(sound, place, new Random(seed)));
         var faults = kills.Concat(damaged).Where(result => result.IsFault).ToList();
         foreach (var fault in faults.Take(FaultsShown))
             output.WriteLine(fault.Outcome);
@@ -32,16 +42,19 @@ public sealed class SavesVerb : IVerb
             faults.Count == 0, $"{faults.Count} faults; {kills.Count} kills ({Tally(kills)}); {damaged.Count} damaged ({Tally(damaged)})");
     }
 
+    private static TrialResult Kill(int seed, byte[] sound, SaveFolder folder) =>
+        seed % KillsForOneOwed == 0 ? OwedTrial.Run(seed / KillsForOneOwed) : KillTrial.Run(sound, folder, new Random(seed));
+
     /// <summary>Runs a trial for each seed. A core keeps its folder from trial to trial.</summary>
-    private static List<TrialResult> Spread(int count, int firstSeed, Func<SaveFolder, Random, TrialResult> trial)
+    private static List<TrialResult> Spread(int count, int firstSeed, Func<int, SaveFolder, TrialResult> trial)
     {
-        var lanes = Enumerable.Range(firstSeed, count).GroupBy(seed => seed % Environment.ProcessorCount);
+        var lanes = Enumerable.Range(firstSeed, count).Chunk(count / Environment.ProcessorCount + 1);
         return [.. SideBySide.Run(lanes, RunLane).SelectMany(results => results)];
 
         List<TrialResult> RunLane(IEnumerable<int> seeds)
         {
             using var folder = new SaveFolder();
-            return [.. seeds.Select(seed => Attempt(seed, () => trial(folder, new Random(seed))))];
+            return [.. seeds.Select(seed => Attempt(seed, () => trial(seed, folder)))];
         }
     }
 

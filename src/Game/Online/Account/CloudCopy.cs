@@ -19,8 +19,12 @@ public static class CloudCopy
     public static string LocalStamp =>
         PlayerRuntimeData.GetLocalSaveTimeStamp() is { Length: > 0 } stamp ? stamp : StoredSettings.GetString(OldStampSetting);
 
-    /// <summary>Whether this is the copy that this device has last sent or taken over.</summary>
-    public static bool IsOurs(TmSaveData.TableItem? copy) => copy?.SaveTimeStamp is { Length: > 0 } stamp && stamp == LocalStamp;
+    /// <summary>
+    /// Whether this is the copy that this device has last sent or taken over. One that was sent right before a crash has only its own stamp
+    /// in the save.
+    /// </summary>
+    public static bool IsOurs(TmSaveData.TableItem? copy) =>
+        copy?.SaveTimeStamp is { Length: > 0 } stamp && (stamp == LocalStamp || stamp == PlayerRuntimeData.GetSaveTimeStamp());
 
     /// <summary>
     /// Keeps a copy that cannot be read in a file beside the save; the same one is kept once. Only then may an upload replace it.

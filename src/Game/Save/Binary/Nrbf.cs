@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Harborbite.Save.Binary;
 
 /// <summary>What the writer and the reader of the binary files agree on: which types are records, and which members they have.</summary>
-internal static class Nrbf
+public static class Nrbf
 {
     /// <summary>A map is stored as an array of records of this name, each with a key and a value.</summary>
     public const string PairType = "System.Collections.DictionaryEntry";

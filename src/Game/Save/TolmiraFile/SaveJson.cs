@@ -16,17 +16,18 @@ public static class SaveJson
     /// </summary>
     private const char Undecodable = '\uFFFD';
 
-    private static readonly JsonSerializerOptions Options = new()
+    private static readonly JsonSerializerOptions Layout = new() { WriteIndented = true, NewLine = "\n", Encoder = CreateEncoder() };
+
+    /// <summary>How the record's members are named, read and written.</summary>
+    public static JsonSerializerOptions Format { get; } = new()
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
         Converters = { new DecimalPointConverter() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepNullsOut, RequireCities } },
     };
 
-    private static readonly JsonSerializerOptions Layout = new() { WriteIndented = true, NewLine = "\n", Encoder = CreateEncoder() };
-
     /// <summary>The record as compact UTF-8, without its absent members.</summary>
-    public static byte[] Write(TmSaveData.TableItem record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+    public static byte[] Write(TmSaveData.TableItem record) => JsonSerializer.SerializeToUtf8Bytes(record, Format);
 
     /// <summary>The layout of the file. A step of its own, which can run on another thread and trebles the size there.</summary>
     public static string Indent(byte[] compact)
@@ -40,7 +41,7 @@ public static class SaveJson
     {
         if (json.Contains(Undecodable))
             throw new JsonException("The text is scrambled.");
-        return JsonSerializer.Deserialize<TmSaveData.TableItem>(json, Options) ?? throw new JsonException("The text holds no record.");
+        return JsonSerializer.Deserialize<TmSaveData.TableItem>(json, Format) ?? throw new JsonException("The text holds no record.");
     }
 
     /// <summary>Writes and reads an empty record, so that the code for it is made now and not in the frame that first needs it.</summary>

@@ -25,7 +25,6 @@ public enum SaveOrigin
 public sealed class TmSaveFile : TmFileBase, IDisposable
 {
     public const string BackupSuffix = ".backup";
-    public const string DamagedSuffix = ".damaged-";
     public const string ReplacedSuffix = ".replaced-";
 
     private readonly BackgroundWriter writer = new();
@@ -88,7 +87,7 @@ public sealed class TmSaveFile : TmFileBase, IDisposable
     public void Wait() => writer.Wait();
 
     /// <summary>Keeps progress that is about to be replaced in a file of its own, since the backup only lasts for one more save.</summary>
-    public bool KeepAsReplaced(TmSaveData save) => TryWrite(UnusedName(save.UpdateFullPath + ReplacedSuffix), save);
+    public bool KeepAsReplaced(TmSaveData save) => TryWrite(SafeFile.UnusedName(save.UpdateFullPath + ReplacedSuffix), save);
 
     /// <summary>Deletes the save and its backup, which would otherwise come back in its place.</summary>
     public void Delete(string fullPath)
@@ -99,14 +98,6 @@ public sealed class TmSaveFile : TmFileBase, IDisposable
     }
 
     public void Dispose() => Wait();
-
-    private static string UnusedName(string stem)
-    {
-        var number = 1;
-        while (Path.Exists(stem + number))
-            number++;
-        return stem + number;
-    }
 
     private bool TryRead(string path, TmFileReadResultBase result)
     {
@@ -123,7 +114,7 @@ public sealed class TmSaveFile : TmFileBase, IDisposable
         while (unreadable is [var path, ..])
         {
             if (File.Exists(path))
-                File.Move(path, UnusedName(path + DamagedSuffix));
+                SafeFile.SetDamagedAside(path);
             unreadable.RemoveAt(0);
         }
     }

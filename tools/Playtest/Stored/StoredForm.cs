@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Harborbite.Playtest.Stored;
+
+/// <summary>Something that the game keeps on the disk. Whatever members it has had, players' files still have.</summary>
+/// <param name="Type">What the file is read into.</param>
+/// <param name="Format">How the members are named, read and written.</param>
+public sealed record StoredForm(string Name, Type Type, JsonSerializerOptions Format)
+{
+    private readonly JsonSerializerOptions withOldMembers =
+        new(Format) { TypeInfoResolver = Format.TypeInfoResolver!.WithAddedModifier(WriteAll) };
+
+    /// <summary>The members of the sample that do not come back as they were after the game has read and written them.</summary>
+    public List<string> LossesOf(JsonNode sample)
+    {
+        try
+        {
+            return [.. Lost(sample, JsonSerializer.SerializeToNode(sample.Deserialize(Type, Format), Type, withOldMembers), Name)];
+        }
+        catch (JsonException error)
+        {
+            return [$"{Name}{error.Path?.TrimStart('$')} ({error.Message})"];
+        }
+    }
+
+    /// <summary>A member that is only read, from old files, is kept as well as the others.</summary>
+    private static void WriteAll(JsonTypeInfo type)
+    {
+        foreach (JsonPropertyInfo member in type.Properties)
+        {
+            if (member is { Set: not null, AttributeProvider: System.Reflection.PropertyInfo property })
+                (member.Get, member.ShouldSerialize) = (property.GetValue, null);
+        }
+    }
+
+    private static IEnumerable<string> Lost(JsonNode? kept, JsonNode? back, string path) => (kept, back) switch
+    {
+        (JsonObject members, JsonObject others) =>
+            members.SelectMany(member => Lost(member.Value, others[member.Key], $"{path}.{member.Key}")),
+        (JsonArray items, JsonArray others) => items.SelectMany((item, i) => Lost(item, others.ElementAtOrDefault(i), path)),
+        _ => JsonNode.DeepEquals(kept, back) ? [] : [path],
+    };
+}
