@@ -22,7 +22,7 @@ internal sealed class ClipOverlay(Rig rig)
             return;
         Choose();
         if (clip is not null)
-            time = -Rng.Looks.Between(clip.Length, clip.LongestPause);
+            time = -Rng.Looks.Between(0, clip.LongestPause);
     }
 
     public void Advance(float seconds, bool isPlaying)

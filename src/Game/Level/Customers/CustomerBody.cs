@@ -16,6 +16,9 @@ public sealed class CustomerBody : Component
 
     private const float SlowingSeconds = 0.26f;
 
+    /// <summary>In which a gesture gives way to the mood's loop.</summary>
+    private const float CalmingSeconds = 0.35f;
+
     /// <summary>World units after which the body has caught up with a customer who walks off.</summary>
     private const float StartingWay = 3.3f;
 
@@ -80,7 +83,7 @@ public sealed class CustomerBody : Component
         if (gesture.StartsWith(TakeAnimationClipName, StringComparison.Ordinal))
             Cheer();
         else
-            PlayLoop();
+            PlayLoop(CalmingSeconds);
     }
 
     public void Show(Mood mood)
@@ -157,10 +160,10 @@ public sealed class CustomerBody : Component
 
     private void Gesture(string clip) => SetCustomerAnimation(gesture = clip, playTimes: 1);
 
-    private void PlayLoop()
+    private void PlayLoop(float? fade = null)
     {
         gesture = null;
-        SetCustomerAnimation(Loop, Puppet.Endless);
+        SetCustomerAnimation(Loop, Puppet.Endless, fade);
     }
 
     private void SetCustomerAnimation(string clip, int playTimes, float? fade = null)
