@@ -14,7 +14,7 @@ public sealed record Clip(string Name, float Length)
     /// <summary>The clip that follows when this one has ended.</summary>
     public string? Next { get; init; }
 
-    /// <summary>A short clip that a puppet lays over this one now and then, such as blinking. Of several, chance picks one each time.</summary>
+    /// <summary>A short clip that a puppet lays over this one now and then, such as blinking. Of several, chance picks one.</summary>
     public string[] With { get; init; } = [];
 
     /// <summary>The same once more, beside <see cref="With"/>: the small things that a figure does meanwhile.</summary>

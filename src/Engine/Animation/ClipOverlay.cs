@@ -48,5 +48,10 @@ internal sealed class ClipOverlay(Rig rig)
             poses[i] = Pose.Blend(beneath[i], poses[i], Ease.InOutSine.At(share));
     }
 
-    private void Choose() => clip = choices is [] ? null : rig.Find(choices[Rng.Looks.Next(choices.Length)]);
+    private void Choose() => clip = choices switch
+    {
+        [] => null,
+        [var only] => rig.Find(only),
+        _ => rig.Find(choices[Rng.Looks.Next(choices.Length)]),
+    };
 }

@@ -24,6 +24,9 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
 {
     private const string ChannelNames = "x y turn angle scale scaleX scaleY alpha color mirror shown picture";
 
+    /// <summary>The attributes of a clip that name others.</summary>
+    private static readonly IReadOnlyList<string> linking = ["next", "with", "habits", "like"];
+
     private readonly OrderedDictionary<string, XElement> named = [];
 
     /// <summary>Of two elements with one name the later holds, in the place of the first.</summary>
@@ -38,9 +41,7 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         }
 
         IEnumerable<XElement> all = named.Values;
-        IEnumerable<XAttribute> links = [.. all.Attributes().Where(attribute => attribute.Name.LocalName is "next" or "with" or "habits" or "like"),
-            .. all.Elements("Switch").Attributes("to")];
-        foreach (XAttribute link in links)
+        foreach (XAttribute link in linking.SelectMany(name => all.Attributes(name)).Concat(all.Elements("Switch").Attributes("to")))
         {
             foreach (string missing in xml.Get<string[]>(link, []).Where(clip => !named.ContainsKey(clip)))
                 xml.Fault(link, $"there is no clip \"{missing}\"");
@@ -80,6 +81,7 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         Vector2 pause = xml.Get(element, "every", Vector2.Zero);
         IEnumerable<Track> tracks =
             from each in line
+            // Its heirs hold the mirrors before it.
             let isMirrored = line.SkipWhile(model => model != each).Skip(1).Count(heir => xml.Get(heir, "mirrored", false)) % 2 > 0
             from move in each.Elements("Move")
             from track in ReadMove(move, length, loop, isMirrored)
