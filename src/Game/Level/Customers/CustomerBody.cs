@@ -91,7 +91,7 @@ public sealed class CustomerBody : Component
         if (mood == Mood)
             return;
         Mood = mood;
-        if (gesture is not null && gesture != AngerAnimationClipName)
+        if (GestureOutlasts(mood))
             return;
         if (mood == Mood.Angry)
             Stamp();
@@ -125,7 +125,7 @@ public sealed class CustomerBody : Component
         if (isComing)
             Node.LocalPosition = new Vector2(-speed * SlowingSeconds / 2, 0);
         else
-            SetOff(StartingWay / MathF.Abs(speed));
+            SetOff();
     }
 
     /// <summary>Makes no steps while the level is held and the customer stays where he is.</summary>
@@ -154,9 +154,17 @@ public sealed class CustomerBody : Component
 
     private static string Towards(string clip, bool isLeft) => isLeft ? clip + "-left" : clip;
 
-    private void SetOff(float seconds) => Tween
-        .Over(Node, seconds, share => Node.LocalPosition = new Vector2(-speed * seconds * share * (1 - share) * (1 - share), 0))
-        .Eased(Ease.Linear);
+    /// <summary>Falls behind, as it begins at no speed, and then catches up by being a little faster than the customer.</summary>
+    private void SetOff()
+    {
+        var way = -StartingWay * MathF.Sign(speed);
+        var seconds = StartingWay / MathF.Abs(speed);
+        Tween.Over(Node, seconds, share => Node.LocalPosition = new Vector2(way * share * (1 - share) * (1 - share), 0)).Eased(Ease.Linear);
+    }
+
+    /// <summary>Joy over a dish is shown to its end whatever the mood, and an arrival while the guest is calm.</summary>
+    private bool GestureOutlasts(Mood mood) =>
+        gesture is not null && gesture != AngerAnimationClipName && (gesture != SettleAnimationClipName || mood == Mood.Calm);
 
     private void Gesture(string clip) => SetCustomerAnimation(gesture = clip, playTimes: 1);
 
