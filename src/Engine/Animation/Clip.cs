@@ -14,13 +14,19 @@ public sealed record Clip(string Name, float Length)
     /// <summary>The clip that follows when this one has ended.</summary>
     public string? Next { get; init; }
 
-    /// <summary>A short clip that a puppet lays over this one now and then, such as blinking.</summary>
-    public string? With { get; init; }
+    /// <summary>A short clip that a puppet lays over this one now and then, such as blinking. Of several, chance picks one.</summary>
+    public string[] With { get; init; } = [];
+
+    /// <summary>The same once more, beside <see cref="With"/>: the small things that a figure does meanwhile.</summary>
+    public string[] Habits { get; init; } = [];
 
     /// <summary>For a clip that is laid over others: the least seconds between two plays.</summary>
     public float ShortestPause { get; init; }
 
     public float LongestPause { get; init; }
+
+    /// <summary>For a clip that is laid over others: the seconds in which it comes, and in which it goes.</summary>
+    public float Fade { get; init; }
 
     public Track[] Tracks { get; init; } = [];
 

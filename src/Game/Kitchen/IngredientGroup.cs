@@ -14,8 +14,6 @@ public sealed class IngredientGroup : Component
     /// <summary>How far the flight bends aside, as a share of its length.</summary>
     private const float Bend = 0.2f;
 
-    private const float ArrivalScale = 0.6f;
-
     /// <summary>The drawing orders that one step of <see cref="ReCheckSortOrder"/> spans.</summary>
     private const int OrderBand = 10;
 
@@ -120,8 +118,7 @@ public sealed class IngredientGroup : Component
         SetPosition();
         Tween.StopAll(Node, complete: true);
         Node.SetParent(null, keepWorldPlace: true);
-        Node.ScaleTo(ArrivalScale / Engine.Drawing.View.PixelsPerUnit, FlightSeconds).Eased(Ease.InQuad);
-        KitchenEffects.FlyToCustomer(Node, TargetTrans, FlightSeconds);
+        KitchenEffects.FlyToCustomer(Node, TargetTrans, TargetTrans.GetBelow<IngredientGroup>()?.Node ?? TargetTrans, FlightSeconds);
     }
 
     /// <summary>The point, beside the middle of the straight line, through which a flight passes.</summary>

@@ -66,10 +66,12 @@ public static class KitchenEffects
     }
 
     /// <summary>Flies food in a curve to an entry of a customer's order, which is ticked off, and destroys it there.</summary>
-    public static void FlyToCustomer(Node food, Node entry, float seconds)
+    /// <param name="picture">What shows the same food in the entry: it arrives on that, and as large.</param>
+    public static void FlyToCustomer(Node food, Node entry, Node picture, float seconds)
     {
         (food.Layer, food.Order) = (Common.SortLayerUI, FlightOrder);
-        Vector2 goal = entry.Position;
+        Vector2 goal = picture.Position;
+        food.ScaleTo(MathF.Abs(picture.WorldScale.X), seconds).Eased(Ease.InQuad);
         KitchenState.ReportHandedTo(entry);
         food.MoveAlong([IngredientGroup.ControlPoint(food.Position, goal, Rng.Looks.Next(2) == 0), goal], seconds).OnComplete(() =>
         {

@@ -15,6 +15,9 @@ public abstract partial class WinBase
     private const float DialogSeconds = 0.3f;
     private const float CloseSeconds = 0.3f;
 
+    /// <summary>A panel is opaque long before it has come to rest, so that nothing shines through its bounce.</summary>
+    private const float AppearSeconds = 0.12f;
+
     private static readonly Color dimStart = new(0.02f, 0, 0.04f, 0.01f);
 
     private readonly List<Node> silenced = [];
@@ -64,7 +67,7 @@ public abstract partial class WinBase
             return;
         mPanelImg?.FadeTo(0, CloseSeconds);
         BgFadeOut(CloseSeconds);
-        mBaseBg.ScaleThrough([(1.04f, 0.1f), (0, 0.2f)], Ease.Linear).OnComplete(FinishClosing);
+        mBaseBg.ScaleThrough([(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine).OnComplete(FinishClosing);
     }
 
     public void BgFadeIn(float duration)
@@ -110,9 +113,9 @@ public abstract partial class WinBase
         Node.Active = true;
         mPanelImg?.Color = dimStart;
         mPanelImg?.FadeTo(Dim, seconds);
-        BgFadeIn(seconds);
+        BgFadeIn(AppearSeconds);
         mBaseBg.Scale = Vector2.Zero;
-        mBaseBg.ScaleThrough(steps, Ease.Linear).OnComplete(() => FinishOpening(backgroundCloses));
+        mBaseBg.ScaleThrough(steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
     }
 
     /// <summary>Whether the motion may start now. If the opposite one runs, <paramref name="later"/> is kept for its end.</summary>

@@ -90,6 +90,24 @@ public sealed class PuppetTests : AnimationTest
     }
 
     [Fact]
+    public void A_clip_can_mirror_another_and_add_to_it()
+    {
+        CompileBox("""
+            <Clip name="a" length="1"><Move path="lid" x="10" y="5" turn="30"/></Clip>
+            <Clip name="b" like="a" mirrored="true"><Move path="lid" y="2"/></Clip>
+            """);
+        Puppet box = Make<Puppet>(OnCanvas);
+        box.Play("b");
+        Assert.Equal((new Vector2(-10, 7), -30), (box.PoseOf("lid").Position, box.PoseOf("lid").Angle));
+
+        Puppet sailor = Make<Puppet>("""<Node><Puppet Rig="people/sailor" AutoPlay="walk"/></Node>""");
+        float left = sailor.PoseOf("arm-left").Angle;
+        sailor.Play("walk-left", fade: 0);
+        Assert.NotEqual(0, left);
+        Assert.Equal(-left, sailor.PoseOf("arm-right").Angle, 0.01f);
+    }
+
+    [Fact]
     public void People_blink_every_few_seconds_out_of_step_and_leave_no_garbage()
     {
         const string Sailor = """<Node><Puppet Rig="people/sailor" AutoPlay="idle"/></Node>""";

@@ -80,6 +80,24 @@ public sealed class CustomerTests : LevelTest
     }
 
     [Fact]
+    public void The_body_slows_down_after_the_customer_has_arrived_and_catches_up_on_the_way_out()
+    {
+        Start(Orders(1, Plain));
+        var guest = WaitForSeated(1)[0];
+        var behind = guest.Body.Node.LocalPosition.X;
+        Game.Seconds(0.3);
+        Assert.True(behind * guest.Speed < 0);
+        Assert.Equal(0, guest.Body.Node.LocalPosition.X);
+
+        Serve(Plain);
+        Game.WaitUntil(() => guest.MyStatus == ECustomerStatus.CS_Leaving);
+        Game.Seconds(0.2);
+        Assert.True(guest.Body.Node.LocalPosition.X * guest.Speed < 0);
+        Game.Seconds(0.45);
+        Assert.Equal(0, guest.Body.Node.LocalPosition.X);
+    }
+
+    [Fact]
     public void A_candy_restores_patience_once_and_does_not_call_back_who_was_served_meanwhile()
     {
         Start([[Plain], [Cream]]);

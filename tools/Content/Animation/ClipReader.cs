@@ -10,6 +10,9 @@ internal interface IClipStage
 {
     int Target(string path);
 
+    /// <summary>The part that a mirror shows in the place of this one.</summary>
+    string OtherSide(string path) => path;
+
     int Picture(int target, string name, SourcePlace place);
 
     /// <summary>Whether the target lets clips change this channel.</summary>
@@ -21,10 +24,14 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
 {
     private const string ChannelNames = "x y turn angle scale scaleX scaleY alpha color mirror shown picture";
 
+    /// <summary>The attributes of a clip that name others.</summary>
+    private static readonly IReadOnlyList<string> linking = ["next", "with", "habits", "like"];
+
+    private readonly OrderedDictionary<string, XElement> named = [];
+
     /// <summary>Of two elements with one name the later holds, in the place of the first.</summary>
     public Clip[] Read(IEnumerable<XElement> elements)
     {
-        OrderedDictionary<string, XElement> named = [];
         foreach (XElement element in elements)
         {
             string name = xml.Need(element, "name", "");
@@ -34,40 +41,62 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         }
 
         IEnumerable<XElement> all = named.Values;
-        IEnumerable<XAttribute> links =
-            [.. all.Attributes("next"), .. all.Attributes("with"), .. all.Attributes("like"), .. all.Elements("Switch").Attributes("to")];
-        foreach (XAttribute link in links.Where(link => !named.ContainsKey(link.Value)))
-            xml.Fault(link, $"there is no clip \"{link.Value}\"");
-        return [.. named.Select(entry => ReadClip(entry.Key, Original(entry.Value, named)))];
+        foreach (XAttribute link in linking.SelectMany(name => all.Attributes(name)).Concat(all.Elements("Switch").Attributes("to")))
+        {
+            foreach (string missing in xml.Get<string[]>(link, []).Where(clip => !named.ContainsKey(clip)))
+                xml.Fault(link, $"there is no clip \"{missing}\"");
+        }
+        return [.. named.Select(entry => ReadClip(entry.Key, entry.Value))];
     }
 
-    private XElement Original(XElement clip, IReadOnlyDictionary<string, XElement> named)
+    /// <summary>The clip and those that it is like, from the first model on.</summary>
+    private List<XElement> Lineage(XElement clip)
     {
-        if (clip.Attribute("like") is not { } like)
-            return clip;
-        xml.Allow(clip, "name like");
-        return named.GetValueOrDefault(like.Value, clip);
+        List<XElement> line = [clip];
+        while (line[0].Attribute("like") is { } like)
+        {
+            xml.Allow(line[0], "name like mirrored", "Move");
+            if (!named.TryGetValue(like.Value, out XElement? model) || line.Contains(model))
+                break;
+            line.Insert(0, model);
+        }
+        return line;
     }
 
-    private Clip ReadClip(string name, XElement element)
+    private Clip ReadClip(string name, XElement own)
     {
-        xml.Allow(element, "name length loop speed anywhere next with every", "Move Event Switch");
+        List<XElement> line = Lineage(own);
+        XElement element = line[0];
+        if (element.Attribute("like") is { } like)
+        {
+            xml.Fault(like, "the clip is like itself");
+            return new Clip(name, Length: 1);
+        }
+        xml.Allow(element, "name length loop speed anywhere next with habits every fade", "Move Event Switch");
         float length = xml.Need(element, "length", 1f);
         float speed = xml.Get(element, "speed", 1f);
         if (length <= 0 || speed <= 0)
             xml.Fault(element, "expected a length and a speed above 0");
         bool loop = xml.Get(element, "loop", false);
         Vector2 pause = xml.Get(element, "every", Vector2.Zero);
-        IEnumerable<Track> tracks = element.Elements("Move").SelectMany(move => ReadMove(move, length, loop));
+        IEnumerable<Track> tracks =
+            from each in line
+            // Its heirs hold the mirrors before it.
+            let isMirrored = line.SkipWhile(model => model != each).Skip(1).Count(heir => xml.Get(heir, "mirrored", false)) % 2 > 0
+            from move in each.Elements("Move")
+            from track in ReadMove(move, length, loop, isMirrored)
+            select track;
         return new Clip(name, length)
         {
             Loop = loop,
             Speed = speed,
             Anywhere = xml.Get(element, "anywhere", false),
             Next = (string?)element.Attribute("next"),
-            With = (string?)element.Attribute("with"),
+            With = xml.Get<string[]>(element, "with", []),
+            Habits = xml.Get<string[]>(element, "habits", []),
             ShortestPause = pause.X,
             LongestPause = pause.Y,
+            Fade = xml.Get(element, "fade", 0f),
             // An angle replaces the rest's, so it has to come before the turns that add to it.
             Tracks = [.. tracks.OrderBy(track => track.Channel != Channel.Angle)],
             Events = [.. element.Elements("Event").Select(moment => ReadEvent(moment, length)).OrderBy(moment => moment.Time)],
@@ -75,7 +104,7 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         };
     }
 
-    private List<Track> ReadMove(XElement move, float length, bool loop)
+    private List<Track> ReadMove(XElement move, float length, bool loop, bool isMirrored)
     {
         xml.Allow(move, $"path ease repeat lag {ChannelNames}");
         int repeat = Math.Max(1, xml.Get(move, "repeat", 1));
@@ -87,10 +116,12 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
             try
             {
                 tracks.AddRange(
-                    from target in xml.Get<string[]>(move, "path", ["."]).Select(stage.Target)
+                    from path in xml.Get<string[]>(move, "path", ["."])
+                    let target = stage.Target(isMirrored ? stage.OtherSide(path) : path)
                     from channel in ChannelsOf(attribute.Name.LocalName)
                     where stage.Takes(target, channel)
-                    let values = keys.Read(attribute.Value, word => ReadValue(word, target, channel, attribute))
+                    let sign = isMirrored && channel is (Channel.X or Channel.Turn or Channel.Angle) ? -1 : 1
+                    let values = keys.Read(attribute.Value, word => sign * ReadValue(word, target, channel, attribute))
                     select new Track(target, channel, values, keys.Closed ? keys.Span : 0, lag));
             }
             catch (FormatException mistake)

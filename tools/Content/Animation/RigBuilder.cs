@@ -8,6 +8,8 @@ namespace Harborbite.Content.Animation;
 internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IClipStage
 {
     private const string Whole = ".";
+    private const string Left = "-left";
+    private const string Right = "-right";
 
     private readonly List<string> names = [Whole];
     private readonly List<RigPiece> pieces = [];
@@ -47,6 +49,9 @@ internal sealed class RigBuilder(PuppetSource source, PieceSprites sprites) : IC
 
     public int Target(string path) =>
         names.Contains(path) ? names.IndexOf(path) : throw new FormatException($"\"{source.Name}\" has no part \"{path}\"");
+
+    public string OtherSide(string path) =>
+        path.EndsWith(Left) ? path[..^Left.Length] + Right : path.EndsWith(Right) ? path[..^Right.Length] + Left : path;
 
     public int Picture(int target, string name, SourcePlace place)
     {

@@ -2,7 +2,6 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
-using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
 
 namespace Harborbite.Kitchen.Mechanisms;
@@ -11,9 +10,6 @@ namespace Harborbite.Kitchen.Mechanisms;
 public sealed class AfternoonTeaTower : Component
 {
     public const float FlightSeconds = 0.5f;
-
-    /// <summary>The share of its size that is left when it reaches the customer.</summary>
-    private const float ArrivalScale = 0.6f;
 
     /// <summary>The tiers, from the bottom up.</summary>
     public TmProductContainer[] Places { get; set; } = [];
@@ -70,12 +66,10 @@ public sealed class AfternoonTeaTower : Component
     {
         var factory = TmProductManager.InScene;
         TowerSpec spec = factory.Kitchen.Tower!;
-        float size = spec.Scale / spec.MenuScale / View.PixelsPerUnit;
         Node copy = factory.CreateMenu(Dish, null);
         copy.Position = (Places[0].Node.Position + Places[TowerCount - 1].Node.Position) / 2;
-        copy.Scale = new Vector2(size);
-        copy.ScaleTo(size * ArrivalScale, FlightSeconds);
-        KitchenEffects.FlyToCustomer(copy, TargetTrans, FlightSeconds);
+        copy.Scale = new Vector2(spec.Scale / spec.MenuScale / View.PixelsPerUnit);
+        KitchenEffects.FlyToCustomer(copy, TargetTrans, TargetTrans, FlightSeconds);
         Clear(isThrown: false);
     }
 

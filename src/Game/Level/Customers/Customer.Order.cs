@@ -85,9 +85,14 @@ public sealed partial class Customer
     public void ClearChildren(int Idx, Node? dishT = null)
     {
         if (Idx < 0)
+        {
             ui.Hide();
+        }
         else
-            ui.Bubble.TickOff(Idx, ticked: body.Cheer, shown: () => FlyEarnings(dishT));
+        {
+            body.Take(isOnLeft: CusManager.CustomUIChangeSide);
+            ui.Bubble.TickOff(Idx, shown: () => FlyEarnings(dishT));
+        }
     }
 
     private static void PayProductAnimation(Node from) => LevelScreens.FlyToGoal(DemondType.Dish, from.Position);

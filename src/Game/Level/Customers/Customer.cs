@@ -12,9 +12,6 @@ public sealed partial class Customer : Component
     private const float WalkingSpeed = 5.5f;
 
     private const float SeatHeight = -0.32f;
-    private const float TimeVariance = 0.05f;
-    private const float BobRate = 10;
-    private const float BobHeight = 0.125f;
 
     /// <summary>Lifts a seated customer before those who walk past.</summary>
     private const int SeatedOrder = 10;
@@ -59,7 +56,9 @@ public sealed partial class Customer : Component
 
     protected override void Update(float seconds)
     {
-        if (GameInstance.GetGameStatus() is EGameStatus.EGSPaused or EGameStatus.EGSWaitFinish)
+        var isHeld = GameInstance.GetGameStatus() is EGameStatus.EGSPaused or EGameStatus.EGSWaitFinish;
+        body.HoldSteps(isHeld);
+        if (isHeld)
             return;
         if (mToPlayPayAnima)
             PlayPayAnim();
@@ -171,6 +170,7 @@ public sealed partial class Customer : Component
     {
         ChangeStatus(ECustomerStatus.CS_Waiting);
         Node.Position = new Vector2(WillToPosition.X, SeatHeight);
+        body.Settle();
         CusManager.AddCurOnSeatCustomer(this);
         ui.Bubble.DisplayDemandMenu(DemandList, CusManager.CurLogicManager.ProductManager);
     }
@@ -182,8 +182,8 @@ public sealed partial class Customer : Component
     private void Walk(float seconds, float goal, float baseline)
     {
         var x = Node.Position.X + seconds * Speed;
-        var bob = (float)Math.Sin((Time.Now + TimeVariance) * BobRate) * BobHeight;
-        Node.Position = new Vector2(Speed < 0 ? MathF.Max(x, goal) : MathF.Min(x, goal), baseline + bob);
+        Node.Position = new Vector2(Speed < 0 ? MathF.Max(x, goal) : MathF.Min(x, goal), baseline);
+        body.Walk(Speed, isComing: MyStatus == ECustomerStatus.CS_Entering);
     }
 
     private void KillMe()

@@ -1,17 +1,43 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Level.Customers;
 
-/// <summary>Acts a customer's moods: each has a loop, and a cheer or a stamp plays to its end before the loop goes on.</summary>
+/// <summary>
+/// Acts what a customer does and feels: each mood has a loop, and a gesture plays to its end before the loop goes on.
+/// The customer walks at one speed and stops at once, as the level's clock wants it; the body gathers speed and slows down.
+/// </summary>
 public sealed class CustomerBody : Component
 {
+    /// <summary>World units a second at which the walk's steps fit the ground.</summary>
+    private const float StridingSpeed = 5.5f;
+
+    private const float SlowingSeconds = 0.26f;
+
+    /// <summary>In which a gesture gives way to the mood's loop.</summary>
+    private const float CalmingSeconds = 0.35f;
+
+    /// <summary>World units after which the body has caught up with a customer who walks off.</summary>
+    private const float StartingWay = 3.3f;
+
     [Child] private readonly Graphic figure = null!;
 
     private string? gesture;
 
+    /// <summary>World units a second; 0 while standing.</summary>
+    private float speed;
+
     public string WalkAnimationClipName { get; set; } = "walk";
+
+    public string GladWalkAnimationClipName { get; set; } = "walk-glad";
+
+    public string AngerWalkAnimationClipName { get; set; } = "walk-cross";
+
+    public string SettleAnimationClipName { get; set; } = "settle";
+
+    public string TakeAnimationClipName { get; set; } = "take";
 
     public string IdelAnimationClipName { get; set; } = "idle";
 
@@ -32,10 +58,16 @@ public sealed class CustomerBody : Component
 
     internal Signal WentOutOfView => figure.BecameInvisible;
 
-    /// <summary>The cheer is playing, which no change of mood cuts short.</summary>
-    private bool IsPlayAni => gesture == HappyAnimationClipName;
+    private string Loop => speed == 0 ? Stance : Towards(Gait, isLeft: speed < 0);
 
-    private string Loop => Mood switch
+    private string Gait => Mood switch
+    {
+        Mood.Angry => AngerWalkAnimationClipName,
+        Mood.Pleased => GladWalkAnimationClipName,
+        _ => WalkAnimationClipName,
+    };
+
+    private string Stance => Mood switch
     {
         Mood.Walking => WalkAnimationClipName,
         Mood.Impatient => ImpatientAnimationClipName,
@@ -46,8 +78,12 @@ public sealed class CustomerBody : Component
 
     protected override void Update(float seconds)
     {
-        if (gesture is not null && figure is not Puppet { IsPlaying: true })
-            PlayLoop();
+        if (gesture is null || figure is Puppet { IsPlaying: true })
+            return;
+        if (gesture.StartsWith(TakeAnimationClipName, StringComparison.Ordinal))
+            Cheer();
+        else
+            PlayLoop(CalmingSeconds);
     }
 
     public void Show(Mood mood)
@@ -55,7 +91,7 @@ public sealed class CustomerBody : Component
         if (mood == Mood)
             return;
         Mood = mood;
-        if (IsPlayAni)
+        if (GestureOutlasts(mood))
             return;
         if (mood == Mood.Angry)
             Stamp();
@@ -65,22 +101,77 @@ public sealed class CustomerBody : Component
 
     public void Cheer()
     {
-        if (!IsPlayAni)
-            SetCustomerAnimation(gesture = HappyAnimationClipName, playTimes: 1);
+        if (gesture != HappyAnimationClipName)
+            Gesture(HappyAnimationClipName);
     }
 
-    public void Stamp() => SetCustomerAnimation(gesture = AngerAnimationClipName, playTimes: 1);
+    public void Stamp() => Gesture(AngerAnimationClipName);
+
+    /// <summary>Reaches for a dish that is flying to the order's bubble, and cheers when it is there.</summary>
+    public void Take(bool isOnLeft) => Gesture(Towards(TakeAnimationClipName, isOnLeft));
+
+    /// <summary>Walks beside the customer, who has made a step.</summary>
+    /// <param name="isComing">Walks behind, with room for slowing down at the counter.</param>
+    public void Walk(float speed, bool isComing)
+    {
+        if (speed == this.speed)
+            return;
+        var isTurning = MathF.Sign(speed) != MathF.Sign(this.speed);
+        this.speed = speed;
+        HoldSteps(false);
+        if (!isTurning)
+            return;
+        PlayLoop();
+        if (isComing)
+            Node.LocalPosition = new Vector2(-speed * SlowingSeconds / 2, 0);
+        else
+            SetOff();
+    }
+
+    /// <summary>Makes no steps while the level is held and the customer stays where he is.</summary>
+    public void HoldSteps(bool isHeld)
+    {
+        if (figure is Puppet puppet)
+            puppet.TimeScale = speed == 0 ? 1 : isHeld ? 0 : MathF.Abs(speed) / StridingSpeed;
+    }
+
+    /// <summary>Comes to rest at the counter.</summary>
+    public void Settle()
+    {
+        if (speed != 0)
+            Node.MoveLocalTo(Vector2.Zero, SlowingSeconds).Eased(Ease.OutQuad);
+        speed = 0;
+        HoldSteps(false);
+        Gesture(SettleAnimationClipName);
+    }
 
     internal void Reset()
     {
-        (Mood, gesture) = (Mood.Walking, null);
+        Tween.StopAll(Node);
+        (Node.LocalPosition, Mood, gesture, speed) = (Vector2.Zero, Mood.Walking, null, 0);
         SetCustomerAnimation(Loop, Puppet.Endless, fade: 0);
     }
 
-    private void PlayLoop()
+    private static string Towards(string clip, bool isLeft) => isLeft ? clip + "-left" : clip;
+
+    /// <summary>Falls behind, as it begins at no speed, and then catches up by being a little faster than the customer.</summary>
+    private void SetOff()
+    {
+        var way = -StartingWay * MathF.Sign(speed);
+        var seconds = StartingWay / MathF.Abs(speed);
+        Tween.Over(Node, seconds, share => Node.LocalPosition = new Vector2(way * share * (1 - share) * (1 - share), 0)).Eased(Ease.Linear);
+    }
+
+    /// <summary>Joy over a dish is shown to its end whatever the mood, and an arrival while the guest is calm.</summary>
+    private bool GestureOutlasts(Mood mood) =>
+        gesture is not null && gesture != AngerAnimationClipName && (gesture != SettleAnimationClipName || mood == Mood.Calm);
+
+    private void Gesture(string clip) => SetCustomerAnimation(gesture = clip, playTimes: 1);
+
+    private void PlayLoop(float? fade = null)
     {
         gesture = null;
-        SetCustomerAnimation(Loop, Puppet.Endless);
+        SetCustomerAnimation(Loop, Puppet.Endless, fade);
     }
 
     private void SetCustomerAnimation(string clip, int playTimes, float? fade = null)

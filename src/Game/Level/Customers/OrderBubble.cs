@@ -70,12 +70,11 @@ public sealed class OrderBubble : Component
     public void UIRedImgWarningAni(bool start) => redImg.Active = start;
 
     /// <summary>Turns an entry into a tick, which then shrinks away.</summary>
-    /// <param name="ticked">Runs when the tick appears.</param>
     /// <param name="shown">Runs when it has stopped bouncing.</param>
-    public void TickOff(int index, Action ticked, Action shown)
+    public void TickOff(int index, Action shown)
     {
         var entry = Menu.Children[index];
-        var steps = new Chain(entry).Then(entry.ScaleTo(0, 0.2f)).Call(() => ShowTick(entry)).Call(ticked);
+        var steps = new Chain(entry).Then(entry.ScaleTo(0, 0.2f)).Call(() => ShowTick(entry));
         foreach (var (scale, seconds) in tickBounce)
             steps.Then(entry.ScaleTo(scale, seconds));
         steps.Call(shown).Then(entry.ScaleTo(0, 0.65f).Eased(Ease.InBack)).Pause(0.3f).Call(() => Remove(entry));

@@ -36,7 +36,7 @@ public sealed class LevelDemandFlyItem : Component
 
         // Beside the target and not below it, so that the target's own pop does not shake the flights that are under way.
         Node.SetParent(targetTrans.Parent, keepWorldPlace: true);
-        (Node.Scale, Node.Rotation) = (Vector2.One, 0);
+        (Node.Scale, Node.Rotation) = (Vector2.Zero, 0);
         ShowTrail(type);
 
         float step = delay / PopSteps;
@@ -44,7 +44,8 @@ public sealed class LevelDemandFlyItem : Component
         {
             Node.ScaleTo(1, step);
             picture.FadeTo(0, FadeSeconds).Delayed(duration + FadeSeconds);
-            Node.MoveLocalTo(targetTrans.LocalPosition, duration).Delayed(HoverSeconds).OnComplete(() => Land(targetTrans, endCb));
+            Node.MoveLocalTo(targetTrans.LocalPosition, duration).Eased(Ease.InQuad).Delayed(HoverSeconds)
+                .OnComplete(() => Land(targetTrans, endCb));
         });
     }
 
