@@ -83,6 +83,7 @@ internal sealed class GameShell(Action<Node> addTools) : IShell
     private static void BeginFirstGame()
     {
         PlayerRuntimeData.PlayerSelectedLevel = 1;
+        PlayerRuntimeData.LevelInfo = null;
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         PlayerRuntimeData.MakeShopInfoIfNull(PlayerRuntimeData.GetRegionId(PlayerRuntimeData.PlayerSelectedWorld, 1));
         VoiceManager.StopMusic();

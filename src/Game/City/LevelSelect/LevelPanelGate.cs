@@ -42,7 +42,7 @@ public static class LevelPanelGate
     private static bool MayOpenLevel(int level, string gate)
     {
         Log.Info($"[UIManager] {gate} {level}");
-        if (Global.IsJumpingScene)
+        if (Global.IsJumpingScene || MapGuide.IsGoingAboard)
             return false;
         bool isValid = PlayerRuntimeData.IsVaildLevel(level);
         if (!isValid)
