@@ -65,11 +65,6 @@ public sealed partial class Global
     /// <summary>The cloud copy has to replace the local save.</summary>
     public static ref bool AfterCompareTimeStamp_NeedReplace => ref Flags.NeedsReplace;
 
-    /// <summary>
-    /// Another progress may yet take this one's place. What was granted meanwhile is not finished with its sender, who gives it again.
-    /// </summary>
-    public static bool IsSaveInDoubt => AfterCompareTimeStamp_NeedReplace || IsReplaceDialogOpne;
-
     /// <summary>The next change of scene may show one interstitial ad.</summary>
     public static ref bool IsCanShowInterstitialAds => ref Flags.IsCanShowInterstitialAds;
 

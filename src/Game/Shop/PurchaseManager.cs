@@ -188,7 +188,7 @@ public static class PurchaseManager
 
     private static void FinishOnceSaved(StoreReceipt receipt)
     {
-        if (!Global.IsSaveInDoubt && PlayerRuntimeData.SaveNow())
+        if (PlayerRuntimeData.SaveForGood())
             Store?.Finish(receipt.TransactionId);
     }
 

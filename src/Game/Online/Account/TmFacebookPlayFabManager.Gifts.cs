@@ -42,7 +42,7 @@ public partial class TmFacebookPlayFabManager
     /// <summary>Uses up a gift at the backend, once it is in the save for good. Until that has worked, every fetch tries again.</summary>
     public void GetCompensationGiftList(string? itemInstanceId)
     {
-        if (!Global.IsSaveInDoubt && PlayerRuntimeData.SaveNow())
+        if (PlayerRuntimeData.SaveForGood())
             Backend?.ConsumeItem(Ticket, itemInstanceId, count: 1, Then<Done>(stop: false));
     }
 
