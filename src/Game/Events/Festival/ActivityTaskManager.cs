@@ -165,7 +165,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
             ? [new ActivityTaskData(signIn.Id, signIn.Progress)]
             : [];
         List<ActivityTaskInfo> offered = (Table.GetActvityTasksByDays(number) ?? [])
-            .FindAll(row => FestivalTaskWays.CanStillBeDone((EActivityTaskType)row.completeType));
+            .FindAll(row => FestivalTaskWays.CanStillBeDone((EActivityTaskType)row.completeType, row.completeParam));
         tasks.AddRange(GameUtility.RandomList(Math.Min(ActivityTaskCount - tasks.Count, offered.Count), offered)
             .Select(row => new ActivityTaskData(row.id)));
         return tasks;

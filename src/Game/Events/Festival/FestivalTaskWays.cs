@@ -12,9 +12,6 @@ public static class FestivalTaskWays
 {
     private const int Map = (int)EActivityCityType.Christmas;
 
-    /// <summary>The most that a task asks of the slot machine.</summary>
-    private const int MostPulls = 2;
-
     private static bool IsAtFestival => Scenes.Kind == SceneKind.FestivalMap;
 
     /// <summary>Some tasks are done here and there, and some places are out of reach.</summary>
@@ -27,10 +24,10 @@ public static class FestivalTaskWays
     };
 
     /// <summary>A level of the festival is won only once, and so are its check points; the yacht asks for furniture and gold.</summary>
-    public static bool CanStillBeDone(EActivityTaskType type) => type switch
+    public static bool CanStillBeDone(EActivityTaskType type, int count = 1) => type switch
     {
-        ReplaceSkin => DailyTaskDraw.Supply(EDailyTaskType.EDTT_ReplaceNewSkin) > 0,
-        PlaySlot => DailyTaskDraw.Supply(EDailyTaskType.EDTT_PlaySlot) >= MostPulls,
+        ReplaceSkin => DailyTaskDraw.Supply(EDailyTaskType.EDTT_ReplaceNewSkin) >= count,
+        PlaySlot => DailyTaskDraw.Supply(EDailyTaskType.EDTT_PlaySlot) >= count,
         _ => !IsFestive(type) || AreLevelsLeft(checkPointsOnly: type == ChristmasPassedCheckPoint),
     };
 
