@@ -41,17 +41,16 @@ public static class Booster
     public static bool IsCurrency(int id) => (EItemType)Table.GetPropEffectType(id) == EItemType.IT_Resource;
 
     /// <summary>An amount as players read it: what runs for a time is counted in minutes, all else in pieces.</summary>
-    public static string Amount(int id, int count, string sign = "x") => Amount(new Reward(id, count), sign);
+    public static string Amount(int id, int count) => Amount(new Reward(id, count));
 
-    /// <inheritdoc cref="Amount(int, int, string)"/>
+    /// <inheritdoc cref="Amount(int, int)"/>
     public static string Amount(Reward offer, string sign = "x")
     {
         int seconds = Math.Max(Table.GetImmortality(offer.Item), Table.GetDurationTime(offer.Item));
-        return seconds > 0
-            ? LanguageManager.Instance.GetText(TextIds.Minutes, Range(count => count * seconds / TimeSpan.SecondsPerMinute))
-            : sign + Range(count => count);
+        string amount = offer.UpTo > 0 ? $"{Counted(offer.Count)}-{Counted(offer.UpTo)}" : $"{Counted(offer.Count)}";
+        return seconds > 0 ? LanguageManager.Instance.GetText(TextIds.Minutes, amount) : sign + amount;
 
-        string Range(Func<int, long> read) => offer.UpTo > 0 ? $"{read(offer.Count)}-{read(offer.UpTo)}" : $"{read(offer.Count)}";
+        long Counted(int count) => seconds > 0 ? count * seconds / TimeSpan.SecondsPerMinute : count;
     }
 
     /// <summary>The city and main level that unlock the booster; null if no level does.</summary>

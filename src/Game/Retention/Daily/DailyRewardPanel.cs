@@ -82,7 +82,7 @@ public sealed class DailyRewardPanel : StandardPanel
             return;
         infoText.Text = day.Rewards is [var (booster, count)] && count == 1 && !Booster.IsCurrency(booster)
             ? $"{Booster.Name(booster)}: {Booster.Description(booster)}"
-            : string.Join('\n', day.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward.Item, reward.Count)}"));
+            : string.Join('\n', day.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward)}"));
         info.Node.Position = day.Node.Position;
         info.Node.AnchoredPosition -= Vector2.UnitY * InfoHeight * MathF.Sign(info.Node.AnchoredPosition.Y);
         info.Node.Scale = Vector2.Zero;

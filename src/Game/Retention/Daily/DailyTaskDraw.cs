@@ -86,7 +86,7 @@ internal static class DailyTaskDraw
         EDTT_SpendDiamond => PlayerRuntimeData.PlayerDiamons() / DiamondsPerOneToSpend,
         EDTT_UnlockBuilding => KeysToNextBuilding() <= KeysADay ? 1 : 0,
         // Nobody should have to lose a heart for it.
-        EDTT_WatchHeartAds => PlayerRuntimeData.PlayerEnergy() < Common.GetPlayerMaxEnergy() ? int.MaxValue : 0,
+        EDTT_WatchHeartAds => PlayerRuntimeData.HasRoomForHearts ? int.MaxValue : 0,
         EDTT_PlaySlot => SlotMachine.PullsInHand,
         EDTT_SlotRewardProp => SlotMachine.PullsInHand / PullsPerBooster,
         EDTT_ReplaceNewSkin => PlayerRuntimeData.SaveDataRef?.YachtInfo.ActivatedYachtItems.Count > 0 ? int.MaxValue : 0,
