@@ -21,12 +21,6 @@ public static class ScoreRankSave
     {
         public static int EventID() => RunningEvent?.id ?? -1;
 
-        public static void EventID(int EventID)
-        {
-            RunningEvent?.id = EventID;
-            PlayerRuntimeData.Save();
-        }
-
         /// <summary>Starts a ranked event; the one that ran becomes the previous one.</summary>
         public static void AddNewEvent(int eventID, int eventType, bool isForce = false)
         {

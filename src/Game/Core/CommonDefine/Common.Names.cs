@@ -23,8 +23,6 @@ public static partial class Common
     /// <summary>The name of the download channel.</summary>
     public const string PlatformName = "GooglePlay";
 
-    /// <summary>The set of customers that visits every city.</summary>
-
     public const string PersonalPhotoPath = "Assets/Textures/UI/Profile/Photos/";
     public const string PersonalFramePath = "Assets/Textures/UI/Profile/Frames/Frame_";
     public const string DynamicPhotoPath = "Assets/Prefabs/UI/Common/Avatar/";

@@ -19,8 +19,10 @@ public static partial class Common
     public const int MaxVaildDeviceLv = 3;
     public const int MaxValidIngredientLv = 3;
     public const int MaxSeqLoginDays = 7;
+
     /// <summary>Of a player's name, wherever it is typed.</summary>
     public const int MaxNameLenght = 25;
+
     public const int contUnlockAchievementCity = 1;
     public const int contUnlockAchievementLevel = 8;
     public const int contAdsUnlockLevel = 6;

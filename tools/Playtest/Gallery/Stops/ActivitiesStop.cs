@@ -61,7 +61,7 @@ public sealed class ActivitiesStop : IGalleryStop
         string end = $"{Global.GetServerTimeUtc().AddDays(2):s}";
         Global.ServerEvents.Add(new ServerEvent(Contest, ActType: 2, Flag: 0, Status: 1, StartDate: "", end));
         PlayerRuntimeData.PlayerGameID(1);
-        PlayerRuntimeData.EventID(Contest);
+        PlayerRuntimeData.AddNewEvent(Contest, eventType: 2);
         PlayerRuntimeData.EventProgress(640, isInc: false);
         PlayerRuntimeData.SetCookingLevel(4);
         Global.MyEventRank.EventID = Contest;
