@@ -140,12 +140,17 @@ public sealed class EveryKitchenTests : KitchenPlay
     private void LayReady(SlotRow row, TmProductContainer slot)
     {
         var plate = Shop.Flow.Plates.First(plate => plate.Row == row.Spec && Shop.Kitchen.Rules.CanMoveOn(plate));
-        foreach (int ingredient in plate.Held)
+        Lay(slot, plate.Held, isFresh: plate.Doneness == Doneness.Raw, isFinished: true);
+    }
+
+    private void Lay(TmProductContainer slot, IEnumerable<int> food, bool isFresh, bool isFinished)
+    {
+        foreach (int ingredient in food)
         {
-            if (plate.Doneness == Doneness.Raw)
+            if (isFresh)
                 Shop.ProductManager.AddFreshTo(slot, ingredient);
             else
-                Shop.ProductManager.AddTo(slot, ingredient, finished: true);
+                Shop.ProductManager.AddTo(slot, ingredient, isFinished);
         }
     }
 
@@ -155,13 +160,8 @@ public sealed class EveryKitchenTests : KitchenPlay
         var slot = row.Slots[0];
         slot.DestroyCurrentProduct(IsDouble: false);
         var plate = Shop.Flow.Plates.First(plate => plate.Row == row.Spec && !Shop.Kitchen.Rules.IsUnfinished(plate));
-        foreach (int ingredient in slot.FillsItself ? [] : plate.Held)
-        {
-            if (row.Spec.KeepsRaw)
-                Shop.ProductManager.AddFreshTo(slot, ingredient);
-            else
-                Shop.ProductManager.AddTo(slot, ingredient);
-        }
+        if (!slot.FillsItself)
+            Lay(slot, plate.Held, isFresh: row.Spec.KeepsRaw, isFinished: false);
         if (row.Spec.Finishes == Trigger.ByTap)
             Game.Tap(row.HandleOf(slot));
         Game.Seconds(0.05);

@@ -25,9 +25,9 @@ public sealed class BalanceVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        using var levels = new PlannedLevels(series: Name, arguments.Text("--project") ?? ".");
-        int only = arguments.Number<int>("--restaurant", 0);
-        var restaurants = levels.Restaurants.Where(restaurant => only == 0 || restaurant.Id == only).ToList();
+        using var levels = new PlannedLevels(arguments.Text("--project") ?? ".");
+        IReadOnlyList<RestaurantPlan> restaurants =
+            arguments.Has("--restaurant") ? [levels.Restaurant(arguments.Number<int>("--restaurant"))] : levels.Restaurants;
         var stale = SideBySide.Run(restaurants, restaurant => (Restaurant: restaurant, Print: levels.PrintOf(restaurant)))
             .Where(one => one.Print != one.Restaurant.Tuned.Print).Select(one => one.Restaurant).ToList();
         var rows = SideBySide.Run(stale.SelectMany(SomeRows), row => (row.Restaurant, row.Plan, Wins: Judge(levels, row)));
@@ -48,24 +48,24 @@ public sealed class BalanceVerb : IVerb
     private static IEnumerable<(RestaurantPlan Restaurant, RowPlan Plan)> SomeRows(RestaurantPlan restaurant)
     {
         var tuned = restaurant.Rows.Select(row => row.Plan).Where(plan => restaurant.Tuned[plan] is { Plays: > 0 }).ToList();
-        return Enumerable.Range(1, RowsPerRestaurant).Select(part => (restaurant, tuned[(tuned.Count * part / RowsPerRestaurant) - 1]));
+        int parts = Math.Min(RowsPerRestaurant, tuned.Count);
+        return Enumerable.Range(1, parts).Select(part => (restaurant, tuned[(tuned.Count * part / parts) - 1]));
     }
 
     /// <summary>How often the row is won now, if that is far from what the tuner found; else null.</summary>
     private static double? Judge(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) row)
     {
         TunedRow tuned = row.Restaurant.Tuned[row.Plan]!;
-        int wins = 0;
-        for (int plays = 1; plays <= SurePlays; plays++)
+        int plays = 0, wins = 0;
+        return IsOffAfter(FirstPlays) && IsOffAfter(SurePlays) ? Rate() : null;
+
+        bool IsOffAfter(int count)
         {
-            wins += levels.Play(row.Plan, tuned.Hardness, plays).Won ? 1 : 0;
-            double rate = (double)wins / plays;
-            bool isOff = Math.Abs(rate - tuned.Wins / 100.0) > MostOff;
-            if (plays == FirstPlays && !isOff)
-                return null;
-            if (plays == SurePlays && isOff)
-                return rate;
+            for (; plays < count; plays++)
+                wins += levels.Play(row.Plan, tuned.Hardness, plays).Won ? 1 : 0;
+            return Math.Abs(Rate() - tuned.Wins / 100.0) > MostOff;
         }
-        return null;
+
+        double Rate() => (double)wins / plays;
     }
 }

@@ -12,9 +12,11 @@ namespace Harborbite.Playtest.Balance;
 /// <summary>
 /// The levels as the cities' recipes in the project plan them, played at any hardness. Only a change of the kitchens needs a build first.
 /// </summary>
-/// <param name="series">See <see cref="Balance.Rehearsals"/>.</param>
-public sealed class PlannedLevels(string series, string project) : IDisposable
+public sealed class PlannedLevels(string project) : IDisposable
 {
+    /// <summary>Always the same, so that a play comes out as it did for the tuner unless the game has changed.</summary>
+    private const string Series = "tune";
+
     private const int PrintLength = 8;
 
     /// <summary>How far into a restaurant the plays of its print lie. The last has all dishes and devices.</summary>
@@ -25,7 +27,10 @@ public sealed class PlannedLevels(string series, string project) : IDisposable
 
     public IReadOnlyList<RestaurantPlan> Restaurants { get; } = Read(project);
 
-    public Rehearsals Rehearsals { get; } = new(series);
+    public Rehearsals Rehearsals { get; } = new(Series);
+
+    public RestaurantPlan Restaurant(int id) => Restaurants.FirstOrDefault(restaurant => restaurant.Id == id)
+        ?? throw new UsageException($"No city has levels for restaurant {id}.");
 
     /// <param name="number">Tells the tries at one row apart.</param>
     public Shift Play(RowPlan plan, float hardness, int number) =>

@@ -16,10 +16,8 @@ public sealed class TuneVerb : IVerb
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
-        using var levels = new PlannedLevels(series: Name, arguments.Text("--project") ?? ".");
-        int id = arguments.Number<int>("--restaurant");
-        RestaurantPlan restaurant = levels.Restaurants.FirstOrDefault(restaurant => restaurant.Id == id)
-            ?? throw new UsageException($"No city has levels for restaurant {id}.");
+        using var levels = new PlannedLevels(arguments.Text("--project") ?? ".");
+        RestaurantPlan restaurant = levels.Restaurant(arguments.Number<int>("--restaurant"));
         var tuner = new Tuner(restaurant, levels.Play);
         if (arguments.Text("--again") is { } again)
             tuner.Reopen(LevelNames.Choose([.. restaurant.Rows.Select(row => row.Plan)], plan => plan.Name, again, plan => $"{plan.Goal}"));

@@ -30,7 +30,7 @@ public sealed class RecordVerb : IVerb
     {
         string folder = arguments.Word(0, "The folder for the recordings");
         string figures = $"{Places.Read(() => SaveClips(arguments, folder))} pieces and sounds in {folder}";
-        if (arguments.Text("--restaurant") is not null)
+        if (arguments.Has("--restaurant"))
             figures += ", " + Play(arguments.Number<int>("--restaurant"), folder, output);
         return new Verdict(true, figures);
     }
@@ -40,14 +40,11 @@ public sealed class RecordVerb : IVerb
         Dictionary<int, string> paths = new(ClipTable.Paths);
         CDManager.Table<CustomerSoundInfoTable>().AddCustomerSound(paths);
         IReadOnlyList<string> chosen = arguments.Only([.. paths.Values], path => Path.GetFileName(path));
-        List<SoundClip> clips = [.. chosen.Select(path => Assets.Load<SoundClip>(path)!)];
-        foreach (string path in chosen)
-            Directory.CreateDirectory(Path.GetDirectoryName(FileOf(path))!);
-        clips.Zip(chosen, (clip, path) => (Clip: clip, Path: path)).AsParallel().ForAll(one =>
-            File.WriteAllBytes(FileOf(one.Path), SoundClip.Encode(one.Clip.Rate, one.Clip.Channels, one.Clip.ReadAll())));
+        var clips = chosen.Select(path =>
+            (File: FileFor(folder, Path.GetRelativePath("Assets/Audio", path)), Clip: Assets.Load<SoundClip>(path)!)).ToList();
+        clips.AsParallel().ForAll(one =>
+            File.WriteAllBytes(one.File, SoundClip.Encode(one.Clip.Rate, one.Clip.Channels, one.Clip.ReadAll())));
         return clips.Count;
-
-        string FileOf(string path) => Path.Combine(folder, Path.GetRelativePath("Assets/Audio", path) + ".wav");
     }
 
     private static string Play(int restaurant, string folder, TextWriter output)
@@ -58,11 +55,18 @@ public sealed class RecordVerb : IVerb
         new Cook(game, CookSkill.Good).Play();
         game.Seconds(EndSeconds);
 
-        string file = Path.Combine(folder, "Levels", $"Restaurant{restaurant}.wav");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        string file = FileFor(folder, $"Levels/Restaurant{restaurant}");
         recorder.Save(file);
         output.WriteLine("Starts a minute: " + string.Join(
             ", ", recorder.Starts.Take(MostNamed).Select(sound => $"{sound.Key} {sound.Value * 60 / recorder.Seconds:0}")));
         return $"{recorder.Seconds:0} s of level {level.Level}-{level.SubLevel} in {file}";
+    }
+
+    /// <summary>Where a recording goes, in a folder that is there.</summary>
+    private static string FileFor(string folder, string name)
+    {
+        string file = Path.Combine(folder, name + ".wav");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        return file;
     }
 }
