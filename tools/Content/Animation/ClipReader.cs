@@ -81,7 +81,7 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         Vector2 pause = xml.Get(element, "every", Vector2.Zero);
         IEnumerable<Track> tracks =
             from each in line
-            // Its heirs hold the mirrors before it.
+            // Every heir that says so mirrors what it takes over.
             let isMirrored = line.SkipWhile(model => model != each).Skip(1).Count(heir => xml.Get(heir, "mirrored", false)) % 2 > 0
             from move in each.Elements("Move")
             from track in ReadMove(move, length, loop, isMirrored)
