@@ -128,14 +128,13 @@ public abstract partial class KitchenController
     /// </summary>
     private void ShowAhead(SlotRow row)
     {
+        if (row.Slots is not [var slot])
+            return;
         var nextSlots = row.Spec.Onto.SelectMany(name => Row(name).Slots).ToList();
-        foreach (var slot in row.Slots)
-        {
-            foreach (var either in nextSlots.Prepend(slot))
-                either.Done.Add(() => Appear(slot));
-        }
+        foreach (var either in nextSlots.Prepend(slot))
+            either.Done.Add(Appear);
 
-        void Appear(TmProductContainer slot)
+        void Appear()
         {
             // What lies there by now is the next dish.
             if (slot.IsFreshProduct)
