@@ -1,4 +1,5 @@
 using Harborbite.Content;
+using Harborbite.Content.Animation;
 using Harborbite.Content.Templates;
 using Harborbite.Content.Texts;
 using Harborbite.Names;
@@ -40,6 +41,23 @@ public sealed class CompilerTests : IDisposable
             fault => Assert.StartsWith("Wrong.xml:6 there is no template", fault),
             fault => Assert.Matches("Wrong.xml:7 .* expected one of .*TmUILayer", fault));
         Assert.False(Directory.Exists(compiler.BundleFolder));
+    }
+
+    [Fact]
+    public void A_clip_that_is_like_a_missing_one_or_itself_is_one_mistake()
+    {
+        Write("content/animations/Door.xml", """
+            <Clips>
+              <Clip name="Open" like="Nothing"/>
+              <Clip name="Shut" like="Shut" mirrored="true"/>
+            </Clips>
+            """);
+        var compiler = new ContentCompiler(project, Path.Combine(project, "out"));
+
+        Assert.Collection(
+            compiler.Compile([new AnimationStep()]).Select(fault => $"{fault}"),
+            fault => Assert.EndsWith("Door.xml:2: there is no clip \"Nothing\"", fault),
+            fault => Assert.EndsWith("Door.xml:3: the clip is like itself", fault));
     }
 
     [Fact]

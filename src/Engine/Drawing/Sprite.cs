@@ -72,10 +72,14 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     public static byte[] Enlarge(byte[] data, float by)
     {
         SpriteShape shape = MemoryMarshal.Read<SpriteShape>(data);
-        (Vector2 size, Insets slice, Vector2 pivot) = shape;
-        var rim = new Insets(slice.Left * by, slice.Top * by, slice.Right * by, slice.Bottom * by);
-        var ink = new Rect(shape.Ink.Min * by, shape.Ink.Max * by);
-        return Encode(new SpriteShape(size * by, rim, pivot) { Ink = ink }, data.AsSpan(HeadLength));
+        (float left, float top, float right, float bottom) = shape.Slice;
+        SpriteShape enlarged = shape with
+        {
+            Size = shape.Size * by,
+            Slice = new Insets(left * by, top * by, right * by, bottom * by),
+            Ink = new Rect(shape.Ink.Min * by, shape.Ink.Max * by),
+        };
+        return Encode(enlarged, data.AsSpan(HeadLength));
     }
 
     /// <summary>Draws the whole sprite into a rectangle of the context's canvas, with the context's paint.</summary>

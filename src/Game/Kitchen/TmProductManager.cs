@@ -68,8 +68,8 @@ public class TmProductManager : Component
         var plates = Dishes.GetDishSub(MenuProductID) ?? [MenuProductID];
         if (Kitchen.Tower is { } tower && tower.Groups.Contains(Dishes.GetDishgroup(plates[0])))
             AddMenuTower(tower, plates, entry);
-        else
-            AddMenuDish(MenuProductID, entry, FoodPlace.Order);
+        else if (AddMenuDish(MenuProductID, entry, FoodPlace.Order) is { Items: [var first, ..] } dish)
+            dish.FitInto(orderRoom, first.Spec.MenuScale);
         return entry;
     }
 
@@ -118,13 +118,10 @@ public class TmProductManager : Component
         tower.LocalPosition = -spec.MenuScale * (spec.PlaceOf(0) + new Vector2(0, rise / 2));
         tower.Add<Image>(stand => stand.Sprite = Assets.Load<Sprite>(Kitchen.PicturePath(spec.Stands[plates.Count - 1]))).SetNativeSize();
         for (int tier = 0; tier < plates.Count; tier++)
-        {
-            Node dish = AddMenuDish(plates[^(tier + 1)], tower, FoodPlace.Tower);
-            (dish.LocalPosition, dish.Scale) = (spec.PlaceOf(tier), Vector2.One);
-        }
+            AddMenuDish(plates[^(tier + 1)], tower, FoodPlace.Tower).Node.LocalPosition = spec.PlaceOf(tier);
     }
 
-    private Node AddMenuDish(int dishId, Node entry, FoodPlace place)
+    private IngredientGroup AddMenuDish(int dishId, Node entry, FoodPlace place)
     {
         var dish = new Node("Dish", entry).Add<IngredientGroup>();
         (dish.ProductGroupID, dish.Place, dish.IsNeedPlate) = (dishId, place, true);
@@ -134,8 +131,6 @@ public class TmProductManager : Component
             item.OnCompletion(isCookingDone: false);
             dish.AddIngredient2GroupDic(item);
         }
-        if (dish.Items is [var first, ..])
-            dish.FitInto(orderRoom, first.Spec.MenuScale);
-        return dish.Node;
+        return dish;
     }
 }

@@ -107,13 +107,20 @@ public abstract partial class KitchenController
 
     private void Finish(RowSpec row, TmProductContainer slot)
     {
-        foreach (var way in row.HandsOnAhead ? steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row) : [])
+        if (row.HandsOnAhead)
+            HandOnAhead(row, slot);
+        slot.FinishFreshProduct(ProductManager.DishOf(slot.Held));
+    }
+
+    /// <summary>Puts the food into the next slots, unseen, while it still lies in this one.</summary>
+    private void HandOnAhead(RowSpec row, TmProductContainer slot)
+    {
+        foreach (var way in steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row))
         {
             var targets = Row(way.To).TargetsOf(way, slot.Food);
             Give(way, [.. slot.Held], targets, from: null);
             targets.ForEach(target => target.GetIngredientGroup()!.Active = false);
         }
-        slot.FinishFreshProduct(ProductManager.DishOf(slot.Held));
     }
 
     /// <summary>
@@ -121,14 +128,13 @@ public abstract partial class KitchenController
     /// </summary>
     private void ShowAhead(SlotRow row)
     {
+        if (row.Slots is not [var slot])
+            return;
         var nextSlots = row.Spec.Onto.SelectMany(name => Row(name).Slots).ToList();
-        foreach (var slot in row.Slots)
-        {
-            foreach (var either in nextSlots.Prepend(slot))
-                either.Done.Add(() => Appear(slot));
-        }
+        foreach (var either in nextSlots.Prepend(slot))
+            either.Done.Add(Appear);
 
-        void Appear(TmProductContainer slot)
+        void Appear()
         {
             // What lies there by now is the next dish.
             if (slot.IsFreshProduct)

@@ -32,6 +32,23 @@ internal sealed class AnimationXml(ContentBuild build)
             Fault(child, $"{element.Name} cannot hold a {child.Name}; expected {(children == "" ? "nothing" : "one of: " + children)}");
     }
 
+    /// <summary>The element and all that it is "like", from the first model on. Its own statements come last and so hold.</summary>
+    public List<XElement> Lineage(XElement own, IReadOnlyDictionary<string, XElement> all)
+    {
+        string kind = own.Name.LocalName.ToLowerInvariant();
+        List<XElement> line = [own];
+        while (line[0].Attribute("like") is { } like)
+        {
+            if (!all.TryGetValue(like.Value, out XElement? model) || line.Contains(model))
+            {
+                Fault(like, model is null ? $"there is no {kind} \"{like.Value}\"" : $"the {kind} is like itself");
+                break;
+            }
+            line.Insert(0, model);
+        }
+        return line;
+    }
+
     public T Get<T>(XElement element, string name, T otherwise) => Get(element.Attribute(name), otherwise);
 
     public T Get<T>(XAttribute? attribute, T otherwise)

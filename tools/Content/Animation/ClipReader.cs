@@ -24,8 +24,8 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
 {
     private const string ChannelNames = "x y turn angle scale scaleX scaleY alpha color mirror shown picture";
 
-    /// <summary>The attributes of a clip that name others.</summary>
-    private static readonly IReadOnlyList<string> linking = ["next", "with", "habits", "like"];
+    /// <summary>The attributes of a clip that name those it is played with.</summary>
+    private static readonly IReadOnlyList<string> linking = ["next", "with", "habits"];
 
     private readonly OrderedDictionary<string, XElement> named = [];
 
@@ -49,29 +49,16 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
         return [.. named.Select(entry => ReadClip(entry.Key, entry.Value))];
     }
 
-    /// <summary>The clip and those that it is like, from the first model on.</summary>
-    private List<XElement> Lineage(XElement clip)
-    {
-        List<XElement> line = [clip];
-        while (line[0].Attribute("like") is { } like)
-        {
-            xml.Allow(line[0], "name like mirrored", "Move");
-            if (!named.TryGetValue(like.Value, out XElement? model) || line.Contains(model))
-                break;
-            line.Insert(0, model);
-        }
-        return line;
-    }
-
     private Clip ReadClip(string name, XElement own)
     {
-        List<XElement> line = Lineage(own);
+        List<XElement> line = xml.Lineage(own, named);
+        foreach (XElement heir in line.Where(each => each.Attribute("like") is not null))
+            xml.Allow(heir, "name like mirrored", "Move");
         XElement element = line[0];
-        if (element.Attribute("like") is { } like)
-        {
-            xml.Fault(like, "the clip is like itself");
+
+        // It has no first model, which has been reported.
+        if (element.Attribute("like") is not null)
             return new Clip(name, Length: 1);
-        }
         xml.Allow(element, "name length loop speed anywhere next with habits every fade", "Move Event Switch");
         float length = xml.Need(element, "length", 1f);
         float speed = xml.Get(element, "speed", 1f);
@@ -79,9 +66,10 @@ internal sealed class ClipReader(AnimationXml xml, IClipStage stage)
             xml.Fault(element, "expected a length and a speed above 0");
         bool loop = xml.Get(element, "loop", false);
         Vector2 pause = xml.Get(element, "every", Vector2.Zero);
+
+        // Every heir that says so mirrors what it takes over.
         IEnumerable<Track> tracks =
             from each in line
-            // Its heirs hold the mirrors before it.
             let isMirrored = line.SkipWhile(model => model != each).Skip(1).Count(heir => xml.Get(heir, "mirrored", false)) % 2 > 0
             from move in each.Elements("Move")
             from track in ReadMove(move, length, loop, isMirrored)

@@ -2,26 +2,17 @@ using System.Xml.Linq;
 
 namespace Harborbite.Content.Animation;
 
-/// <summary>A Puppet element together with all that it is like. Its own statements come last and so hold.</summary>
+/// <summary>A Puppet element together with all that it is like.</summary>
 internal sealed class PuppetSource
 {
-    private readonly List<XElement> line = [];
+    private readonly List<XElement> line;
 
     public PuppetSource(AnimationXml xml, string name, IReadOnlyDictionary<string, XElement> all)
     {
         (Xml, Name) = (xml, name);
-        for (XElement? element = all[name]; element is not null;)
-        {
+        line = xml.Lineage(all[name], all);
+        foreach (XElement element in line)
             xml.Allow(element, "name like abstract art variant origin scale fade without portrait", "Add Pictures Palette Skin Part Clip");
-            line.Insert(0, element);
-            if (element.Attribute("like") is not { } like)
-                break;
-            if (!all.TryGetValue(like.Value, out element) || line.Contains(element))
-            {
-                xml.Fault(like, element is null ? $"there is no puppet \"{like.Value}\"" : "the puppet is like itself");
-                break;
-            }
-        }
     }
 
     public AnimationXml Xml { get; }

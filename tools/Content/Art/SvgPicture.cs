@@ -11,6 +11,7 @@ public static class SvgPicture
 {
     /// <summary>From this opacity on a place counts as drawn on, which leaves out soft shadows and glows.</summary>
     private const byte Solid = 0x60;
+
     /// <summary>The width and height of the drawing's viewBox.</summary>
     public static Vector2 SizeOf(XElement svg)
     {

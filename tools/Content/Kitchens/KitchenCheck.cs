@@ -173,8 +173,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             Require(row.Ripens is [] || (row.RipenSeconds > 0 && !kitchen.Burns(row)), row,
                 "what Ripens needs RipenSeconds, and does not burn");
             Require(row is not { Piled: true, Cooks: true }, row, "a pile does not cook");
-            Require(row is not { HandsOnAhead: true, NeedsRoom: false } and not { HandsOnAhead: true, Finishes: Trigger.Never }, row,
-                "only a row that Finishes, and NeedsRoom, HandsOnAhead");
+            Require(!row.HandsOnAhead || row is { At: [_], NeedsRoom: true, Finishes: not Trigger.Never }, row,
+                "only a row of one slot that Finishes, and NeedsRoom, HandsOnAhead");
             Require(!row.Onto.Contains(row.Name), row, "its food moves Onto other rows");
         }
         foreach (var source in kitchen.Fixtures.OfType<SourceSpec>().Where(source => source.Chore is not null))

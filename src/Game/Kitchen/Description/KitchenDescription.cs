@@ -144,8 +144,7 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
 
     /// <summary>The sound with which a row's work begins: its own or, if it has none, that of the machine that takes its taps.</summary>
     public int SoundOf(RowSpec row) =>
-        row.Sound > 0 ? row.Sound
-        : Machines.Find(machine => machine is { IsHandle: true, Pours: null } && machine.Row == row.Name)?.Sound ?? 0;
+        row.Sound > 0 ? row.Sound : HandleOf(row) is MachineSpec { Pours: null } machine ? machine.Sound : 0;
 
     /// <summary>The main level from which a dish of a group is ordered.</summary>
     public int FirstLevelOf(DishSpec dish, GroupSpec group) =>

@@ -48,7 +48,8 @@ public sealed class RowSpec : SourceSpec
     public Surplus IfFull { get; set; }
 
     /// <summary>
-    /// It hands on as soon as its work begins, and only shows that to its end: a roll that is still wrapped while the oven cooks it.
+    /// Its one slot hands on as soon as the work there begins, and only shows that to its end: a roll that is still wrapped while the oven
+    /// cooks it.
     /// </summary>
     public bool HandsOnAhead { get; set; }
 

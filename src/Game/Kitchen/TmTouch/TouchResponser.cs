@@ -8,11 +8,10 @@ public sealed class TouchResponser : Component, IPressHandler
     /// <summary>Taps that follow each other faster than this are one.</summary>
     public const double MinTouchDelay = 0.05;
 
-    /// <summary>
-    /// The longest gap within a double tap: by finger, or where it could be regretted, and by mouse.
-    /// </summary>
+    /// <summary>The longest gap within a double tap by finger, and within any that could be regretted.</summary>
     public const double DoubleTouchMinDelay = 0.2;
 
+    /// <summary>The same for other double clicks of a mouse.</summary>
     public const double DoubleClickDelay = 0.35;
 
     public ETouchObjectType TObjType { get; set; }

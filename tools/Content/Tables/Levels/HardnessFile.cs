@@ -35,7 +35,10 @@ public sealed class HardnessFile
             print = File.ReadLines(path).FirstOrDefault(line => line.StartsWith(PrintMark))?[PrintMark.Length..];
     }
 
-    /// <summary>What the restaurant's plays came to when it was last tuned, in short. Others mean that something has changed.</summary>
+    /// <summary>
+    /// A fingerprint of the restaurant's plays, from when it was last tuned. If they have another one now, the kitchen or its rules have
+    /// changed since.
+    /// </summary>
     public string? Print
     {
         get => print;

@@ -134,17 +134,14 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 
     private double AtPace(Vector2 range) => float.Lerp(range.X, range.Y, hardness * PaceShare);
 
-    private Goals MakeGoals()
+    private Goals MakeGoals() => plan.Goal switch
     {
-        return plan.Goal switch
-        {
-            LevelGoal.Gold or LevelGoal.TimedGold => new() { gold = RoundTo(5, Dishes * DishPrice * (1 + ExpectedTipShare)) },
-            LevelGoal.Dishes or LevelGoal.TimedDishes => new() { dishes = Dishes },
-            LevelGoal.Likes or LevelGoal.TimedLikes => new() { likes = RoundTo(1, Counted * At(recipe.LikeShare)) },
-            LevelGoal.Combo or LevelGoal.TimedCombo => new() { combo = RoundTo(10, Dishes * At(recipe.ComboGoldPerDish)) },
-            _ => new() { time = RoundTo(5, RushSeconds) },
-        };
-    }
+        LevelGoal.Gold or LevelGoal.TimedGold => new() { gold = RoundTo(5, Dishes * DishPrice * (1 + ExpectedTipShare)) },
+        LevelGoal.Dishes or LevelGoal.TimedDishes => new() { dishes = Dishes },
+        LevelGoal.Likes or LevelGoal.TimedLikes => new() { likes = RoundTo(1, Counted * At(recipe.LikeShare)) },
+        LevelGoal.Combo or LevelGoal.TimedCombo => new() { combo = RoundTo(10, Dishes * At(recipe.ComboGoldPerDish)) },
+        _ => new() { time = RoundTo(5, RushSeconds) },
+    };
 
     private Limits MakeLimits() => new()
     {
