@@ -64,6 +64,17 @@ public sealed class FruitRunTests : IDisposable
     }
 
     [Fact]
+    public void A_run_that_ends_while_its_start_is_blown_shows_an_empty_track()
+    {
+        ChooseRacer("4");
+        game.TapAndSettle($"{Panel}/CloseBtn");
+        game.TapWhenReady(Entry);
+        Race.ClearActLocalSaveData();
+        game.Seconds(3);
+        Assert.True(game.IsShown(Panel));
+    }
+
+    [Fact]
     public void The_combos_of_a_level_that_was_really_cooked_carry_the_racer_on()
     {
         ChooseRacer("5");

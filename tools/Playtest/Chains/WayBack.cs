@@ -27,6 +27,7 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
     private const double LookSeconds = 0.4;
     private const double PatienceSeconds = 120;
     private const double AnswerSeconds = 1.5;
+    private const string AgreeButton = "OkBtn";
 
     private static readonly IReadOnlyList<string> playButtons = ["Btns/Normal/PlayBtn", "Btns/Activity/PlayBtn"];
     private static readonly IReadOnlyList<string> leaveButtons = ["EnterReturnMainPanel/BG/EnterBtn", "PauseReturnMainBtn"];
@@ -113,12 +114,15 @@ public sealed class WayBack(GameDriver game, IReadOnlyList<IInvariant> invariant
         }
     }
 
-    /// <summary>A panel that the back key does not close asks for something, which may take several clicks.</summary>
+    /// <summary>
+    /// A panel that the back key does not close asks for something, which may take several clicks. Whoever wants to play on agrees if he
+    /// can.
+    /// </summary>
     private void Answer(WinBase panel)
     {
         Node[] buttons = [.. Aim.Targets().Where(target => target != panel.Node && target.IsWithin(panel.Node))];
         random.Shuffle(buttons);
-        game.Tap(Aim.FirstInReach(buttons) ?? panel.Node);
+        game.Tap(Aim.FirstInReach(buttons.OrderByDescending(button => button.Name == AgreeButton)) ?? panel.Node);
     }
 
     private void Play()

@@ -125,6 +125,10 @@ public sealed class FruitRunViewMgr : StandardPanel
     private void ShowPlayersInCompetitionPanel()
     {
         IReadOnlyList<FruitRunPlayerData> now = Race.playerDataList;
+
+        // A run that ends while its start is blown has nobody left to show.
+        if (now is [])
+            return;
         IReadOnlyList<FruitRunPlayerData> before = Race.previousPlayerDataList;
         int leader = now.Max(racer => racer.score);
         foreach (FruitRunPlayerData racer in before)
