@@ -53,8 +53,6 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     public List<string> Faults { get; } = [];
 
-    private static int EventsDue => CDManager.Table<LiveRunInfoTable>().Rows.Count(row => RunDue(row.kind) is not null);
-
     /// <summary>The run of an event that a player with so many keys has to find; null if there is none.</summary>
     public static Run? RunDue(string kind) =>
         LocalCalendar.Current(kind) is { } run && PlayerRuntimeData.PlayerAllKeys() >= run.Event.keys ? run : null;
@@ -106,7 +104,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     public void WatchEntry(Run? run, string kind, string entry, bool isLeft = false)
     {
         bool isShown = game.IsShown(entry);
-        bool isMissed = run is not null && LevelsSince(run.Start) > EventsDue && !CheckNetwork.IsOffline;
+        bool isMissed = run is not null && !CheckNetwork.IsOffline && HasHadTimeToMeet(run);
         if (isShown ? run is null && !isLeft : isMissed)
             Fault($"{run?.Mark ?? kind} {(isShown ? "shows" : "does not show")}");
     }
@@ -191,7 +189,16 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private static bool IsKept(int item) => item != Reward.Hearts && PropManager.GetInfinitePropBaseID(item) < 0
         && (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) != EItemType.IT_SuperHeart;
 
-    private int LevelsSince(DateTime start) => returns.Count(time => time >= start);
+    /// <summary>Whether he has come back from more levels than there were runs to meet since this one began, ended ones too.</summary>
+    private bool HasHadTimeToMeet(Run run)
+    {
+        List<DateTime> chances = returns.FindAll(time => time >= run.Start);
+        int strangers = CDManager.Table<LiveRunInfoTable>().Rows
+            .Where(row => PlayerRuntimeData.PlayerAllKeys() >= row.keys)
+            .SelectMany(row => chances.Select(time => LocalCalendar.At(row.kind, time)))
+            .OfType<Run>().Distinct().Count();
+        return chances.Count > strangers;
+    }
 
     private void Begin()
     {
