@@ -31,6 +31,9 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// </summary>
     private const double MostStrain = 0.08;
 
+    /// <summary>The same where one impatient customer ends the level.</summary>
+    private const double MostHoldOutStrain = 0.03;
+
     /// <summary>The same for the dishes that are ordered before a timer ends: with too few, the fastest cook misses his goal.</summary>
     private const double MostTimedStrain = 0.02;
 
@@ -43,12 +46,14 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// <summary>The same in a range whose least is the hardest.</summary>
     private readonly double falling = 1 - (double)plan.UsualDifficulty;
 
+    private double Reach => ReachOf(goal == LevelGoal.HoldOut ? MostHoldOutStrain : MostStrain);
+
     private float PaceLeeway => goal.IsSteady ? 0 : recipe.Leeway;
 
     private OrderRange Patience => OrderRange
         .Within(OrderBounds.Patience, work.Patience * (1 - recipe.PatienceLeeway),
             work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience)))
-        .Near(falling, ReachOf(MostStrain));
+        .Near(falling, Reach);
 
     private OrderRange Gap
     {
@@ -58,22 +63,22 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
             if (goal.IsTimed)
                 return range with { Max = Math.Round(range.At(rising), 2) };
             return goal.IsForService
-                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * EasedGap).Near(falling, ReachOf(MostStrain))
-                : range.Near(rising, ReachOf(MostStrain));
+                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * EasedGap).Near(falling, Reach)
+                : range.Near(rising, Reach);
         }
     }
 
     private OrderRange Density => Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density)
-        .Near(goal.IsForService ? rising : falling, ReachOf(goal.IsTimed ? MostTimedStrain : MostStrain));
+        .Near(goal.IsForService ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
 
     private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity)
-        .Near(rising, ReachOf(MostStrain));
+        .Near(rising, Reach);
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
-        .Near(falling, ReachOf(MostStrain));
+        .Near(falling, Reach);
 
     private OrderRange ComboPerDish => AroundUsual(work.At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish)
-        .Near(rising, ReachOf(MostStrain));
+        .Near(rising, Reach);
 
     public Orders Make(Goals goals)
     {
