@@ -17,6 +17,9 @@ public sealed class TunerTests : IDisposable
         </Levels>
         """;
 
+    /// <summary>The highest difficulty hardly strains the other rows.</summary>
+    private const string TooMuchWhenPressed = "19-3";
+
     private readonly DirectoryInfo project = Directory.CreateTempSubdirectory("harborbite-tuner-");
 
     public TunerTests() => File.WriteAllText(Path.Combine(project.CreateSubdirectory("content/cities/1").FullName, "levels.xml"), Recipe);
@@ -26,11 +29,11 @@ public sealed class TunerTests : IDisposable
     [Fact]
     public void Every_band_is_hit_and_rows_that_no_hardness_helps_are_reported_with_the_reason()
     {
-        var findings = new Tuner(Read(), (plan, hardness, number) => plan.Name switch
+        var findings = new Tuner(Read(), (plan, cook, hardness, number) => plan.Name switch
         {
             "17-3" => new Shift(ECheckResult.ECR_Burned),
             "18-3" => new Shift(ECheckResult.ECR_TimeOverWin),
-            _ => Play(plan, hardness, number),
+            _ => Play(plan, cook, hardness, number),
         }).Run(_ => { });
 
         var troubles = findings.Where(finding => finding.Trouble is not null).ToDictionary(one => one.Plan.Name, one => one.Trouble);
@@ -44,10 +47,20 @@ public sealed class TunerTests : IDisposable
     }
 
     [Fact]
+    public void A_row_that_the_highest_difficulty_makes_too_hard_becomes_easier()
+    {
+        var findings = new Tuner(Read(), Play).Run(_ => { }).ToDictionary(finding => finding.Plan.Name);
+
+        var (plan, tuned) = (findings[TooMuchWhenPressed].Plan, findings[TooMuchWhenPressed].Tuned);
+        Assert.InRange(TrueChance(plan, tuned.Hardness + 0.2f), 0.45, 0.9);
+        Assert.InRange(TrueChance(findings["20-3"].Plan, findings["20-3"].Tuned.Hardness), Band.ThirdStar.Least, Band.ThirdStar.Most);
+    }
+
+    [Fact]
     public void It_goes_on_after_an_interruption_does_a_row_again_when_asked_and_leaves_a_hand_set_one_alone()
     {
-        var broken =
-            new Tuner(Read(), (plan, hardness, number) => plan.SubLevel < 3 ? throw new IOException() : Play(plan, hardness, number));
+        var broken = new Tuner(Read(), (plan, cook, hardness, number) =>
+            plan.SubLevel < 3 ? throw new IOException() : Play(plan, cook, hardness, number));
         Assert.ThrowsAny<Exception>(() => broken.Run(_ => { }));
 
         var restaurant = Read();
@@ -65,8 +78,10 @@ public sealed class TunerTests : IDisposable
     private static double TrueChance(RowPlan plan, float hardness) =>
         0.99 / (1 + Math.Exp((hardness - 0.3 - 0.5 * plan.Progress + (plan.Goal == LevelGoal.Likes ? 0.2 : 0)) / 0.05));
 
-    private static Shift Play(RowPlan plan, float hardness, int number)
+    private static Shift Play(RowPlan plan, CookTrial cook, float hardness, int number)
     {
+        if (cook == CookTrial.Pressed)
+            hardness += plan.Name == TooMuchWhenPressed ? 0.2f : -0.1f;
         var luck = new Random(plan.RowIndex);
         bool wins = Enumerable.Range(0, number + 1).Select(_ => luck.NextDouble()).ToList()[^1] < TrueChance(plan, hardness);
         return new Shift(wins ? ECheckResult.ECR_TimeOverWin : ECheckResult.ECR_TimeOverFail);

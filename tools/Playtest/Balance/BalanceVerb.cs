@@ -62,7 +62,7 @@ public sealed class BalanceVerb : IVerb
         bool IsOffAfter(int count)
         {
             for (; plays < count; plays++)
-                wins += levels.Play(row.Plan, tuned.Hardness, plays).Won ? 1 : 0;
+                wins += levels.Play(row.Restaurant, row.Plan, plays).Won ? 1 : 0;
             return Math.Abs(Rate() - tuned.Wins / 100.0) > MostOff;
         }
 

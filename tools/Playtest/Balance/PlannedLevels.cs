@@ -33,8 +33,12 @@ public sealed class PlannedLevels(string project) : IDisposable
         ?? throw new UsageException($"No city has levels for restaurant {id}.");
 
     /// <param name="number">Tells the tries at one row apart.</param>
-    public Shift Play(RowPlan plan, float hardness, int number) =>
-        Rehearsals.Play(new LevelMaker(plan, menus[plan.Restaurant.Id], hardness).Make(), CookTrial.Of(plan.Band), number);
+    public Shift Play(RowPlan plan, CookTrial trial, float hardness, int number) =>
+        Rehearsals.Play(new LevelMaker(plan, menus[plan.Restaurant.Id], hardness).Make(), trial, number);
+
+    /// <summary>A play by the cook for whom the row is tuned, at the hardness that it has.</summary>
+    public Shift Play(RestaurantPlan restaurant, RowPlan plan, int number) =>
+        Play(plan, CookTrial.Of(plan.Band), restaurant.HardnessOf(plan), number);
 
     /// <summary>
     /// What some plays of a restaurant come to, in short. It changes with whatever changes how the levels play: an oven, a price, a rule.
@@ -43,7 +47,7 @@ public sealed class PlannedLevels(string project) : IDisposable
     {
         var plans = restaurant.Rows.Select(row => row.Plan).ToList();
         var shifts = printedAt.Select(progress => plans[(int)(progress * (plans.Count - 1))])
-            .Select(plan => Play(plan, restaurant.HardnessOf(plan), number: 0))
+            .Select(plan => Play(restaurant, plan, number: 0))
             .Select(shift => $"{shift.Result} {shift.Gold} {string.Join(' ', shift.Ordered)}");
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', shifts))))[..PrintLength];
     }

@@ -9,8 +9,8 @@ namespace Harborbite.Playtest.Balance;
 public sealed record Finding(RowPlan Plan, TunedRow Tuned, WinCurve Curve, string? Trouble);
 
 /// <summary>Finds the hardness at which each row of a restaurant is won as often as its plan says, in as few plays as will do.</summary>
-/// <param name="play">Plays a row at a hardness; the number tells its tries apart.</param>
-public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, Shift> play)
+/// <param name="play">Has a cook play a row at a hardness; the number tells its tries apart.</param>
+public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, float, int, Shift> play)
 {
     /// <summary>
     /// A band is judged as a whole, so its rows share these plays: the errors of many rows even out, those of a few do not.
@@ -27,6 +27,14 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
 
     /// <summary>With so many plays, a row that ends outside its band is not just unlucky.</summary>
     private const int SurePlays = 100;
+
+    /// <summary>
+    /// With the difficulty at its highest, the good cook has to win a row more than half of the time. With so few plays, a little more.
+    /// </summary>
+    private const double LeastPressedWins = 0.6;
+
+    private const int PressedPlays = 20;
+    private const float PressedStep = 0.04f;
 
     private const float NearLimit = 0.05f;
     private const double UsualSpread = 0.08;
@@ -65,7 +73,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
         return findings;
     }
 
-    private static string? TroubleWith(RowPlan plan, float hardness, double wins, List<Shift> shifts)
+    private static string? TroubleWith(RowPlan plan, float hardness, double wins, List<Shift> shifts, bool isSpared)
     {
         if (wins > plan.Band.Most && hardness >= RowPlan.MostHardness - NearLimit)
             return $"won {wins:P0} of the time even at its hardest: it needs another goal, a prohibition or a steeper recipe";
@@ -74,9 +82,9 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
             var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
             return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
         }
-        return shifts.Count >= SurePlays && !plan.Band.Holds(wins)
-            ? $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend"
-            : null;
+        return shifts.Count < SurePlays || plan.Band.Holds(wins) ? null
+            : isSpared ? $"won {wins:P0} of the time, and any harder it is too much at the highest difficulty: it needs another goal"
+            : $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend";
     }
 
     private Finding Search(RowPlan plan, WinCurve curve)
@@ -86,11 +94,12 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
         for (int number = 0; number < PlaysFor(plan); number++)
         {
             float tried = number < ScoutingPlays && number % 2 == 0 ? search.Probe : search.Best;
-            shifts.Add(play(plan, tried, number));
+            shifts.Add(play(plan, CookTrial.Of(plan.Band), tried, number));
             search.Note(tried, shifts[^1].Won);
         }
 
-        float hardness = search.Best;
+        float aimed = search.Best;
+        float hardness = FairHardness(plan, aimed);
         double expected = search.WinsAt(hardness);
         var tuned = new TunedRow
         {
@@ -100,7 +109,26 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, float, int, S
             Wins = (int)Math.Round(100 * expected),
             Plays = shifts.Count,
         };
-        return new Finding(plan, tuned, curve, TroubleWith(plan, hardness, expected, shifts));
+        return new Finding(plan, tuned, curve, TroubleWith(plan, hardness, expected, shifts, isSpared: hardness < aimed));
+    }
+
+    /// <summary>
+    /// A row that is tuned below the highest difficulty may be too much there. Then it gets no harder than the good cook can bear.
+    /// </summary>
+    private float FairHardness(RowPlan plan, float hardness)
+    {
+        while (plan.UsualDifficulty < 1 && hardness > RowPlan.LeastHardness && !IsFairWhenPressed(plan, hardness))
+            hardness = Math.Max(RowPlan.LeastHardness, MathF.Round(hardness - PressedStep, 2));
+        return hardness;
+    }
+
+    private bool IsFairWhenPressed(RowPlan plan, float hardness)
+    {
+        const int MostLosses = (int)(PressedPlays * (1 - LeastPressedWins));
+        int losses = 0;
+        for (int number = 0; number < PressedPlays && losses <= MostLosses; number++)
+            losses += play(plan, CookTrial.Pressed, hardness, number).Won ? 0 : 1;
+        return losses <= MostLosses;
     }
 
     private int PlaysFor(RowPlan plan)

@@ -25,6 +25,9 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
 
     private const float ComboPatience = 0.4f;
 
+    /// <summary>Whoever stretches a combo serves its next dish with so many seconds to spare.</summary>
+    private const double ComboHaste = 0.5;
+
     private readonly KitchenDescription kitchen = controller.Kitchen;
     private readonly KitchenFlow flow = controller.Flow;
     private readonly Menu menu = controller.Node.GetOrAdd<Menu>();
@@ -101,9 +104,18 @@ public sealed partial class CookPlan(KitchenController controller, CookSkill ski
     private CookMove? Serve(List<Job> jobs)
     {
         var done = jobs.FindAll(job => job.Row.Spec.Serves && IsDone(job));
-        bool savesUp = GameModeBase.DemandComboGolds > 0 && Time.Now > ComboInfoTable.LastComboTime && done.Count < ComboBatch
+        return done is [var job, ..] && !SavesUp(done.Count) ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
+    }
+
+    /// <summary>Whether finished dishes are worth more when they are served later.</summary>
+    private bool SavesUp(int done)
+    {
+        double left = ComboInfoTable.LastComboTime - Time.Now;
+        bool isWorthIt = left > 0
+            ? skill.StretchesCombos && left > ComboHaste && (GameModeBase.DemandGold > 0 || GameModeBase.DemandComboGolds > 0)
+            : GameModeBase.DemandComboGolds > 0;
+        return isWorthIt && done < ComboBatch
             && waiting.TrueForAll(customer => customer.Satisfaction > ComboPatience * customer.MaxSatisfaction);
-        return done is [var job, ..] && !savesUp ? Tap(job.Row, job.Slot!) with { Serves = job.Dish } : null;
     }
 
     /// <summary>

@@ -10,9 +10,15 @@ public sealed record CookSkill(string Name, double Slowness, double SlipShare = 
     public static CookSkill Slow { get; } = new("slow", 1.4, SlipShare: 0.05);
 
     /// <summary>Nobody is like this: only the kitchen holds him up.</summary>
-    public static CookSkill Perfect { get; } = new("perfect", 0.1);
+    public static CookSkill Perfect { get; } = new("perfect", 0.1) { StretchesCombos = true };
 
     public static IReadOnlyList<CookSkill> All { get; } = [Good, Average, Slow];
+
+    /// <summary>
+    /// Whether he waits with each dish of a combo until its time has nearly run out, if gold is what counts. Others are slow enough for
+    /// long combos by themselves.
+    /// </summary>
+    public bool StretchesCombos { get; init; }
 
     /// <summary>How long it takes him to take in a new order, or that a click has gone wide.</summary>
     public double NoticeSeconds => Slowness * 0.6;

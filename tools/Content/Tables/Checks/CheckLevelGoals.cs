@@ -1,5 +1,5 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Content.Tables.Levels;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Content.Tables.Checks;
 
@@ -21,7 +21,7 @@ public sealed class CheckLevelGoals : TableCheck
                 "a level has a timer or a number of customers; one with a time goal has neither");
             Require(row.Goal != GoalType.ForTime || limits.noAwayVistors || limits.noBurn || limits.noTrash, row,
                 "a time goal needs a prohibition, or the level cannot be lost");
-            Require(!row.HasTime() || limits.timer > orders.startWait + LevelMaker.WalkSeconds + orders.maxSpawn, row,
+            Require(!row.HasTime() || limits.timer > orders.startWait + LevelController.WalkTime + orders.maxSpawn, row,
                 "the timer runs out before the second customer comes");
             Require(row.Goal != GoalType.ForDishes || orders.num < goals.dishes, row, "orders.num must stay below the dish goal");
             Require(row.rewards.diamondDrop is >= 0 and <= 100 && row.failureRate is >= 0 and <= 100, row, "a percentage is from 0 to 100");

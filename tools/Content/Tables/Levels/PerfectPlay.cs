@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Content.Tables.Levels;
 
@@ -33,8 +34,9 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
     });
 
     /// <summary>The longest gap between guests with which enough of them come, and can still be served, before a timer runs out.</summary>
-    public double LongestGap =>
-        row.HasTime() && GuestsNeeded > 0 ? (row.limits.timer - Orders.startWait - LevelMaker.WalkSeconds) / GuestsNeeded : double.MaxValue;
+    private double LongestGap => row.HasTime() && GuestsNeeded > 0
+        ? (row.limits.timer - Orders.startWait - LevelController.WalkTime) / GuestsNeeded
+        : double.MaxValue;
 
     /// <summary>Why nobody could win it; null if somebody can.</summary>
     public string? Fault =>
@@ -45,4 +47,11 @@ public sealed class PerfectPlay(LevelInfo row, double dishPrice)
         : row.Goal == GoalType.ForComboGolds && Orders.maxCpd > MostComboGold
             ? $"no combo pays more than {MostComboGold} a dish"
         : null;
+
+    /// <summary>However hard the clock makes the row, it can be won.</summary>
+    public void LetEnoughCome()
+    {
+        var gap = OrderBounds.Spawn.Clamp(Math.Floor(100 * LongestGap) / 100);
+        (Orders.minSpawn, Orders.maxSpawn) = (Math.Min(Orders.minSpawn, gap), Math.Min(Orders.maxSpawn, gap));
+    }
 }

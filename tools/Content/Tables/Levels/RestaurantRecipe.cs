@@ -2,20 +2,6 @@ using Harborbite.Core.CommonDefine;
 
 namespace Harborbite.Content.Tables.Levels;
 
-/// <summary>What a level asks for, and whether a timer or the number of customers ends it.</summary>
-public enum LevelGoal
-{
-    Gold,
-    TimedGold,
-    Dishes,
-    TimedDishes,
-    Likes,
-    TimedLikes,
-    Combo,
-    TimedCombo,
-    HoldOut,
-}
-
 /// <summary>What a level forbids.</summary>
 public enum Prohibition
 {

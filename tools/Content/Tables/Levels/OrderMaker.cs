@@ -1,0 +1,113 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
+
+namespace Harborbite.Content.Tables.Levels;
+
+/// <summary>
+/// Says how a row's customers behave at each dynamic difficulty. Every setting has a range around what the row's work asks for, and is
+/// then held near the place in it where the row is tuned.
+/// </summary>
+public sealed class OrderMaker(RowPlan plan, Workload work)
+{
+    private const int SecondsBetweenRushing = 1;
+
+    /// <summary>How much longer the customers wait at the lowest difficulty.</summary>
+    private const double EasedPatience = 0.5;
+
+    /// <summary>The same where they keep to one pace.</summary>
+    private const double EasedSteadyPatience = 1;
+
+    /// <summary>
+    /// Where the goal is to serve guests well, the lowest difficulty leaves this share of their orders' size and of the dishes' complexity.
+    /// </summary>
+    private const double EasedOrders = 0.6;
+
+    /// <summary>There each guest also comes this many times later, unless a timer runs.</summary>
+    private const double EasedGap = 1.5;
+
+    /// <summary>
+    /// How much of the way from its easiest to its hardest a row may go beyond where it was tuned. Who wins every star early on meets the
+    /// first restaurants at the highest difficulty, long before whoever takes only the keys.
+    /// </summary>
+    private const double MostStrain = 0.08;
+
+    /// <summary>The same where one impatient customer ends the level.</summary>
+    private const double MostHoldOutStrain = 0.03;
+
+    /// <summary>The same for the dishes that are ordered before a timer ends: with too few, the fastest cook misses his goal.</summary>
+    private const double MostTimedStrain = 0.02;
+
+    private readonly RestaurantRecipe recipe = plan.Recipe;
+    private readonly LevelGoal goal = plan.Goal;
+
+    /// <summary>Where the row is tuned in a range whose most is the hardest.</summary>
+    private readonly double rising = plan.UsualDifficulty;
+
+    /// <summary>The same in a range whose least is the hardest.</summary>
+    private readonly double falling = 1 - (double)plan.UsualDifficulty;
+
+    private double Reach => ReachOf(goal == LevelGoal.HoldOut ? MostHoldOutStrain : MostStrain);
+
+    private float PaceLeeway => goal.IsSteady ? 0 : recipe.Leeway;
+
+    private OrderRange Patience => OrderRange
+        .Within(OrderBounds.Patience, work.Patience * (1 - recipe.PatienceLeeway),
+            work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience)))
+        .Near(falling, Reach);
+
+    private OrderRange Gap
+    {
+        get
+        {
+            var range = OrderRange.Around(work.Gap, OrderBounds.Spawn, PaceLeeway);
+            if (goal.IsTimed)
+                return range with { Max = Math.Round(range.At(rising), 2) };
+            return goal.IsForService
+                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * EasedGap).Near(falling, Reach)
+                : range.Near(rising, Reach);
+        }
+    }
+
+    private OrderRange Density => Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density)
+        .Near(goal.IsForService ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
+
+    private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity)
+        .Near(rising, Reach);
+
+    private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
+        .Near(falling, Reach);
+
+    private OrderRange ComboPerDish => AroundUsual(work.At(recipe.ComboGoldPerDish), OrderBounds.ComboPerDish)
+        .Near(rising, Reach);
+
+    public Orders Make(Goals goals)
+    {
+        var orders = new Orders
+        {
+            type = (int)EDemandGenMethod.DGM_Random,
+            startWait = Workload.StartWaitSeconds,
+            randBase = 1,
+            randMax = 3,
+            numOfVistors = plan.Rush,
+            refreshTime = SecondsBetweenRushing,
+            maxCombo = (int)(goals.gold * Math.Max(0, work.At(recipe.ComboShare))),
+            dishGroupWeight = recipe.Cravings?.ToDictionary(
+                craving => $"{DishGroupInfoTable.MakeGroupID(plan.City, recipe.Id, int.Parse(craving.Key))}", craving => craving.Value),
+        };
+        (orders.minWait, orders.maxWait) = Patience;
+        (orders.minSpawn, orders.maxSpawn) = Gap;
+        (orders.minDensity, orders.maxDensity) = Density;
+        (orders.minCmplx, orders.maxCmplx) = Complexity;
+        (orders.minTips, orders.maxTips) = Tips;
+        (orders.minCpd, orders.maxCpd) = ComboPerDish;
+        return orders;
+    }
+
+    private OrderRange AroundUsual(double value, OrderBounds bounds) => OrderRange.Around(value, bounds, recipe.Leeway);
+
+    private OrderRange Eased(OrderRange range, OrderBounds bounds) =>
+        goal.IsForService ? OrderRange.Within(bounds, range.Min * EasedOrders, range.Max) : range;
+
+    /// <summary>The share of a range's ends that stays in reach, so that the highest difficulty strains a row no more than this.</summary>
+    private double ReachOf(double strain) => rising + strain < 1 ? strain / falling : 1;
+}
