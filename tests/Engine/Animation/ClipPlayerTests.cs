@@ -91,6 +91,17 @@ public sealed class ClipPlayerTests : AnimationTest
         Assert.Equal(expected.Length, faults.Length);
     }
 
+    [Fact]
+    public void A_component_s_puppet_needs_the_clips_that_it_plays_by_itself_unless_the_template_names_others()
+    {
+        string[] faults = TryCompile(
+            """<Puppet art="box"><Clip name="wave" length="1"/></Puppet>""",
+            """<Node><Puppet name="Body" Rig="test"><CustomerBody TakeAnimationClipNames="wave, wave"/></Puppet></Node>""");
+
+        Assert.Contains(faults, fault => fault.StartsWith("User.xml:1 there is no clip \"walk-left\"", StringComparison.Ordinal));
+        Assert.DoesNotContain(faults, fault => fault.Contains("\"take", StringComparison.Ordinal));
+    }
+
     private ClipPlayer Player(string clips)
     {
         Assert.Empty(TryCompile($"<Clips>{clips}</Clips>"));

@@ -80,6 +80,23 @@ public sealed class CustomerTests : LevelTest
     }
 
     [Fact]
+    public void An_order_s_bubble_is_never_empty_and_closes_before_the_customer_gets_up()
+    {
+        Start([[Plain, Cream]]);
+        var guest = WaitForSeated(1)[0];
+        Serve(Plain);
+        Game.Seconds(1);
+        Serve(Cream);
+
+        while (guest.Display.Node.Active)
+        {
+            Assert.Contains(guest.Menu.Children, entry => entry.Active);
+            Game.Frames();
+        }
+        Assert.Equal(ECustomerStatus.CS_WaitLeave, guest.MyStatus);
+    }
+
+    [Fact]
     public void The_body_slows_down_after_the_customer_has_arrived_and_catches_up_on_the_way_out()
     {
         Start(Orders(1, Plain));

@@ -23,10 +23,20 @@ internal sealed class ClipNeeds(ClipLibrary library)
 
     /// <summary>The clips that the components of the puppet's object ask for in vain.</summary>
     public IEnumerable<ContentFault> MissingClips(Blueprint node) =>
-        from setting in node.Components.SelectMany(component => component.Settings)
-        where library is Rig && setting.Property.IsDefined(typeof(NamesClipAttribute))
-        from name in setting.Entries
+        from component in node.Components
+        from property in component.Type.GetProperties()
+        where library is Rig && property.IsDefined(typeof(NamesClipAttribute))
+        let setting = component.Settings.Find(setting => setting.Property.Name == property.Name)
+        from name in setting?.Entries ?? NamedByDefault(component.Type, property)
         where library.Find(name) is null
         let known = string.Join(", ", library.Clips.Select(clip => clip.Name))
-        select new ContentFault(setting.Place, $"there is no clip \"{name}\"; expected one of {known}");
+        select new ContentFault(setting?.Place ?? component.Place, $"there is no clip \"{name}\"; expected one of {known}");
+
+    private static string[] NamedByDefault(Type component, PropertyInfo property)
+    {
+        if (!property.GetCustomAttribute<NamesClipAttribute>()!.WithDefault)
+            return [];
+        object? names = property.GetValue(Activator.CreateInstance(component, nonPublic: true));
+        return names as string[] ?? [(string)names!];
+    }
 }

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Tweens;
 using Harborbite.Level.Control;
 using Harborbite.LevelUI.Hud;
 
@@ -10,6 +11,8 @@ public sealed partial class Customer
 {
     /// <summary>The share of patience that each dish but the last gives back.</summary>
     private const float SatisfactionRenewRate = 1 / 3f;
+
+    private const float TickGivesWaySeconds = 0.15f;
 
     /// <summary>The tip and the like are to be shown in the next frame of play.</summary>
     private bool mToPlayPayAnima;
@@ -91,7 +94,7 @@ public sealed partial class Customer
         else
         {
             body.Take(isOnLeft: CusManager.CustomUIChangeSide);
-            ui.Bubble.TickOff(Idx, shown: () => FlyEarnings(dishT));
+            ui.Bubble.TickOff(Idx, shown: () => FlyEarnings(dishT), done: ui.Close);
         }
     }
 
@@ -101,12 +104,15 @@ public sealed partial class Customer
 
     private static void FlyEarnings(Node? from)
     {
-        if (!from.IsAlive())
+        if (!from.IsAlive() || (GameModeBase.DemandProduct <= 0 && GameModeBase.DemandGold <= 0))
             return;
         if (GameModeBase.DemandProduct > 0)
             PayProductAnimation(from);
         if (GameModeBase.DemandGold > 0)
             PlayGoldFlyAnim(from);
+
+        // The goal's icon pops up in the tick's place.
+        from.ScaleTo(0, TickGivesWaySeconds);
     }
 
     private int IndexOfOpen(int dishId, DemandType type)

@@ -22,33 +22,48 @@ public sealed class CustomerBody : Component
     /// <summary>World units after which the body has caught up with a customer who walks off.</summary>
     private const float StartingWay = 3.3f;
 
+    /// <summary>What a body does once, before its mood's loop goes on.</summary>
+    private enum Gesture { None, Settle, Take, Cheer, Stamp }
+
     [Child] private readonly Graphic figure = null!;
 
-    private string? gesture;
+    private Gesture gesture;
 
     /// <summary>World units a second; 0 while standing.</summary>
     private float speed;
 
-    public string WalkAnimationClipName { get; set; } = "walk";
+    /// <summary>To the right and to the left, like all clips that come in pairs.</summary>
+    [NamesClip(WithDefault = true)]
+    public string[] WalkAnimationClipNames { get; set; } = ["walk", "walk-left"];
 
-    public string GladWalkAnimationClipName { get; set; } = "walk-glad";
+    [NamesClip(WithDefault = true)]
+    public string[] GladWalkAnimationClipNames { get; set; } = ["walk-glad", "walk-glad-left"];
 
-    public string AngerWalkAnimationClipName { get; set; } = "walk-cross";
+    [NamesClip(WithDefault = true)]
+    public string[] AngerWalkAnimationClipNames { get; set; } = ["walk-cross", "walk-cross-left"];
 
+    [NamesClip(WithDefault = true)]
     public string SettleAnimationClipName { get; set; } = "settle";
 
-    public string TakeAnimationClipName { get; set; } = "take";
+    [NamesClip(WithDefault = true)]
+    public string[] TakeAnimationClipNames { get; set; } = ["take", "take-left"];
 
+    [NamesClip(WithDefault = true)]
     public string IdelAnimationClipName { get; set; } = "idle";
 
+    [NamesClip(WithDefault = true)]
     public string ImpatientAnimationClipName { get; set; } = "impatient";
 
+    [NamesClip(WithDefault = true)]
     public string AngerAnimationClipName { get; set; } = "shengqi";
 
+    [NamesClip(WithDefault = true)]
     public string AngerLoopAnimationClipName { get; set; } = "shengqi_xunhuan";
 
+    [NamesClip(WithDefault = true)]
     public string HappyAnimationClipName { get; set; } = "manyi";
 
+    [NamesClip(WithDefault = true)]
     public string HappyLoopAnimationClipName { get; set; } = "manyi_xunhuan";
 
     /// <summary>For a body that is a picture and no puppet: calm, angry and happy.</summary>
@@ -58,18 +73,18 @@ public sealed class CustomerBody : Component
 
     internal Signal WentOutOfView => figure.BecameInvisible;
 
-    private string Loop => speed == 0 ? Stance : Towards(Gait, isLeft: speed < 0);
+    private string Loop => speed == 0 ? Stance : Towards(isLeft: speed < 0, Gait);
 
-    private string Gait => Mood switch
+    private string[] Gait => Mood switch
     {
-        Mood.Angry => AngerWalkAnimationClipName,
-        Mood.Pleased => GladWalkAnimationClipName,
-        _ => WalkAnimationClipName,
+        Mood.Angry => AngerWalkAnimationClipNames,
+        Mood.Pleased => GladWalkAnimationClipNames,
+        _ => WalkAnimationClipNames,
     };
 
     private string Stance => Mood switch
     {
-        Mood.Walking => WalkAnimationClipName,
+        Mood.Walking => Towards(isLeft: false, WalkAnimationClipNames),
         Mood.Impatient => ImpatientAnimationClipName,
         Mood.Angry => AngerLoopAnimationClipName,
         Mood.Pleased => HappyLoopAnimationClipName,
@@ -78,9 +93,9 @@ public sealed class CustomerBody : Component
 
     protected override void Update(float seconds)
     {
-        if (gesture is null || figure is Puppet { IsPlaying: true })
+        if (gesture == Gesture.None || figure is Puppet { IsPlaying: true })
             return;
-        if (gesture.StartsWith(TakeAnimationClipName, StringComparison.Ordinal))
+        if (gesture == Gesture.Take)
             Cheer();
         else
             PlayLoop(CalmingSeconds);
@@ -101,14 +116,14 @@ public sealed class CustomerBody : Component
 
     public void Cheer()
     {
-        if (gesture != HappyAnimationClipName)
-            Gesture(HappyAnimationClipName);
+        if (gesture != Gesture.Cheer)
+            Act(Gesture.Cheer, HappyAnimationClipName);
     }
 
-    public void Stamp() => Gesture(AngerAnimationClipName);
+    public void Stamp() => Act(Gesture.Stamp, AngerAnimationClipName);
 
     /// <summary>Reaches for a dish that is flying to the order's bubble, and cheers when it is there.</summary>
-    public void Take(bool isOnLeft) => Gesture(Towards(TakeAnimationClipName, isOnLeft));
+    public void Take(bool isOnLeft) => Act(Gesture.Take, Towards(isOnLeft, TakeAnimationClipNames));
 
     /// <summary>Walks beside the customer, who has made a step.</summary>
     /// <param name="isComing">Walks behind, with room for slowing down at the counter.</param>
@@ -142,17 +157,17 @@ public sealed class CustomerBody : Component
             Node.MoveLocalTo(Vector2.Zero, SlowingSeconds).Eased(Ease.OutQuad);
         speed = 0;
         HoldSteps(false);
-        Gesture(SettleAnimationClipName);
+        Act(Gesture.Settle, SettleAnimationClipName);
     }
 
     internal void Reset()
     {
         Tween.StopAll(Node);
-        (Node.LocalPosition, Mood, gesture, speed) = (Vector2.Zero, Mood.Walking, null, 0);
+        (Node.LocalPosition, Mood, gesture, speed) = (Vector2.Zero, Mood.Walking, Gesture.None, 0);
         SetCustomerAnimation(Loop, Puppet.Endless, fade: 0);
     }
 
-    private static string Towards(string clip, bool isLeft) => isLeft ? clip + "-left" : clip;
+    private static string Towards(bool isLeft, string[] clips) => clips[isLeft ? 1 : 0];
 
     /// <summary>Falls behind, as it begins at no speed, and then catches up by being a little faster than the customer.</summary>
     private void SetOff()
@@ -163,14 +178,17 @@ public sealed class CustomerBody : Component
     }
 
     /// <summary>Joy over a dish is shown to its end whatever the mood, and an arrival while the guest is calm.</summary>
-    private bool GestureOutlasts(Mood mood) =>
-        gesture is not null && gesture != AngerAnimationClipName && (gesture != SettleAnimationClipName || mood == Mood.Calm);
+    private bool GestureOutlasts(Mood mood) => gesture is Gesture.Take or Gesture.Cheer || (gesture == Gesture.Settle && mood == Mood.Calm);
 
-    private void Gesture(string clip) => SetCustomerAnimation(gesture = clip, playTimes: 1);
+    private void Act(Gesture next, string clip)
+    {
+        gesture = next;
+        SetCustomerAnimation(clip, playTimes: 1);
+    }
 
     private void PlayLoop(float? fade = null)
     {
-        gesture = null;
+        gesture = Gesture.None;
         SetCustomerAnimation(Loop, Puppet.Endless, fade);
     }
 

@@ -8,6 +8,7 @@ namespace Harborbite.Level.Customers;
 public sealed class CustomerDisplay : Component
 {
     private const float HideSeconds = 0.1f;
+    private const float CloseSeconds = 0.22f;
     private const float BigTipFrom = 0.75f;
 
     [Child("MenuCanvas/MenuBGImg")] private readonly OrderBubble bubble = null!;
@@ -43,11 +44,10 @@ public sealed class CustomerDisplay : Component
         bar.Node.Active = true;
     }
 
-    public void Hide()
-    {
-        if (Node.Active && !Tween.IsRunning(Node))
-            Node.ScaleTo(Node.Scale with { Y = 0 }, HideSeconds).OnComplete(() => Node.Active = false);
-    }
+    public void Hide() => ShrinkTo(Node.Scale with { Y = 0 }, HideSeconds, Ease.OutQuad);
+
+    /// <summary>Puts away the order of a customer who has all of it: it swells a little and shrinks into the bubble's foot.</summary>
+    public void Close() => ShrinkTo(Vector2.Zero, CloseSeconds, Ease.InBack);
 
     /// <summary>Lays the tip on the counter; a well-served customer does it with a shower of coins.</summary>
     public void PayTipAnimation(int tip)
@@ -63,5 +63,11 @@ public sealed class CustomerDisplay : Component
         if (uiTip.IsAlive())
             PoolTools.GetInstance().RecycleObj(uiTip.Node);
         uiTip = null;
+    }
+
+    private void ShrinkTo(Vector2 scale, float seconds, Ease ease)
+    {
+        if (Node.Active && !Tween.IsRunning(Node))
+            Node.ScaleTo(scale, seconds).Eased(ease).OnComplete(() => Node.Active = false);
     }
 }

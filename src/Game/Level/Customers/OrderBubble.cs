@@ -13,6 +13,8 @@ public sealed class OrderBubble : Component
     private const float TickSize = 76;
     private const int MostRows = 3;
     private const float PopStepSeconds = 0.05f;
+    private const float TickSeconds = 0.6f;
+    private const float TickGoesSeconds = 0.1f;
 
     private static readonly IReadOnlyList<float> popHeights = [0.93f, 1.05f, 0.98f, 1];
     private static readonly IReadOnlyList<(float Scale, float Seconds)> tickBounce =
@@ -21,6 +23,9 @@ public sealed class OrderBubble : Component
     [Child("Menu")] private readonly CustomerLayoutGroup layout = null!;
     [Child("Sheet")] private readonly Node sheet = null!;
     [Child("Sheet/RedImg")] private readonly Node redImg = null!;
+
+    /// <summary>The dishes and ticks that it shows.</summary>
+    private int entries;
 
     /// <summary>The sheet's height with one dish, in pixels.</summary>
     public float SheetHeight { get; set; }
@@ -49,12 +54,12 @@ public sealed class OrderBubble : Component
         (Node.Active, Node.Scale) = (true, Vector2.One);
         for (var i = 0; i < order.Count; i++)
             factory.CreateMenu(order[i].DemandProductID, Menu).Name += i;
-        int dishes = layout.CheckChildCount(init: true);
+        entries = layout.CheckChildCount(init: true);
 
         // Towers can be higher than the largest bubble; then all of the order is drawn smaller.
-        float fit = Math.Min(1, HeightOf(MostRows) / (HeightOf(dishes) + layout.ExtraHeight));
+        float fit = Math.Min(1, HeightOf(MostRows) / (HeightOf(entries) + layout.ExtraHeight));
         Menu.Scale = new Vector2(float.CopySign(fit, Menu.Scale.X), fit);
-        sheet.Size = SheetFor(dishes);
+        sheet.Size = SheetFor(entries);
         Node.Scale = Vector2.UnitX;
     }
 
@@ -69,15 +74,22 @@ public sealed class OrderBubble : Component
     /// <summary>Lets the bubble's edge blink red, or ends that.</summary>
     public void UIRedImgWarningAni(bool start) => redImg.Active = start;
 
-    /// <summary>Turns an entry into a tick, which then shrinks away.</summary>
+    /// <summary>Turns an entry into a tick, which makes room after a while.</summary>
     /// <param name="shown">Runs when it has stopped bouncing.</param>
-    public void TickOff(int index, Action shown)
+    /// <param name="done">Runs in place of making room if it is the last: the bubble never stands empty.</param>
+    public void TickOff(int index, Action shown, Action done)
     {
         var entry = Menu.Children[index];
         var steps = new Chain(entry).Then(entry.ScaleTo(0, 0.2f)).Call(() => ShowTick(entry));
         foreach (var (scale, seconds) in tickBounce)
             steps.Then(entry.ScaleTo(scale, seconds));
-        steps.Call(shown).Then(entry.ScaleTo(0, 0.65f).Eased(Ease.InBack)).Pause(0.3f).Call(() => Remove(entry));
+        steps.Call(shown).Pause(TickSeconds).Call(() =>
+        {
+            if (--entries > 0)
+                entry.ScaleTo(0, TickGoesSeconds).OnComplete(() => MakeRoom(entry));
+            else
+                done();
+        });
     }
 
     public void Clear() => Menu.DestroyChildren();
@@ -90,13 +102,10 @@ public sealed class OrderBubble : Component
         tick.Node.Size = new Vector2(TickSize);
     }
 
-    private void Remove(Node entry)
+    private void MakeRoom(Node goneEntry)
     {
-        entry.Active = false;
-        if (layout.CheckChildCount(init: false) is > 0 and var left)
-            sheet.SizeTo(SheetFor(left), CustomerLayoutGroup.SlideSeconds);
-        else
-            Node.ScaleTo(Vector2.UnitX, PopStepSeconds);
+        goneEntry.Active = false;
+        sheet.SizeTo(SheetFor(layout.CheckChildCount(init: false)), CustomerLayoutGroup.SlideSeconds);
     }
 
     private Vector2 SheetFor(int dishes) => sheet.Size with { Y = (HeightOf(dishes) + layout.ExtraHeight) * Menu.Scale.Y };

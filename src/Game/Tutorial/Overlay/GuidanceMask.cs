@@ -37,10 +37,23 @@ public sealed class GuidanceMask : Graphic
         canvas.Restore();
 
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, RingWidth, ringColor.ToSkia(context.Opacity));
-        foreach (Hole hole in Holes)
+        using SKPath rings = Outline(Holes.Where(hole => hole.HasRing));
+        canvas.DrawPath(rings, paint);
+    }
+
+    /// <summary>One line around holes that run into each other.</summary>
+    private static SKPath Outline(IEnumerable<Hole> holes)
+    {
+        using var union = new SKPath.OpBuilder();
+        foreach (Hole hole in holes)
         {
-            if (hole.HasRing)
-                canvas.DrawRoundRect(hole.Area.ToSkia(), hole.CornerRadius, hole.CornerRadius, paint);
+            using var shape = new SKPathBuilder();
+            shape.AddRoundRect(hole.Area.ToSkia(), hole.CornerRadius, hole.CornerRadius);
+            using SKPath path = shape.Detach();
+            union.Add(path, SKPathOp.Union);
         }
+        var outline = new SKPath();
+        union.Resolve(outline);
+        return outline;
     }
 }

@@ -41,13 +41,16 @@ public sealed class Spotlight : Component
         TutorialInfoTable table = GuideSteps.Table;
         bool isDark = table.GetMask(step) == (int)MaskType.Mask;
         Node? other = BeginnerGuideManager.OtherHighLightGo;
-        bool hasRing = table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != GuideSteps.SlowPatience);
+        bool hasRing = isDark
+            && (table.GetCircleType(step) == CircleType.CutoutWithLine || (other is not null && step != GuideSteps.SlowPatience));
         HandType gesture = table.GetFinishCondition(step) == (int)FinishCondition.DragSliderToMax ? HandType.None : table.GetHandType(step);
 
         foreach (Node target in BeginnerGuideManager.AllCurHighLightGos.Where(target => target.IsAlive()))
-            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), isDark && hasRing, PlayHandAnim(gesture));
+            Add(target, table.GetCircleScale1(step), table.GetCircle1AreaOffset(step), hasRing, PlayHandAnim(gesture));
+
+        // Without a hand at one of them, both are meant alike.
         if (other is not null)
-            Add(other, table.GetCircleScale2(step), table.GetCircle2AreaOffset(step), hasRing: false, hand: null);
+            Add(other, table.GetCircleScale2(step), table.GetCircle2AreaOffset(step), hasRing && gesture == HandType.None, hand: null);
 
         Tween.StopAll(bgMaskImg);
         bgMaskImg.ColorTo(isDark ? dark : nearlyClear, FadeSeconds);
