@@ -33,7 +33,7 @@ public sealed class GoldenHatTests : IDisposable
 
     private string RecordsPath => Directory.EnumerateFiles(game.DataFolder, RecordsFile, SearchOption.AllDirectories).Single();
 
-    private static IReadOnlyList<Reward> Due => Hat.GetCurrentRewardsList(Hat.SelfRank);
+    private static IReadOnlyList<Reward> Due => Hat.OwnRewards;
 
     public void Dispose() => game.Dispose();
 
