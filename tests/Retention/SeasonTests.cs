@@ -14,6 +14,8 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;
 using Harborbite.Save;
 using Harborbite.Save.Binary;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Tests.Events;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 
@@ -175,6 +177,22 @@ public sealed class SeasonTests : IDisposable
         game.Restart(TimeSpan.FromDays(30));
         Begin();
         Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
+    }
+
+    [Fact]
+    public void A_ticket_that_was_bought_for_a_replaced_save_opens_the_season_of_the_one_that_counts()
+    {
+        TmSaveData.TableItem record = PlayerRuntimeData.SaveDataRef!;
+        (TmSaveData.BattlePassPlayerData? season, record.BattlePassPlayerData) = (record.BattlePassPlayerData, new());
+        OlderSave older = OlderSave.Take();
+        record.BattlePassPlayerData = season;
+        Season.BuyBattlePassTicks();
+
+        older.PutInPlace();
+        Season.GrantLate(BattlePassActivity.GoldTicket);
+        Announcing.Resume("season");
+        game.Seconds(1);
+        Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Common.SeasonTicketItem)));
     }
 
     [Fact]

@@ -124,8 +124,17 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     public bool Sells(string productId) => productId == GoldTicket;
 
-    /// <summary>Grants a ticket whose purchase was cut off.</summary>
-    public void GrantLate(string productId) => new RewardsPanel.Show().Begin(BuyBattlePassTicks());
+    /// <summary>
+    /// Grants a ticket whose purchase was cut off. It is for the season that this device has known last. If the save has another, as a
+    /// cloud copy may, it goes to the next that runs.
+    /// </summary>
+    public void GrantLate(string productId)
+    {
+        bool isForSeason = !GetBattlePassDataTicksState() && KeptSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not null;
+        new RewardsPanel.Show().Begin(isForSeason
+            ? BuyBattlePassTicks()
+            : Wallet.Pay([new(Common.SeasonTicketItem, 1), new(Reward.Diamonds, TicketDiamonds)]));
+    }
 
     public int GetBattlePassWinScore(int levelID) =>
         CheckIfActivityNotTimeOut() ? PlayerRuntimeData.GetBattlePassWinScore(levelID) : 0;
