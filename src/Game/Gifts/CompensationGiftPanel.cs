@@ -5,7 +5,6 @@ using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Online.Gifts;
-using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Gifts;
@@ -35,7 +34,6 @@ public sealed class CompensationGiftPanel : StandardPanel
     {
         if (!IsOpened || Given<Args>() is not var (taken, goods, _))
             return;
-        PlayerRuntimeData.SetGiftTaken(taken.itemInstanceId);
         Payment paid = Wallet.Pay(goods, terms: PayTerms.ToHighestCity);
         PushGiftManager.Instance.Consume(taken);
         Close();

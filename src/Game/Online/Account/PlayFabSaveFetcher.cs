@@ -56,6 +56,7 @@ public sealed class PlayFabSaveFetcher
             yield return Wait.Frame;
         if (IsFetching)
             MarkError(TimedOut, "No answer in time.");
+        PlayerRuntimeData.IsComparedWithCloud |= !IsError || ErrorCode == NoCloudCopy;
         if (NeedRestore)
             PlayerRuntimeData.ServerData = copy;
 

@@ -88,6 +88,7 @@ public partial class TmFacebookPlayFabManager
     private void ActOnCloudCopy(TmSaveData.TableItem copy, DownLoadReason reason)
     {
         PlayerRuntimeData.ServerData = copy;
+        PlayerRuntimeData.IsComparedWithCloud = true;
         if (reason == DownLoadReason.AfterLoginFB)
         {
             Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
@@ -149,6 +150,7 @@ public partial class TmFacebookPlayFabManager
             if (playerId != Account.LocalPlayFabID)
                 return;
             PlayerRuntimeData.SetLocalSaveTimeStamp(stamp);
+            PlayerRuntimeData.IsComparedWithCloud = true;
             if (isFirst)
                 ReportNewAccount();
             (Action? action, AfterUpLoad) = (AfterUpLoad, null);

@@ -121,6 +121,7 @@ public partial class TmFacebookPlayFabManager
     private void EnterSocialAccount(LoginResult login)
     {
         GetSuccessLoginPF_Entity(login, LoginType.Facebook);
+        PlayerRuntimeData.IsComparedWithCloud = false;
         DownLoadFiles(DownLoadReason.AfterLoginFB, login.PlayFabId);
         RunAfterLoginChain();
     }

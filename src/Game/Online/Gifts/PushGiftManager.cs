@@ -9,7 +9,6 @@ namespace Harborbite.Online.Gifts;
 public sealed class PushGiftManager : Singleton<PushGiftManager>
 {
     private readonly List<PushGiftInfo> backendGifts = [];
-    private readonly List<PushGiftInfo> pushedGifts = [];
     private Action<bool>? newGiftCallback;
 
     /// <summary>Sets who is told, on a city map, that the gift button has to be shown.</summary>
@@ -17,10 +16,7 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
 
     public void AddGiftInfo(PushGiftInfo giftInfo)
     {
-        if (giftInfo.giftType == RewardGiftType.RGT_DDNAGift)
-            DDNAGiftFile.Instance.AddGift(giftInfo);
-        else
-            pushedGifts.Add(giftInfo);
+        DDNAGiftFile.Instance.AddGift(giftInfo);
         Announce();
     }
 
@@ -29,8 +25,7 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
     /// <summary>The next gift, which stays in the queue until it is consumed.</summary>
     public PushGiftInfo? PopGiftItem() =>
         backendGifts.Find(gift => !PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId))
-        ?? DDNAGiftFile.Instance.PopGiftItem()
-        ?? pushedGifts.FirstOrDefault();
+        ?? DDNAGiftFile.Instance.PopGiftItem();
 
     public void ConsumeCurGift()
     {
@@ -55,13 +50,16 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
             Announce();
     }
 
-    /// <summary>Removes this very gift, as others may have come before it while it was shown.</summary>
+    /// <summary>
+    /// Removes this very gift, as others may have come before it while it was shown. The save notes that it has it, in the frame that pays
+    /// it; its sender forgets it only then.
+    /// </summary>
     internal void Consume(PushGiftInfo gift)
     {
-        pushedGifts.Remove(gift);
+        PlayerRuntimeData.SetGiftTaken(gift.itemInstanceId);
         if (backendGifts.RemoveAll(other => other.itemInstanceId == gift.itemInstanceId) > 0)
             Global.FBPFmanager.GetCompensationGiftList(gift.itemInstanceId);
-        DDNAGiftFile.Instance.Remove(gift);
+        DDNAGiftFile.Instance.Save();
     }
 
     private void Announce()
