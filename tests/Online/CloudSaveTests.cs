@@ -113,15 +113,17 @@ public sealed class CloudSaveTests : AccountTest
     }
 
     [Theory]
-    [InlineData("serverBtn", 500)]
-    [InlineData("localBtn", 77)]
-    public void A_purchase_made_while_the_player_chooses_is_in_the_save_that_he_keeps(string button, int before)
+    [InlineData("serverBtn", ServiceCondition.Normal, 500)]
+    [InlineData("serverBtn", ServiceCondition.Slow, 500)]
+    [InlineData("localBtn", ServiceCondition.Slow, 77)]
+    public void A_purchase_made_before_or_while_the_player_chooses_is_in_the_save_that_he_keeps(
+        string button, ServiceCondition validator, int before)
     {
         GoToMap();
         Diamonds = 77;
         Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
         Game.TapAndSettle("AddDiamonsBtn");
-        ServiceSwitches.Set(OutsideService.AppServices, ServiceCondition.Slow);
+        ServiceSwitches.Set(OutsideService.AppServices, validator);
         Game.TapAndSettle("diamond_pack1/BuyBtn");
         Game.Tap(GameDriver.PayButton);
         Sync();

@@ -102,7 +102,7 @@ public sealed class FriendRow : Component
             case HeartDeed.Collect:
                 PlayerRuntimeData.SetHeartTaken(ids[0]);
                 Collect();
-                Players.FinishHearts();
+                Global.SaveNetData();
                 break;
             default:
                 Players.RequestHeartFromFriendArr(ids, () => Done(() => PlayerRuntimeData.SetRequestFriendGift(ids[0], Today)), Rearm);

@@ -67,13 +67,13 @@ public static class FriendHearts
             });
 
         /// <summary>
-        /// Has the backend forget the letters whose heart is in the save for good. Until that has worked, every look at the mailbox tries
+        /// Has the backend forget the letters whose heart the player has for good. Until that has worked, every look at the mailbox tries
         /// again.
         /// </summary>
         public void FinishHearts()
         {
-            List<string> taken = Known.SendMeHeart.FindAll(PlayerRuntimeData.IsHeartTaken);
-            if (taken.Count > 0 && PlayerRuntimeData.SaveForGood())
+            List<string> taken = Known.SendMeHeart.FindAll(PlayerRuntimeData.IsHeartKept);
+            if (taken.Count > 0)
                 account.AcceptHeartFromFriendArr(taken, ForgetThem, onError: null);
 
             void ForgetThem() => PlayerRuntimeData.KeepHeartsTaken([.. Known.SendMeHeart.Except(taken)]);
@@ -135,6 +135,8 @@ public static class FriendHearts
         public IReadOnlyList<Friend> Friends = [];
         public List<string> SendMeHeart = [];
         public List<string> AskMeForHeart = [];
+
+        public Circle() => PlayerRuntimeData.CloudCopyKnown.Add(() => Global.FBPFmanager.FinishHearts());
 
         /// <summary>A letter of somebody who is not known as a friend is kept, but not shown.</summary>
         public IReadOnlyList<Friend> AmongFriends(List<string> ids) => [.. Friends.Where(friend => ids.Contains(friend.userId!))];

@@ -29,6 +29,9 @@ public static class GiftSave
         /// <summary>A friend's heart was collected, and his letter still lies in the mailbox.</summary>
         public static bool IsHeartTaken(string friend) => IsGiftTaken(HeartMark + friend);
 
+        /// <inheritdoc cref="ReceivedSave.IsKept"/>
+        public static bool IsHeartKept(string friend) => PlayerRuntimeData.IsKept(HeartMark + friend);
+
         /// <inheritdoc cref="SetGiftTaken"/>
         public static void SetHeartTaken(string friend) => SetGiftTaken(HeartMark + friend);
 

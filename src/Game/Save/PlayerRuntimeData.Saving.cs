@@ -13,9 +13,6 @@ public static partial class PlayerRuntimeData
     /// <summary>While set, nothing is saved.</summary>
     public static ref bool ForbidSaveData => ref Saving.IsForbidden;
 
-    /// <summary>The cloud's copy was looked at in this start. Before that nobody knows whether it will take the save's place.</summary>
-    public static ref bool IsComparedWithCloud => ref Saving.IsCompared;
-
     /// <summary>A save was asked for and is not on the disk yet.</summary>
     public static bool IsSavePending => Saving.IsRequested || SaveFile.IsWriting;
 
@@ -49,13 +46,6 @@ public static partial class PlayerRuntimeData
         NoteOutcome();
         return !IsSaveFailing;
     }
-
-    /// <summary>
-    /// As <see cref="SaveNow"/>, but false also while another progress may yet take this one's place. Only what is saved for good is
-    /// finished with its sender, who else gives it again.
-    /// </summary>
-    public static bool SaveForGood() =>
-        IsComparedWithCloud && !Global.AfterCompareTimeStamp_NeedReplace && !Global.IsReplaceDialogOpne && SaveNow();
 
     /// <summary>The next thing that the player has not been told about the save file, or null.</summary>
     public static SaveNotice? TakeSaveNotice() => Saving.Notices.TryDequeue(out var notice) ? notice : null;
@@ -142,7 +132,6 @@ public static partial class PlayerRuntimeData
         public readonly Queue<SaveNotice> Notices = new();
         public bool IsDirty;
         public bool IsForbidden;
-        public bool IsCompared;
         public bool IsRequested;
         public bool IsListening;
         public bool WasFailing;

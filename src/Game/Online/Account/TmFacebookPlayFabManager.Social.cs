@@ -121,7 +121,6 @@ public partial class TmFacebookPlayFabManager
     private void EnterSocialAccount(LoginResult login)
     {
         GetSuccessLoginPF_Entity(login, LoginType.Facebook);
-        PlayerRuntimeData.IsComparedWithCloud = false;
         DownLoadFiles(DownLoadReason.AfterLoginFB, login.PlayFabId);
         RunAfterLoginChain();
     }

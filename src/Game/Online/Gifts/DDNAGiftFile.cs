@@ -5,7 +5,7 @@ namespace Harborbite.Online.Gifts;
 
 /// <summary>
 /// The gifts that campaigns and messages have sent to this device. Every change is written at once, so a crash loses none. A gift that was
-/// taken stays until the save has it for good: if a cloud copy takes that save's place, the gift is still there.
+/// taken stays until the player has it for good: if a cloud copy takes the save's place, the gift is still there.
 /// </summary>
 [Serializable]
 public sealed class DDNAGiftFile
@@ -21,11 +21,10 @@ public sealed class DDNAGiftFile
 
     public static DDNAGiftFile Instance => instance.Value;
 
-    /// <summary>Forgets the gifts that the save has for good, and writes the others, unless the file is up to date.</summary>
+    /// <summary>Forgets the gifts that the player has for good, and writes the others, unless the file is up to date.</summary>
     public void Save()
     {
-        if (giftList.Exists(IsTaken) && PlayerRuntimeData.SaveForGood())
-            hasChanged |= giftList.RemoveAll(IsTaken) > 0;
+        hasChanged |= giftList.RemoveAll(gift => PlayerRuntimeData.IsKept(gift.itemInstanceId!)) > 0;
         hasChanged = hasChanged && !BinarySave.Save(this, FileKey);
     }
 
@@ -52,7 +51,7 @@ public sealed class DDNAGiftFile
         file.NameGifts();
         file.Save();
 
-        // Further tries, for a write that the disk has refused, and for a save that was not the one that counts.
+        // Further tries, for a write that the disk has refused.
         App.Current.Quitting += file.Save;
         App.Current.PauseChanged += _ => file.Save();
         return file;
