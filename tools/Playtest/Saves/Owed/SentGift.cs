@@ -14,6 +14,8 @@ public abstract class SentGift : IOwed
 
     public int Had => PlayerRuntimeData.PlayerDiamons();
 
+    public bool IsSent => true;
+
     public virtual void Approach(GameDriver game)
     {
         Fetch(game);
