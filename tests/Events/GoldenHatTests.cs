@@ -202,6 +202,23 @@ public sealed class GoldenHatTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_that_went_into_a_replaced_save_is_due_to_the_one_that_counts()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        for (int win = 0; win < 30; win++)
+            Win(level: 20 + win);
+        OlderSave older = OlderSave.Take();
+        ComeBack(TimeSpan.FromDays(4));
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
+        game.Seconds(1);
+
+        older.PutInPlace();
+        game.Seconds(1);
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
+    }
+
+    [Fact]
     public void A_place_without_a_win_pays_nothing()
     {
         game.EnterContest(Hat, Keys);
