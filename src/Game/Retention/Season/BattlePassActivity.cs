@@ -282,7 +282,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             : null;
 
     /// <summary>
-    /// Before a new season, the file has to tell what the last one may still owe. If it is damaged, the server tells it once more.
+    /// Before a new season, the file has to tell what the last one may still owe. If it cannot, the server tells it once more. Only if that
+    /// knows it no longer does the new season begin all the same; else the next announcement tries again.
     /// </summary>
     private void WithLastSeason(Action next)
     {
@@ -303,7 +304,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             error =>
             {
                 Log.Warning($"What the last season still owes is not known: {error.ErrorMessage}");
-                next();
+                if (error.IsRefusal)
+                    next();
             });
     }
 
