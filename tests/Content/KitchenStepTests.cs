@@ -37,6 +37,7 @@ public sealed class KitchenStepTests : IDisposable
     [InlineData("3 2 1", "3 2 0", "6 its device needs CookSeconds")]
     [InlineData("1 1 1", "1 1 2", "6 At needs a place")]
     [InlineData("Onto=\"Pans\"", "Onto=\"Pots\"", "9 there is no row \"Pots\"")]
+    [InlineData("Number=\"2\" Icon=\"dot\" Gold=\"1 2\"", "Number=\"2\" Icon=\"dot\" RisesWith=\"3\"", "4 RisesWith needs an ingredient")]
     [InlineData("Needs=", "Sound=\"Sizle\" Needs=", "6 Sound=\"Sizle\": there is no sound")]
     public void A_kitchen_that_cannot_be_played_is_refused_at_the_line_to_blame(string right, string wrong, string fault)
     {

@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engagement;
+using Harborbite.Gifts;
 using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -74,6 +75,45 @@ public sealed class CampaignTests
 
         PushGiftManager.Instance.ConsumeCurGift();
         Assert.False(BinarySave.Load<DDNAGiftFile>("ddnagift")!.IsHaveGift());
+    }
+
+    /// <summary>The copy takes the save's place without a question. The gifts' file is an old one, in which they have no ids.</summary>
+    [Fact]
+    public void Gifts_taken_without_a_connection_are_there_again_for_another_computers_progress()
+    {
+        ServiceCondition condition = ServiceCondition.Normal;
+        using var game = new GameDriver(new DriverOptions { Prepare = () => ServiceSwitches.SetAll(condition) });
+        game.WaitForLogin();
+        foreach (RewardGiftType sender in new[] { RewardGiftType.RGT_PushNotificationGift, RewardGiftType.RGT_DDNAGift })
+        {
+            var gift = new PushGiftInfo(sender, "", new() { ["100401"] = "5" });
+            PushGiftManager.Instance.AddGiftInfo(gift);
+            gift.itemInstanceId = null;
+        }
+        BinarySave.Save(DDNAGiftFile.Instance, "ddnagift");
+        game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
+
+        condition = ServiceCondition.Offline;
+        StartAndTakeGifts(10);
+        condition = ServiceCondition.Normal;
+        StartAndTakeGifts(510);
+        StartAndTakeGifts(510);
+        Assert.False(BinarySave.Load<DDNAGiftFile>("ddnagift")!.IsHaveGift());
+
+        void StartAndTakeGifts(int diamonds)
+        {
+            game.Restart();
+            game.WaitForTitle();
+            game.Seconds(1);
+            for (int gift = 0; gift < 2; gift++)
+            {
+                CompensationGiftPanel.OpenNext(null);
+                game.Seconds(1);
+                if (game.IsShown(Common.CompensationGiftPanel))
+                    game.TapAndSettle("CompensationGiftPanel/BG/EnterBtn");
+            }
+            Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
+        }
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Text;
 using Harborbite.Events.Contests;
@@ -28,7 +29,7 @@ public sealed class FruitRunTests : IDisposable
 
     private static FruitRunDataMgr Race => FruitRunDataMgr.Instance;
 
-    private static IReadOnlyList<Reward> Due => Race.GetCurrentRewardsList(Race.SelfRank);
+    private static IReadOnlyList<Reward> Due => Race.OwnRewards;
 
     public void Dispose() => game.Dispose();
 
@@ -104,7 +105,7 @@ public sealed class FruitRunTests : IDisposable
             ChooseRacer(racer);
             Win(combos: combos);
         }
-        Reward first = Race.GetRewardsByRank(Math.Max(1, paidPlace))[0];
+        Reward first = Race.GetCurrentRewardsList(Math.Max(1, paidPlace))[0];
         int before = Wallet.Balance(first.Item);
         ComeBack(TimeSpan.FromDays(24));
         game.Seconds(3);
@@ -114,6 +115,27 @@ public sealed class FruitRunTests : IDisposable
             Assert.Equal(before + (paidPlace > 0 ? first.Count : 0), Wallet.Balance(first.Item));
             ComeBack(TimeSpan.FromMinutes(1));
         }
+    }
+
+    [Fact]
+    public void Who_stands_on_the_podium_without_a_metre_is_shown_the_plain_parcel_that_he_gets()
+    {
+        ChooseRacer("3");
+        ComeBack(TimeSpan.FromDays(3));
+        game.WaitFor(Claim);
+        foreach (UserEventsGroup racer in Race.TempUserGroupList)
+            racer.Score = 0;
+        UIManager.ClosePanel(Common.FruitRunPanel);
+        game.Seconds(1);
+        game.TapAndSettle(Entry);
+        game.Seconds(1.5);
+        Assert.Equal("package-4", game.Find($"{Panel}/Result/1/GiftButton").AllBelow<Image>().First().Sprite?.Name);
+
+        Reward plain = Race.GetCurrentRewardsList(FruitRunPlayerData.PlainParcel)[0];
+        int before = Wallet.Balance(plain.Item);
+        game.Tap(Claim);
+        game.Frames(2);
+        Assert.Equal((before + plain.Count, false), (Wallet.Balance(plain.Item), game.IsShown($"{Panel}/Result/1/LightEffect")));
     }
 
     [Fact]
@@ -129,7 +151,7 @@ public sealed class FruitRunTests : IDisposable
         older.PutInPlace();
         Assert.Equal((0, true), (Race.OwnRacer, Race.IfHasSelectPlayer()));
 
-        Reward first = Race.GetRewardsByRank(1)[0];
+        Reward first = Race.GetCurrentRewardsList(1)[0];
         int before = Wallet.Balance(first.Item);
         game.Restart(TimeSpan.FromDays(24));
         game.WaitForLogin();

@@ -33,7 +33,7 @@ public sealed class GoldenHatTests : IDisposable
 
     private string RecordsPath => Directory.EnumerateFiles(game.DataFolder, RecordsFile, SearchOption.AllDirectories).Single();
 
-    private static IReadOnlyList<Reward> Due => Hat.GetCurrentRewardsList(Hat.SelfRank);
+    private static IReadOnlyList<Reward> Due => Hat.OwnRewards;
 
     public void Dispose() => game.Dispose();
 
@@ -199,6 +199,23 @@ public sealed class GoldenHatTests : IDisposable
         ComeBack(TimeSpan.FromHours(1));
         Assert.Equal(before + first.Count, Wallet.Balance(first.Item));
         Assert.NotEqual(EventActivityStatus.IsCanGetReward, Hat.GetActivityStatus());
+    }
+
+    [Fact]
+    public void A_reward_that_went_into_a_replaced_save_is_due_to_the_one_that_counts()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        for (int win = 0; win < 30; win++)
+            Win(level: 20 + win);
+        OlderSave older = OlderSave.Take();
+        ComeBack(TimeSpan.FromDays(4));
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
+        game.Seconds(1);
+
+        older.PutInPlace();
+        game.Seconds(1);
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
+using Harborbite.Tests.Events;
 
 namespace Harborbite.Tests.Offers;
 
@@ -141,6 +142,22 @@ public sealed class OfferTests : IDisposable
             Assert.Equal(boosters + (missesOne ? 0 : 5), Wallet.Balance(booster));
             Assert.False(GrowthPackageDataMgr.CheckGrowthPackageState());
         }
+    }
+
+    [Fact]
+    public void A_growth_package_that_was_bought_for_a_replaced_save_is_delivered_to_the_one_that_counts()
+    {
+        OlderSave older = OlderSave.Take();
+        Announcing.Begin("growth", start: Global.GetServerTimeUtc());
+        game.Seconds(2);
+        GrowthPackageDataMgr.Deliver();
+        GrowthPackageDataMgr.Claim();
+
+        older.PutInPlace();
+        Assert.True(GrowthPackageDataMgr.Instance.Sells("dailyloginpack"));
+        int diamonds = Wallet.Balance(Reward.Diamonds);
+        GrowthPackageDataMgr.Instance.GrantLate("dailyloginpack");
+        Assert.Equal((diamonds + 60, true), (Wallet.Balance(Reward.Diamonds), GrowthPackageDataMgr.HasRewardToday));
     }
 
     private static IReadOnlyList<Reward> ContentOf(string product) =>

@@ -118,12 +118,7 @@ public sealed class CloudSaveTests : AccountTest
     public void A_purchase_made_while_the_player_chooses_is_in_the_save_that_he_keeps(string button, int before)
     {
         GoToMap();
-        Diamonds = 77;
-        Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
-        Game.TapAndSettle("AddDiamonsBtn");
-        ServiceSwitches.Set(OutsideService.AppServices, ServiceCondition.Slow);
-        Game.TapAndSettle("diamond_pack1/BuyBtn");
-        Game.Tap(GameDriver.PayButton);
+        BuyPackAfterPlayingElsewhere(ServiceCondition.Slow);
         Sync();
         Game.WaitUntil(() => Diamonds > 77, ServiceLine.SlowSeconds + 2);
         ServiceSwitches.SetAll(ServiceCondition.Normal);
@@ -131,15 +126,25 @@ public sealed class CloudSaveTests : AccountTest
         Game.Seconds(2);
         Game.Press(Key.Back);
 
-        Game.TapWhenReady(button);
-        Game.Tap("Warnning/ConfirmBtn");
-        Game.TapWhenReady("Notice/ConfirmBtn");
-        Game.WaitUntilGone(Common.GameProgressReplaceDialog);
+        Keep(button);
         Game.Seconds(3);
         Assert.Equal(before + 30, Diamonds);
         Game.Restart();
         Game.WaitForLogin();
         Assert.Equal(before + 30, Diamonds);
+    }
+
+    /// <summary>The purchase itself sends the save to the cloud, which only then is found to have another copy.</summary>
+    [Fact]
+    public void A_purchase_made_before_another_computers_progress_is_known_comes_again_for_that()
+    {
+        GoToMap();
+        BuyPackAfterPlayingElsewhere(ServiceCondition.Normal);
+        Game.WaitFor(Common.GameProgressReplaceDialog);
+        Assert.Equal(77 + 30, Diamonds);
+        Keep("serverBtn");
+        Game.Seconds(3);
+        Assert.Equal(500 + 30, Diamonds);
     }
 
     [Theory]
@@ -217,5 +222,23 @@ public sealed class CloudSaveTests : AccountTest
         Game.WaitFor(GameDriver.PlayButton, patience: 15);
         Game.Seconds(40);
         Assert.Equal((77, true), (Diamonds, Game.CanTap(GameDriver.PlayButton)));
+    }
+
+    private void BuyPackAfterPlayingElsewhere(ServiceCondition validator)
+    {
+        Diamonds = 77;
+        Game.PlayElsewhere(copy => copy.PlayerDiamons = 500);
+        Game.TapAndSettle("AddDiamonsBtn");
+        ServiceSwitches.Set(OutsideService.AppServices, validator);
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
+        Game.Tap(GameDriver.PayButton);
+    }
+
+    private void Keep(string button)
+    {
+        Game.TapWhenReady(button);
+        Game.Tap("Warnning/ConfirmBtn");
+        Game.TapWhenReady("Notice/ConfirmBtn");
+        Game.WaitUntilGone(Common.GameProgressReplaceDialog);
     }
 }

@@ -61,6 +61,27 @@ public sealed class FriendsTests : AccountTest
     }
 
     [Fact]
+    public void A_collected_heart_is_there_at_once_and_its_letter_goes_as_soon_as_the_backend_hears_of_it()
+    {
+        GoToMap();
+        Game.SignIn();
+        PlayerRuntimeData.PlayerEnergy(-2);
+        int hearts = PlayerRuntimeData.PlayerEnergy();
+        Friend friend = Manager.GetSendMeHeartFriendIdList()[0];
+        FriendsPage.Open(FriendsPage.ReceiveTab);
+        ServiceSwitches.Set(OutsideService.Backend, ServiceCondition.Failing);
+        Game.TapWhenReady($"{HeartDeed.Collect}-{friend.userId}/Body/GiveBtn");
+        Game.Frames(2);
+        Assert.Equal(hearts + 1, PlayerRuntimeData.PlayerEnergy());
+
+        Game.Restart();
+        Game.WaitForLogin();
+        Game.Seconds(1);
+        Assert.DoesNotContain(friend.userId, Manager.GetSendMeHeartFriendIdList().Select(sender => sender.userId));
+        Assert.False(PlayerRuntimeData.IsHeartTaken(friend.userId!));
+    }
+
+    [Fact]
     public void Each_day_brings_letters_and_an_asked_heart_takes_its_time()
     {
         var account = new Account { Id = "A" };

@@ -1,9 +1,11 @@
+using System.Text.Json;
 using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Web;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.LevelUI.Boosters;
@@ -14,6 +16,8 @@ using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;
 using Harborbite.Save;
 using Harborbite.Save.Binary;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Tests.Events;
 using Harborbite.Tutorial;
 using Harborbite.UI;
 
@@ -87,21 +91,42 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_new_season_pays_what_the_old_one_still_owed_and_begins_at_nothing(bool isFileDamaged)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_new_season_pays_what_the_old_one_still_owed_and_begins_at_nothing(bool isFileDamaged, bool doesServerStumble)
     {
+        GetSeasonDataResult last = BinarySave.Load<GetSeasonDataResult>("BattlePassInfo")!;
         PlayerRuntimeData.AddBattlePassScore(24);
         int gold = Wallet.Balance(Reward.Gold);
         if (isFileDamaged)
-            BinarySave.Save(BinarySave.Load<GetSeasonDataResult>("BattlePassInfo")! with { stages = [] }, "BattlePassInfo");
+            BinarySave.Save(last with { stages = [] }, "BattlePassInfo");
         game.Restart(TimeSpan.FromDays(30));
+        if (doesServerStumble)
+        {
+            Network.Serve($"{ServerApiSettings.GetFullUrl(ServerApi.ApiCalls.GetSeasonData)}/{last.eventId}", AnswerTheSecondTime);
+            game.WaitForLogin();
+            Announcing.Resume("season");
+            game.Seconds(1);
+            Assert.Null(Season.Ladder);
+        }
         Begin();
         Assert.Equal((0, false), (Season.Score, PlayerRuntimeData.CheckBattlePassRewardIsReceived(0, isPayReward: false)));
         Assert.Equal(gold + 90, Wallet.Balance(Reward.Gold));
         game.Restart();
         Begin();
         Assert.Equal(gold + 90, Wallet.Balance(Reward.Gold));
+
+        WebReply AnswerTheSecondTime(WebRequest request)
+        {
+            if (doesServerStumble)
+            {
+                doesServerStumble = false;
+                return new WebReply(500, []);
+            }
+            JsonElement season = JsonSerializer.SerializeToElement(last, ServerApiHttp.Json);
+            return WebReply.Ok(JsonSerializer.Serialize(new HttpResponse(200, "OK", season, null, 0)));
+        }
     }
 
     [Fact]
@@ -175,6 +200,22 @@ public sealed class SeasonTests : IDisposable
         game.Restart(TimeSpan.FromDays(30));
         Begin();
         Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Ticket)));
+    }
+
+    [Fact]
+    public void A_ticket_that_was_bought_for_a_replaced_save_opens_the_season_of_the_one_that_counts()
+    {
+        TmSaveData.TableItem record = PlayerRuntimeData.SaveDataRef!;
+        (TmSaveData.BattlePassPlayerData? season, record.BattlePassPlayerData) = (record.BattlePassPlayerData, new());
+        OlderSave older = OlderSave.Take();
+        record.BattlePassPlayerData = season;
+        Season.BuyBattlePassTicks();
+
+        older.PutInPlace();
+        Season.GrantLate(BattlePassActivity.GoldTicket);
+        Announcing.Resume("season");
+        game.Seconds(1);
+        Assert.Equal((true, 0), (Season.GetBattlePassDataTicksState(), Wallet.Balance(Common.SeasonTicketItem)));
     }
 
     [Fact]

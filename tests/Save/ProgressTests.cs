@@ -84,7 +84,8 @@ public class ProgressTests : PlayerTest
         CDManager.Put(new CityInfoTable { Rows = [new() { id = 1, regions = [new() { id = 17 }] }] });
         CDManager.Put(new IngredientInfoTable
         {
-            Rows = [.. Enumerable.Range(1, 9).Select(n => new IngredientInfo { id = 3001700 + n, region = 17 })],
+            Rows = [.. Enumerable.Range(1, 9).Select(n =>
+                new IngredientInfo { id = 3001700 + n, region = 17, num = n, risesWith = n > 7 ? 7 : 0 })],
         });
         PutDevices(1);
         Assert.False(PlayerUpgradeDevice(17, 1));

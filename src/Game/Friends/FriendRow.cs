@@ -100,7 +100,9 @@ public sealed class FriendRow : Component
                 Players.AcceptFriendRequestForHeartArr(ids, NoteSending, Rearm);
                 break;
             case HeartDeed.Collect:
-                Players.AcceptHeartFromFriendArr(ids, Collect, Rearm);
+                PlayerRuntimeData.SetHeartTaken(ids[0]);
+                Collect();
+                Global.SaveNetData();
                 break;
             default:
                 Players.RequestHeartFromFriendArr(ids, () => Done(() => PlayerRuntimeData.SetRequestFriendGift(ids[0], Today)), Rearm);
@@ -121,13 +123,10 @@ public sealed class FriendRow : Component
         Collect();
     }
 
-    /// <summary>The answer may come after the dialog has gone. What it brings counts all the same.</summary>
-    private void Collect()
-    {
-        Flight flight = IsDestroyed ? Flight.Scattered : Flight.From(give.Node) with { Order = Flight.AbovePanel };
-        Done(() => Wallet.Pay([new(Reward.Hearts, 1)], flight));
-    }
+    private void Collect() =>
+        Done(() => Wallet.Pay([new(Reward.Hearts, 1)], Flight.From(give.Node) with { Order = Flight.AbovePanel }));
 
+    /// <summary>The answer may come after the dialog has gone. What was done counts all the same.</summary>
     private void Done(Action record)
     {
         record();

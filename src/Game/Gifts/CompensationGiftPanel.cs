@@ -4,6 +4,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
+using Harborbite.Online;
 using Harborbite.Online.Gifts;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -27,7 +28,7 @@ public sealed class CompensationGiftPanel : StandardPanel
                 UIManager.Open(new Args(next, known, closeCallBack));
                 return;
             }
-            queue.Consume(next);
+            PlayerRuntimeData.SetGiftTaken(next.itemInstanceId);
         }
     }
 
@@ -37,7 +38,7 @@ public sealed class CompensationGiftPanel : StandardPanel
             return;
         PlayerRuntimeData.SetGiftTaken(taken.itemInstanceId);
         Payment paid = Wallet.Pay(goods, terms: PayTerms.ToHighestCity);
-        PushGiftManager.Instance.Consume(taken);
+        Global.SaveNetData();
         Close();
         new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow }.Begin(paid);
     }

@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
+using Harborbite.Save;
 
 namespace Harborbite.Online;
 
@@ -18,7 +19,8 @@ public static class FriendHearts
         public IReadOnlyList<Friend> GetTotalPFFriendInfoList() => Known.Friends;
 
         /// <summary>The friends whose heart can be collected.</summary>
-        public IReadOnlyList<Friend> GetSendMeHeartFriendIdList() => Known.AmongFriends(Known.SendMeHeart);
+        public IReadOnlyList<Friend> GetSendMeHeartFriendIdList() =>
+            Known.AmongFriends(Known.SendMeHeart.FindAll(friend => !PlayerRuntimeData.IsHeartTaken(friend)));
 
         /// <summary>The friends who ask for a heart.</summary>
         public IReadOnlyList<Friend> GetAskMeForHeartFriendList() => Known.AmongFriends(Known.AskMeForHeart);
@@ -35,7 +37,12 @@ public static class FriendHearts
             },
             error => Log.Warning($"The friends are not known: {error.ErrorMessage}"));
 
-        public void CheckIfSomeOneSendMeHeart() => ReadMailbox(account, SendGroupId_Suf, senders => Known.SendMeHeart = senders);
+        public void CheckIfSomeOneSendMeHeart() => ReadMailbox(account, SendGroupId_Suf, senders =>
+        {
+            Known.SendMeHeart = senders;
+            PlayerRuntimeData.KeepHeartsTaken(senders);
+            account.FinishHearts();
+        });
 
         public void CheckIfSomeOneAskMeHeart() => ReadMailbox(account, RequestGroupID_Suf, askers => Known.AskMeForHeart = askers);
 
@@ -58,6 +65,19 @@ public static class FriendHearts
                 onSuccess?.Invoke();
                 Forget(Known.SendMeHeart, ids);
             });
+
+        /// <summary>
+        /// Has the backend forget the letters whose heart the player has for good. Until that has worked, every look at the mailbox tries
+        /// again.
+        /// </summary>
+        public void FinishHearts()
+        {
+            List<string> taken = Known.SendMeHeart.FindAll(PlayerRuntimeData.IsHeartKept);
+            if (taken.Count > 0)
+                account.AcceptHeartFromFriendArr(taken, ForgetThem, onError: null);
+
+            void ForgetThem() => PlayerRuntimeData.KeepHeartsTaken([.. Known.SendMeHeart.Except(taken)]);
+        }
 
         /// <summary>Sends a heart to each friend who has asked for one.</summary>
         public void AcceptFriendRequestForHeartArr(IReadOnlyList<string> ids, Action? onSuccess, Action? onError) =>
@@ -115,6 +135,8 @@ public static class FriendHearts
         public IReadOnlyList<Friend> Friends = [];
         public List<string> SendMeHeart = [];
         public List<string> AskMeForHeart = [];
+
+        public Circle() => PlayerRuntimeData.CloudCopyKnown.Add(() => Global.FBPFmanager.FinishHearts());
 
         /// <summary>A letter of somebody who is not known as a friend is kept, but not shown.</summary>
         public IReadOnlyList<Friend> AmongFriends(List<string> ids) => [.. Friends.Where(friend => ids.Contains(friend.userId!))];

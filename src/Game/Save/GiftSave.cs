@@ -8,6 +8,9 @@ public static class GiftSave
     /// <summary>The heroine's id among the friends.</summary>
     public const string contRuzID = "00000000";
 
+    /// <summary>Begins the id of a heart among the gifts; that of its friend follows.</summary>
+    private const string HeartMark = "heart/";
+
     private const int RuzGiftNotAsked = 0;
     private const int RuzGiftTaken = 1;
     private const int RuzGiftWaiting = 2;
@@ -19,8 +22,24 @@ public static class GiftSave
         /// <summary>Notes that the gift was granted, in the save that pays it.</summary>
         public static void SetGiftTaken(string? id)
         {
-            if (id is not null)
+            if (id is not null && !IsGiftTaken(id))
                 ChangeAndSave(SaveDataRef, record => record.TakenGifts = Remember(record.TakenGifts, id));
+        }
+
+        /// <summary>A friend's heart was collected, and his letter still lies in the mailbox.</summary>
+        public static bool IsHeartTaken(string friend) => IsGiftTaken(HeartMark + friend);
+
+        /// <inheritdoc cref="ReceivedSave.IsKept"/>
+        public static bool IsHeartKept(string friend) => PlayerRuntimeData.IsKept(HeartMark + friend);
+
+        /// <inheritdoc cref="SetGiftTaken"/>
+        public static void SetHeartTaken(string friend) => SetGiftTaken(HeartMark + friend);
+
+        /// <summary>Forgets the hearts whose letter is gone: the next one of that friend is a new one.</summary>
+        public static void KeepHeartsTaken(IReadOnlyList<string> letters)
+        {
+            if (SaveDataRef?.TakenGifts?.RemoveAll(id => id.StartsWith(HeartMark) && !letters.Contains(id[HeartMark.Length..])) > 0)
+                PlayerRuntimeData.Save();
         }
 
         public static bool CanSentGift(string fb) => SaveDataRef is { } record && !HappenedToday(record.FriendGifts, fb);

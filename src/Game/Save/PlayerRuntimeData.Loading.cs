@@ -143,6 +143,14 @@ public static partial class PlayerRuntimeData
         packs.AddRange(replaced.DDNACtrlSalePackData.DnaCtrlPackInfList
             .Where(order => order.SalePackName == order.SalePackData.ProductnName)
             .ExceptBy(packs.Select(pack => pack.SalePackName), order => order.SalePackName));
+
+        // As it was on sale: the copy has had nothing of it.
+        if (cloud.GrowthPackagePlayerData is not { isPurchasedBasicReward: true } && replaced.GrowthPackagePlayerData is { } growth)
+        {
+            (growth.isPurchasedBasicReward, growth.isReceivedFinalReward) = (false, false);
+            growth.dailyRewardIsReceivedList = growth.dailyRewardIsReceivedList?.ConvertAll(_ => 0);
+            cloud.GrowthPackagePlayerData = growth;
+        }
     }
 
     private static long KeysIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => (long)city.Keys);

@@ -47,12 +47,6 @@ public static partial class PlayerRuntimeData
         return !IsSaveFailing;
     }
 
-    /// <summary>
-    /// As <see cref="SaveNow"/>, but false also while another progress may yet take this one's place. Only what is saved for good is
-    /// finished with its sender, who else gives it again.
-    /// </summary>
-    public static bool SaveForGood() => !Global.AfterCompareTimeStamp_NeedReplace && !Global.IsReplaceDialogOpne && SaveNow();
-
     /// <summary>The next thing that the player has not been told about the save file, or null.</summary>
     public static SaveNotice? TakeSaveNotice() => Saving.Notices.TryDequeue(out var notice) ? notice : null;
 

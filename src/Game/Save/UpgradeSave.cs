@@ -42,9 +42,10 @@ public static class UpgradeSave
             var ingredients = Restaurant(ShopID)?.Ingredients;
             if (Entry(ingredients, IngGameID) is not { } raised || !Raise(raised, Common.MaxValidIngredientLv))
                 return false;
-            foreach (var number in RisingTogether(ShopID, IngGameID))
+            int id = IngredientInfoTable.MakeIngredientTableID(ShopID, IngGameID);
+            foreach (IngredientInfo companion in CDManager.Table<IngredientInfoTable>().CompanionsOf(id))
             {
-                if (Entry(ingredients, number) is { } linked)
+                if (Entry(ingredients, companion.num) is { } linked)
                     linked.Level = Math.Max(linked.Level, raised.Level);
             }
             ReportUpgrade(EAchievementEventType.EAET_UpgradeIngredients, Common.contIngreBase, ShopID, IngGameID);
@@ -67,19 +68,6 @@ public static class UpgradeSave
     {
         int levels = MachineTable.GetDeviceMaxLevel(MachineInfoTable.GetPlayerCurrentDeviceTableIDFormGameID(restaurant, number));
         return levels is > 0 and < Common.MaxVaildDeviceLv ? levels : Common.MaxVaildDeviceLv;
-    }
-
-    /// <summary>The ingredients that rise together with one, itself among them. What the first one costs is the price for all.</summary>
-    internal static int[] RisingTogether(int restaurant, int ingredient)
-    {
-        int[] group = restaurant switch
-        {
-            8 => [7, 8],
-            17 => [7, 8, 9],
-            25 => [12, 13],
-            _ => [],
-        };
-        return group.Contains(ingredient) ? group : [ingredient];
     }
 
     private static bool Raise(TmSaveData.UpgradeInfo? entry, int maxLevel)

@@ -16,9 +16,9 @@ namespace Harborbite.Shop;
 public delegate void PurchaseCallback(bool isSuccess, string info, int giftID);
 
 /// <summary>
-/// Purchases from the store. A receipt is validated, its goods and its number go into one save, and only then is the store told to
-/// finish it. Wherever that is cut off, the store hands the receipt over again and the save knows whether it is still owed. So it is when
-/// another device's progress takes the save's place.
+/// Purchases from the store. A receipt is validated, its goods and its number go into one save, and once the cloud's copy has them too the
+/// store is told to finish it. Wherever that is cut off, the store hands the receipt over again and the save knows whether it is still
+/// owed. So it is when another device's progress takes the save's place.
 /// </summary>
 public static class PurchaseManager
 {
@@ -113,7 +113,7 @@ public static class PurchaseManager
     {
         if (PlayerRuntimeData.IsTransactionGranted(receipt.TransactionId))
         {
-            FinishOnceSaved(receipt);
+            FinishWhenKept(receipt);
             return;
         }
         Owe(receipt);
@@ -182,14 +182,23 @@ public static class PurchaseManager
             goods.GrantLate();
         else
             SellerOf(receipt)!.GrantLate(receipt.ProductId);
-        FinishOnceSaved(receipt);
+        FinishWhenKept(receipt);
         Global.SaveNetData();
     }
 
-    private static void FinishOnceSaved(StoreReceipt receipt)
+    private static void FinishWhenKept(StoreReceipt receipt)
     {
-        if (PlayerRuntimeData.SaveForGood())
-            Store?.Finish(receipt.TransactionId);
+        State.Granted.Add(receipt.TransactionId);
+        FinishKept();
+    }
+
+    private static void FinishKept()
+    {
+        foreach (string transaction in State.Granted.Where(PlayerRuntimeData.IsKept).ToList())
+        {
+            State.Granted.Remove(transaction);
+            Store?.Finish(transaction);
+        }
     }
 
     private static void Fail(Order order, ServiceError error)
@@ -213,6 +222,9 @@ public static class PurchaseManager
         /// <summary>Bought, but neither granted nor found to be forged.</summary>
         public readonly List<StoreReceipt> Owed = [];
 
+        /// <summary>Granted, and not finished with the store.</summary>
+        public readonly HashSet<string> Granted = [];
+
         /// <summary>With the validator right now.</summary>
         public readonly List<StoreReceipt> Awaited = [];
 
@@ -220,5 +232,7 @@ public static class PurchaseManager
 
         /// <summary>Who wants to hear of a campaign's product as soon as the store has answered with it.</summary>
         public readonly List<(string Product, Action Ready)> Awaiting = [];
+
+        public Purchases() => PlayerRuntimeData.CloudCopyKnown.Add(FinishKept);
     }
 }

@@ -40,9 +40,9 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
         {
             int steps = item is DeviceSpec device ? device.Portions.Count - 1 : kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
-            int sold = kitchen.SellsUpgrades ? steps : 0;
-            Require(item.Gold.Count == sold && item.Recommended.Count == steps && item.Diamonds.Count >= sold, item,
-                $"Gold and Diamonds have an entry for each of the {sold} steps that are sold, and Recommended one for each of its {steps}");
+            int priced = kitchen.SellsUpgrades && item is not IngredientSpec { RisesWith: > 0 } ? steps : 0;
+            Require(item.Gold.Count == priced && item.Recommended.Count == steps && item.Diamonds.Count >= priced, item,
+                $"Gold and Diamonds have an entry for each of {priced} steps with a price, and Recommended one for each of its {steps}");
         }
         foreach (var ingredient in kitchen.Ingredients)
             Require(ingredient.Number is > 0 and <= Food.LastIngredient, ingredient, $"its Number lies from 1 to {Food.LastIngredient}");
@@ -61,6 +61,11 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
         {
             RequireIngredients(dish, dish.Of);
             Require(dish is { Of: [_, ..], Stacks: [] }, dish, "a dish needs Of; stacks follow from the Tower");
+        }
+        foreach (var follower in kitchen.Ingredients.Where(ingredient => ingredient.RisesWith > 0))
+        {
+            Require(kitchen.Ingredients.Exists(other => other.Number == follower.RisesWith && other.RisesWith == 0), follower,
+                "RisesWith needs an ingredient with costs of its own");
         }
         RequireIngredients(kitchen, kitchen.SpecialIngredients);
         Require(kitchen.Groups.Exists(group => group.Number == DrinkGroup), kitchen, $"the drinks-only booster needs a Group {DrinkGroup}");

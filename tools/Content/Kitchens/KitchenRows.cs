@@ -81,6 +81,7 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
 
     private IngredientInfo RowOf(IngredientSpec ingredient)
     {
+        IngredientSpec priced = ingredient.RisesWith > 0 ? kitchen.Ingredient(ingredient.RisesWith) : ingredient;
         string icon = AddIcons(ingredient, IngredientInfoTable.PictureFolder, $"Ingredient_{IngredientId(ingredient.Number)}_");
         return new IngredientInfo
         {
@@ -95,8 +96,9 @@ internal sealed class KitchenRows(ContentBuild build, KitchenDescription kitchen
             storeImg = icon,
             minLevel = ingredient.From,
             gold = ingredient.Price,
-            upgradeGold = CostsOf(ingredient.Gold, ingredient.Price.Count),
-            upgradeDiamond = CostsOf(ingredient.Diamonds, ingredient.Price.Count),
+            upgradeGold = CostsOf(priced.Gold, ingredient.Price.Count),
+            upgradeDiamond = CostsOf(priced.Diamonds, ingredient.Price.Count),
+            risesWith = ingredient.RisesWith,
             recomLevels = [.. ingredient.Recommended, Never],
         };
     }

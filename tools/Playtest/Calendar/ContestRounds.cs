@@ -24,7 +24,7 @@ public abstract class ContestRounds : ILiveFeature
     protected virtual string Result => $"{Contest.MainPanel}/EventGetRewardPanel";
 
     /// <summary>What the end of the contest pays.</summary>
-    protected virtual IReadOnlyList<Reward> Due => Contest.GetCurrentRewardsList(Contest.SelfRank);
+    protected virtual IReadOnlyList<Reward> Due => Contest.OwnRewards;
 
     private string Kind => $"{Contest.eventType}";
 

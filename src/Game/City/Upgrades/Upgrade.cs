@@ -36,13 +36,13 @@ public sealed record Upgrade(IUpgradeInfo Row)
     public bool IsLocked => PlayerRuntimeData.LastEnterMaxLevelByWorld(Row.cityId) < Row.minLevel;
 
     /// <summary>The price of the next step.</summary>
-    public int CostGold => IsAtMax ? 0 : PricedRow.upgradeGold[Level - 1];
+    public int CostGold => IsAtMax ? 0 : Row.upgradeGold[Level - 1];
 
-    public int CostDiamond => IsAtMax || !Global.GetIsNeedDiamondUpgrade() ? 0 : PricedRow.upgradeDiamond[Level - 1];
+    public int CostDiamond => IsAtMax || !Global.GetIsNeedDiamondUpgrade() ? 0 : Row.upgradeDiamond[Level - 1];
 
     /// <summary>What rises with it, at no further cost.</summary>
     public IReadOnlyList<Upgrade> Companions =>
-        [.. Together.Where(number => number != Number).Select(IngredientRow).OfType<IUpgradeInfo>().Select(row => new Upgrade(row))];
+        IsDevice ? [] : [.. CDManager.Table<IngredientInfoTable>().CompanionsOf(Row.id).Select(row => new Upgrade(row))];
 
     /// <summary>The player could buy the next step now.</summary>
     public bool IsInReach =>
@@ -74,14 +74,6 @@ public sealed record Upgrade(IUpgradeInfo Row)
             PlayerRuntimeData.SetStoreDic($"{Restaurant}", 1);
         return true;
     }
-
-    private int[] Together => IsDevice ? [Number] : UpgradeSave.RisingTogether(Restaurant, Number);
-
-    /// <summary>Things that rise together cost the same, whichever of them is bought.</summary>
-    private IUpgradeInfo PricedRow => Together[0] == Number ? Row : IngredientRow(Together[0]) ?? Row;
-
-    private IngredientInfo? IngredientRow(int number) => CDManager.Table<IngredientInfoTable>().IngredientInfos
-        .GetValueOrDefault(IngredientInfoTable.MakeIngredientTableID(Restaurant, number));
 
     private static List<Upgrade> Of<TRow>(OrderedDictionary<int, OrderedDictionary<int, TRow>> byRestaurant, int restaurant)
         where TRow : IUpgradeInfo =>

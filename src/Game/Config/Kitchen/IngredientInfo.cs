@@ -45,6 +45,9 @@ public sealed class IngredientInfo : IUpgradeInfo
 
     public List<int> upgradeDiamond { get; init; } = [];
 
+    /// <summary>The <see cref="num"/> of the ingredient with which it rises, whichever of the two is bought; 0 if it rises alone.</summary>
+    public int risesWith { get; init; }
+
     /// <summary>The main level from which the step to the next level is recommended.</summary>
     public List<int> recomLevels { get; init; } = [];
 }

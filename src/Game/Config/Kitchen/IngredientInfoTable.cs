@@ -39,11 +39,17 @@ public sealed class IngredientInfoTable() : UpgradeTable<IngredientInfo>(Picture
 
     public int GetIngredientIDsByShop(int restaurant, out List<int> ids) => IdsOf(restaurant, out ids);
 
+    /// <summary>What rises with an ingredient, at no further cost.</summary>
+    public IReadOnlyList<IngredientInfo> CompanionsOf(int id) => Find(id) is not { } risen ? [] :
+        [.. ById.Values.Where(row => row.region == risen.region && row != risen && LeaderOf(row) == LeaderOf(risen))];
+
     /// <summary>For each dish group of a restaurant, its smallest ingredient number.</summary>
     public Dictionary<int, int> GetIngredientSkinIDDic(int restaurant) => ById.Values
         .Where(row => row.region == restaurant)
         .GroupBy(row => row.dishGroup, row => row.num)
         .ToDictionary(group => group.Key, group => group.Min());
+
+    private static int LeaderOf(IngredientInfo row) => row.risesWith > 0 ? row.risesWith : row.num;
 
     protected override int TopLevelOf(int id) => GetMaxLevel(id);
 }

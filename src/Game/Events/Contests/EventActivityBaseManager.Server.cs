@@ -129,7 +129,7 @@ public abstract partial class EventActivityBaseManager
             LastSelfRank = SelfRank;
         hasHeardFromServer = true;
 
-        if (isOver && !HasTakenPart)
+        if (isOver && PaidPlace == 0)
             Wallet.Pay(Mark, []);
         if (isOver && Mark.IsPaid)
             GrandUserEventRewards();

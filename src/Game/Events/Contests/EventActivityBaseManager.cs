@@ -47,6 +47,14 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>The player's place, from 1; 0 outside a group.</summary>
     public int SelfRank => Record.UserEventsGroup.FindIndex(IsSelf) + 1;
 
+    /// <summary>
+    /// The place whose reward the player gets, from 1; 0 for none. Whoever joins at the last moment may stand high without a single win.
+    /// </summary>
+    public virtual int PaidPlace => GetSelfScore() > 0 ? SelfRank : 0;
+
+    /// <summary>What the player gets if it ends as it stands.</summary>
+    public IReadOnlyList<Reward> OwnRewards => GetCurrentRewardsList(PaidPlace);
+
     public long startTime { get; private set; }
 
     /// <summary>The proof in the save that the final place was paid.</summary>
@@ -191,7 +199,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     {
         if (status != EventActivityStatus.IsCanGetReward)
             return null;
-        IReadOnlyList<Reward> rewards = GetCurrentRewardsList(SelfRank);
+        IReadOnlyList<Reward> rewards = OwnRewards;
         Payment? paid = Wallet.Pay(Mark, rewards, rewards.Count > 0 ? show : null, PayTerms.ToHighestCity);
         PayWhatIsLeft();
         Global.SaveNetData();
@@ -268,9 +276,6 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
 
     /// <summary>The points that a won level brings; 0 if it does not count.</summary>
     protected abstract int ComputGetScore(LevelOutcome win);
-
-    /// <summary>Whether the final place pays: whoever joins at the last moment may stand high without a single win.</summary>
-    protected virtual bool HasTakenPart => GetSelfScore() > 0;
 
     /// <summary>Pays what the player has earned beside his place, and has not taken himself.</summary>
     protected virtual void PayWhatIsLeft()

@@ -17,9 +17,6 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 {
     public const string fruitRunEvent = "fruitRunEvent";
 
-    /// <summary>The places from this one on are paid alike.</summary>
-    private const int FirstOfTheRest = 4;
-
     private const int NoRacer = -1;
 
     // Settings of each run.
@@ -38,6 +35,9 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
 
     public override string MainPanel => Common.FruitRunPanel;
 
+    /// <summary>Who has chosen a racer is in the race, and gets at least the last parcel.</summary>
+    public override int PaidPlace => IfHasSelectPlayer() ? playerDataList.FirstOrDefault(racer => racer.IsSelf)?.Parcel ?? 0 : 0;
+
     /// <summary>The racers as the server told them last, by their places.</summary>
     public IReadOnlyList<FruitRunPlayerData> playerDataList => FruitRunStandings.TranslateUserData(
         TempUserGroupList.OrderBy(user => user.UserId, StringComparer.Ordinal), Self, OwnPart?.trackId ?? 0, ChosenRacer);
@@ -53,9 +53,6 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         ServerApi.GetFruitRunData, ServerApi.GetFruitRunUserData, ServerApi.UpdateFruitRunUserScore, ServerApi.GrantFruitRunUserRewards);
 
     private static string Self => Global.FBPFmanager.GetLocalPlayFabID();
-
-    /// <summary>Who has chosen a racer is in the race, and gets at least the last parcel.</summary>
-    protected override bool HasTakenPart => IfHasSelectPlayer();
 
     /// <summary>What the save keeps of this run; null before the player has seen its track.</summary>
     private FruitRunActivityInfo? OwnPart =>
@@ -89,13 +86,6 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     public int OwnRacer => Math.Max(0, ChosenRacer);
 
     public bool IfHasSelectPlayer() => ChosenRacer != NoRacer;
-
-    /// <summary>What a place pays the player: nothing without a racer, and the last parcel to one that has not run a metre.</summary>
-    public override IReadOnlyList<Reward> GetCurrentRewardsList(int rank) =>
-        IfHasSelectPlayer() ? GetRewardsByRank(GetSelfScore() > 0 ? rank : FirstOfTheRest) : [];
-
-    /// <summary>What a place pays, whoever has it.</summary>
-    public IReadOnlyList<Reward> GetRewardsByRank(int rank) => base.GetCurrentRewardsList(Math.Min(rank, FirstOfTheRest));
 
     /// <summary>Opens the track, with news of the others if the last are old.</summary>
     public void GetFruitRunData()
@@ -161,7 +151,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         switch (GetActivityState())
         {
             case FruitRunActivityState.WaitForRecivedRewards:
-                ClaimLate();
+                ClaimParcel();
                 break;
             case FruitRunActivityState.Normal when IsRunning:
                 GetFruitRunData();
@@ -175,22 +165,22 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     /// <summary>A reward that was not taken while the result was shown comes by itself. The introduction comes up once in a run.</summary>
     public override MapNews? GetNews() => GetActivityState() switch
     {
-        FruitRunActivityState.WaitForRecivedRewards => new MapNews(NewsKind.Earned, ClaimLate),
+        FruitRunActivityState.WaitForRecivedRewards => new MapNews(NewsKind.Earned, () => ClaimParcel()),
         FruitRunActivityState.Normal => StoredSettings.HasKey(KeyOf(HasShownIntroduction)) ? null : InvitingOnce(base.GetNews()),
         _ => base.GetNews(),
     };
 
-    /// <summary>The box in which a place's reward comes.</summary>
-    public static RewardsPanel.Show ShowFor(int rank) => new()
+    /// <summary>Pays the player's parcel, which is then shown as the box of its place.</summary>
+    public Payment? ClaimParcel() => ClaimReward(new RewardsPanel.Show
     {
-        Box = rank switch
+        Box = PaidPlace switch
         {
             1 => CommonRewardPanelBoxColor.BigRed,
             2 => CommonRewardPanelBoxColor.Pink,
             3 => CommonRewardPanelBoxColor.Purple,
             _ => CommonRewardPanelBoxColor.Green,
         },
-    };
+    });
 
     protected override int ComputGetScore(LevelOutcome win)
     {
@@ -199,8 +189,6 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
         StoredSettings.SetInt(KeyOf(MyAddationScore), PlayerLevelData.CurComboScore);
         return PlayerLevelData.CurComboScore;
     }
-
-    private void ClaimLate() => ClaimReward(ShowFor(SelfRank));
 
     private MapNews? InvitingOnce(MapNews? invitation) => invitation is null ? null : invitation with
     {

@@ -18,20 +18,18 @@ public sealed class FruitRunPackageBtnCtr : Component
     /// <summary>Tells what is in the parcels, one at a time.</summary>
     public RewardPreview Preview { get; set; } = null!;
 
-    /// <summary>All places after the first three win the same plain parcel.</summary>
-    public static Sprite? PictureOf(int rank) => Assets.Load<Sprite>($"fruit-run/package-{Math.Min(rank, TrackCtr.TopPlaces + 1)}");
-
     public void InitComponentState()
     {
         Tween.StopAll(Node);
         Node.Scale = Vector2.Zero;
     }
 
-    public void Show(int rank)
+    /// <param name="place">The place that wins it.</param>
+    public void Show(int place)
     {
         InitComponentState();
-        img.Sprite = PictureOf(rank);
-        packageButton.Clicked.Set(() => Preview.Show(FruitRunDataMgr.Instance.GetRewardsByRank(rank), Node));
+        img.Sprite = Assets.Load<Sprite>($"fruit-run/package-{place}");
+        packageButton.Clicked.Set(() => Preview.Show(FruitRunDataMgr.Instance.GetCurrentRewardsList(place), Node));
         Node.ScaleTo(1, ANIMATION_DURATION).Eased(Ease.OutBack);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Harborbite.Online;
 
 namespace Harborbite.Events.FruitRun;
@@ -11,5 +12,13 @@ namespace Harborbite.Events.FruitRun;
 public sealed record FruitRunPlayerData(
     string id, int rank, int score, int playerIndex, string name, int trackIndex, string url, int framrId)
 {
+    /// <summary>All places from this one on win the same plain parcel.</summary>
+    public const int PlainParcel = TrackCtr.TopPlaces + 1;
+
+    /// <summary>The place whose parcel it wins. One that has not run a metre gets the plain one, wherever it stands.</summary>
+    [JsonIgnore]
+    public int Parcel => score > 0 ? Math.Min(rank, PlainParcel) : PlainParcel;
+
+    [JsonIgnore]
     public bool IsSelf => id == Global.FBPFmanager.GetLocalPlayFabID();
 }

@@ -1,6 +1,5 @@
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Controls;
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
@@ -16,7 +15,10 @@ public sealed class FruitRunResultUiCtr : Component
     [Child("2")] private readonly PodiumPlace second = null!;
     [Child("3")] private readonly PodiumPlace third = null!;
     [Child("RankValue/ValueText")] private readonly Label rankText = null!;
-    [Child("RankValue/PackageImg")] private readonly Image ownPackage = null!;
+
+    /// <summary>The plain parcel, for a player who does not stand on the podium.</summary>
+    [Child("RankValue/PackageImg")] private readonly Node ownPackage = null!;
+
     [Child("ClaimButton")] private readonly Button claimButton = null!;
     [Child("Belts")] private readonly Node belts = null!;
 
@@ -26,17 +28,18 @@ public sealed class FruitRunResultUiCtr : Component
 
     private PodiumPlace[] Podium => [first, second, third];
 
-    private bool CanClaim => !Race.Mark.IsPaid && Race.GetCurrentRewardsList(ownRank).Count > 0;
+    private bool CanClaim => !Race.Mark.IsPaid && Race.OwnRewards.Count > 0;
 
-    /// <summary>Who joins at the last moment may stand there too, but has won none of its parcels.</summary>
-    private bool IsOnPodium => ownRank is > 0 and <= TrackCtr.TopPlaces && Race.GetSelfScore() > 0;
+    private bool IsOnPodium => ownRank is > 0 and <= TrackCtr.TopPlaces;
+
+    /// <summary>Who joins at the last moment may stand on the podium too, but has won nothing there.</summary>
+    private bool HasWon => Race.PaidPlace is > 0 and <= TrackCtr.TopPlaces;
 
     public void Show(IReadOnlyList<FruitRunPlayerData> racers)
     {
         ownRank = racers.FirstOrDefault(racer => racer.IsSelf)?.rank ?? 0;
         rankText.Text = $"{ownRank}";
-        ownPackage.Node.Active = CanClaim && !IsOnPodium;
-        ownPackage.Sprite = FruitRunPackageBtnCtr.PictureOf(IsOnPodium ? ownRank : TrackCtr.TopPlaces + 1);
+        ownPackage.Active = CanClaim && !IsOnPodium;
         claimButton.Node.Active = CanClaim;
         belts.Active = false;
         foreach (PodiumPlace place in Podium)
@@ -47,28 +50,28 @@ public sealed class FruitRunResultUiCtr : Component
         var entrance = new Chain(Node);
         entrance.Then(Node.ScaleTo(1, ANIMATION_DURATION));
         foreach ((PodiumPlace place, FruitRunPlayerData racer) in Podium.Zip(racers))
-            entrance.Then(place.Enter(racer, racer.IsSelf && IsOnPodium && CanClaim));
-        entrance.Call(() => Celebrate(racers.Count));
+            entrance.Then(place.Enter(racer, racer.IsSelf && CanClaim));
+        entrance.Call(() => Celebrate(racers));
     }
 
     /// <summary>Pays the player's reward, which then shows itself.</summary>
     public void Claim()
     {
-        if (Race.ClaimReward(FruitRunDataMgr.ShowFor(ownRank)) is null)
+        if (Race.ClaimParcel() is null)
             return;
-        claimButton.Node.Active = ownPackage.Node.Active = false;
+        claimButton.Node.Active = ownPackage.Active = false;
         if (IsOnPodium)
             Podium[ownRank - 1].TakeParcel();
     }
 
-    private void Celebrate(int racers)
+    private void Celebrate(IReadOnlyList<FruitRunPlayerData> racers)
     {
-        foreach ((int index, PodiumPlace place) in Podium.Take(racers).Index())
+        foreach ((PodiumPlace place, FruitRunPlayerData racer) in Podium.Zip(racers))
         {
-            if (index + 1 != ownRank || CanClaim)
-                place.ShowParcel(index + 1);
+            if (!racer.IsSelf || CanClaim)
+                place.ShowParcel(racer.Parcel);
         }
-        belts.Active = IsOnPodium;
-        VoiceManager.PlaySingleHandClapIdx(IsOnPodium ? 1 : 0);
+        belts.Active = HasWon;
+        VoiceManager.PlaySingleHandClapIdx(HasWon ? 1 : 0);
     }
 }

@@ -40,7 +40,8 @@ public sealed class PodiumPlace : Component
             .With(info.ScaleTo(1, ANIMATION_DURATION));
     }
 
-    public void ShowParcel(int rank) => parcel.Show(rank);
+    /// <param name="place">The place that wins such a parcel.</param>
+    public void ShowParcel(int place) => parcel.Show(place);
 
     /// <summary>The parcel was handed over.</summary>
     public void TakeParcel()

@@ -18,7 +18,7 @@ public abstract class UpgradeSpec
     /// <summary>The city's main level from which it is there.</summary>
     public int From { get; set; }
 
-    /// <summary>What each step costs, where steps are sold.</summary>
+    /// <summary>What each step costs, where it is sold for a price of its own.</summary>
     public List<int> Gold { get; set; } = [];
 
     public List<int> Diamonds { get; set; } = [0, 0];
@@ -44,6 +44,9 @@ public sealed class IngredientSpec : UpgradeSpec
 {
     /// <summary>What it adds to a dish's price, at each level.</summary>
     public List<int> Price { get; set; } = [];
+
+    /// <summary>The ingredient with which it rises, whichever of the two is bought. A step costs what it costs there.</summary>
+    public int RisesWith { get; set; }
 
     /// <summary>It takes the device's time in a slot that cooks. All else is ready the moment it is put down.</summary>
     public bool Cooks { get; set; }

@@ -105,6 +105,7 @@ public sealed class PlayFabSaveFetcher
         if (download is { Succeeded: true, Bytes: [] })
             return;
         copy = CloudCopy.Read(download).Value;
+        PlayerRuntimeData.NoteCloudCopy(PlayerRuntimeData.ReceivedBy(copy));
         if (copy is null)
             MarkError(DownloadFailed, "下载存档错误");
         else if (!Global.FBPFmanager.IsPFLogined(social: false))

@@ -88,6 +88,7 @@ public partial class TmFacebookPlayFabManager
     private void ActOnCloudCopy(TmSaveData.TableItem copy, DownLoadReason reason)
     {
         PlayerRuntimeData.ServerData = copy;
+        PlayerRuntimeData.NoteCloudCopy(PlayerRuntimeData.ReceivedBy(copy));
         if (reason == DownLoadReason.AfterLoginFB)
         {
             Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
@@ -136,6 +137,7 @@ public partial class TmFacebookPlayFabManager
 
         // The stamp that travels is the one to remember, whatever another upload stamps meanwhile.
         string? stamp = record.SaveTimeStamp;
+        IReadOnlyList<string> received = PlayerRuntimeData.ReceivedBy(record);
         WebRequest.Put(address, SaveJson.Write(record)).Send(reply =>
         {
             if (reply.Error is { } error)
@@ -149,6 +151,7 @@ public partial class TmFacebookPlayFabManager
             if (playerId != Account.LocalPlayFabID)
                 return;
             PlayerRuntimeData.SetLocalSaveTimeStamp(stamp);
+            PlayerRuntimeData.NoteCloudCopy(received);
             if (isFirst)
                 ReportNewAccount();
             (Action? action, AfterUpLoad) = (AfterUpLoad, null);

@@ -39,12 +39,9 @@ public partial class TmFacebookPlayFabManager
         }));
     }
 
-    /// <summary>Uses up a gift at the backend, once it is in the save for good. Until that has worked, every fetch tries again.</summary>
-    public void GetCompensationGiftList(string? itemInstanceId)
-    {
-        if (PlayerRuntimeData.SaveForGood())
-            Backend?.ConsumeItem(Ticket, itemInstanceId, count: 1, Then<Done>(stop: false));
-    }
+    /// <summary>Uses up a gift at the backend, which the player has for good. Until that has worked, every fetch tries again.</summary>
+    public void GetCompensationGiftList(string? itemInstanceId) =>
+        Backend?.ConsumeItem(Ticket, itemInstanceId, count: 1, Then<Done>(stop: false));
 
     /// <summary>Shares a link to the game. The daily task counts the press, whatever comes of it.</summary>
     public void FaceBookInvite()

@@ -4,7 +4,8 @@ using Harborbite.Save.Binary;
 namespace Harborbite.Online.Gifts;
 
 /// <summary>
-/// The gifts of the engagement service that wait to be handed out. Every change is written at once, so a crash loses none.
+/// The gifts that campaigns and messages have sent to this device. Every change is written at once, so a crash loses none. A gift that was
+/// taken stays until the player has it for good: if a cloud copy takes the save's place, the gift is still there.
 /// </summary>
 [Serializable]
 public sealed class DDNAGiftFile
@@ -20,40 +21,49 @@ public sealed class DDNAGiftFile
 
     public static DDNAGiftFile Instance => instance.Value;
 
-    /// <summary>Writes the queue, unless the file is up to date.</summary>
-    public void Save() => hasChanged = hasChanged && !BinarySave.Save(this, FileKey);
+    /// <summary>Forgets the gifts that the player has for good, and writes the others, unless the file is up to date.</summary>
+    public void Save()
+    {
+        hasChanged |= giftList.RemoveAll(gift => PlayerRuntimeData.IsKept(gift.itemInstanceId!)) > 0;
+        hasChanged = hasChanged && !BinarySave.Save(this, FileKey);
+    }
 
     public void AddGift(PushGiftInfo giftInfo)
     {
         Log.Info($"giftInfo description is:{giftInfo.description}");
-        giftInfo.itemInstanceId ??= $"{Time.UtcNow.Ticks:x}-{giftList.Count}";
         giftList.Add(giftInfo);
         hasChanged = true;
+        NameGifts();
         Save();
     }
 
     public bool IsHaveGift() => PopGiftItem() is not null;
 
-    /// <summary>The oldest gift that the save does not hold yet.</summary>
-    public PushGiftInfo? PopGiftItem() => giftList.Find(gift => !PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId));
+    /// <summary>The oldest gift that the save does not hold yet; those of messages come last.</summary>
+    public PushGiftInfo? PopGiftItem() =>
+        giftList.Where(gift => !IsTaken(gift)).MinBy(gift => gift.giftType == RewardGiftType.RGT_PushNotificationGift);
 
-    /// <summary>Forgets a gift, once it is in the save for good.</summary>
-    public void Remove(PushGiftInfo gift)
-    {
-        if (!giftList.Remove(gift))
-            return;
-        hasChanged = true;
-        if (PlayerRuntimeData.SaveNow())
-            Save();
-    }
+    private static bool IsTaken(PushGiftInfo gift) => PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId);
 
     private static DDNAGiftFile LoadAndListen()
     {
         DDNAGiftFile file = BinarySave.Load<DDNAGiftFile>(FileKey) is { giftList: not null } loaded ? loaded : new();
+        file.NameGifts();
+        file.Save();
 
         // Further tries, for a write that the disk has refused.
         App.Current.Quitting += file.Save;
         App.Current.PauseChanged += _ => file.Save();
         return file;
+    }
+
+    /// <summary>Gives each gift without an id its own, by which the save knows it. Older files have such gifts.</summary>
+    private void NameGifts()
+    {
+        foreach ((int index, PushGiftInfo gift) in giftList.Index().Where(entry => entry.Item.itemInstanceId is null))
+        {
+            gift.itemInstanceId = $"{Time.UtcNow.Ticks:x}-{index}";
+            hasChanged = true;
+        }
     }
 }

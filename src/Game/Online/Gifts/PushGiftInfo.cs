@@ -17,7 +17,7 @@ public sealed class PushGiftInfo
 
     public string description = DefaultDescription;
 
-    /// <summary>The backend's name for a gift from its inventory.</summary>
+    /// <summary>By this the save knows the gift once it has it. The backend names its own; the others are named as they arrive.</summary>
     public string? itemInstanceId;
 
     public RewardGiftType giftType;

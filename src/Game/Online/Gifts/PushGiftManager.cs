@@ -9,34 +9,27 @@ namespace Harborbite.Online.Gifts;
 public sealed class PushGiftManager : Singleton<PushGiftManager>
 {
     private readonly List<PushGiftInfo> backendGifts = [];
-    private readonly List<PushGiftInfo> pushedGifts = [];
     private Action<bool>? newGiftCallback;
+
+    public PushGiftManager() => PlayerRuntimeData.CloudCopyKnown.Add(Finish);
 
     /// <summary>Sets who is told, on a city map, that the gift button has to be shown.</summary>
     public void SetNewGiftCallback(Action<bool>? callback) => newGiftCallback = callback;
 
     public void AddGiftInfo(PushGiftInfo giftInfo)
     {
-        if (giftInfo.giftType == RewardGiftType.RGT_DDNAGift)
-            DDNAGiftFile.Instance.AddGift(giftInfo);
-        else
-            pushedGifts.Add(giftInfo);
+        DDNAGiftFile.Instance.AddGift(giftInfo);
         Announce();
     }
 
     public bool IsHaveEffectiveGift() => PopGiftItem() is not null;
 
-    /// <summary>The next gift, which stays in the queue until it is consumed.</summary>
+    /// <summary>The next gift, which stays in the queue until the save notes that it was taken.</summary>
     public PushGiftInfo? PopGiftItem() =>
         backendGifts.Find(gift => !PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId))
-        ?? DDNAGiftFile.Instance.PopGiftItem()
-        ?? pushedGifts.FirstOrDefault();
+        ?? DDNAGiftFile.Instance.PopGiftItem();
 
-    public void ConsumeCurGift()
-    {
-        if (PopGiftItem() is { } gift)
-            Consume(gift);
-    }
+    public void ConsumeCurGift() => PlayerRuntimeData.SetGiftTaken(PopGiftItem()?.itemInstanceId);
 
     public void ClearPlayfabGiftList() => backendGifts.Clear();
 
@@ -46,22 +39,22 @@ public sealed class PushGiftManager : Singleton<PushGiftManager>
         if (items.Count == 0)
             return;
         backendGifts.Clear();
-        backendGifts.AddRange(items.Select(item =>
+        backendGifts.AddRange(items.Where(item => !string.IsNullOrEmpty(item.ItemInstanceId)).Select(item =>
             new PushGiftInfo(
                 RewardGiftType.RGT_CompensationGift, item.DisplayName, item.CustomData)
             { itemInstanceId = item.ItemInstanceId }));
-        backendGifts.FindAll(gift => PlayerRuntimeData.IsGiftTaken(gift.itemInstanceId)).ForEach(Consume);
+        Finish();
         if (IsHaveEffectiveGift())
             Announce();
     }
 
-    /// <summary>Removes this very gift, as others may have come before it while it was shown.</summary>
-    internal void Consume(PushGiftInfo gift)
+    /// <summary>Has the senders forget what the player has for good.</summary>
+    private void Finish()
     {
-        pushedGifts.Remove(gift);
-        if (backendGifts.RemoveAll(other => other.itemInstanceId == gift.itemInstanceId) > 0)
-            Global.FBPFmanager.GetCompensationGiftList(gift.itemInstanceId);
-        DDNAGiftFile.Instance.Remove(gift);
+        List<PushGiftInfo> kept = backendGifts.FindAll(gift => PlayerRuntimeData.IsKept(gift.itemInstanceId!));
+        backendGifts.RemoveAll(kept.Contains);
+        kept.ForEach(gift => Global.FBPFmanager.GetCompensationGiftList(gift.itemInstanceId));
+        DDNAGiftFile.Instance.Save();
     }
 
     private void Announce()

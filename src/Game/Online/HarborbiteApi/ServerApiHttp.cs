@@ -14,7 +14,11 @@ public sealed record HttpResponse(int code, string? status, JsonElement? data, s
 /// <summary>
 /// Why a call has failed. <paramref name="HttpCode"/> is the envelope's code, else the HTTP status, or 0 without a reply.
 /// </summary>
-public record ResultError(int HttpCode, string? ErrorMessage, int ErrorCode);
+public record ResultError(int HttpCode, string? ErrorMessage, int ErrorCode)
+{
+    /// <summary>The server has understood the call, and will never answer it otherwise.</summary>
+    public bool IsRefusal => HttpCode is ServerApiHttp.BadRequest or ServerApiHttp.NotFound;
+}
 
 /// <summary>The result of a call that answers no data.</summary>
 public record ResultEmpty;
@@ -33,7 +37,8 @@ public static class ServerApiHttp
     public const string TicketHeader = "authToken";
 
     private const int Success = 200;
-    private const int BadRequest = 400;
+    internal const int BadRequest = 400;
+    internal const int NotFound = 404;
     private const int Unauthorized = 401;
 
     [ProcessWide("Read-only once used, and it caches what is costly to find out about a type.")]

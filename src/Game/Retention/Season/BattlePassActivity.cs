@@ -124,8 +124,17 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
 
     public bool Sells(string productId) => productId == GoldTicket;
 
-    /// <summary>Grants a ticket whose purchase was cut off.</summary>
-    public void GrantLate(string productId) => new RewardsPanel.Show().Begin(BuyBattlePassTicks());
+    /// <summary>
+    /// Grants a ticket whose purchase was cut off. It is for the season that this device has known last. If the save has another, as a
+    /// cloud copy may, it goes to the next that runs.
+    /// </summary>
+    public void GrantLate(string productId)
+    {
+        bool isForSeason = !GetBattlePassDataTicksState() && KeptSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not null;
+        new RewardsPanel.Show().Begin(isForSeason
+            ? BuyBattlePassTicks()
+            : Wallet.Pay([new(Common.SeasonTicketItem, 1), new(Reward.Diamonds, TicketDiamonds)]));
+    }
 
     public int GetBattlePassWinScore(int levelID) =>
         CheckIfActivityNotTimeOut() ? PlayerRuntimeData.GetBattlePassWinScore(levelID) : 0;
@@ -273,7 +282,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             : null;
 
     /// <summary>
-    /// Before a new season, the file has to tell what the last one may still owe. If it is damaged, the server tells it once more.
+    /// Before a new season, the file has to tell what the last one may still owe. If it cannot, the server tells it once more. Only if that
+    /// knows it no longer does the new season begin all the same; else the next announcement tries again.
     /// </summary>
     private void WithLastSeason(Action next)
     {
@@ -294,7 +304,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             error =>
             {
                 Log.Warning($"What the last season still owes is not known: {error.ErrorMessage}");
-                next();
+                if (error.IsRefusal)
+                    next();
             });
     }
 

@@ -3,7 +3,10 @@ using Harborbite.Content.Tables.Levels;
 
 namespace Harborbite.Content.Tables.Checks;
 
-/// <summary>No step is sold that changes nothing, and a topping's steps pay for themselves within their restaurant.</summary>
+/// <summary>
+/// No step is sold that changes nothing, and a topping's steps pay for themselves within their restaurant. What rises with another thing
+/// comes on top, as its step is already paid for.
+/// </summary>
 public sealed class CheckUpgradeWorth : TableCheck
 {
     /// <summary>About what a main level's two shifts sell: the one for its key and the one for its ticket.</summary>
@@ -19,7 +22,7 @@ public sealed class CheckUpgradeWorth : TableCheck
         foreach (var food in Rows<IngredientInfo>())
         {
             Require(food.gold.Zip(food.gold.Skip(1)).All(step => step.First < step.Second), food, "a step does not raise its price");
-            if (IsTopping(food))
+            if (food.risesWith == 0 && IsTopping(food))
                 CheckPayback(food);
         }
     }

@@ -17,6 +17,9 @@ public interface IOwed
     /// <summary>What he has of it now.</summary>
     int Had { get; }
 
+    /// <summary>It comes from outside, and so also to the cloud's progress if the player goes on with that.</summary>
+    bool IsSent => false;
+
     /// <summary>Brings a new player, on the title, to where he can earn it.</summary>
     void Approach(GameDriver game);
 

@@ -13,6 +13,8 @@ public sealed class OrderedPack : IOwed
 
     public int Had => PlayerRuntimeData.PlayerDiamons();
 
+    public bool IsSent => true;
+
     public void Approach(GameDriver game)
     {
         game.EnterBareCity(new LevelStart(22));

@@ -16,6 +16,8 @@ public sealed class OrderedPiggyBank : IOwed
 
     public int Had => PlayerRuntimeData.PlayerDiamons();
 
+    public bool IsSent => true;
+
     public void Approach(GameDriver game)
     {
         game.EnterBareCity(new LevelStart(22));

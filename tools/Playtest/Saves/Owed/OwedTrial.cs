@@ -2,6 +2,8 @@ using System.Diagnostics;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+using Harborbite.Shop;
 
 namespace Harborbite.Playtest.Saves.Owed;
 
@@ -20,12 +22,18 @@ public static class OwedTrial
     /// <summary>In this time what comes by itself has come, and what was changed is on the disk.</summary>
     private const double SecondsToRest = 1.5;
 
-    /// <summary>Consecutive numbers try everything that can be owed, and each of the writes after which the game can be killed.</summary>
+    /// <summary>
+    /// Consecutive numbers try everything that can be owed, and each of the writes after which the game can be killed. Every other round of
+    /// them the player then goes on with the cloud's progress, and gets what was sent to him all the same.
+    /// </summary>
     public static TrialResult Run(int number)
     {
         IReadOnlyList<IOwed> all = Discovery.All<IOwed>();
         IOwed owed = all[number % all.Count];
-        int writes = number / all.Count % MostWrites + 1;
+        int round = number / all.Count;
+        int writes = round / 2 % MostWrites + 1;
+        bool takesCloud = owed.IsSent && round % 2 == 1;
+        string progress = takesCloud ? " and replaced by the cloud's progress" : "";
         using var folder = new SaveFolder();
         if (LastWords(folder, owed, writes) is { Length: > 0 } complaint)
             return TrialResult.Fault($"{owed.Name} could not be earned: {complaint}");
@@ -34,10 +42,15 @@ public static class OwedTrial
         for (int start = 1; start <= 2; start++)
         {
             game.WaitForTitle();
+            if (takesCloud && start == 1)
+                GoOnWithCloud(game);
             game.Seconds(SecondsToRest);
             owed.Take(game);
             if (owed.Had != owed.Due)
-                return TrialResult.Fault($"{owed.Name}, killed after {writes} writes: {owed.Had} in place of {owed.Due} at start {start}");
+            {
+                return TrialResult.Fault(
+                    $"{owed.Name}, killed after {writes} writes{progress}: {owed.Had} in place of {owed.Due} at start {start}");
+            }
             game.Restart();
         }
         return new TrialResult($"with {owed.Name}");
@@ -71,6 +84,13 @@ public static class OwedTrial
         owed.Earn(game);
         game.Seconds(LongestLifeSeconds);
         Process.GetCurrentProcess().Kill();
+    }
+
+    private static void GoOnWithCloud(GameDriver game)
+    {
+        PlayerRuntimeData.ServerData = SaveJson.Read(File.ReadAllText(game.CloudFile));
+        PlayerRuntimeData.ReplaceServerDataToLocal();
+        PurchaseManager.InitializePurchasing();
     }
 
     /// <summary>What the victim has to say: nothing, if it ran until it was killed.</summary>
