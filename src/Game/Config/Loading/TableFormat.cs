@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using Harborbite.Core.Utilities;
 
 namespace Harborbite.ConfigureTable;
@@ -11,11 +10,7 @@ public static class TableFormat
     public const string BundleName = "configure";
     public const string Folder = "Assets/ConfigureABData/";
 
-    private static readonly JsonSerializerOptions json = new()
-    {
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
-        IgnoreReadOnlyProperties = true,
-    };
+    private static readonly JsonSerializerOptions json = TableJson.Default.Options;
 
     /// <summary>Every table class of the game.</summary>
     public static IEnumerable<Type> TableTypes =>
