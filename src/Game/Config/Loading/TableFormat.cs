@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Harborbite.Core.Utilities;
 
 namespace Harborbite.ConfigureTable;
@@ -10,7 +11,11 @@ public static class TableFormat
     public const string BundleName = "configure";
     public const string Folder = "Assets/ConfigureABData/";
 
-    private static readonly JsonSerializerOptions json = TableJson.Default.Options;
+    private static readonly JsonSerializerOptions json = new()
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        IgnoreReadOnlyProperties = true,
+    };
 
     /// <summary>Every table class of the game.</summary>
     public static IEnumerable<Type> TableTypes =>
