@@ -19,6 +19,7 @@ public sealed class SplashScene : Component
 
     private IEnumerator<Wait> Load()
     {
+        yield return Wait.Frame;
         CDManager.DecodeAhead();
         yield return Wait.Seconds(RestSeconds);
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);

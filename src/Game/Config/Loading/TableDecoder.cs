@@ -16,5 +16,5 @@ internal sealed class TableDecoder
         underWay.Remove(asset, out var table) ? table.GetAwaiter().GetResult() : Decode(asset);
 
     private static ConfigTable? Decode(TextAsset asset) =>
-        TableFormat.TypeNamed(Path.GetFileNameWithoutExtension(asset.Path)) is { } type ? TableFormat.Decode(type, asset.Text) : null;
+        TableFormat.TypeNamed(Path.GetFileNameWithoutExtension(asset.Path)) is { } type ? TableFormat.Decode(type, asset.Data) : null;
 }
