@@ -31,7 +31,9 @@ internal sealed class GameHost(App app, GameWindow window)
         log.Write(
             LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
         WindowIcon.ShowOn(window);
-        _ = LogFailure(HarborbiteGame.AvoidHitches(), log);
+
+        // Not before the second frame: the first picture would come late by it.
+        app.Post(() => app.Post(() => _ = LogFailure(HarborbiteGame.AvoidHitches(), log)));
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window).Run();

@@ -1,4 +1,3 @@
-using System.Text;
 using Harborbite.ConfigureTable;
 using Harborbite.Content;
 using Harborbite.Content.Tables;
@@ -205,5 +204,5 @@ public sealed class TableCompilerTests : EngineTest
     }
 
     private T Compiled<T>() where T : ConfigTable => CDManager.Put((T)TableFormat.Decode(
-        typeof(T), Encoding.ASCII.GetString(build.Find<TextAsset>(TableFormat.AssetPath(typeof(T).Name))!.Data))!);
+        typeof(T), build.Find<TextAsset>(TableFormat.AssetPath(typeof(T).Name))!.Data)!);
 }

@@ -55,14 +55,10 @@ public sealed class TitleTests
     }
 
     [Fact]
-    public void The_back_key_opens_no_dialog_without_texts()
+    public void The_back_key_opens_a_dialog_with_texts_from_the_titles_first_frame_on()
     {
         using var game = new GameDriver();
         game.WaitUntil(() => Global.IsOnTitle);
-        game.Press(Key.Back);
-        Assert.Equal((false, false), (LanguageManager.Instance.IsLoaded, game.IsShown(Common.QuitGamePanel)));
-
-        game.WaitForTitle();
         game.Press(Key.Back);
         game.Seconds(1);
         Assert.All(game.Texts(Common.QuitGamePanel), text => Assert.NotEqual("", text));

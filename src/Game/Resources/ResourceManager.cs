@@ -134,7 +134,10 @@ public sealed partial class ResourceManager : Component
             {
                 CDManager.LoadAysncPerTable(table);
                 ShowProgress(progress + 1f / tables.Count);
-                yield return Wait.Frame;
+
+                // Only a bar needs the time to be seen.
+                if (panel.IsAlive())
+                    yield return Wait.Frame;
             }
             CDManager.LoadAysncEnd();
             LanguageManager.Instance.LoadLanguageConfig();

@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.UI.Widgets;
@@ -18,6 +19,8 @@ public sealed class SplashScene : Component
 
     private IEnumerator<Wait> Load()
     {
+        yield return Wait.Frame;
+        CDManager.DecodeAhead();
         yield return Wait.Seconds(RestSeconds);
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
         while (load is { IsDone: false, Progress: < SceneLoad.Ready })

@@ -38,14 +38,18 @@ public static class CDManager
         return table;
     }
 
+    /// <summary>Has other threads decode the tables already, for a load that will come soon.</summary>
+    public static void DecodeAhead() => Session.Get<TableDecoder>().Begin(FindTableAssets());
+
     /// <summary>Begins a load in steps: hand each asset to <see cref="LoadAysncPerTable"/>, then call <see cref="LoadAysncEnd"/>.</summary>
     public static List<TextAsset> LoadAysncBegin()
     {
         ForgetCipherTexts();
-        var assets = Assets.LoadAll<TextAsset>(TableFormat.BundleName).FindAll(asset => IsTableAsset(asset.Path));
+        var assets = FindTableAssets();
         Log.Info($"Exists Configure {assets.Count}");
         if (assets.Count > 0)
             tables.Value = [];
+        Session.Get<TableDecoder>().Begin(assets);
         return assets;
     }
 
@@ -136,6 +140,9 @@ public static class CDManager
         Data<DishGroupInfoTable>()?.AddActivityInfoTable(Data<ActivityDishGroupInfoTable>()?.Rows);
         Data<LevelInfoTable>()?.AddActivityInfoTable(Data<ActivityLevelInfoTable>()?.Rows);
     }
+
+    private static List<TextAsset> FindTableAssets() =>
+        Assets.LoadAll<TextAsset>(TableFormat.BundleName).FindAll(asset => IsTableAsset(asset.Path));
 
     private static bool IsTableAsset(string path) => path.StartsWith(TableFormat.Folder, StringComparison.OrdinalIgnoreCase);
 

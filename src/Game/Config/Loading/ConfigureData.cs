@@ -35,7 +35,7 @@ public sealed class ConfigureData(string name = "")
 
         try
         {
-            TableObject = TableFormat.Decode(tableType, asset.Text);
+            TableObject = Session.Get<TableDecoder>().Take(asset);
             return IsLoaded;
         }
         catch (Exception error) when (error is FormatException or CryptographicException or JsonException)

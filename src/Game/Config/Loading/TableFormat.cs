@@ -32,9 +32,9 @@ public static class TableFormat
         JsonSerializer.Serialize(new Dictionary<string, object> { [table.RowListName] = table.RowList }, json), Rijandel.TmpTestKey);
 
     /// <summary>A table with its rows and no lookups yet; null for the JSON text "null".</summary>
-    public static ConfigTable? Decode(Type tableType, string cipherText)
+    public static ConfigTable? Decode(Type tableType, ReadOnlySpan<byte> cipherText)
     {
-        var reader = new Utf8JsonReader(Rijandel.DecryptToUtf8(cipherText, Rijandel.TmpTestKey));
+        var reader = new Utf8JsonReader(Rijandel.RijndaelDecrypt(cipherText, Rijandel.TmpTestKey));
         if (reader.Read() && reader.TokenType == JsonTokenType.Null)
             return null;
         if (reader.TokenType != JsonTokenType.StartObject)

@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Buffers.Text;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
@@ -21,13 +23,18 @@ public static class Rijandel
 
     /// <exception cref="FormatException">The text is not Base64.</exception>
     /// <exception cref="CryptographicException">The text is cut off or scrambled, or the key is wrong.</exception>
-    public static string RijndaelDecrypt(string cipherStr, string keyStr) => Encoding.UTF8.GetString(DecryptToUtf8(cipherStr, keyStr));
+    public static string RijndaelDecrypt(string cipherStr, string keyStr) =>
+        Encoding.UTF8.GetString(RijndaelDecrypt(Encoding.UTF8.GetBytes(cipherStr), keyStr));
 
-    /// <inheritdoc cref="RijndaelDecrypt"/>
-    public static byte[] DecryptToUtf8(string cipherStr, string keyStr)
+    /// <summary>The same in UTF-8, for long texts.</summary>
+    /// <inheritdoc cref="RijndaelDecrypt(string, string)"/>
+    public static byte[] RijndaelDecrypt(ReadOnlySpan<byte> cipherText, string keyStr)
     {
         using var aes = Cipher(keyStr);
-        return aes.DecryptEcb(Convert.FromBase64String(cipherStr), PaddingMode.PKCS7);
+        byte[] blocks = new byte[Base64.GetMaxDecodedFromUtf8Length(cipherText.Length)];
+        return Base64.DecodeFromUtf8(cipherText, blocks, out _, out int length) == OperationStatus.Done
+            ? aes.DecryptEcb(blocks.AsSpan(0, length), PaddingMode.PKCS7)
+            : throw new FormatException("The text is not Base64.");
     }
 
     private static Aes Cipher(string key)

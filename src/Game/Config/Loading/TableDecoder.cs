@@ -1,0 +1,20 @@
+using Harborbite.Engine.Loading;
+
+namespace Harborbite.ConfigureTable;
+
+/// <summary>Decodes tables on other threads, ahead of the load that takes them one after the other.</summary>
+internal sealed class TableDecoder
+{
+    private Dictionary<TextAsset, Task<ConfigTable?>> underWay = [];
+
+    /// <summary>Begins with those of the assets that are not under way yet, the longest first, and gives up all others.</summary>
+    public void Begin(IEnumerable<TextAsset> assets) => underWay = assets.OrderByDescending(asset => asset.Data.Length).ToDictionary(
+        asset => asset, asset => underWay.GetValueOrDefault(asset) ?? Task.Run(() => Decode(asset)));
+
+    /// <summary>The table, which is the caller's own. Waits for it, or decodes it now if it is not under way.</summary>
+    public ConfigTable? Take(TextAsset asset) =>
+        underWay.Remove(asset, out var table) ? table.GetAwaiter().GetResult() : Decode(asset);
+
+    private static ConfigTable? Decode(TextAsset asset) =>
+        TableFormat.TypeNamed(Path.GetFileNameWithoutExtension(asset.Path)) is { } type ? TableFormat.Decode(type, asset.Data) : null;
+}
