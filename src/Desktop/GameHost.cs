@@ -76,7 +76,7 @@ internal sealed class GameHost(App app, GameWindow window)
         window.Show();
         while (!app.WantsToQuit)
         {
-            double seconds = pacer.NextFrame(pictures.FramesPerSecond);
+            double seconds = pacer.NextFrame(pictures.FramesPerSecond, window.RefreshRate);
             Pump();
             app.Step(seconds);
             window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
