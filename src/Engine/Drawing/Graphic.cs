@@ -56,6 +56,9 @@ public abstract class Graphic : Component
     /// <summary>The rectangle, in the object's own coordinates, outside which nothing is drawn.</summary>
     public virtual Rect Bounds => Node.Rect;
 
+    /// <summary>A part of it, in the object's own coordinates, in which nothing behind it shows through unless it is faded.</summary>
+    protected internal virtual Rect Solid => default;
+
     /// <summary>Whether parts of it move quickly although it stays where it is.</summary>
     protected internal virtual bool IsLively => false;
 

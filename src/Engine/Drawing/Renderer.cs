@@ -28,6 +28,7 @@ public sealed class Renderer : IDisposable
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> newcomers = [];
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> approaching = [];
     private readonly SKNoDrawCanvas nowhere = new(1, 1);
+    private readonly Cover cover = new();
     private long pictures;
     private double lastPicture;
     private bool isCalm;
@@ -114,6 +115,7 @@ public sealed class Renderer : IDisposable
         RasterCache rasters = Session.Get<RasterCache>();
         rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), picture.Width / View.ScreenSize.X);
 
+        cover.Find(inView, SKRectI.Round(picture));
         PrepareNewcomers(rasters, picture.Height);
 
         int untouched = canvas.Save();
@@ -121,8 +123,9 @@ public sealed class Renderer : IDisposable
         canvas.ClipRect(picture);
         int unclipped = canvas.Save();
         Clipping? applied = null;
-        foreach ((DrawItem item, Matrix3x2 toPixels) in inView)
+        for (int i = 0; i < inView.Count; i++)
         {
+            (DrawItem item, Matrix3x2 toPixels) = inView[i];
             if (item.Clipping != applied)
             {
                 canvas.RestoreToCount(unclipped);
@@ -130,7 +133,8 @@ public sealed class Renderer : IDisposable
                 applied = item.Clipping;
                 applied?.Apply(canvas, clipShape, ScreenToPixels(width, height));
             }
-            DrawItem(canvas, item, toPixels);
+            foreach (SKRectI part in cover.PartsOf(i, item.Graphic, toPixels))
+                DrawPart(canvas, part, item, toPixels);
         }
         canvas.RestoreToCount(untouched);
         inView.Clear();
@@ -143,8 +147,9 @@ public sealed class Renderer : IDisposable
         newcomers.Clear();
         float calmWay = (float)(Time.Unscaled - lastPicture) * CalmSpeed * height;
         (lastPicture, isCalm) = (Time.Unscaled, true);
-        foreach ((DrawItem Item, Matrix3x2 ToPixels) seen in inView)
+        for (int i = 0; i < inView.Count; i++)
         {
+            (DrawItem Item, Matrix3x2 ToPixels) seen = inView[i];
             Graphic graphic = seen.Item.Graphic;
             bool isNew = graphic.LastDrawn < pictures - 1;
             if (isNew)
@@ -152,7 +157,7 @@ public sealed class Renderer : IDisposable
             graphic.LastDrawn = pictures;
             float way = graphic.NotePlace(seen.ToPixels);
             bool isQuick = graphic.IsLively || (!isNew && way > calmWay && way < Jump * height);
-            isCalm &= !isQuick || seen.Item.Opacity * graphic.Alpha < Faint;
+            isCalm &= !isQuick || seen.Item.Opacity * graphic.Alpha < Faint || cover.PartsOf(i, graphic, seen.ToPixels).IsEmpty;
         }
 
         Rehearse(newcomers, rasters);
@@ -168,6 +173,15 @@ public sealed class Renderer : IDisposable
         foreach ((DrawItem item, Matrix3x2 toPixels) in items)
             DrawItem(nowhere, item, toPixels);
         rasters.IsRehearsing = false;
+    }
+
+    private void DrawPart(SKCanvas canvas, SKRectI part, in DrawItem item, in Matrix3x2 toPixels)
+    {
+        int saved = canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(part);
+        DrawItem(canvas, item, toPixels);
+        canvas.RestoreToCount(saved);
     }
 
     private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)

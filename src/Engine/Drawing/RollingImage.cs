@@ -18,6 +18,8 @@ public sealed class RollingImage : Image
     /// <summary>Whether the overlay rolls along, or stands still.</summary>
     public bool IsOverlayRolling { get; set; }
 
+    protected internal override Rect Solid => default;
+
     protected internal override bool IsLively => Speed != 0;
 
     protected override void Update(float seconds) => rolled = (rolled + Speed * seconds) % 1;
