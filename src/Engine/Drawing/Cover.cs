@@ -14,6 +14,9 @@ internal sealed class Cover
     /// <summary>Soft edges and outlines may reach this many pixels beyond a graphic's bounds.</summary>
     private const int Margin = 8;
 
+    /// <summary>By how many pixels smoothing may carry a picture's transparent corners inwards.</summary>
+    private const int SoftEdge = 2;
+
     private readonly SKRectI[] whole = new SKRectI[1];
     private readonly SKRectI[] around = new SKRectI[4];
     private SKRectI area;
@@ -35,8 +38,8 @@ internal sealed class Cover
             SKRectI inside = SKRectI.Intersect(
                 picture,
                 new SKRectI(
-                    (int)MathF.Ceiling(solid.Min.X) + 1, (int)MathF.Ceiling(solid.Min.Y) + 1,
-                    (int)MathF.Floor(solid.Max.X) - 1, (int)MathF.Floor(solid.Max.Y) - 1));
+                    (int)MathF.Ceiling(solid.Min.X) + SoftEdge, (int)MathF.Ceiling(solid.Min.Y) + SoftEdge,
+                    (int)MathF.Floor(solid.Max.X) - SoftEdge, (int)MathF.Floor(solid.Max.Y) - SoftEdge));
             if (inside.Width <= 0 || inside.Height <= 0 || (float)inside.Width * inside.Height < largest)
                 continue;
             (largest, area, index) = ((float)inside.Width * inside.Height, inside, i);
