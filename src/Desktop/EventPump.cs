@@ -11,11 +11,14 @@ internal sealed unsafe class EventPump(App app, GameWindow window)
     private readonly Fingers fingers = new(Input.Feed);
     private readonly ClickGuard clicks = new();
 
-    public void Pump()
+    /// <summary>Answers whether anything has happened.</summary>
+    public bool Pump()
     {
         SDL_Event happening;
-        while (SDL_PollEvent(&happening))
+        bool any = false;
+        for (; SDL_PollEvent(&happening); any = true)
             Handle(happening);
+        return any;
     }
 
     /// <summary>Sleeps until there is something to pump.</summary>

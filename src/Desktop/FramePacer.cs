@@ -12,11 +12,15 @@ internal sealed class FramePacer
     private long frameStart = Stopwatch.GetTimestamp();
 
     /// <summary>Waits out the rest of the frame and answers how many seconds it took in all.</summary>
-    public double NextFrame(double framesPerSecond)
+    /// <param name="framesPerSecond">The rate while nothing happens to the window. An event ends the frame early.</param>
+    /// <param name="mostFramesPerSecond">The rate that events cannot exceed.</param>
+    public unsafe double NextFrame(double framesPerSecond, double mostFramesPerSecond)
     {
-        TimeSpan left = TimeSpan.FromSeconds(Slack / framesPerSecond) - Stopwatch.GetElapsedTime(frameStart);
+        TimeSpan left = LeftAt(mostFramesPerSecond);
         if (left > TimeSpan.Zero)
             SDL_DelayNS((ulong)left.TotalNanoseconds);
+        if (LeftAt(framesPerSecond) is { TotalMilliseconds: >= 1 } rest)
+            SDL_WaitEventTimeout(null, (int)rest.TotalMilliseconds);
         return Lap();
     }
 
@@ -27,4 +31,7 @@ internal sealed class FramePacer
         frameStart = Stopwatch.GetTimestamp();
         return Stopwatch.GetElapsedTime(previous, frameStart).TotalSeconds;
     }
+
+    private TimeSpan LeftAt(double framesPerSecond) =>
+        TimeSpan.FromSeconds(Slack / framesPerSecond) - Stopwatch.GetElapsedTime(frameStart);
 }

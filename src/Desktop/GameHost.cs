@@ -15,6 +15,7 @@ internal sealed class GameHost(App app, GameWindow window)
 
     private readonly EventPump events = new(app, window);
     private readonly FramePacer pacer = new();
+    private readonly PictureRate pictures = new(window);
 
     public static void Play(LaunchOptions options, LogFile log)
     {
@@ -77,12 +78,13 @@ internal sealed class GameHost(App app, GameWindow window)
         window.Show();
         while (!app.WantsToQuit)
         {
-            double seconds = pacer.NextFrame(window.RefreshRate);
-            events.Pump();
+            double seconds = pacer.NextFrame(pictures.FramesPerSecond, window.RefreshRate);
+            Pump();
             app.Step(seconds);
             window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
             window.ShowHand(PointerDispatcher.ShowsHand);
-            Draw();
+            if (pictures.IsDue(seconds))
+                Draw();
             while (app.IsPaused && !app.WantsToQuit)
                 Idle();
         }
@@ -93,7 +95,13 @@ internal sealed class GameHost(App app, GameWindow window)
     {
         EventPump.Await();
         app.Sleep(pacer.Lap());
-        events.Pump();
+        Pump();
+    }
+
+    private void Pump()
+    {
+        if (events.Pump())
+            pictures.Wake();
     }
 
     private void Draw()

@@ -71,6 +71,11 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Whether the player is likely to look: the window has the keyboard, and is not wholly behind others.</summary>
+    public bool IsWatched =>
+        (SDL_GetWindowFlags(Native) & (SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS | SDL_WindowFlags.SDL_WINDOW_OCCLUDED))
+        == SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS;
+
     private SDL_Window* Native => Surface.Window;
 
     /// <summary>A hidden 16:9 window that fills most of the display, or null if the system refuses.</summary>

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing.Rasters;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -89,6 +90,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         context = SDL_GL_CreateContext(Window);
         if (context is null)
             return false;
+        PixelMemory.KeepRoomForOpenGl();
         SDL_GL_SetSwapInterval(1);
         functions = GRGlInterface.Create(FindFunction);
         graphics = functions is null ? null : GRContext.CreateGl(functions);

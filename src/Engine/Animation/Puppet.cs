@@ -84,6 +84,9 @@ public sealed class Puppet : Graphic
 
     public override Rect Bounds => Rig is null ? default : PartBounds();
 
+    /// <summary>A gesture is to be seen in full; standing and breathing goes on for ever.</summary>
+    protected internal override bool IsLively => IsPlaying && Current is { Loop: false };
+
     protected override void Created()
     {
         if (AutoPlay is not null && Current is null && Play(AutoPlay))

@@ -74,6 +74,8 @@ public sealed class Globe : Graphic
         effect?.Dispose();
     }
 
+    protected internal override bool IsLively => ballFacing != Facing;
+
     private float SouthOf(Vector2 place) => MathF.Atan(MathF.Sinh((place.Y - Map.Size.Y / 2) / PixelsPerRadian));
 
     private void Turn(float pixelsPerUnit)

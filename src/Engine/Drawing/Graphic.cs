@@ -56,10 +56,16 @@ public abstract class Graphic : Component
     /// <summary>The rectangle, in the object's own coordinates, outside which nothing is drawn.</summary>
     public virtual Rect Bounds => Node.Rect;
 
-    /// <summary>The frame in which it was last in the picture.</summary>
+    /// <summary>A part of it, in the object's own coordinates, in which nothing behind it shows through unless it is faded.</summary>
+    protected internal virtual Rect Solid => default;
+
+    /// <summary>Whether parts of it move quickly although it stays where it is.</summary>
+    protected internal virtual bool IsLively => false;
+
+    /// <summary>The number of the last picture that it was in.</summary>
     internal long LastDrawn { get; set; } = -1;
 
-    /// <summary>The frame in which it was last just outside the picture.</summary>
+    /// <summary>The number of the last picture that it was just outside of.</summary>
     internal long LastNear { get; set; } = -1;
 
     /// <summary>The frame since which it has been at the same place in the picture.</summary>
@@ -74,9 +80,17 @@ public abstract class Graphic : Component
 
     protected internal abstract void Draw(in DrawContext context);
 
-    internal void NotePlace(in Matrix3x2 toPixels)
+    /// <summary>Notes where the picture shows it, and answers by how many pixels it has moved or grown since the last one.</summary>
+    internal float NotePlace(in Matrix3x2 toPixels)
     {
-        if (Place != toPixels)
-            (Place, StillSince) = (toPixels, Time.Frame);
+        if (Place == toPixels)
+            return 0;
+        Rect bounds = Bounds;
+        float way = Vector2.Distance(Vector2.Transform(bounds.Center, Place), Vector2.Transform(bounds.Center, toPixels));
+        float growth = (ScaleOf(toPixels) - ScaleOf(Place)) * bounds.Size.Length() / 2;
+        (Place, StillSince) = (toPixels, Time.Frame);
+        return way + Math.Abs(growth);
     }
+
+    private static float ScaleOf(in Matrix3x2 place) => MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
 }

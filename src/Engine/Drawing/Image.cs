@@ -33,6 +33,7 @@ public enum FillMethod
 public class Image : Graphic
 {
     private const float HalfTurn = 180;
+    private const float MostPixelsToLookAt = 700_000;
 
     /// <summary>An object that has no size yet takes the sprite's.</summary>
     public Sprite? Sprite
@@ -60,6 +61,26 @@ public class Image : Graphic
 
     /// <summary>Rounds the corners of a plain colour.</summary>
     public float CornerRadius { get; set; }
+
+    /// <summary>Not told of the largest pictures, such as a city's ground, as it takes a look at all their pixels.</summary>
+    protected internal override Rect Solid
+    {
+        get
+        {
+            if (Fill < 1 || Fit != ImageFit.Stretch)
+                return default;
+            if (Sprite is null)
+                return Node.Rect.Inset(new Insets(CornerRadius));
+            Vector2 rim = Sprite.Slice.Total;
+            bool isBar = rim.X == 0 != (rim.Y == 0);
+            if (isBar || Sprite.Size.X * Sprite.Size.Y > MostPixelsToLookAt || Sprite.SolidInset is not { } inset)
+                return default;
+
+            // A panel's rim may be drawn smaller than it is, but never larger.
+            Vector2 scale = rim == default ? Node.Rect.Size / Sprite.Size : Vector2.One;
+            return Node.Rect.Inset(new Insets(inset * scale.X, inset * scale.Y, inset * scale.X, inset * scale.Y));
+        }
+    }
 
     public void SetNativeSize() => Node.Size = Sprite?.Size ?? Node.Size;
 

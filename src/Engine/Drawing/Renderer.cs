@@ -12,6 +12,15 @@ public sealed class Renderer : IDisposable
     /// <summary>Long enough that the turning points of a slow movement are not taken for a rest.</summary>
     private const int FramesToRest = 15;
 
+    /// <summary>What passes less than this share of the picture's height in a second looks smooth in half of the frames too.</summary>
+    private const float CalmSpeed = 0.22f;
+
+    /// <summary>What passes more than this share at once has not moved, but was put elsewhere.</summary>
+    private const float Jump = 0.3f;
+
+    /// <summary>Fainter things may move as they like.</summary>
+    private const float Faint = 0.1f;
+
     private readonly DrawList list = new();
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> inView = [];
     private readonly SKPaint paint = new();
@@ -19,6 +28,13 @@ public sealed class Renderer : IDisposable
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> newcomers = [];
     private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> approaching = [];
     private readonly SKNoDrawCanvas nowhere = new(1, 1);
+    private readonly Cover cover = new();
+    private long pictures;
+    private double lastPicture;
+    private bool isCalm;
+
+    /// <summary>Whether nothing in the latest picture moves so fast that every frame has to be shown.</summary>
+    public static bool IsCalm => Session.Get<Renderer>().isCalm;
 
     /// <summary>Draws the present frame onto a surface of this many pixels.</summary>
     public static void Draw(SKCanvas canvas, int width, int height) => Session.Get<Renderer>().DrawFrame(canvas, width, height, null);
@@ -86,27 +102,30 @@ public sealed class Renderer : IDisposable
 
     private void Approach(in DrawItem item, in Matrix3x2 toPixels)
     {
-        if (item.Graphic.LastNear < Time.Frame - 1)
+        if (item.Graphic.LastNear < pictures - 1)
             approaching.Add((item, toPixels));
-        item.Graphic.LastNear = Time.Frame;
+        item.Graphic.LastNear = pictures;
     }
 
     private void DrawFrame(SKCanvas canvas, int width, int height, Predicate<Graphic>? chosen)
     {
+        pictures++;
         Gather(width, height, chosen);
         SKRect picture = PictureIn(width, height);
         RasterCache rasters = Session.Get<RasterCache>();
         rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), picture.Width / View.ScreenSize.X);
 
-        PrepareNewcomers(rasters);
+        cover.Find(inView, SKRectI.Round(picture));
+        PrepareNewcomers(rasters, picture.Height);
 
         int untouched = canvas.Save();
         canvas.Clear(chosen is null ? SKColors.Black : SKColors.Transparent);
         canvas.ClipRect(picture);
         int unclipped = canvas.Save();
         Clipping? applied = null;
-        foreach ((DrawItem item, Matrix3x2 toPixels) in inView)
+        for (int i = 0; i < inView.Count; i++)
         {
+            (DrawItem item, Matrix3x2 toPixels) = inView[i];
             if (item.Clipping != applied)
             {
                 canvas.RestoreToCount(unclipped);
@@ -114,23 +133,31 @@ public sealed class Renderer : IDisposable
                 applied = item.Clipping;
                 applied?.Apply(canvas, clipShape, ScreenToPixels(width, height));
             }
-            DrawItem(canvas, item, toPixels);
+            foreach (SKRectI part in cover.PartsOf(i, item.Graphic, toPixels))
+                DrawPart(canvas, part, item, toPixels);
         }
         canvas.RestoreToCount(untouched);
         inView.Clear();
         rasters.EndFrame();
     }
 
-    /// <summary>Has the pictures rendered of all that was not in the last frame, and those begun that may be in one of the next.</summary>
-    private void PrepareNewcomers(RasterCache rasters)
+    /// <summary>Has the pixels rendered of all that was not in the last picture, and those begun that may be in one of the next.</summary>
+    private void PrepareNewcomers(RasterCache rasters, float height)
     {
         newcomers.Clear();
-        foreach ((DrawItem Item, Matrix3x2 ToPixels) seen in inView)
+        float calmWay = (float)(Time.Unscaled - lastPicture) * CalmSpeed * height;
+        (lastPicture, isCalm) = (Time.Unscaled, true);
+        for (int i = 0; i < inView.Count; i++)
         {
-            if (seen.Item.Graphic.LastDrawn < Time.Frame - 1)
+            (DrawItem Item, Matrix3x2 ToPixels) seen = inView[i];
+            Graphic graphic = seen.Item.Graphic;
+            bool isNew = graphic.LastDrawn < pictures - 1;
+            if (isNew)
                 newcomers.Add(seen);
-            seen.Item.Graphic.LastDrawn = Time.Frame;
-            seen.Item.Graphic.NotePlace(seen.ToPixels);
+            graphic.LastDrawn = pictures;
+            float way = graphic.NotePlace(seen.ToPixels);
+            bool isQuick = graphic.IsLively || (!isNew && way > calmWay && way < Jump * height);
+            isCalm &= !isQuick || seen.Item.Opacity * graphic.Alpha < Faint || cover.PartsOf(i, graphic, seen.ToPixels).IsEmpty;
         }
 
         Rehearse(newcomers, rasters);
@@ -146,6 +173,15 @@ public sealed class Renderer : IDisposable
         foreach ((DrawItem item, Matrix3x2 toPixels) in items)
             DrawItem(nowhere, item, toPixels);
         rasters.IsRehearsing = false;
+    }
+
+    private void DrawPart(SKCanvas canvas, SKRectI part, in DrawItem item, in Matrix3x2 toPixels)
+    {
+        int saved = canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(part);
+        DrawItem(canvas, item, toPixels);
+        canvas.RestoreToCount(saved);
     }
 
     private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)

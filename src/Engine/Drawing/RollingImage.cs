@@ -18,6 +18,10 @@ public sealed class RollingImage : Image
     /// <summary>Whether the overlay rolls along, or stands still.</summary>
     public bool IsOverlayRolling { get; set; }
 
+    protected internal override Rect Solid => default;
+
+    protected internal override bool IsLively => Speed != 0;
+
     protected override void Update(float seconds) => rolled = (rolled + Speed * seconds) % 1;
 
     protected internal override void Draw(in DrawContext context)

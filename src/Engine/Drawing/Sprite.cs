@@ -24,6 +24,11 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     {
     }
 
+    /// <summary>The last byte of a pixel is its opacity.</summary>
+    private const int BytesPerPixel = 4;
+
+    private Lazy<float?>? solidInset;
+
     public static string Kind => "sprite";
 
     /// <summary>The last part of the path.</summary>
@@ -42,6 +47,9 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     public Rect Ink => shape.Ink;
 
     internal SKPicture Picture => picture;
+
+    /// <summary>How far from each side nothing shows through any more; null if something does everywhere.</summary>
+    internal float? SolidInset => (solidInset ??= new Lazy<float?>(FindSolidInset)).Value;
 
     private static int HeadLength => Unsafe.SizeOf<SpriteShape>();
 
@@ -127,6 +135,28 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
                 brush.Draw(SKRect.Create(part), SKRect.Create(new SKPoint(left, top), part));
             }
         }
+    }
+
+    /// <summary>As far as the innermost pixel that is not opaque.</summary>
+    private float? FindSolidInset()
+    {
+        var raster = new Raster(picture, Size, scale: 1);
+        (int width, int height) = (raster.Width, raster.Height);
+        using SKImage? image = raster.Render(new SKRectI(0, 0, width, height));
+        using SKPixmap? pixels = image?.PeekPixels();
+        if (pixels is null)
+            return null;
+        ReadOnlySpan<byte> bytes = pixels.GetPixelSpan();
+        int inset = 0;
+        for (int y = 0; y < height; y++)
+        {
+            for (int x = 0; x < width; x++)
+            {
+                if (bytes[y * pixels.RowBytes + x * BytesPerPixel + BytesPerPixel - 1] < byte.MaxValue)
+                    inset = Math.Max(inset, 1 + Math.Min(Math.Min(x, width - 1 - x), Math.Min(y, height - 1 - y)));
+            }
+        }
+        return inset * 2 < Math.Min(width, height) ? inset : null;
     }
 
     /// <summary>A bar that is sliced along one axis only scales its ends with its thickness, so that they stay round.</summary>

@@ -97,6 +97,7 @@ public sealed class HomeSceneManager : Component
         Refresh();
         CameraHandle camera = CameraHandle.Instance!;
         camera.SetScreenSizeLimite(WidestCameraSize, ClosestCameraSize);
+        camera.Camera2D.RestingSize = UsualCameraSize;
         camera.UpdateScreenSize(UsualCameraSize);
         camera.MoveToPos(NewestRoom.Node.Position, 0);
         VoiceManager.StopAll();

@@ -8,6 +8,9 @@ public sealed partial class Particles : Graphic
 {
     private const float PrewarmStep = 1 / 30f;
 
+    /// <summary>A speed in the object's own units; steam and twinkles are slower.</summary>
+    private const float QuickParticles = 240;
+
     private readonly List<Particle> particles = [];
     private Matrix3x2? lastToWorld;
     private Rect bounds;
@@ -24,6 +27,8 @@ public sealed partial class Particles : Graphic
     public int Count => particles.Count;
 
     public override Rect Bounds => bounds;
+
+    protected internal override bool IsLively => IsPlaying && Speed.Max * SimulationSpeed > QuickParticles;
 
     public override bool Contains(Vector2 point) => false;
 

@@ -7,6 +7,8 @@ namespace Harborbite.Engine.Drawing.Rasters;
 /// Left alone, the C library of Linux learns to keep large blocks, in a pool for each thread that ever rendered a tile: over a
 /// hundred scene changes the process doubled in size. With a fixed threshold every large block is mapped and unmapped by itself.
 /// By then the library has also raised how much free room each pool may keep, so that limit is set back too, and few pools are shared.
+/// OpenGL without a graphics card takes and frees some 11 MB in every frame. That much has to stay: given back and asked for again, it
+/// would cost more time than the drawing.
 /// </remarks>
 public static class PixelMemory
 {
@@ -14,18 +16,24 @@ public static class PixelMemory
     private const int MapThresholdOption = -3;
     private const int MostPoolsOption = -8;
     private const int LargeBlockBytes = 128 * 1024;
+    private const int OpenGlBytes = 32 * 1024 * 1024;
     private const int MostPools = 2;
 
     private delegate int SetAllocatorOption(int option, int value);
 
     /// <summary>To be called before anything else, as a pool that a thread already has is not given up.</summary>
-    public static void ReturnWhenFreed()
+    public static void ReturnWhenFreed() =>
+        Set((MapThresholdOption, LargeBlockBytes), (TrimThresholdOption, LargeBlockBytes), (MostPoolsOption, MostPools));
+
+    /// <summary>Keeps the room that OpenGL needs anew for each picture.</summary>
+    public static void KeepRoomForOpenGl() => Set((TrimThresholdOption, OpenGlBytes));
+
+    private static void Set(params ReadOnlySpan<(int Option, int Value)> settings)
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint function))
             return;
         var setOption = Marshal.GetDelegateForFunctionPointer<SetAllocatorOption>(function);
-        setOption(MapThresholdOption, LargeBlockBytes);
-        setOption(TrimThresholdOption, LargeBlockBytes);
-        setOption(MostPoolsOption, MostPools);
+        foreach ((int option, int value) in settings)
+            setOption(option, value);
     }
 }

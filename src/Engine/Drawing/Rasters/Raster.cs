@@ -94,10 +94,19 @@ internal sealed class Tile(Raster raster, SKRectI area)
     private Lazy<SKImage?>? ahead;
     private Task? rendering;
     private volatile bool isAbandoned;
+    private SKImage? forShrinking;
 
     public SKRectI Area => area;
     public bool IsMade { get; private set; }
     public SKImage? Image { get; private set; }
+
+    /// <summary>The same pixels, to be drawn with mipmaps.</summary>
+    /// <remarks>
+    /// Skia makes the mipmaps of a new image itself, and quickly. For one that is already in use it has OpenGL make them, which without
+    /// a graphics card compiles a shader first: 30 ms in the middle of a game.
+    /// </remarks>
+    public SKImage? ImageForShrinking => forShrinking ??= CopyOf(Image);
+
     public long LastFrame { get; set; }
     public long Bytes => Image is null ? 0 : 4L * area.Width * area.Height;
 
@@ -116,8 +125,9 @@ internal sealed class Tile(Raster raster, SKRectI area)
 
     public void Free()
     {
+        forShrinking?.Dispose();
         Image?.Dispose();
-        (Image, IsMade) = (null, false);
+        (forShrinking, Image, IsMade) = (null, null, false);
         raster.ForgetIfEmpty();
     }
 
@@ -135,6 +145,12 @@ internal sealed class Tile(Raster raster, SKRectI area)
                     pixels.Value?.Dispose();
             },
             TaskScheduler.Default);
+    }
+
+    private static SKImage? CopyOf(SKImage? image)
+    {
+        using SKPixmap? pixels = image?.PeekPixels();
+        return pixels is null ? null : SKImage.FromPixelCopy(pixels);
     }
 
     private void Begin()

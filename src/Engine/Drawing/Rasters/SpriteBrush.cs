@@ -59,8 +59,7 @@ internal readonly ref struct SpriteBrush
         SKSamplingOptions sampling = MatchesScreen(pixels, into) ? default : smoothing;
         if (!raster.IsTiled)
         {
-            if (cache.ImageOf(raster.TileAt(0, 0)) is { } image)
-                canvas.DrawImage(image, pixels, into, sampling, paint);
+            DrawTile(raster.TileAt(0, 0), pixels, into, sampling);
         }
         else if (!cache.IsRehearsing)
         {
@@ -95,14 +94,18 @@ internal readonly ref struct SpriteBrush
             for (int column = range.Left; column < range.Right; column++)
             {
                 Tile tile = tiled.TileAt(column, row);
-                if (cache.ImageOf(tile) is not { } image)
-                    continue;
                 SKRect piece = SKRect.Intersect(pixels, SKRect.Create(column * step, row * step, step, step));
                 SKRect place = Map(piece, pixels, into);
                 piece.Offset(-tile.Area.Left, -tile.Area.Top);
-                canvas.DrawImage(image, piece, place, sampling, paint);
+                DrawTile(tile, piece, place, sampling);
             }
         }
+    }
+
+    private void DrawTile(Tile tile, SKRect piece, SKRect into, SKSamplingOptions sampling)
+    {
+        if (cache.ImageOf(tile) is { } image)
+            canvas.DrawImage(sampling.Mipmap == SKMipmapMode.None ? image : tile.ImageForShrinking, piece, into, sampling, paint);
     }
 
     /// <summary>Moves a picture that has as many pixels as it covers by less than one, so that it can be copied.</summary>

@@ -46,6 +46,7 @@ public sealed class ActivityHomeManager : Component
     {
         CameraHandle camera = CameraHandle.Instance!;
         camera.SetScreenSizeLimite(WidestCameraSize, ClosestCameraSize);
+        camera.Camera2D.RestingSize = UsualCameraSize;
         camera.UpdateScreenSize(FirstCameraSize);
         camera.MoveToPos(deck.Position, 0);
         VoiceManager.StopAll();

@@ -1,0 +1,69 @@
+using SkiaSharp;
+
+namespace Harborbite.Engine.Drawing;
+
+/// <summary>
+/// The largest rectangle of a picture that one graphic fills without a gap, such as an open panel. What lies behind it need not be drawn:
+/// without a graphics card that is a third of the work.
+/// </summary>
+internal sealed class Cover
+{
+    /// <summary>What hides less than this share of the picture is not worth the trouble.</summary>
+    private const float LeastShare = 0.2f;
+
+    /// <summary>Soft edges and outlines may reach this many pixels beyond a graphic's bounds.</summary>
+    private const int Margin = 8;
+
+    /// <summary>By how many pixels smoothing may carry a picture's transparent corners inwards.</summary>
+    private const int SoftEdge = 2;
+
+    private readonly SKRectI[] whole = new SKRectI[1];
+    private readonly SKRectI[] around = new SKRectI[4];
+    private SKRectI area;
+    private int index;
+
+    /// <summary>Looks for the cover of a new picture.</summary>
+    public void Find(List<(DrawItem Item, Matrix3x2 ToPixels)> items, SKRectI picture)
+    {
+        (area, index, whole[0]) = (default, -1, picture);
+        float largest = LeastShare * picture.Width * picture.Height;
+        for (int i = 0; i < items.Count; i++)
+        {
+            (DrawItem item, Matrix3x2 toPixels) = items[i];
+            Graphic graphic = item.Graphic;
+            if (item.Clipping is not null || item.Opacity * graphic.Alpha < 1 || toPixels.M12 != 0 || toPixels.M21 != 0
+                || Size(graphic.Bounds.Transform(toPixels)) < largest)
+                continue;
+            Rect solid = graphic.Solid.Transform(toPixels);
+            SKRectI inside = SKRectI.Intersect(
+                picture,
+                new SKRectI(
+                    (int)MathF.Ceiling(solid.Min.X) + SoftEdge, (int)MathF.Ceiling(solid.Min.Y) + SoftEdge,
+                    (int)MathF.Floor(solid.Max.X) - SoftEdge, (int)MathF.Floor(solid.Max.Y) - SoftEdge));
+            if (inside.Width <= 0 || inside.Height <= 0 || (float)inside.Width * inside.Height < largest)
+                continue;
+            (largest, area, index) = ((float)inside.Width * inside.Height, inside, i);
+        }
+
+        around[0] = picture with { Bottom = area.Top };
+        around[1] = picture with { Top = area.Bottom };
+        around[2] = new SKRectI(picture.Left, area.Top, area.Left, area.Bottom);
+        around[3] = new SKRectI(area.Right, area.Top, picture.Right, area.Bottom);
+    }
+
+    /// <summary>The parts of the picture in which the item of this place can be seen.</summary>
+    public ReadOnlySpan<SKRectI> PartsOf(int item, Graphic graphic, in Matrix3x2 toPixels)
+    {
+        if (item >= index)
+            return whole;
+        Rect covered = graphic.Bounds.Transform(toPixels).Inset(new Insets(-Margin));
+        Vector2 hidden =
+            Vector2.Min(covered.Max, new Vector2(area.Right, area.Bottom)) - Vector2.Max(covered.Min, new Vector2(area.Left, area.Top));
+        if (hidden == covered.Size)
+            return [];
+        bool isWorthIt = hidden is { X: > 0, Y: > 0 } && hidden.X * hidden.Y > LeastShare * area.Width * area.Height;
+        return isWorthIt ? around : whole;
+    }
+
+    private static float Size(Rect rect) => rect.Width * rect.Height;
+}
