@@ -67,7 +67,7 @@ public sealed class TableCompilerTests : EngineTest
     [Fact]
     public void Generated_levels_grow_harder_ease_off_after_a_hard_one_and_follow_the_kitchens_prices()
     {
-        Write(Recipe, Cafe + End);
+        Write(Recipe, """<Levels City="1"><Restaurant Id="1" FirstLevel="1" LastLevel="20" Goals="Gold">""" + End);
         Write("cities/1/hardness-1.csv", "Level,SubLevel,Hardness\n7,3,1");
         var (sources, kitchen) = (build.Shared<TableSources>(), new SourcePlace("kitchen"));
         sources.Add<DishInfoTable>(new DishInfo { region = 1, minLevel = 1, foods = [7] }, kitchen);

@@ -227,7 +227,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public override void Tick()
     {
         if (status is not (EventActivityStatus.IsAcitve or EventActivityStatus.IsPending) || Scenes.Kind == SceneKind.Level
-            || GetEndtimeRemainTime() > 0 || GetResulttimeRemainTime() > 0 || EventStateManager.GetUtcTime() < nextQuestion)
+            || GetEndtimeRemainTime() > 0 || GetResulttimeRemainTime() >= 0 || EventStateManager.GetUtcTime() < nextQuestion)
             return;
         nextQuestion = EventStateManager.GetUtcTime() + SecondsBetweenQuestions;
         GetEventUserData(isNeedAutoJoin: false);
