@@ -146,6 +146,7 @@ public class SaveFileTests : PlayerTest
 
         Game.Seconds(10);
         obstacle.Delete();
+        Settle();
         Game.Seconds(5);
         Settle();
         Assert.False(PlayerNeedSave || IsSaveFailing);
