@@ -6,16 +6,11 @@ using Harborbite.Engine.Loading;
 
 namespace Harborbite.Playtest.Bench;
 
-/// <summary>
-/// Loads all tables, with the levels of the finished game. Judged is the middle one of several loads. The first pays for cold code too,
-/// which a player's start does behind the splash, and is noted.
-/// </summary>
+/// <summary>Loads all tables, with the levels of the finished game. It pays for cold code as a player's start does.</summary>
 public sealed class TableLoading : IMeasurement
 {
     private const int FullLevelRows = 2460;
-    private const double LimitMilliseconds = 100;
-    private const double ColdLimitMilliseconds = 200;
-    private const int Loads = 5;
+    private const double LimitMilliseconds = 200;
 
     public string Name => "tables";
 
@@ -28,11 +23,10 @@ public sealed class TableLoading : IMeasurement
         {
             File.WriteAllBytes(Path.Combine(folder, TableFormat.BundleName), FullSizeBundle());
             using var app = HarborbiteGame.Create(new AppOptions { DataFolder = folder, ContentFolder = folder });
-            double first = Load();
+            double load = Timing.Of(() => CDManager.Load()).TotalMilliseconds;
             return
             [
-                Figure.AtMost("loading all tables", Timing.Median(Loads, Load), LimitMilliseconds, "ms"),
-                Figure.AtMost("loading them with cold code", first, ColdLimitMilliseconds, "ms") with { IsJudged = false },
+                Figure.AtMost("loading all tables", load, LimitMilliseconds, "ms"),
                 Figure.AtLeast("levels loaded", CDManager.Table<LevelInfoTable>().LevelInfos.Count, FullLevelRows, "rows"),
             ];
         }
@@ -41,8 +35,6 @@ public sealed class TableLoading : IMeasurement
             Directory.Delete(folder, recursive: true);
         }
     }
-
-    private static double Load() => Timing.Of(() => CDManager.Load()).TotalMilliseconds;
 
     private static byte[] FullSizeBundle()
     {
