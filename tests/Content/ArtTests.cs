@@ -63,6 +63,21 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(new Rect(new Vector2(8, 6), new Vector2(28, 20)), big.Ink);
     }
 
+    [Theory]
+    [InlineData("<rect x='3' y='2' width='26' height='7'/>", 3)]
+    [InlineData("<rect width='30' height='10'/>", 0)]
+    [InlineData("<rect width='30' height='10' opacity='.9'/>", null)]
+    [InlineData("<path d='M0 0H30V10H0ZM14 4V6H16V4Z'/>", null)]
+    public void A_sprite_knows_how_far_inside_nothing_shows_through(string shapes, int? inset)
+    {
+        Draw("ui/panel", "", shapes);
+
+        new ArtStep().Run(build);
+
+        Rect expected = inset is int rim ? new Rect(new Vector2(rim), new Vector2(30 - rim, 10 - rim)) : default;
+        Assert.Equal(expected, Load("ui/panel").Solid);
+    }
+
     [Fact]
     public void A_gradient_that_ends_half_way_still_does_so_in_the_bundle()
     {

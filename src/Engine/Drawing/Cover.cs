@@ -23,16 +23,16 @@ internal sealed class Cover
     private int index;
 
     /// <summary>Looks for the cover of a new picture.</summary>
-    public void Find(List<(DrawItem Item, Matrix3x2 ToPixels)> items, SKRectI picture)
+    public void Find(List<SeenItem> items, SKRectI picture)
     {
         (area, index, whole[0]) = (default, -1, picture);
         float largest = LeastShare * picture.Width * picture.Height;
         for (int i = 0; i < items.Count; i++)
         {
-            (DrawItem item, Matrix3x2 toPixels) = items[i];
+            (DrawItem item, Matrix3x2 toPixels, _) = items[i];
             Graphic graphic = item.Graphic;
             if (item.Clipping is not null || item.Opacity * graphic.Alpha < 1 || toPixels.M12 != 0 || toPixels.M21 != 0
-                || Size(graphic.Bounds.Transform(toPixels)) < largest)
+                || Size(items[i].Covered) < largest)
                 continue;
             Rect solid = graphic.Solid.Transform(toPixels);
             SKRectI inside = SKRectI.Intersect(
@@ -51,12 +51,12 @@ internal sealed class Cover
         around[3] = new SKRectI(area.Right, area.Top, picture.Right, area.Bottom);
     }
 
-    /// <summary>The parts of the picture in which the item of this place can be seen.</summary>
-    public ReadOnlySpan<SKRectI> PartsOf(int item, Graphic graphic, in Matrix3x2 toPixels)
+    /// <summary>The parts of the picture in which the item of this index can be seen.</summary>
+    public ReadOnlySpan<SKRectI> PartsOf(int itemIndex, in SeenItem item)
     {
-        if (item >= index)
+        if (itemIndex >= index)
             return whole;
-        Rect covered = graphic.Bounds.Transform(toPixels).Inset(new Insets(-Margin));
+        Rect covered = item.Covered.Inset(new Insets(-Margin));
         Vector2 hidden =
             Vector2.Min(covered.Max, new Vector2(area.Right, area.Bottom)) - Vector2.Max(covered.Min, new Vector2(area.Left, area.Top));
         if (hidden == covered.Size)

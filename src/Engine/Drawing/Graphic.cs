@@ -81,11 +81,11 @@ public abstract class Graphic : Component
     protected internal abstract void Draw(in DrawContext context);
 
     /// <summary>Notes where the picture shows it, and answers by how many pixels it has moved or grown since the last one.</summary>
-    internal float NotePlace(in Matrix3x2 toPixels)
+    internal float NotePlace(in SeenItem seen)
     {
+        (_, Matrix3x2 toPixels, Rect bounds) = seen;
         if (Place == toPixels)
             return 0;
-        Rect bounds = Bounds;
         float way = Vector2.Distance(Vector2.Transform(bounds.Center, Place), Vector2.Transform(bounds.Center, toPixels));
         float growth = (ScaleOf(toPixels) - ScaleOf(Place)) * bounds.Size.Length() / 2;
         (Place, StillSince) = (toPixels, Time.Frame);

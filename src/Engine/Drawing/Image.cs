@@ -33,7 +33,9 @@ public enum FillMethod
 public class Image : Graphic
 {
     private const float HalfTurn = 180;
-    private const float MostPixelsToLookAt = 700_000;
+
+    /// <summary>In square units of a sprite's native size.</summary>
+    private const float LargestPanel = 700_000;
 
     /// <summary>An object that has no size yet takes the sprite's.</summary>
     public Sprite? Sprite
@@ -62,7 +64,7 @@ public class Image : Graphic
     /// <summary>Rounds the corners of a plain colour.</summary>
     public float CornerRadius { get; set; }
 
-    /// <summary>Not told of the largest pictures, such as a city's ground, as it takes a look at all their pixels.</summary>
+    /// <summary>Not told of the largest pictures, such as a city's ground: they lie behind all else and hide nothing.</summary>
     protected internal override Rect Solid
     {
         get
@@ -73,12 +75,12 @@ public class Image : Graphic
                 return Node.Rect.Inset(new Insets(CornerRadius));
             Vector2 rim = Sprite.Slice.Total;
             bool isBar = rim.X == 0 != (rim.Y == 0);
-            if (isBar || Sprite.Size.X * Sprite.Size.Y > MostPixelsToLookAt || Sprite.SolidInset is not { } inset)
+            if (isBar || Sprite.Size.X * Sprite.Size.Y > LargestPanel || Sprite.Solid == default)
                 return default;
 
             // A panel's rim may be drawn smaller than it is, but never larger.
-            Vector2 scale = rim == default ? Node.Rect.Size / Sprite.Size : Vector2.One;
-            return Node.Rect.Inset(new Insets(inset * scale.X, inset * scale.Y, inset * scale.X, inset * scale.Y));
+            Vector2 inset = Sprite.Solid.Min * (rim == default ? Node.Rect.Size / Sprite.Size : Vector2.One);
+            return Node.Rect.Inset(new Insets(inset.X, inset.Y, inset.X, inset.Y));
         }
     }
 

@@ -22,11 +22,11 @@ public sealed class Renderer : IDisposable
     private const float Faint = 0.1f;
 
     private readonly DrawList list = new();
-    private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> inView = [];
+    private readonly List<SeenItem> inView = [];
     private readonly SKPaint paint = new();
     private readonly SKRoundRect clipShape = new();
-    private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> newcomers = [];
-    private readonly List<(DrawItem Item, Matrix3x2 ToPixels)> approaching = [];
+    private readonly List<SeenItem> newcomers = [];
+    private readonly List<SeenItem> approaching = [];
     private readonly SKNoDrawCanvas nowhere = new(1, 1);
     private readonly Cover cover = new();
     private long pictures;
@@ -89,22 +89,24 @@ public sealed class Renderer : IDisposable
                 continue;
             Matrix3x2 viewToPixels = item.View == ViewKind.World ? worldToPixels : interfaceToPixels;
             Matrix3x2 toPixels = item.Graphic.Node.ToWorld * viewToPixels;
-            Rect covered = item.Graphic.Bounds.Transform(toPixels);
+            var seen = new SeenItem(item, toPixels, item.Graphic.Bounds);
+            Rect covered = seen.Covered;
             if (toPixels.GetDeterminant() == 0
                 || (item.Clipping is not null && !covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels))))
                 continue;
             if (covered.Overlaps(picture))
-                inView.Add((item, toPixels));
+                inView.Add(seen);
             else if (item.View == ViewKind.World && covered.Overlaps(surroundings))
-                Approach(item, toPixels);
+                Approach(seen);
         }
     }
 
-    private void Approach(in DrawItem item, in Matrix3x2 toPixels)
+    private void Approach(in SeenItem near)
     {
-        if (item.Graphic.LastNear < pictures - 1)
-            approaching.Add((item, toPixels));
-        item.Graphic.LastNear = pictures;
+        Graphic graphic = near.Item.Graphic;
+        if (graphic.LastNear < pictures - 1)
+            approaching.Add(near);
+        graphic.LastNear = pictures;
     }
 
     private void DrawFrame(SKCanvas canvas, int width, int height, Predicate<Graphic>? chosen)
@@ -116,7 +118,8 @@ public sealed class Renderer : IDisposable
         rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), picture.Width / View.ScreenSize.X);
 
         cover.Find(inView, SKRectI.Round(picture));
-        PrepareNewcomers(rasters, picture.Height);
+        NoteMoves(picture.Height);
+        PrepareNewcomers(rasters);
 
         int untouched = canvas.Save();
         canvas.Clear(chosen is null ? SKColors.Black : SKColors.Transparent);
@@ -125,39 +128,48 @@ public sealed class Renderer : IDisposable
         Clipping? applied = null;
         for (int i = 0; i < inView.Count; i++)
         {
-            (DrawItem item, Matrix3x2 toPixels) = inView[i];
-            if (item.Clipping != applied)
+            SeenItem seen = inView[i];
+            if (seen.Item.Clipping != applied)
             {
                 canvas.RestoreToCount(unclipped);
                 canvas.Save();
-                applied = item.Clipping;
+                applied = seen.Item.Clipping;
                 applied?.Apply(canvas, clipShape, ScreenToPixels(width, height));
             }
-            foreach (SKRectI part in cover.PartsOf(i, item.Graphic, toPixels))
-                DrawPart(canvas, part, item, toPixels);
+            foreach (SKRectI part in cover.PartsOf(i, seen))
+                DrawPart(canvas, part, seen);
         }
         canvas.RestoreToCount(untouched);
         inView.Clear();
         rasters.EndFrame();
     }
 
-    /// <summary>Has the pixels rendered of all that was not in the last picture, and those begun that may be in one of the next.</summary>
-    private void PrepareNewcomers(RasterCache rasters, float height)
+    /// <summary>Finds out whether anything has moved quickly since the last picture.</summary>
+    private void NoteMoves(float height)
     {
-        newcomers.Clear();
         float calmWay = (float)(Time.Unscaled - lastPicture) * CalmSpeed * height;
         (lastPicture, isCalm) = (Time.Unscaled, true);
         for (int i = 0; i < inView.Count; i++)
         {
-            (DrawItem Item, Matrix3x2 ToPixels) seen = inView[i];
+            SeenItem seen = inView[i];
             Graphic graphic = seen.Item.Graphic;
-            bool isNew = graphic.LastDrawn < pictures - 1;
-            if (isNew)
+            float way = graphic.NotePlace(seen);
+            bool isQuick = graphic.IsLively || (!IsNewcomer(graphic) && way > calmWay && way < Jump * height);
+            isCalm &= !isQuick || seen.Item.Opacity * graphic.Alpha < Faint || cover.PartsOf(i, seen).IsEmpty;
+        }
+    }
+
+    private bool IsNewcomer(Graphic graphic) => graphic.LastDrawn < pictures - 1;
+
+    /// <summary>Has the pixels rendered of all that was not in the last picture, and those begun that may be in one of the next.</summary>
+    private void PrepareNewcomers(RasterCache rasters)
+    {
+        newcomers.Clear();
+        foreach (SeenItem seen in inView)
+        {
+            if (IsNewcomer(seen.Item.Graphic))
                 newcomers.Add(seen);
-            graphic.LastDrawn = pictures;
-            float way = graphic.NotePlace(seen.ToPixels);
-            bool isQuick = graphic.IsLively || (!isNew && way > calmWay && way < Jump * height);
-            isCalm &= !isQuick || seen.Item.Opacity * graphic.Alpha < Faint || cover.PartsOf(i, graphic, seen.ToPixels).IsEmpty;
+            seen.Item.Graphic.LastDrawn = pictures;
         }
 
         Rehearse(newcomers, rasters);
@@ -167,25 +179,26 @@ public sealed class Renderer : IDisposable
     }
 
     /// <summary>Goes through the drawing of these graphics, so that the cache learns which pixels it takes.</summary>
-    private void Rehearse(List<(DrawItem Item, Matrix3x2 ToPixels)> items, RasterCache rasters)
+    private void Rehearse(List<SeenItem> items, RasterCache rasters)
     {
         rasters.IsRehearsing = true;
-        foreach ((DrawItem item, Matrix3x2 toPixels) in items)
-            DrawItem(nowhere, item, toPixels);
+        foreach (SeenItem item in items)
+            Draw(nowhere, item);
         rasters.IsRehearsing = false;
     }
 
-    private void DrawPart(SKCanvas canvas, SKRectI part, in DrawItem item, in Matrix3x2 toPixels)
+    private void DrawPart(SKCanvas canvas, SKRectI part, in SeenItem seen)
     {
         int saved = canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(part);
-        DrawItem(canvas, item, toPixels);
+        Draw(canvas, seen);
         canvas.RestoreToCount(saved);
     }
 
-    private void DrawItem(SKCanvas canvas, in DrawItem item, in Matrix3x2 toPixels)
+    private void Draw(SKCanvas canvas, in SeenItem seen)
     {
+        (DrawItem item, Matrix3x2 toPixels, _) = seen;
         int saved = canvas.Save();
         Enter(canvas, toPixels);
         paint.Reset();

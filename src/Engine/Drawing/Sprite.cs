@@ -14,6 +14,9 @@ public readonly record struct SpriteShape(Vector2 Size, Insets Slice, Vector2 Pi
 {
     /// <summary>The part of the native size, from the lower left, that a drawing covers with more than soft shadows.</summary>
     public Rect Ink { get; init; }
+
+    /// <summary>The part in which nothing shows through: as far from each side as from the others, and empty if there is none.</summary>
+    public Rect Solid { get; init; }
 }
 
 /// <summary>A drawing that can be shown at any size. It is turned into pixels when, and as large as, it is shown.</summary>
@@ -23,11 +26,6 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
         : this(name, picture, new SpriteShape(new Vector2(picture.CullRect.Width, picture.CullRect.Height), default, new Vector2(0.5f)))
     {
     }
-
-    /// <summary>The last byte of a pixel is its opacity.</summary>
-    private const int BytesPerPixel = 4;
-
-    private Lazy<float?>? solidInset;
 
     public static string Kind => "sprite";
 
@@ -46,10 +44,10 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     /// <summary>The part of the native size, from the lower left, that is drawn on. Only the content's drawings know it.</summary>
     public Rect Ink => shape.Ink;
 
-    internal SKPicture Picture => picture;
+    /// <inheritdoc cref="SpriteShape.Solid"/>
+    public Rect Solid => shape.Solid;
 
-    /// <summary>How far from each side nothing shows through any more; null if something does everywhere.</summary>
-    internal float? SolidInset => (solidInset ??= new Lazy<float?>(FindSolidInset)).Value;
+    internal SKPicture Picture => picture;
 
     private static int HeadLength => Unsafe.SizeOf<SpriteShape>();
 
@@ -86,6 +84,7 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
             Size = shape.Size * by,
             Slice = new Insets(left * by, top * by, right * by, bottom * by),
             Ink = new Rect(shape.Ink.Min * by, shape.Ink.Max * by),
+            Solid = new Rect(shape.Solid.Min * by, shape.Solid.Max * by),
         };
         return Encode(enlarged, data.AsSpan(HeadLength));
     }
@@ -135,28 +134,6 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
                 brush.Draw(SKRect.Create(part), SKRect.Create(new SKPoint(left, top), part));
             }
         }
-    }
-
-    /// <summary>As far as the innermost pixel that is not opaque.</summary>
-    private float? FindSolidInset()
-    {
-        var raster = new Raster(picture, Size, scale: 1);
-        (int width, int height) = (raster.Width, raster.Height);
-        using SKImage? image = raster.Render(new SKRectI(0, 0, width, height));
-        using SKPixmap? pixels = image?.PeekPixels();
-        if (pixels is null)
-            return null;
-        ReadOnlySpan<byte> bytes = pixels.GetPixelSpan();
-        int inset = 0;
-        for (int y = 0; y < height; y++)
-        {
-            for (int x = 0; x < width; x++)
-            {
-                if (bytes[y * pixels.RowBytes + x * BytesPerPixel + BytesPerPixel - 1] < byte.MaxValue)
-                    inset = Math.Max(inset, 1 + Math.Min(Math.Min(x, width - 1 - x), Math.Min(y, height - 1 - y)));
-            }
-        }
-        return inset * 2 < Math.Min(width, height) ? inset : null;
     }
 
     /// <summary>A bar that is sliced along one axis only scales its ends with its thickness, so that they stay round.</summary>

@@ -15,8 +15,9 @@ public abstract class DrawingTest : EngineTest
     protected static Sprite SpriteOf(int width, int height, string shapes, Insets slice = default)
     {
         var svg = XElement.Parse($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'>{shapes}</svg>");
-        return Sprite.Decode(
-            "test", Sprite.Encode(new SpriteShape(new Vector2(width, height), slice, new Vector2(0.5f)), SvgPicture.Record(svg)));
+        byte[] picture = SvgPicture.Record(svg);
+        var shape = new SpriteShape(new Vector2(width, height), slice, new Vector2(0.5f)) { Solid = DrawnParts.Of(picture).Solid };
+        return Sprite.Decode("test", Sprite.Encode(shape, picture));
     }
 
     protected static Sprite Plain(int width, int height, string color = "#FFF") =>

@@ -25,8 +25,9 @@ public sealed class ArtStep : ContentStep
         foreach (Variant variant in new ArtSource(build, file).Derive())
         {
             string path = string.Join('/', folders.Where(folder => folder != "master").Append(variant.Name));
-            (byte[] picture, Rect ink) = SvgPicture.RecordWithInk(variant.Svg, build.Cache);
-            build.Add<Sprite>(path, Sprite.Encode(ShapeOf(variant.Svg) with { Ink = ink }, picture), new SourcePlace(file));
+            (byte[] picture, DrawnParts parts) = SvgPicture.RecordWithParts(variant.Svg, build.Cache);
+            SpriteShape shape = ShapeOf(variant.Svg) with { Ink = parts.Ink, Solid = parts.Solid };
+            build.Add<Sprite>(path, Sprite.Encode(shape, picture), new SourcePlace(file));
         }
     }
 

@@ -9,9 +9,6 @@ namespace Harborbite.Content.Art;
 /// <summary>Turns SVG into the recorded drawing commands that the game loads, so that the game never parses SVG.</summary>
 public static class SvgPicture
 {
-    /// <summary>From this opacity on a place counts as drawn on, which leaves out soft shadows and glows.</summary>
-    private const byte Solid = 0x60;
-
     /// <summary>The width and height of the drawing's viewBox.</summary>
     public static Vector2 SizeOf(XElement svg)
     {
@@ -23,16 +20,16 @@ public static class SvgPicture
     public static byte[] Record(XElement svg, JobCache cache) =>
         cache.GetOrMake(svg.ToString(SaveOptions.DisableFormatting), ["tools/Content/Art"], () => Record(svg))!;
 
-    /// <summary>The same, and the part that is drawn on, from the lower left.</summary>
-    public static (byte[] Picture, Rect Ink) RecordWithInk(XElement svg, JobCache cache)
+    /// <summary>The same, and what the drawing covers.</summary>
+    public static (byte[] Picture, DrawnParts Parts) RecordWithParts(XElement svg, JobCache cache)
     {
-        byte[] result = cache.GetOrMake($"ink {svg.ToString(SaveOptions.DisableFormatting)}", ["tools/Content/Art"], () =>
+        byte[] result = cache.GetOrMake($"parts {svg.ToString(SaveOptions.DisableFormatting)}", ["tools/Content/Art"], () =>
         {
             byte[] picture = Record(svg);
-            Rect ink = FindInk(picture);
-            return [.. MemoryMarshal.AsBytes(new ReadOnlySpan<Rect>(in ink)), .. picture];
+            var parts = DrawnParts.Of(picture);
+            return [.. MemoryMarshal.AsBytes(new ReadOnlySpan<DrawnParts>(in parts)), .. picture];
         })!;
-        return (result[Unsafe.SizeOf<Rect>()..], MemoryMarshal.Read<Rect>(result));
+        return (result[Unsafe.SizeOf<DrawnParts>()..], MemoryMarshal.Read<DrawnParts>(result));
     }
 
     /// <summary>A serialised <see cref="SKPicture"/> whose origin is the top left corner of the viewBox, one unit to a pixel.</summary>
@@ -51,26 +48,6 @@ public static class SvgPicture
         using var picture = recorder.EndRecording();
         using var data = picture.Serialize();
         return data.ToArray();
-    }
-
-    internal static Rect FindInk(byte[] recorded)
-    {
-        using SKPicture picture = SKPicture.Deserialize(recorded);
-        (int width, int height) = ((int)picture.CullRect.Width, (int)picture.CullRect.Height);
-        using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8));
-        using var canvas = new SKCanvas(pixels);
-        canvas.DrawPicture(picture);
-
-        (Vector2 min, Vector2 max) = (new Vector2(width, height), Vector2.Zero);
-        for (int y = 0; y < height; y++)
-        {
-            ReadOnlySpan<byte> row = pixels.GetPixelSpan().Slice(y * pixels.RowBytes, width);
-            if (row.IndexOfAnyInRange(Solid, byte.MaxValue) is not (>= 0 and var first))
-                continue;
-            min = Vector2.Min(min, new Vector2(first, height - 1 - y));
-            max = Vector2.Max(max, new Vector2(row.LastIndexOfAnyInRange(Solid, byte.MaxValue) + 1, height - y));
-        }
-        return max == Vector2.Zero ? default : new Rect(min, max);
     }
 
     /// <summary>The numbers of a list with spaces between them; null if anything else is in it.</summary>

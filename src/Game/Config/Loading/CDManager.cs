@@ -110,7 +110,7 @@ public static class CDManager
 
     private static bool ReadConfig(string name)
     {
-        if (TableFormat.TypeNamed(name) is not { } type || new ConfigureData(type.Name) is var data && !data.Read(type))
+        if (TableFormat.TypeNamed(name) is not { } type || new ConfigureData(type.Name) is var data && !data.Read())
             return Fail("read file error");
         try
         {

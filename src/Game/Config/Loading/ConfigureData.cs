@@ -22,9 +22,9 @@ public sealed class ConfigureData(string name = "")
 
     public T? GetTableDataRef<T>() where T : ConfigTable => TableObject as T;
 
-    public bool Read<T>() where T : ConfigTable => Read(typeof(T));
+    public bool Read<T>() where T : ConfigTable => Read() && TableObject is T;
 
-    internal bool Read(Type tableType)
+    internal bool Read()
     {
         var path = TableFormat.AssetPath(Name);
         if (Assets.TryLoad<TextAsset>(path) is not { } asset)
