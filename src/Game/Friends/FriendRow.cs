@@ -70,7 +70,7 @@ public sealed class FriendRow : Component
         if (IsRuz)
             DealWithRuz();
         else
-            AskServer();
+            DealWithFriend();
     }
 
     private void Offer(HeartDeed deed)
@@ -88,7 +88,7 @@ public sealed class FriendRow : Component
         Button.Interactable = true;
     }
 
-    private void AskServer()
+    private void DealWithFriend()
     {
         IReadOnlyList<string> ids = [friend.userId!];
         switch (Deed)

@@ -9,9 +9,11 @@ namespace Harborbite.Events.Contests;
 // What a contest asks the server and tells it.
 public abstract partial class EventActivityBaseManager
 {
-    /// <summary>Asks the server how the run stands, and then how the player stands in it.</summary>
+    /// <summary>Asks the server how the run stands, and then how the player stands in it. Nothing to ask without a run for him.</summary>
     public void SeverInitGetEventData()
     {
+        if (!CheckIfHaveQualificationConnectSever())
+            return;
         int id = CurrentEventSerilaNum;
         AnsweredCall.Send(Calls.Data, new GetEventDataRequest(id, EventName), TakeData, GiveUp);
 

@@ -131,8 +131,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         }
         status = EventActivityStatus.None;
         CheckActivityStatus();
-        if (CheckIfHaveQualificationConnectSever())
-            SeverInitGetEventData();
+        SeverInitGetEventData();
     }
 
     public void ClearActLocalSaveData()
@@ -153,8 +152,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public bool ActivityIsNeedDDNAInfo() =>
         status is EventActivityStatus.None or EventActivityStatus.NoQualify or EventActivityStatus.IsJustShow;
 
-    public bool CheckIfHaveQualificationConnectSever() =>
-        status is not (EventActivityStatus.None or EventActivityStatus.NoQualify or EventActivityStatus.IsJustShow);
+    public bool CheckIfHaveQualificationConnectSever() => !ActivityIsNeedDDNAInfo();
 
     /// <summary>Whether the contest has a place on the map.</summary>
     public bool CheckIfCanDisplayOnCityMapUI()
@@ -170,7 +168,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public int GetSelfScore() => Record.UserEventsGroup.Find(IsSelf)?.Score ?? 0;
 
     /// <summary>What a place pays; nothing for one that has no reward, or while the rewards are not known.</summary>
-    public virtual IReadOnlyList<Reward> GetCurrentRewardsList(int rank) => currentActRewards.ElementAtOrDefault(rank - 1) ?? [];
+    public IReadOnlyList<Reward> GetCurrentRewardsList(int rank) => currentActRewards.ElementAtOrDefault(rank - 1) ?? [];
 
     /// <summary>Moves on with the clock. A run that was never joined is forgotten at its end, so that the next can be announced.</summary>
     public void CheckActivityStatus()

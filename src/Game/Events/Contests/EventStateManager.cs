@@ -42,11 +42,7 @@ public sealed class EventStateManager : Feature<EventStateManager>
         if (Global.FBPFmanager.GetPlayFabSessionTicket() is not { Length: > 0 } ticket)
             return;
         HBRequestData.sessionTicket = ticket;
-        ForEach(contest =>
-        {
-            if (contest.CheckIfHaveQualificationConnectSever())
-                contest.SeverInitGetEventData();
-        });
+        ForEach(contest => contest.SeverInitGetEventData());
     }
 
     public void AfterGameWinActProcess(LevelOutcome win) => ForEach(contest => contest.ActProcessDataAfterWin(win));

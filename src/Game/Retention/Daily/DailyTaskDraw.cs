@@ -1,3 +1,4 @@
+using Harborbite.City.Levels;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
@@ -25,8 +26,8 @@ internal static class DailyTaskDraw
     /// <summary>How many glasses customers order in a level, at least.</summary>
     private const int JuicesALevel = 3;
 
-    /// <summary>How many keys a player wins on most days, and how many open a building.</summary>
-    private const int KeysADay = 3, KeysPerBuilding = 10;
+    /// <summary>How many keys a player wins on most days.</summary>
+    private const int KeysADay = 3;
 
     private const int DiamondsPerOneToSpend = 5;
 
@@ -112,11 +113,11 @@ internal static class DailyTaskDraw
             .Where(upgrade => !upgrade.IsLocked).Sum(upgrade => upgrade.MaxLevel - upgrade.Level);
     }
 
-    /// <summary>Beyond reach once the city's last building stands.</summary>
+    /// <summary>A building takes the keys of a block of levels. Beyond reach once the city's last one stands.</summary>
     private static int KeysToNextBuilding()
     {
         int keys = PlayerRuntimeData.PlayerKeysInCity(City);
-        int missing = KeysPerBuilding - keys % KeysPerBuilding;
+        int missing = LevelPath.LevelsPerBlock - keys % LevelPath.LevelsPerBlock;
         return keys + missing < Levels.GetCurrentCityMaxKey(City) ? missing : int.MaxValue;
     }
 

@@ -12,10 +12,10 @@ public sealed class BackendGift : SentGift
 
     public override int Due => LocalBackend.WelcomeDiamonds;
 
-    protected override void Fetch(GameDriver game)
+    protected override void GoToMap(GameDriver game)
     {
         game.WaitForLogin();
-        game.EnterBareCity(new LevelStart(22));
+        base.GoToMap(game);
         Global.FBPFmanager.CheckCompensationGiftList();
         game.Seconds(1);
     }

@@ -15,6 +15,4 @@ public sealed class CampaignGift : SentGift
         PushGiftManager.Instance.AddGiftInfo(new(RewardGiftType.RGT_PushNotificationGift, "", new() { ["100401"] = $"{Due}" }));
         base.Approach(game);
     }
-
-    protected override void Fetch(GameDriver game) => game.EnterBareCity(new LevelStart(22));
 }

@@ -3,37 +3,35 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Playtest.Driving;
-using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Saves.Owed;
 
 /// <summary>The diamonds for signing in.</summary>
-public sealed class SignInGift : IOwed
+public sealed class SignInGift : OwedDiamonds
 {
-    public string Name => "the gift for signing in";
+    public override string Name => "the gift for signing in";
 
-    public int Due => TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.Count);
+    public override int Due => TmFacebookPlayFabManager.SocialLoginGift.Sum(item => item.Count);
 
-    public int Had => PlayerRuntimeData.PlayerDiamons();
+    public override bool IsSent => false;
 
-    public void Approach(GameDriver game)
+    public override void Earn(GameDriver game) => game.SignIn();
+
+    public override void Take(GameDriver game)
     {
-        game.WaitForLogin();
-        game.EnterBareCity(new LevelStart(22));
-        PlayerRuntimeData.PlayerDiamons(0, IsInc: false);
-        game.Seconds(1);
-    }
-
-    public void Earn(GameDriver game) => game.SignIn();
-
-    public void Take(GameDriver game)
-    {
-        game.WaitForLogin();
-        game.EnterBareCity(new LevelStart(22));
+        GoToMap(game);
         if (!Global.FBPFmanager.IsPFLogined(social: true))
             game.SignIn();
         UIManager.OpenPanel(Common.ConnectToFaceBookPanel);
         game.TapAndSettle($"{Common.ConnectToFaceBookPanel}/BG/ContinueBtn");
     }
+
+    protected override void GoToMap(GameDriver game)
+    {
+        game.WaitForLogin();
+        base.GoToMap(game);
+    }
+
+    protected override void Prepare(GameDriver game) => game.Seconds(1);
 }
