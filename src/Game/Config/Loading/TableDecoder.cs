@@ -8,8 +8,13 @@ internal sealed class TableDecoder
     private Dictionary<TextAsset, Task<ConfigTable?>> underWay = [];
 
     /// <summary>Begins with those of the assets that are not under way yet, the longest first, and gives up all others.</summary>
-    public void Begin(IEnumerable<TextAsset> assets) => underWay = assets.OrderByDescending(asset => asset.Data.Length).ToDictionary(
-        asset => asset, asset => underWay.GetValueOrDefault(asset) ?? Task.Run(() => Decode(asset)));
+    public void Begin(IEnumerable<TextAsset> assets)
+    {
+        underWay = assets.OrderByDescending(asset => asset.Data.Length).ToDictionary(
+            asset => asset, asset => underWay.GetValueOrDefault(asset) ?? Task.Run(() => Decode(asset)));
+        // The load asks for these at its end, to see whether a table is missing.
+        Task.Run(() => TableFormat.TableTypes);
+    }
 
     /// <summary>The table, which is the caller's own. Waits for it, or decodes it now if it is not under way.</summary>
     public ConfigTable? Take(TextAsset asset) =>

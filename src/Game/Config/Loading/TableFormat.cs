@@ -17,9 +17,8 @@ public static class TableFormat
         IgnoreReadOnlyProperties = true,
     };
 
-    /// <summary>Every table class of the game.</summary>
-    public static IEnumerable<Type> TableTypes =>
-        typeof(ConfigTable).Assembly.GetExportedTypes().Where(type => type.IsSubclassOf(typeof(ConfigTable)) && !type.IsAbstract);
+    /// <summary>Every table class of the game. To find them takes as long as decoding a table.</summary>
+    public static IReadOnlyList<Type> TableTypes => Found.Types;
 
     public static string AssetPath(string tableName) => Folder + tableName + ConfigureData.Suffix;
 
@@ -49,5 +48,12 @@ public static class TableFormat
                 table.RowList = rows;
         }
         return table;
+    }
+
+    /// <summary>Apart, so that they are looked for when first asked for.</summary>
+    private static class Found
+    {
+        public static readonly IReadOnlyList<Type> Types =
+            [.. typeof(ConfigTable).Assembly.GetExportedTypes().Where(type => type.IsSubclassOf(typeof(ConfigTable)) && !type.IsAbstract)];
     }
 }
