@@ -263,7 +263,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
             Log.Error(" current goldcard is error ");
         if (keysMissing == 0 && PlayerRuntimeData.CanSelectMaxShopType() != Common.CanUnlockMaxShopID)
             PlayerRuntimeData.MakeWorldInfoIfNull(CurrentCityID + 1);
-        else if (PlayerRuntimeData.PlayerMaxLevel() < LevelPath.LevelsPerBlock)
+        else if (PlayerRuntimeData.PlayerMaxLevel() < LevelInfoTable.LevelsPerBlock)
             PlayerRuntimeData.UnlockNewWatchMaxLevels();
     }
 }

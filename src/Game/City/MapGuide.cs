@@ -14,7 +14,6 @@ namespace Harborbite.City;
 public sealed class MapGuide(MainSceneManager map)
 {
     private const float ToShipSeconds = 2;
-    private const int LevelsPerBlock = LevelPath.LevelsPerBlock;
     private const int Open = (int)ELevelStatus.LS_Usable;
     private const int Finished = (int)ELevelStatus.LS_Passed3;
 
@@ -34,7 +33,7 @@ public sealed class MapGuide(MainSceneManager map)
 
     /// <summary>The last level of a block is passed, so only keys lead on.</summary>
     private static bool IsKeyNeeded =>
-        HighestSelectable % LevelsPerBlock == 0 && PlayerRuntimeData.GetCityLevelStatus(HighestSelectable) > Open;
+        HighestSelectable % LevelInfoTable.LevelsPerBlock == 0 && PlayerRuntimeData.GetCityLevelStatus(HighestSelectable) > Open;
 
     public void PrepareCamera()
     {
@@ -159,7 +158,7 @@ public sealed class MapGuide(MainSceneManager map)
 
     private static int NextLevelAfterWin()
     {
-        int blockEnd = (HighestSelectable + LevelsPerBlock - 1) / LevelsPerBlock * LevelsPerBlock;
+        int blockEnd = LevelInfoTable.BlockEnd(HighestSelectable);
         if (PlayerRuntimeData.PlayerKeys() == PlayerRuntimeData.CurentCityMaxKey())
             return NextLevelWithStars();
         if (PlayerRuntimeData.GetCityLevelStatus(blockEnd) > Open)

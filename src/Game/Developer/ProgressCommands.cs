@@ -18,7 +18,6 @@ namespace Harborbite.Developer;
 internal static class ProgressCommands
 {
     private const int Done = 1;
-    private const int LevelsPerBlock = 10;
     private const int FirstIngredientId = 3000000;
     private const int IdsPerRestaurant = 100;
     private const int CityTutorial = 2220;
@@ -125,7 +124,7 @@ internal static class ProgressCommands
     private static void PassUpTo(int level, int status)
     {
         PlayerRuntimeData.PlayerKeys(level, IsInc: false);
-        PlayerRuntimeData.UnlockNewLevels((level + LevelsPerBlock - 1) / LevelsPerBlock * LevelsPerBlock);
+        PlayerRuntimeData.UnlockNewLevels(LevelInfoTable.BlockEnd(level));
         for (int before = PlayerRuntimeData.PlayerPassedMaxLevel() + 1; before < level; before++)
             PlayerRuntimeData.PlayerLevelInfo(before, status, IsForce: true);
         PlayerRuntimeData.PlayerLevelInfo(level, status, IsForce: true);

@@ -14,8 +14,6 @@ public static partial class PlayerRuntimeData
     internal const int LevelFinished = 4;
 
     /// <summary>The map shows levels in blocks, each opened by keys.</summary>
-    private const int LevelsPerBlock = 10;
-
     private const int LevelButtonsPerCity = 100;
 
     // The best progress travels to the leaderboard as one number: city, main level and stars.
@@ -169,9 +167,9 @@ public static partial class PlayerRuntimeData
         if (SaveDataRef is null)
             return -1;
         if (City(OrSelected(cityId)) is not { } city)
-            return LevelsPerBlock;
+            return LevelInfoTable.LevelsPerBlock;
         if (city.Keys == AllLevels.GetCurrentCityMaxKey(city.ID))
-            return Math.Max(AllLevels.GetMaxLevelInCity(city.ID), LevelsPerBlock);
+            return Math.Max(AllLevels.GetMaxLevelInCity(city.ID), LevelInfoTable.LevelsPerBlock);
 
         var highestGate = 0;
         foreach (var row in AllLevels.LevelInfo)
@@ -179,7 +177,7 @@ public static partial class PlayerRuntimeData
             if (row.cityId == city.ID && row.goldCardsNeeded != 0 && row.goldCardsNeeded <= city.Keys)
                 highestGate = Math.Max(highestGate, row.lvl);
         }
-        return highestGate - highestGate % LevelsPerBlock + LevelsPerBlock;
+        return highestGate - highestGate % LevelInfoTable.LevelsPerBlock + LevelInfoTable.LevelsPerBlock;
     }
 
     public static int LastEnterMaxLevel() => LastEnterMaxLevelByWorld(PlayerSelectedWorld);

@@ -1,5 +1,4 @@
 using Harborbite.City;
-using Harborbite.City.Levels;
 using Harborbite.City.LevelSelect;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
@@ -36,7 +35,7 @@ internal static class StepStaging
             case TicketCount:
                 ShowAtShip(follows: false);
                 return;
-            case FirstBeginYacht when StepChoice.HighestLevel > LevelPath.LevelsPerBlock:
+            case FirstBeginYacht when StepChoice.HighestLevel > LevelInfoTable.LevelsPerBlock:
                 ShowAtShip(follows: true);
                 return;
             case FirstUnlockProp or CanUnlockBuilding when target is not null && (trigger == FirstUnlockProp || !HasFullPath(id)):

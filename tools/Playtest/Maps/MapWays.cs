@@ -21,7 +21,6 @@ public static class MapWays
     /// <summary>They cut the ribbon of a restaurant or landmark that can be opened.</summary>
     public const string Scissors = "Quset";
 
-    private const int LevelsPerBlock = 10;
     private const float WholeMap = 17;
 
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
@@ -66,7 +65,7 @@ public static class MapWays
         {
             PlayerRuntimeData.PlayerLevelInfo(level, Levels.GetRewardGoldenCardSubLevel(city, level) + 1, IsForce: true);
             PlayerRuntimeData.PlayerKeys(level, IsInc: false);
-            if (level % LevelsPerBlock == 0)
+            if (level % LevelInfoTable.LevelsPerBlock == 0)
                 PlayerRuntimeData.UnlockNewWatchMaxLevels();
         }
 

@@ -1,4 +1,4 @@
-using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
 using Harborbite.Engine.Templates;
 using Harborbite.Save;
 
@@ -17,7 +17,7 @@ public class MapDelayLoadObject : Component
 
     public int Prior { get; private set; }
 
-    public static int SectionOf(int level) => level / LevelPath.LevelsPerBlock + 1;
+    public static int SectionOf(int level) => level / LevelInfoTable.LevelsPerBlock + 1;
 
     protected override void Start() => MapDelayLoadManager.Instance.AddToManager(this, Prior = GetPrior());
 

@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
@@ -82,7 +83,7 @@ public sealed partial class LevelBtn
         }
 
         effect.Require<ClipPlayer>().Play();
-        yield return Wait.Seconds(Level % LevelPath.LevelsPerBlock == 1 ? DelayFirstBtnStopAnimTime : DelayStopAnimTime);
+        yield return Wait.Seconds(Level % LevelInfoTable.LevelsPerBlock == 1 ? DelayFirstBtnStopAnimTime : DelayStopAnimTime);
         if (effect.IsDestroyed)
             yield break;
         effect.Destroy();

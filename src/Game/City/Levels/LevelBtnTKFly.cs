@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
@@ -37,7 +38,7 @@ public sealed class LevelBtnTKFly : Component
 
     private Node? Target =>
         !isKey ? PlayerInfoPanel.Shown?.TargetOf(Reward.Tickets)
-        : City.GetCityBuilding((level - 1) / LevelPath.LevelsPerBlock + 2) is { } building ? building.KeyTarget
+        : City.GetCityBuilding((level - 1) / LevelInfoTable.LevelsPerBlock + 2) is { } building ? building.KeyTarget
         : PlayerInfoPanel.Shown?.GetBagObj();
 
     public void SetFlyImgStatus(int lev, bool isK)

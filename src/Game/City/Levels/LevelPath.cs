@@ -10,8 +10,6 @@ namespace Harborbite.City.Levels;
 /// <summary>The level buttons of a city's map: their art, how they appear, and which of them holds what.</summary>
 public sealed class LevelPath : Component
 {
-    internal const int LevelsPerBlock = 10;
-
     private const string HintBubblePath = "Assets/Prefabs/Map/HintBubbleAnim.prefab";
     private const int Open = (int)ELevelStatus.LS_Usable;
     private const int Finished = (int)ELevelStatus.LS_Passed3;
@@ -93,7 +91,7 @@ public sealed class LevelPath : Component
         {
             map.Friends.HideAt(level);
             if (playAnim)
-                After(LevelBtnDisplayDelay * (level - reached + LevelsPerBlock), () => PlayLevelBtnAnim(level));
+                After(LevelBtnDisplayDelay * (level - reached + LevelInfoTable.LevelsPerBlock), () => PlayLevelBtnAnim(level));
             else
                 InitSelBtnLevel(level);
         }

@@ -1,5 +1,4 @@
 using Harborbite.Analytics;
-using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Tweens;
@@ -143,7 +142,7 @@ public sealed partial class ShipMoveManager : Component
         if (CurrentCityID != 1 || BeginnerGuideManager.GetBeginYachtTutorial() is not (> 0 and var step))
             return true;
         int levelId = CDManager.Table<TutorialInfoTable>().GetTriggerParameter(step);
-        return Levels.GetLevelInfo(levelId) is { lvl: <= LevelPath.LevelsPerBlock } level
+        return Levels.GetLevelInfo(levelId) is { lvl: <= LevelInfoTable.LevelsPerBlock } level
             && PlayerRuntimeData.GetCityLevelStatus(level.lvl) >= (int)ELevelStatus.LS_Usable;
     }
 

@@ -1,4 +1,3 @@
-using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
 
@@ -23,7 +22,7 @@ public static class UpgradeAdvice
             .Concat(devices.Where(id => ComesLater(deviceTable.GetDeviceMinUsaleLevel(id))))
             .Except(DeviceUpgradePanel.UnlockItemIDs)]);
 
-        static bool ComesLater(int level) => level % LevelPath.LevelsPerBlock != 1;
+        static bool ComesLater(int level) => level % LevelInfoTable.LevelsPerBlock != 1;
     }
 
     /// <summary>Whether something that came before this main level is still below its advised level.</summary>

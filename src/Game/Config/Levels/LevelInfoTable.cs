@@ -12,6 +12,9 @@ public sealed partial class LevelInfoTable : LevelTable
     public const int ActivityLevelSubLevel = 1;
     public const int TicketsPerCity = 90;
 
+    /// <summary>So many levels of a city open together.</summary>
+    public const int LevelsPerBlock = 10;
+
     private const int FirstFestivalCity = 71;
 
     public List<LevelInfo> LevelInfo => Rows;
@@ -19,6 +22,9 @@ public sealed partial class LevelInfoTable : LevelTable
     public static int MakeLevelID(int restaurant, int mainLevel, int subLevel, ERefreshType refreshType = ERefreshType.ERT_INVALID) =>
         TableMask + restaurant * RestaurantMask + mainLevel * MainLevelMask
         + (Common.CheckIsActivityRegion(restaurant) ? ActivityLevelSubLevel : subLevel);
+
+    /// <summary>The last level of those that open together with this one.</summary>
+    public static int BlockEnd(int level) => (level + LevelsPerBlock - 1) / LevelsPerBlock * LevelsPerBlock;
 
     public static int GetLevelSubID(int id) => id % MainLevelMask;
 

@@ -1,4 +1,3 @@
-using Harborbite.City.Levels;
 using Harborbite.City.Upgrades;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Utilities;
@@ -117,7 +116,7 @@ internal static class DailyTaskDraw
     private static int KeysToNextBuilding()
     {
         int keys = PlayerRuntimeData.PlayerKeysInCity(City);
-        int missing = LevelPath.LevelsPerBlock - keys % LevelPath.LevelsPerBlock;
+        int missing = LevelInfoTable.LevelsPerBlock - keys % LevelInfoTable.LevelsPerBlock;
         return keys + missing < Levels.GetCurrentCityMaxKey(City) ? missing : int.MaxValue;
     }
 
