@@ -4,7 +4,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 internal static class Touch
 {
     /// <summary>Against the notes' upper part, which says how brightly he plays.</summary>
-    private const double Share = 0.06;
+    private const double Share = 0.065;
     private const double UpperHertz = 500;
 
     // Where the noise lies, give or take some semitones from one player to the next.
@@ -13,7 +13,7 @@ internal static class Touch
     private const double Sharpness = 0.35;
 
     /// <summary>The time in which it falls by 60 dB after a note.</summary>
-    private const double FadeSeconds = 1.2;
+    private const double FadeSeconds = 0.6;
 
     /// <summary>Adds it to a player's part, which loops.</summary>
     public static void AddTo(float[] part, Random random)
