@@ -4,7 +4,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 internal static class Touch
 {
     /// <summary>Against the notes' upper part, which says how brightly he plays.</summary>
-    private const double Share = 0.065;
+    private const double Share = 0.06;
     private const double UpperHertz = 500;
 
     // Where the noise lies, give or take some semitones from one player to the next.
