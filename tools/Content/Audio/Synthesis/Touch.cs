@@ -24,9 +24,10 @@ internal static class Touch
         var strength = 0.0;
         for (var i = -Math.Min(part.Length, Dsp.Samples(FadeSeconds)); i < part.Length; i++)
         {
-            var sample = part[i < 0 ? part.Length + i : i];
-            strength = Math.Max(Math.Abs(upper.Pass(sample).High), strength * fall);
-            var touch = noise.Pass(random.Either()).Band * strength * Share;
+            var breath = random.Either();
+            var note = part[i < 0 ? part.Length + i : i] + (breath * Dsp.Hiss);
+            strength = Math.Max(Math.Abs(upper.Pass(note).High), strength * fall);
+            var touch = noise.Pass(breath).Band * strength * Share;
             if (i >= 0)
                 part[i] += (float)touch;
         }
