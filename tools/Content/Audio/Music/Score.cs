@@ -82,7 +82,10 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
                 tape.Add(sound, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
             }
         }
-        return tape.Loop(Seconds);
+        var part = tape.Loop(Seconds);
+        if (!strokes.First().IsDrum)
+            Touch.AddTo(part, random);
+        return part;
     }
 
     private double SecondsAt(double beat)

@@ -10,12 +10,12 @@ internal sealed class Stage(double seconds)
     // The walls to the players' sides: how late their answer is, in seconds, how strong, and how high it reaches.
     private const double NearestWall = 0.011;
     private const double FarthestWall = 0.024;
-    private const double Reflection = 0.34;
+    private const double Reflection = 0.4;
     private const double ReflectionHertz = 5000;
 
     // A lift of the bass and the low middle, on which a mix rests.
     private const double WarmHertz = 340;
-    private const double Warmth = 0.45;
+    private const double Warmth = 0.6;
 
     // Where peaks begin to bend, and what none passes.
     private const double Knee = 0.35;

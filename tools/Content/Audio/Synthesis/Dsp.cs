@@ -11,6 +11,9 @@ internal static class Dsp
     /// <summary>The highest frequency that is made; above it a tone would fold back.</summary>
     public const double Ceiling = Rate * 0.45;
 
+    /// <summary>In perfect silence a filter dies away into numbers so small that the processor crawls; this keeps it above them.</summary>
+    public const double Hiss = 1e-12;
+
     public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);
 
     public static double Gain(double decibels) => Math.Pow(10, decibels / 20);

@@ -12,9 +12,6 @@ internal static class Loudness
     /// <summary>Moments with less than this share of the mean power are pauses.</summary>
     private const double Gate = 0.1;
 
-    /// <summary>In perfect silence a filter dies away into numbers so small that the processor crawls; this keeps it above them.</summary>
-    private const double Hiss = 1e-12;
-
     /// <summary>The loudness of its loudest tenth of a second: the measure for short sounds.</summary>
     public static double Highest(params float[][] channels) => Decibels(Powers(channels).Max());
 
@@ -38,7 +35,7 @@ internal static class Loudness
             var presence = new Filter(PresenceHertz, 0.5);
             for (var i = 0; i < channel.Length; i++)
             {
-                var sample = bass.Pass(channel[i] + (i % 2 == 0 ? Hiss : -Hiss)).High;
+                var sample = bass.Pass(channel[i] + (i % 2 == 0 ? Dsp.Hiss : -Dsp.Hiss)).High;
                 var split = presence.Pass(sample);
                 var weighted = sample + (PresenceLift * (split.High + (split.Band / 2)));
                 energies[i / step] += weighted * weighted;

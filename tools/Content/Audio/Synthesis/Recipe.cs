@@ -15,7 +15,7 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     public const double HighestPeak = 0.65;
 
     /// <summary>A small room, whose answer is gone before the next sound comes.</summary>
-    private const double RoomSeconds = 0.7;
+    private const double RoomSeconds = 0.5;
 
     private const double TailDecibels = -50;
     private const double FadeSeconds = 0.015;

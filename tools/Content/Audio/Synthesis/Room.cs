@@ -4,7 +4,7 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <param name="seconds">The time in which it falls by 60 dB.</param>
 internal sealed class Room(double seconds)
 {
-    private const double Dullness = 0.05;
+    private const double Dullness = 0.02;
     private const double LowestHertz = 200;
     private const double Openness = 0.45;
     private const double Scatter = 0.62;
