@@ -3,9 +3,11 @@ using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Friends;
 using Harborbite.GoldExchange;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
@@ -20,6 +22,8 @@ namespace Harborbite.Tests.City;
 /// <summary>How the map takes turns with the tutorial.</summary>
 public sealed class MapTutorialTests : IDisposable
 {
+    private const int FirstLostHeart = 2042;
+
     private readonly GameDriver game = new(new DriverOptions { Tutorial = true });
 
     public MapTutorialTests()
@@ -96,6 +100,23 @@ public sealed class MapTutorialTests : IDisposable
         Assert.Equal((14, true, 0), (PlayerRuntimeData.PlayerSelectedLevel, PropManager.IsUseSuperHeart, game.TutorialStep));
         Assert.Equal("0", game.Text("PlayBtn/Price/Text"));
         Assert.True(PlayerRuntimeData.IsOptionalBegginerGuideFinished(GuideSteps.SuperHeart));
+    }
+
+    [Fact]
+    public void Nothing_comes_up_while_the_first_lost_heart_is_explained()
+    {
+        game.EnterCity(keys: 24);
+        Lessons.LeaveOnly(Lessons.Of(FirstLostHeart));
+        SocialSignIn.Instance.RemindSoon();
+        PlayerRuntimeData.IsPlayReduceEnergy = true;
+        PlayerRuntimeData.PlayerSelectedLevel = 25;
+        new LevelOutcome(CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 25, 1)!, LevelEnding.Quit).LeaveForMap();
+        game.EnterCity();
+        game.WaitUntil(() => game.TutorialStep == FirstLostHeart);
+        game.Seconds(2);
+        Assert.False(game.IsShown(Common.RemindToLogFaceBookPanel));
+        game.FollowTutorial();
+        game.WaitFor(Common.LevelSelectPanel);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Web;
 using Harborbite.Items;
 using Harborbite.Online;
@@ -41,6 +42,17 @@ public sealed class ProfileTests : AccountTest
             Game.Type(typed);
             Game.Tap("ModifyNameDialog/BG/EnterBtn");
         }
+    }
+
+    [Fact]
+    public void A_name_can_be_typed_and_confirmed_without_the_mouse()
+    {
+        UIManager.OpenPanel(Common.ModifyNameDialog);
+        Game.Seconds(1);
+        Game.Type("Ada");
+        Game.Press(Key.Enter);
+        Game.WaitUntilGone(Common.ModifyNameDialog);
+        Assert.Equal("Ada", PlayerRuntimeData.PlayerLocalName());
     }
 
     [Theory]

@@ -7,6 +7,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Profile;
 using Harborbite.Resources;
 using Harborbite.Save;
+using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 using Harborbite.Tutorial.Overlay;
 using Harborbite.UI;
@@ -41,6 +42,10 @@ public sealed class MapEntry(MainSceneManager map)
     /// <summary>The finished city is being celebrated, or will be as soon as its last key has landed.</summary>
     public bool IsCelebrating => showsCelebration || PlayerRuntimeData.IsCityRewardDue(City);
 
+    /// <summary>The bar that is still taking away the first lost heart, with a lesson to follow. Null at all other times.</summary>
+    private static PlayerInfoPanel? HeartLessonBar =>
+        PlayerInfoPanel.Shown is { IsHeartLeaving: true } bar && BeginnerGuideManager.IsLessonDue(TriggerType.ReduceEnergyInMap) ? bar : null;
+
     private static CameraHandle Camera => CameraHandle.Instance!;
 
     private int City => map.CurrentCityID;
@@ -68,6 +73,11 @@ public sealed class MapEntry(MainSceneManager map)
         BeginLessons();
         MapLocks.Input(map, locked: false);
         hasSeenEnough |= map.IsTakenUp;
+        if (HeartLessonBar is { } bar)
+        {
+            yield return Wait.Until(() => !bar.IsHeartLeaving);
+            hasSeenEnough = true;
+        }
 
         yield return Wait.For(Rest());
         if (PlayerRuntimeData.IsCityRewardDue(City))

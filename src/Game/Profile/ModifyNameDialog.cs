@@ -46,6 +46,12 @@ public sealed partial class ModifyNameDialog : StandardDialog
         _ => null,
     };
 
+    public override void OpenAnimFinishCallback()
+    {
+        base.OpenAnimFinishCallback();
+        mNameField.Focus();
+    }
+
     public void EnterbtnOnClick()
     {
         if (!CheckPlayerModifyName())
@@ -64,6 +70,8 @@ public sealed partial class ModifyNameDialog : StandardDialog
         Tween.StopAll(BadWordPop);
         BadWordPop.ScaleTo(isShown ? 1 : 0, PopSeconds);
         HideBtn.Active = isShown;
+        if (!isShown && mNameField.Text == "")
+            mNameField.Focus();
     }
 
     protected override void Init()
@@ -73,6 +81,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
         mNameField.Validator = MyValidate;
         mNameField.Changed.Add(OnInputValueChange);
         mNameField.EditEnded.Add(OnInputValueChange);
+        mNameField.Entered.Add(EnterbtnOnClick);
     }
 
     protected override void Fill()

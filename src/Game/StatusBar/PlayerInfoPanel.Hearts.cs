@@ -36,9 +36,12 @@ public partial class PlayerInfoPanel
     /// <summary>The tab of the friends dialog that the letter stands for.</summary>
     private string? openFriendParam;
 
+    /// <summary>A heart that was lost is taken away before the player's eyes, or will be once the bar is there.</summary>
+    public bool IsHeartLeaving => PlayerRuntimeData.IsPlayReduceEnergy || heartShow is { IsDone: false };
+
     private static int Hearts => PlayerRuntimeData.PlayerEnergy();
 
-    private bool AreHeartsMoving => areHeartsBehind || PlayerRuntimeData.IsPlayReduceEnergy || heartShow is { IsDone: false };
+    private bool AreHeartsMoving => areHeartsBehind || IsHeartLeaving;
 
     /// <summary>After a lost level, takes the heart away before the player's eyes.</summary>
     public void ReduceHeartHandle()

@@ -159,8 +159,9 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
             .. CheckIfMapTimeOut() ? FestivalGifts.TakeAll() : [],
             .. CheckIfTaskTimeOut() ? ActivityTaskManager.Instance.TakeAll() : [],
         ];
+        var show = new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue, Occasion = TextIds.RewardsOfFestival };
         if (left.Count > 0)
-            Wallet.Pay(Reward.Sum(left), new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Blue }, PayTerms.ToHighestCity);
+            Wallet.Pay(Reward.Sum(left), show, PayTerms.ToHighestCity);
     }
 
     private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;

@@ -7,7 +7,7 @@ using static Harborbite.ConfigureTable.EActivityTaskType;
 
 namespace Harborbite.Events.Festival;
 
-/// <summary>The way from a festival task to the place where it can be done: the festival's map, a level or the yacht.</summary>
+/// <summary>The way from a festival task to the place where it can be done: the festival's map, a level, the yacht or the daily tasks.</summary>
 public static class FestivalTaskWays
 {
     private const int Map = (int)EActivityCityType.Christmas;
@@ -20,6 +20,7 @@ public static class FestivalTaskWays
         _ when IsFestive(type) => FestivalActivityData.Instance.IsMapOpen && CanStillBeDone(type),
         ServeCustomer or EActivityTaskType.WinningStreak or OfferDish => true,
         ReplaceSkin or PlaySlot => PlayerRuntimeData.ShipShopType() != 0,
+        DailyTaskCompleteNum => Scenes.Kind == SceneKind.City,
         _ => false,
     };
 
@@ -37,6 +38,8 @@ public static class FestivalTaskWays
         DailyTaskShortcut shortcut = DailyTaskManager.Instance.Shortcut;
         if (type is ReplaceSkin or PlaySlot)
             shortcut.GoToTaskTarget(type == PlaySlot ? EDailyTaskType.EDTT_PlaySlot : EDailyTaskType.EDTT_ReplaceNewSkin);
+        else if (type == DailyTaskCompleteNum)
+            UIManager.OpenPanel(Common.DailyTaskDialog);
         else if (IsAtFestival)
             OpenFestivalLevel();
         else if (IsFestive(type))

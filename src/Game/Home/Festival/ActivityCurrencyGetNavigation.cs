@@ -73,7 +73,7 @@ public sealed class ActivityCurrencyGetNavigation : StandardPanel
         itemCount.Text = $"x{Pack?.itemCount}";
         costCount.Text = $"{Pack?.price}";
         bool isOnlyTold = Given<Args>()?.HidesButtons == true;
-        foreach ((TokenWayRow row, TokenWay way) in navigationNode.AllBelow<TokenWayRow>().Zip(Ways))
+        foreach ((TokenWayRow row, TokenWay way) in navigationNode.AllBelow<TokenWayRow>(includeHidden: true).Zip(Ways))
             row.Show(way, isOnlyTold ? null : () => Follow(way));
     }
 

@@ -11,7 +11,7 @@ namespace Harborbite.Home.Festival;
 /// <param name="Go">Leads there.</param>
 public sealed record TokenWay(bool IsOpen, int SecondsToStart, Action Go);
 
-/// <summary>Shows one of the ways to more tokens.</summary>
+/// <summary>Shows one of the ways to more tokens, unless it is over: a season without tokens is no way to them.</summary>
 public sealed class TokenWayRow : Component
 {
     [Child("GoBtn")] private readonly Button goBtn = null!;
@@ -27,6 +27,7 @@ public sealed class TokenWayRow : Component
     public void Show(TokenWay way, Action? follow)
     {
         followed = follow;
+        Node.Active = way.IsOpen || way.SecondsToStart > 0;
         goBtn.Node.Active = follow is not null;
         goBtn.Interactable = way.IsOpen;
         tip.Active = !way.IsOpen && way.SecondsToStart > 0;

@@ -25,6 +25,7 @@ public sealed class RewardsPanel : WinBase
     private const float Beat = 0.3f;
 
     [Child("bg/BoxShowPart/TitleImg")] private readonly Node title = null!;
+    [Child("bg/BoxShowPart/Occasion")] private readonly UIText occasion = null!;
     [Child("bg/BoxShowPart/GiftAnim")] private readonly GiftBox box = null!;
     [Child("bg/BoxShowPart/StepOnePS")] private readonly Node waitingSparkles = null!;
     [Child("bg/BoxShowPart/ColorBelt")] private readonly Node colorBelt = null!;
@@ -101,6 +102,9 @@ public sealed class RewardsPanel : WinBase
     {
         Node.Opacity = 0;
         Node.FadeTo(1, Beat);
+        occasion.Node.Active = given.How.Occasion is not null;
+        if (given.How.Occasion is { } text)
+            occasion.ChangeKey(text);
         title.Scale = tapContinue.Node.Scale = Vector2.Zero;
         title.ScaleThrough([(1.2f, 0.2f), (0.85f, 0.16f), (1.05f, 0.16f), (0.95f, 0.16f), (1, 0.16f)])
             .OnComplete(() => tapContinue.Node.ScaleTo(1, 0.2f));
@@ -222,6 +226,10 @@ public sealed class RewardsPanel : WinBase
         public CommonRewardPanelBoxColor? Box { get; init; }
 
         public string BoxKind { get; init; } = GiftBox.Present;
+
+        /// <summary>The text that tells what is being rewarded, for a panel that comes up by itself.</summary>
+        public int? Occasion { get; init; }
+
         public Action? BoxOpened { get; init; }
 
         /// <summary>The panel is leaving, and the icons are about to fly.</summary>

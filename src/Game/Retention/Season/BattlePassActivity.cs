@@ -259,7 +259,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     {
         (Payment? paid, late) = (late, null);
         if (paid is not null)
-            new RewardsPanel.Show().Begin(paid);
+            new RewardsPanel.Show { Occasion = TextIds.RewardsOfEarlierSeason }.Begin(paid);
     }
 
     /// <summary>Null for a season that makes no sense.</summary>
