@@ -62,10 +62,10 @@ internal sealed class Raster
     /// <summary>The pixels of an area; null where nothing is drawn, so that empty sky costs neither memory nor time.</summary>
     public SKImage? Render(SKRectI area)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(
+            new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Clear();
             canvas.Translate(-area.Left, -area.Top);
             canvas.Scale(Width / picture.CullRect.Width, Height / picture.CullRect.Height);
             canvas.DrawPicture(picture);
@@ -73,11 +73,14 @@ internal sealed class Raster
 
         using var pixels = bitmap.PeekPixels();
         if (!pixels.GetPixelSpan().ContainsAnyExcept((byte)0))
+        {
+            bitmap.Dispose();
             return null;
+        }
 
         // Opaque pixels are copied to the screen in place of being blended with it.
         using var typed = pixels.WithAlphaType(pixels.ComputeIsOpaque() ? SKAlphaType.Opaque : SKAlphaType.Premul);
-        return SKImage.FromPixelCopy(typed);
+        return SKImage.FromPixels(typed, (_, _) => bitmap.Dispose(), null);
     }
 
     private SKRectI AreaOf(int column, int row) => new(
