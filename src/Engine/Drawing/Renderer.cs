@@ -175,7 +175,7 @@ public sealed class Renderer : IDisposable
         Rehearse(newcomers, rasters);
         rasters.RenderWanted();
         Rehearse(approaching, rasters);
-        rasters.BeginWanted();
+        rasters.PostponeWanted();
     }
 
     /// <summary>Goes through the drawing of these graphics, so that the cache learns which pixels it takes.</summary>

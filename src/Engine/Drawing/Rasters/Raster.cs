@@ -114,10 +114,13 @@ internal sealed class Tile(Raster raster, SKRectI area)
     public long Bytes => Image is null ? 0 : 4L * area.Width * area.Height;
 
     /// <summary>Has the pixels made on another thread, for a frame that will soon need them.</summary>
-    public void RenderAhead()
+    public void RenderAhead(TaskScheduler helpers)
     {
-        if (!IsMade && ahead is null)
-            Begin();
+        if (IsMade || ahead is not null)
+            return;
+        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
+        rendering = Task.Factory.StartNew(
+            () => isAbandoned ? null : pixels.Value, CancellationToken.None, TaskCreationOptions.DenyChildAttach, helpers);
     }
 
     public void Render()
@@ -154,11 +157,5 @@ internal sealed class Tile(Raster raster, SKRectI area)
     {
         using SKPixmap? pixels = image?.PeekPixels();
         return pixels is null ? null : SKImage.FromPixelCopy(pixels);
-    }
-
-    private void Begin()
-    {
-        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
-        rendering = Task.Run(() => isAbandoned ? null : pixels.Value);
     }
 }

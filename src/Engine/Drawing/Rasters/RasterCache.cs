@@ -33,6 +33,12 @@ internal sealed class RasterCache : IDisposable
     private readonly Dictionary<(Sprite Sprite, float RestingZoom), Raster?[]> rasters = [];
     private readonly List<Tile> made = [];
     private readonly List<Tile> wanted = [];
+    private readonly List<Tile> soon = [];
+
+    /// <summary>Works ahead on few cores, as the frames that come meanwhile need the others.</summary>
+    private readonly TaskScheduler helpers =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
+
     private float windowScale = 1;
     private double now;
     private double before;
@@ -64,9 +70,15 @@ internal sealed class RasterCache : IDisposable
         frame++;
     }
 
-    /// <summary>Frees what was drawn longest ago until the budget holds; never what this frame has shown.</summary>
+    /// <summary>
+    /// Begins on other threads what a later frame may need, and frees what was drawn longest ago until the budget holds; never what this
+    /// frame has shown.
+    /// </summary>
     public void EndFrame()
     {
+        foreach (Tile tile in soon)
+            tile.RenderAhead(helpers);
+        soon.Clear();
         if (Bytes <= Budget)
             return;
         made.Sort(static (a, b) => b.LastFrame.CompareTo(a.LastFrame));
@@ -85,7 +97,8 @@ internal sealed class RasterCache : IDisposable
         if (!rasters.TryGetValue((sprite, restingZoom), out var steps))
             rasters[(sprite, restingZoom)] = steps = new Raster?[HighestStep - LowestStep + 1];
 
-        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, HighestStep);
+        int highest = sprite.Edges == Edges.Soft ? 0 : HighestStep;
+        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, highest);
         var ideal = At(sprite, steps, step, native);
         if (ideal.IsInUse)
             return ideal;
@@ -96,7 +109,7 @@ internal sealed class RasterCache : IDisposable
         double steady = now - ideal.AskedSince;
         var chosen = steady >= SteadySeconds ? ideal : StandIn(sprite, steps, step, shown, native) ?? ideal;
         if (chosen != ideal && steady >= AheadSeconds && !ideal.IsTiled)
-            ideal.TileAt(0, 0).RenderAhead();
+            soon.Add(ideal.TileAt(0, 0));
         chosen.IsInUse = true;
         return chosen;
     }
@@ -114,10 +127,10 @@ internal sealed class RasterCache : IDisposable
         wanted.Clear();
     }
 
-    /// <summary>Begins on other threads what a rehearsal has asked for, which a later frame may need.</summary>
-    public void BeginWanted()
+    /// <summary>Leaves for the end of the frame what a rehearsal has asked for, as only a later frame may need it.</summary>
+    public void PostponeWanted()
     {
-        wanted.ForEach(static tile => tile.RenderAhead());
+        soon.AddRange(wanted);
         wanted.Clear();
     }
 
@@ -152,12 +165,8 @@ internal sealed class RasterCache : IDisposable
             for (int column = around.Left; column < around.Right; column++)
             {
                 Tile tile = raster.TileAt(column, row);
-                if (tile.IsMade)
-                    continue;
-                if (range.Contains(column, row))
-                    wanted.Add(tile);
-                else
-                    tile.RenderAhead();
+                if (!tile.IsMade)
+                    (range.Contains(column, row) ? wanted : soon).Add(tile);
             }
         }
 
