@@ -48,6 +48,11 @@ internal sealed class Raster
     public double AskedSince { get; set; }
     public double LastAsked { get; set; } = double.NegativeInfinity;
 
+    /// <summary>Since when it has been shown much smaller than its pixels.</summary>
+    public double SmallSince { get; set; }
+
+    public double LastSmall { get; set; } = double.NegativeInfinity;
+
     public Tile TileAt(int column, int row) => tiles[row * columns + column] ??= new Tile(this, AreaOf(column, row));
 
     public void ForgetIfEmpty() => IsInUse = Array.Exists(tiles, tile => tile is { IsMade: true });

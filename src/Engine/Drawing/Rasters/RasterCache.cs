@@ -24,6 +24,9 @@ internal sealed class RasterCache : IDisposable
 
     private const float MostEnlargement = 1.6f;
 
+    /// <summary>Plain smoothing skips pixels of a picture shown smaller than this.</summary>
+    private const float MipmapsBelow = 0.5f;
+
     /// <summary>A tiled picture shown much smaller than its pixels would bring all of its tiles into view.</summary>
     private const float MostReductionOfTiles = 1.9f;
 
@@ -112,6 +115,20 @@ internal sealed class RasterCache : IDisposable
             soon.Add(ideal.TileAt(0, 0));
         chosen.IsInUse = true;
         return chosen;
+    }
+
+    /// <summary>
+    /// Whether pixels are to be drawn with mipmaps at the size shown. A panel that springs open or shrinks away is gone from the small sizes
+    /// before anybody could see the difference, and mipmaps for all of its pictures would make the frame late.
+    /// </summary>
+    public bool TakesMipmaps(Raster raster, float shown)
+    {
+        if (shown >= raster.Scale * MipmapsBelow)
+            return false;
+        if (raster.LastSmall < before)
+            raster.SmallSince = now;
+        raster.LastSmall = now;
+        return now - raster.SmallSince >= SteadySeconds;
     }
 
     /// <summary>

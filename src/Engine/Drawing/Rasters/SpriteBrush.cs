@@ -5,9 +5,6 @@ namespace Harborbite.Engine.Drawing.Rasters;
 /// <summary>Draws parts of one sprite, from the pixels that suit the canvas's present matrix.</summary>
 internal readonly ref struct SpriteBrush
 {
-    /// <summary>Plain smoothing skips pixels of a picture shown smaller than this.</summary>
-    private const float MipmapsBelow = 0.5f;
-
     /// <summary>A picture no further than this from the screen's own pixels is copied, not smoothed.</summary>
     private const float PixelTolerance = 0.05f;
 
@@ -34,8 +31,7 @@ internal readonly ref struct SpriteBrush
             return;
         float largest = Math.Max(shown.X, shown.Y);
         raster = cache.Choose(sprite, largest, context.RestingZoom);
-        smoothing =
-            new SKSamplingOptions(SKFilterMode.Linear, largest < raster.Scale * MipmapsBelow ? SKMipmapMode.Linear : SKMipmapMode.None);
+        smoothing = new SKSamplingOptions(SKFilterMode.Linear, cache.TakesMipmaps(raster, largest) ? SKMipmapMode.Linear : SKMipmapMode.None);
         paint.IsAntialias = false;
     }
 
