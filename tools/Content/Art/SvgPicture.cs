@@ -59,8 +59,8 @@ public static class SvgPicture
     }
 
     /// <summary>
-    /// Fades the paint of each shape that has only one. The reader would draw the shape into a layer as large as the picture, and fade that:
-    /// most of our drawings would take two to ten times as long.
+    /// Fades the paint of each shape that has only one. The reader would draw the shape into a layer as large as the picture, and fade
+    /// that: a city's ground would take twice as long.
     /// </summary>
     private static void FadePaints(XElement svg)
     {

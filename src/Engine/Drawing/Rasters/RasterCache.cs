@@ -33,7 +33,7 @@ internal sealed class RasterCache : IDisposable
     private const long BaseBudget = 48 << 20;
     private const int BudgetInScreens = 6;
 
-    private readonly Dictionary<(Sprite Sprite, float RestingZoom), Raster?[]> rasters = [];
+    private readonly Dictionary<(Sprite Sprite, float Native), Raster?[]> rasters = [];
     private readonly List<Tile> made = [];
     private readonly List<Tile> wanted = [];
     private readonly List<Tile> soon = [];
@@ -46,10 +46,11 @@ internal sealed class RasterCache : IDisposable
     private double now;
     private double before;
     private long frame;
+    private bool isSceneNew;
 
     public RasterCache()
     {
-        Scenes.Unloaded += _ => Clear();
+        Scenes.Unloaded += _ => SceneUnloaded();
     }
 
     public long Bytes { get; private set; }
@@ -82,6 +83,9 @@ internal sealed class RasterCache : IDisposable
         foreach (Tile tile in soon)
             tile.RenderAhead(helpers);
         soon.Clear();
+        if (isSceneNew)
+            FreeUnseen();
+        isSceneNew = false;
         if (Bytes <= Budget)
             return;
         made.Sort(static (a, b) => b.LastFrame.CompareTo(a.LastFrame));
@@ -93,12 +97,11 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>The raster to draw from when one unit of the sprite covers <paramref name="shown"/> pixels.</summary>
-    /// <param name="restingZoom">How many times its native size the sprite's view shows it while it rests.</param>
-    public Raster Choose(Sprite sprite, float shown, float restingZoom)
+    /// <param name="native">The same for a sprite that its view shows at its native size while it rests.</param>
+    public Raster Choose(Sprite sprite, float shown, float native)
     {
-        float native = windowScale * restingZoom;
-        if (!rasters.TryGetValue((sprite, restingZoom), out var steps))
-            rasters[(sprite, restingZoom)] = steps = new Raster?[HighestStep - LowestStep + 1];
+        if (!rasters.TryGetValue((sprite, native), out var steps))
+            rasters[(sprite, native)] = steps = new Raster?[HighestStep - LowestStep + 1];
 
         int highest = sprite.Edges == Edges.Soft ? 0 : HighestStep;
         int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, highest);
@@ -118,8 +121,8 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>
-    /// Whether pixels are to be drawn with mipmaps at the size shown. A panel that springs open or shrinks away is gone from the small sizes
-    /// before anybody could see the difference, and mipmaps for all of its pictures would make the frame late.
+    /// Whether pixels are to be drawn with mipmaps at the size shown. A panel that springs open or shrinks away is gone from the small
+    /// sizes before anybody could see the difference, and mipmaps for all of its pictures would make the frame late.
     /// </summary>
     public bool TakesMipmaps(Raster raster, float shown)
     {
@@ -203,6 +206,37 @@ internal sealed class RasterCache : IDisposable
     }
 
     public void Dispose() => Clear();
+
+    /// <summary>
+    /// The pictures of the old scene go at once. What is still to be seen stays until the next picture, which may show it too: the loading
+    /// screen outlives the scene before it, and has pictures in common with the title.
+    /// </summary>
+    private void SceneUnloaded()
+    {
+        FreeUnseen();
+        isSceneNew = true;
+    }
+
+    /// <summary>Frees all that the latest picture did not show.</summary>
+    private void FreeUnseen()
+    {
+        made.FindAll(tile => tile.LastFrame < frame).ForEach(Free);
+        made.RemoveAll(static tile => !tile.IsMade);
+        foreach ((var key, Raster?[] steps) in rasters)
+        {
+            for (int i = 0; i < steps.Length; i++)
+            {
+                steps[i]?.ForgetIfEmpty();
+                if (steps[i] is { IsInUse: false } unused)
+                {
+                    unused.Abandon();
+                    steps[i] = null;
+                }
+            }
+            if (Array.TrueForAll(steps, static raster => raster is null))
+                rasters.Remove(key);
+        }
+    }
 
     /// <summary>Pixels good enough while the scale may still be changing.</summary>
     private static Raster? StandIn(Sprite sprite, Raster?[] steps, int step, float shown, float native)

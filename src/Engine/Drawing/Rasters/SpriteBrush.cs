@@ -30,8 +30,9 @@ internal readonly ref struct SpriteBrush
         if (!(shown.X > 0 && shown.Y > 0))
             return;
         float largest = Math.Max(shown.X, shown.Y);
-        raster = cache.Choose(sprite, largest, context.RestingZoom);
-        smoothing = new SKSamplingOptions(SKFilterMode.Linear, cache.TakesMipmaps(raster, largest) ? SKMipmapMode.Linear : SKMipmapMode.None);
+        raster = cache.Choose(sprite, largest, context.RestingScale);
+        SKMipmapMode mipmaps = cache.TakesMipmaps(raster, largest) ? SKMipmapMode.Linear : SKMipmapMode.None;
+        smoothing = new SKSamplingOptions(SKFilterMode.Linear, mipmaps);
         paint.IsAntialias = false;
     }
 
