@@ -121,11 +121,8 @@ internal sealed class Tile(Raster raster, SKRectI area)
     /// <summary>Has the pixels made on another thread, for a frame that will soon need them.</summary>
     public void RenderAhead(TaskScheduler helpers)
     {
-        if (IsMade || ahead is not null)
-            return;
-        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
-        rendering = Task.Factory.StartNew(
-            () => isAbandoned ? null : pixels.Value, CancellationToken.None, TaskCreationOptions.DenyChildAttach, helpers);
+        if (!IsMade && ahead is null)
+            Begin(helpers);
     }
 
     public void Render()
@@ -162,5 +159,12 @@ internal sealed class Tile(Raster raster, SKRectI area)
     {
         using SKPixmap? pixels = image?.PeekPixels();
         return pixels is null ? null : SKImage.FromPixelCopy(pixels);
+    }
+
+    private void Begin(TaskScheduler helpers)
+    {
+        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
+        rendering = Task.Factory.StartNew(
+            () => isAbandoned ? null : pixels.Value, CancellationToken.None, TaskCreationOptions.DenyChildAttach, helpers);
     }
 }
