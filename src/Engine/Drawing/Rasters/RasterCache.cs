@@ -19,6 +19,9 @@ internal sealed class RasterCache : IDisposable
     private const int HighestStep = 8;
     private const double SteadySeconds = 0.3;
 
+    /// <summary>By then, whatever has come to rest has pixels of its own size.</summary>
+    private const double SecondsToMipmaps = 2 * SteadySeconds;
+
     /// <summary>When the pixels for a steady scale are begun, so that they are there when it is their turn.</summary>
     private const double AheadSeconds = 0.1;
 
@@ -131,7 +134,7 @@ internal sealed class RasterCache : IDisposable
         if (raster.LastSmall < before)
             raster.SmallSince = now;
         raster.LastSmall = now;
-        return now - raster.SmallSince >= SteadySeconds;
+        return now - raster.SmallSince >= SecondsToMipmaps;
     }
 
     /// <summary>

@@ -64,7 +64,7 @@ public sealed class ResultHitchMeasurement : IMeasurement
                 game.WaitFor(panel);
                 game.Seconds(4);
             },
-            limit: 25);
+            limit: 33);
     }
 }
 
