@@ -67,7 +67,7 @@ internal sealed class TextPicture(TextPainter painter)
 
         if (image is null || (drawsAtScale == DrawsToSettle && !IsSame(scale, imageScale)))
             Repaint(layout, look, scale);
-        else if (scale > imageScale * MostGrowth)
+        else if (scale > imageScale * MostGrowth && painter.HasTurnIn(Time.Frame))
             Repaint(layout, look, Math.Max(scale * GrowthReserve, context.RestingScale));
 
         if (!isMoving && IsSame(scale, imageScale) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY))
