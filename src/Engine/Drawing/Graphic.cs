@@ -10,8 +10,8 @@ namespace Harborbite.Engine.Drawing;
 /// <param name="PixelsPerUnit">The window's pixels in one of the object's units.</param>
 public readonly record struct DrawContext(SKCanvas Canvas, SKPaint Paint, float Opacity, float PixelsPerUnit)
 {
-    /// <summary>How many times their native size the view shows pictures while it rests.</summary>
-    public float RestingZoom { get; init; } = 1;
+    /// <summary>The window's pixels in one unit of a drawing that the view, while it rests, shows at its native size.</summary>
+    public float RestingScale { get; init; } = 1;
 
     /// <summary>Whether the graphic has stood still for a while, so that its picture may be moved onto whole pixels.</summary>
     public bool IsStill { get; init; }

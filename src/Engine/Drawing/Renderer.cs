@@ -31,6 +31,7 @@ public sealed class Renderer : IDisposable
     private readonly Cover cover = new();
     private long pictures;
     private double lastPicture;
+    private float windowScale;
     private bool isCalm;
 
     /// <summary>Whether nothing in the latest picture moves so fast that every frame has to be shown.</summary>
@@ -115,7 +116,8 @@ public sealed class Renderer : IDisposable
         Gather(width, height, chosen);
         SKRect picture = PictureIn(width, height);
         RasterCache rasters = Session.Get<RasterCache>();
-        rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), picture.Width / View.ScreenSize.X);
+        windowScale = picture.Width / View.ScreenSize.X;
+        rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), windowScale);
 
         cover.Find(inView, SKRectI.Round(picture));
         NoteMoves(picture.Height);
@@ -175,7 +177,7 @@ public sealed class Renderer : IDisposable
         Rehearse(newcomers, rasters);
         rasters.RenderWanted();
         Rehearse(approaching, rasters);
-        rasters.BeginWanted();
+        rasters.PostponeWanted();
     }
 
     /// <summary>Goes through the drawing of these graphics, so that the cache learns which pixels it takes.</summary>
@@ -206,9 +208,9 @@ public sealed class Renderer : IDisposable
         {
             item.Graphic.Draw(new DrawContext(canvas, paint, item.Opacity, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())))
             {
-                RestingZoom = item.View == ViewKind.World && Camera.Main is { } camera
-                    ? View.Interface.HalfHeight / camera.RestingHalfHeight
-                    : 1,
+                RestingScale = item.View == ViewKind.World && Camera.Main is { } camera
+                    ? windowScale * View.Interface.HalfHeight / camera.RestingHalfHeight
+                    : windowScale,
                 IsStill = item.View == ViewKind.World && Time.Frame - item.Graphic.StillSince >= FramesToRest,
             });
         }

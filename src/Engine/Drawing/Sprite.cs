@@ -17,6 +17,17 @@ public readonly record struct SpriteShape(Vector2 Size, Insets Slice, Vector2 Pi
 
     /// <summary>The part in which nothing shows through: as far from each side as from the others, and empty if there is none.</summary>
     public Rect Solid { get; init; }
+
+    public Edges Edges { get; init; }
+}
+
+/// <summary>What a drawing shows when it is enlarged.</summary>
+public enum Edges
+{
+    Sharp,
+
+    /// <summary>Nothing new, like a glow or a ray of light: it can be stretched.</summary>
+    Soft,
 }
 
 /// <summary>A drawing that can be shown at any size. It is turned into pixels when, and as large as, it is shown.</summary>
@@ -46,6 +57,8 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
 
     /// <inheritdoc cref="SpriteShape.Solid"/>
     public Rect Solid => shape.Solid;
+
+    internal Edges Edges => shape.Edges;
 
     internal SKPicture Picture => picture;
 

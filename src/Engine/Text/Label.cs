@@ -159,7 +159,7 @@ public class Label : Graphic, IHasPreferredSize
         SKRect box = Node.Rect.ToSkia();
         context.Canvas.Translate(box.Left, box.Top);
         context.Tint(Color.White with { A = Alpha }, Grey, Highlight);
-        picture.Draw(context.Canvas, Layout, Look, context.Paint);
+        picture.Draw(context, Layout, Look);
     }
 
     protected override void Deactivated() => picture.Release();

@@ -24,9 +24,14 @@ internal sealed class TextPainter
     /// <summary>How far accents, tails and wide letters may reach beyond a letter's box, as a share of the font size.</summary>
     private const float Overhang = 0.25f;
 
+    /// <summary>A panel that springs open has some thirty texts, which together would make its second frame late.</summary>
+    private const int TurnsPerFrame = 8;
+
     private readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     private readonly SKFont font = new() { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, BaselineSnap = false };
     private readonly SKTextBlobBuilder builder = new();
+    private long frame = -1;
+    private int turns;
 
     /// <summary>A rectangle that holds all that <see cref="Paint"/> touches.</summary>
     public static SKRect Bounds(TextLayout layout, in TextLook look)
@@ -40,6 +45,14 @@ internal sealed class TextPainter
 
         bounds.Inflate(look.OutlineWidth / 2 + Math.Abs(look.ShadowOffset.X), look.OutlineWidth / 2 + Math.Abs(look.ShadowOffset.Y));
         return bounds;
+    }
+
+    /// <summary>Whether a text that grows is painted anew in this frame. Else it is stretched, and asks again in the next.</summary>
+    public bool HasTurnIn(long currentFrame)
+    {
+        if (frame != currentFrame)
+            (frame, turns) = (currentFrame, 0);
+        return ++turns <= TurnsPerFrame;
     }
 
     public void Paint(SKCanvas canvas, TextLayout layout, in TextLook look)

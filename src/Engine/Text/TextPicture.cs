@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing;
 using SkiaSharp;
 
 namespace Harborbite.Engine.Text;
@@ -12,7 +13,11 @@ internal sealed class TextPicture(TextPainter painter)
     private const int MaxSide = 4096;
     private const int MaxPixels = 2_000_000;
 
-    /// <summary>A text that keeps growing is painted this much larger than needed, to last for some frames.</summary>
+    /// <summary>
+    /// A text may be stretched this much while it grows. Then it is painted at least as large as it most often comes to rest: the letters
+    /// of a panel that springs open would be painted anew in every frame.
+    /// </summary>
+    private const float MostGrowth = 1.1f;
     private const float GrowthReserve = 1.4f;
 
     private const float SameScale = 0.002f;
@@ -43,8 +48,9 @@ internal sealed class TextPicture(TextPainter painter)
     }
 
     /// <summary>Draws the layout in the canvas's present space, through the paint's alpha and colour filter.</summary>
-    public void Draw(SKCanvas canvas, TextLayout layout, in TextLook look, SKPaint paint)
+    public void Draw(in DrawContext context, TextLayout layout, in TextLook look)
     {
+        (SKCanvas canvas, SKPaint paint) = (context.Canvas, context.Paint);
         Measure(layout, look);
         var matrix = canvas.TotalMatrix;
         var scale = ScaleOf(matrix);
@@ -61,8 +67,8 @@ internal sealed class TextPicture(TextPainter painter)
 
         if (image is null || (drawsAtScale == DrawsToSettle && !IsSame(scale, imageScale)))
             Repaint(layout, look, scale);
-        else if (scale > imageScale * (1 + SameScale))
-            Repaint(layout, look, scale * GrowthReserve);
+        else if (scale > imageScale * MostGrowth && painter.HasTurnIn(Time.Frame))
+            Repaint(layout, look, Math.Max(scale * GrowthReserve, context.RestingScale));
 
         if (!isMoving && IsSame(scale, imageScale) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && IsSame(matrix.ScaleX, matrix.ScaleY))
             DrawOnWholePixels(canvas, matrix, paint);

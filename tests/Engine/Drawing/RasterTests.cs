@@ -55,7 +55,21 @@ public sealed class RasterTests : DrawingTest
         ground.LocalPosition = Vector2.Zero;
         Assert.Equal("W", Seen((0, 0)));
         Scenes.Unload(Scenes.Active.Name);
+        Shot().Dispose();
         Assert.Equal(0, Cache.Bytes);
+    }
+
+    [Fact]
+    public void A_picture_that_two_scenes_have_in_common_is_rendered_once()
+    {
+        Sprite common = Plain(100, 100);
+        for (int scene = 0; scene < 2; scene++)
+        {
+            Show(common);
+            Shot().Dispose();
+            Scenes.Unload(Scenes.Active.Name);
+        }
+        Assert.Equal(1, Cache.Renderings);
     }
 
     [Fact]

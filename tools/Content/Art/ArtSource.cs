@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 
 namespace Harborbite.Content.Art;
@@ -71,6 +72,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
                     (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
                 "pivot" => (numbers is [_, _], "x and y"),
+                "edges" => (Enum.TryParse<Edges>(mark.Value, out _), "Sharp or Soft"),
                 "slice" => (numbers is [>= 0 and var l, >= 0 and var t, >= 0 and var r, >= 0 and var b] && l + r < size.X && t + b < size.Y,
                     "left, top, right and bottom, with some of the drawing left between them"),
                 _ when IsLook(name) => (words is [var colour, var share] && HexColour.IsColour(colour) && double.TryParse(share, out _),

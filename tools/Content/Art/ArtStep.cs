@@ -36,7 +36,8 @@ public sealed class ArtStep : ContentStep
         Vector2 size = SvgPicture.SizeOf(svg);
         Insets slice = svg.Attribute("data-slice") is { } insets ? Values.Parse<Insets>(insets.Value) : default;
         Vector2 pivot = svg.Attribute("data-pivot") is { } point ? Values.Parse<Vector2>(point.Value) : size / 2;
-        return new SpriteShape(size, slice, new Vector2(pivot.X, size.Y - pivot.Y) / size);
+        Edges edges = svg.Attribute("data-edges") is { } kind ? Values.Parse<Edges>(kind.Value) : Edges.Sharp;
+        return new SpriteShape(size, slice, new Vector2(pivot.X, size.Y - pivot.Y) / size) { Edges = edges };
     }
 
     private static void AddAliases(ContentBuild build, string table)

@@ -40,6 +40,7 @@ public static class SvgPicture
         sized.SetAttributeValue("width", size.X);
         sized.SetAttributeValue("height", size.Y);
         SpellOutEndStops(sized);
+        FadePaints(sized);
 
         using var reader = new SKSvg();
         using var recorder = new SKPictureRecorder();
@@ -55,6 +56,27 @@ public static class SvgPicture
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return words.All(word => float.TryParse(word, out _)) ? [.. words.Select(float.Parse)] : null;
+    }
+
+    /// <summary>
+    /// Fades the paint of each shape that has only one. The reader would draw the shape into a layer as large as the picture, and fade
+    /// that: a city's ground would take twice as long.
+    /// </summary>
+    private static void FadePaints(XElement svg)
+    {
+        static string? Inherited(XElement shape, string name) => shape.AncestorsAndSelf().Attributes(name).FirstOrDefault()?.Value;
+
+        foreach (XAttribute opacity in svg.Descendants().Where(element => !element.HasElements).Attributes("opacity").ToList())
+        {
+            XElement shape = opacity.Parent!;
+            bool isFilled = Inherited(shape, "fill") != "none" && shape.Name.LocalName != "line";
+            bool hasStroke = Inherited(shape, "stroke") is not (null or "none");
+            if (isFilled && hasStroke)
+                continue;
+            string paint = isFilled ? "fill-opacity" : "stroke-opacity";
+            shape.SetAttributeValue(paint, float.Parse(opacity.Value) * float.Parse(Inherited(shape, paint) ?? "1"));
+            opacity.Remove();
+        }
     }
 
     /// <summary>

@@ -48,6 +48,11 @@ internal sealed class Raster
     public double AskedSince { get; set; }
     public double LastAsked { get; set; } = double.NegativeInfinity;
 
+    /// <summary>Since when it has been shown much smaller than its pixels.</summary>
+    public double SmallSince { get; set; }
+
+    public double LastSmall { get; set; } = double.NegativeInfinity;
+
     public Tile TileAt(int column, int row) => tiles[row * columns + column] ??= new Tile(this, AreaOf(column, row));
 
     public void ForgetIfEmpty() => IsInUse = Array.Exists(tiles, tile => tile is { IsMade: true });
@@ -62,10 +67,10 @@ internal sealed class Raster
     /// <summary>The pixels of an area; null where nothing is drawn, so that empty sky costs neither memory nor time.</summary>
     public SKImage? Render(SKRectI area)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(
+            new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Clear();
             canvas.Translate(-area.Left, -area.Top);
             canvas.Scale(Width / picture.CullRect.Width, Height / picture.CullRect.Height);
             canvas.DrawPicture(picture);
@@ -73,11 +78,14 @@ internal sealed class Raster
 
         using var pixels = bitmap.PeekPixels();
         if (!pixels.GetPixelSpan().ContainsAnyExcept((byte)0))
+        {
+            bitmap.Dispose();
             return null;
+        }
 
         // Opaque pixels are copied to the screen in place of being blended with it.
         using var typed = pixels.WithAlphaType(pixels.ComputeIsOpaque() ? SKAlphaType.Opaque : SKAlphaType.Premul);
-        return SKImage.FromPixelCopy(typed);
+        return SKImage.FromPixels(typed, (_, _) => bitmap.Dispose(), null);
     }
 
     private SKRectI AreaOf(int column, int row) => new(
@@ -111,10 +119,10 @@ internal sealed class Tile(Raster raster, SKRectI area)
     public long Bytes => Image is null ? 0 : 4L * area.Width * area.Height;
 
     /// <summary>Has the pixels made on another thread, for a frame that will soon need them.</summary>
-    public void RenderAhead()
+    public void RenderAhead(TaskScheduler helpers)
     {
         if (!IsMade && ahead is null)
-            Begin();
+            Begin(helpers);
     }
 
     public void Render()
@@ -153,9 +161,10 @@ internal sealed class Tile(Raster raster, SKRectI area)
         return pixels is null ? null : SKImage.FromPixelCopy(pixels);
     }
 
-    private void Begin()
+    private void Begin(TaskScheduler helpers)
     {
         var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
-        rendering = Task.Run(() => isAbandoned ? null : pixels.Value);
+        rendering = Task.Factory.StartNew(
+            () => isAbandoned ? null : pixels.Value, CancellationToken.None, TaskCreationOptions.DenyChildAttach, helpers);
     }
 }

@@ -19,10 +19,16 @@ internal sealed class RasterCache : IDisposable
     private const int HighestStep = 8;
     private const double SteadySeconds = 0.3;
 
+    /// <summary>By then, whatever has come to rest has pixels of its own size.</summary>
+    private const double SecondsToMipmaps = 2 * SteadySeconds;
+
     /// <summary>When the pixels for a steady scale are begun, so that they are there when it is their turn.</summary>
     private const double AheadSeconds = 0.1;
 
     private const float MostEnlargement = 1.6f;
+
+    /// <summary>Plain smoothing skips pixels of a picture shown smaller than this.</summary>
+    private const float MipmapsBelow = 0.5f;
 
     /// <summary>A tiled picture shown much smaller than its pixels would bring all of its tiles into view.</summary>
     private const float MostReductionOfTiles = 1.9f;
@@ -30,17 +36,24 @@ internal sealed class RasterCache : IDisposable
     private const long BaseBudget = 48 << 20;
     private const int BudgetInScreens = 6;
 
-    private readonly Dictionary<(Sprite Sprite, float RestingZoom), Raster?[]> rasters = [];
+    private readonly Dictionary<(Sprite Sprite, float Native), Raster?[]> rasters = [];
     private readonly List<Tile> made = [];
     private readonly List<Tile> wanted = [];
+    private readonly List<Tile> soon = [];
+
+    /// <summary>Works ahead on few cores, as the frames that come meanwhile need the others.</summary>
+    private readonly TaskScheduler helpers =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
+
     private float windowScale = 1;
     private double now;
     private double before;
     private long frame;
+    private bool isSceneNew;
 
     public RasterCache()
     {
-        Scenes.Unloaded += _ => Clear();
+        Scenes.Unloaded += _ => SceneUnloaded();
     }
 
     public long Bytes { get; private set; }
@@ -64,9 +77,18 @@ internal sealed class RasterCache : IDisposable
         frame++;
     }
 
-    /// <summary>Frees what was drawn longest ago until the budget holds; never what this frame has shown.</summary>
+    /// <summary>
+    /// Begins on other threads what a later frame may need, and frees what was drawn longest ago until the budget holds; never what this
+    /// frame has shown.
+    /// </summary>
     public void EndFrame()
     {
+        foreach (Tile tile in soon)
+            tile.RenderAhead(helpers);
+        soon.Clear();
+        if (isSceneNew)
+            FreeUnseen();
+        isSceneNew = false;
         if (Bytes <= Budget)
             return;
         made.Sort(static (a, b) => b.LastFrame.CompareTo(a.LastFrame));
@@ -78,14 +100,14 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>The raster to draw from when one unit of the sprite covers <paramref name="shown"/> pixels.</summary>
-    /// <param name="restingZoom">How many times its native size the sprite's view shows it while it rests.</param>
-    public Raster Choose(Sprite sprite, float shown, float restingZoom)
+    /// <param name="native">The same for a sprite that its view shows at its native size while it rests.</param>
+    public Raster Choose(Sprite sprite, float shown, float native)
     {
-        float native = windowScale * restingZoom;
-        if (!rasters.TryGetValue((sprite, restingZoom), out var steps))
-            rasters[(sprite, restingZoom)] = steps = new Raster?[HighestStep - LowestStep + 1];
+        if (!rasters.TryGetValue((sprite, native), out var steps))
+            rasters[(sprite, native)] = steps = new Raster?[HighestStep - LowestStep + 1];
 
-        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, HighestStep);
+        int highest = sprite.Edges == Edges.Soft ? 0 : HighestStep;
+        int step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shown / native) * StepsPerDoubling - Slack), LowestStep, highest);
         var ideal = At(sprite, steps, step, native);
         if (ideal.IsInUse)
             return ideal;
@@ -96,9 +118,23 @@ internal sealed class RasterCache : IDisposable
         double steady = now - ideal.AskedSince;
         var chosen = steady >= SteadySeconds ? ideal : StandIn(sprite, steps, step, shown, native) ?? ideal;
         if (chosen != ideal && steady >= AheadSeconds && !ideal.IsTiled)
-            ideal.TileAt(0, 0).RenderAhead();
+            soon.Add(ideal.TileAt(0, 0));
         chosen.IsInUse = true;
         return chosen;
+    }
+
+    /// <summary>
+    /// Whether pixels are to be drawn with mipmaps at the size shown. A panel that springs open or shrinks away is gone from the small
+    /// sizes before anybody could see the difference, and mipmaps for all of its pictures would make the frame late.
+    /// </summary>
+    public bool TakesMipmaps(Raster raster, float shown)
+    {
+        if (shown >= raster.Scale * MipmapsBelow)
+            return false;
+        if (raster.LastSmall < before)
+            raster.SmallSince = now;
+        raster.LastSmall = now;
+        return now - raster.SmallSince >= SecondsToMipmaps;
     }
 
     /// <summary>
@@ -114,10 +150,10 @@ internal sealed class RasterCache : IDisposable
         wanted.Clear();
     }
 
-    /// <summary>Begins on other threads what a rehearsal has asked for, which a later frame may need.</summary>
-    public void BeginWanted()
+    /// <summary>Leaves for the end of the frame what a rehearsal has asked for, as only a later frame may need it.</summary>
+    public void PostponeWanted()
     {
-        wanted.ForEach(static tile => tile.RenderAhead());
+        soon.AddRange(wanted);
         wanted.Clear();
     }
 
@@ -152,12 +188,8 @@ internal sealed class RasterCache : IDisposable
             for (int column = around.Left; column < around.Right; column++)
             {
                 Tile tile = raster.TileAt(column, row);
-                if (tile.IsMade)
-                    continue;
-                if (range.Contains(column, row))
-                    wanted.Add(tile);
-                else
-                    tile.RenderAhead();
+                if (!tile.IsMade)
+                    (range.Contains(column, row) ? wanted : soon).Add(tile);
             }
         }
 
@@ -177,6 +209,37 @@ internal sealed class RasterCache : IDisposable
     }
 
     public void Dispose() => Clear();
+
+    /// <summary>
+    /// The pictures of the old scene go at once. What is still to be seen stays until the next picture, which may show it too: the loading
+    /// screen outlives the scene before it, and has pictures in common with the title.
+    /// </summary>
+    private void SceneUnloaded()
+    {
+        FreeUnseen();
+        isSceneNew = true;
+    }
+
+    /// <summary>Frees all that the latest picture did not show.</summary>
+    private void FreeUnseen()
+    {
+        made.FindAll(tile => tile.LastFrame < frame).ForEach(Free);
+        made.RemoveAll(static tile => !tile.IsMade);
+        foreach ((var key, Raster?[] steps) in rasters)
+        {
+            for (int i = 0; i < steps.Length; i++)
+            {
+                steps[i]?.ForgetIfEmpty();
+                if (steps[i] is { IsInUse: false } unused)
+                {
+                    unused.Abandon();
+                    steps[i] = null;
+                }
+            }
+            if (Array.TrueForAll(steps, static raster => raster is null))
+                rasters.Remove(key);
+        }
+    }
 
     /// <summary>Pixels good enough while the scale may still be changing.</summary>
     private static Raster? StandIn(Sprite sprite, Raster?[] steps, int step, float shown, float native)

@@ -5,9 +5,6 @@ namespace Harborbite.Engine.Drawing.Rasters;
 /// <summary>Draws parts of one sprite, from the pixels that suit the canvas's present matrix.</summary>
 internal readonly ref struct SpriteBrush
 {
-    /// <summary>Plain smoothing skips pixels of a picture shown smaller than this.</summary>
-    private const float MipmapsBelow = 0.5f;
-
     /// <summary>A picture no further than this from the screen's own pixels is copied, not smoothed.</summary>
     private const float PixelTolerance = 0.05f;
 
@@ -33,9 +30,9 @@ internal readonly ref struct SpriteBrush
         if (!(shown.X > 0 && shown.Y > 0))
             return;
         float largest = Math.Max(shown.X, shown.Y);
-        raster = cache.Choose(sprite, largest, context.RestingZoom);
-        smoothing =
-            new SKSamplingOptions(SKFilterMode.Linear, largest < raster.Scale * MipmapsBelow ? SKMipmapMode.Linear : SKMipmapMode.None);
+        raster = cache.Choose(sprite, largest, context.RestingScale);
+        SKMipmapMode mipmaps = cache.TakesMipmaps(raster, largest) ? SKMipmapMode.Linear : SKMipmapMode.None;
+        smoothing = new SKSamplingOptions(SKFilterMode.Linear, mipmaps);
         paint.IsAntialias = false;
     }
 

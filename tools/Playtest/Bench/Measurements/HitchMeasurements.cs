@@ -4,6 +4,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Level;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -29,6 +30,41 @@ public sealed class LevelHitchMeasurement : IMeasurement
         Global.JumpSceneAsync((busiest with { Upgrades = Upgrades.Full }).Prepare());
         game.WaitUntil(() => Cook.IsNeeded);
         return [clock.WorstOf(() => new Cook(game, CookSkill.Good).Play(), limit: 20)];
+    }
+}
+
+/// <summary>The first results that a newly started process shows: those of a level won and of a level lost.</summary>
+public sealed class ResultHitchMeasurement : IMeasurement
+{
+    private const int Gold = 900;
+
+    public string Name => "hitches-result";
+
+    public int ColdProcesses => 3;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var game = new GameDriver();
+        using var clock = new FrameClock(game) { KeepsPace = true };
+        game.WaitForTitle();
+        return [WorstAtEnd(game, clock, Gold, Common.GameWinPanel), WorstAtEnd(game, clock, gold: 0, Common.WaitFinishPanel)];
+    }
+
+    private static Figure WorstAtEnd(GameDriver game, FrameClock clock, int gold, string panel)
+    {
+        game.EnterLevel(new LevelStart(20)
+        {
+            Change = level => (level.goals, level.limits) = (new Goals { gold = Gold }, new Limits { timer = 4 }),
+        });
+        PlayerLevelData.CurEarnGolds = gold;
+        game.Seconds(2);
+        return clock.WorstOf(
+            () =>
+            {
+                game.WaitFor(panel);
+                game.Seconds(4);
+            },
+            limit: 33);
     }
 }
 
