@@ -44,7 +44,9 @@ public sealed class MapEntry(MainSceneManager map)
 
     /// <summary>The bar that is still taking away the first lost heart, with a lesson to follow. Null at all other times.</summary>
     private static PlayerInfoPanel? HeartLessonBar =>
-        PlayerInfoPanel.Shown is { IsHeartLeaving: true } bar && BeginnerGuideManager.IsLessonDue(TriggerType.ReduceEnergyInMap) ? bar : null;
+        PlayerInfoPanel.Shown is { IsHeartLeaving: true } bar && BeginnerGuideManager.IsLessonDue(TriggerType.ReduceEnergyInMap)
+            ? bar
+            : null;
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 

@@ -7,7 +7,7 @@ using static Harborbite.ConfigureTable.EActivityTaskType;
 
 namespace Harborbite.Events.Festival;
 
-/// <summary>The way from a festival task to the place where it can be done: the festival's map, a level, the yacht or the daily tasks.</summary>
+/// <summary>The way from a festival task to where it can be done: the festival's map, a level, the yacht or the daily tasks.</summary>
 public static class FestivalTaskWays
 {
     private const int Map = (int)EActivityCityType.Christmas;
