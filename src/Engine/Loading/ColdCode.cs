@@ -24,46 +24,43 @@ public static class ColdCode
         if (!assembly.TryGetRawMetadata(out byte* tables, out int length))
             return;
         var reader = new MetadataReader(tables, length);
+        Module code = assembly.ManifestModule;
         foreach (MemberReferenceHandle handle in reader.MemberReferences)
         {
             MemberReference member = reader.GetMemberReference(handle);
             if (member.Parent.Kind == HandleKind.TypeSpecification && member.GetKind() == MemberReferenceKind.Method)
-                Prepare(assembly.ManifestModule, MetadataTokens.GetToken(handle));
+                Attempt(() => Prepare(code.ResolveMethod(MetadataTokens.GetToken(handle))));
         }
-        for (int row = 1; row <= reader.GetTableRowCount(TableIndex.MethodSpec); row++)
-            Prepare(assembly.ManifestModule, MetadataTokens.GetToken(MetadataTokens.MethodSpecificationHandle(row)));
-        for (int row = 1; row <= reader.GetTableRowCount(TableIndex.TypeSpec); row++)
-            PrepareCollection(assembly.ManifestModule, MetadataTokens.GetToken(MetadataTokens.TypeSpecificationHandle(row)));
+        foreach (int token in Tokens(TableIndex.MethodSpec))
+            Attempt(() => Prepare(code.ResolveMethod(token)));
+        foreach (int token in Tokens(TableIndex.TypeSpec))
+            Attempt(() => PrepareCollection(code.ResolveType(token)));
+
+        IEnumerable<int> Tokens(TableIndex table) => Enumerable.Range(1, reader.GetTableRowCount(table))
+            .Select(row => MetadataTokens.GetToken(MetadataTokens.EntityHandle(table, row)));
     }
 
-    private static void Prepare(Module module, int token)
+    private static void Attempt(Action preparation)
     {
         try
         {
-            if (module.ResolveMethod(token) is { } method)
-                Prepare(method);
+            preparation();
         }
-        catch (Exception exception) when (IsOfOpenCode(exception))
+        catch (Exception open) when (open is ArgumentException or BadImageFormatException or TypeLoadException or NotSupportedException)
         {
+            // Called from generic code of our own: its types are only known there.
         }
     }
 
     /// <summary>A list or dictionary of our own values: what its operations call in turn stands in no table.</summary>
-    private static void PrepareCollection(Module module, int token)
+    private static void PrepareCollection(Type type)
     {
-        try
-        {
-            Type type = module.ResolveType(token);
-            if (type is { IsInterface: false, ContainsGenericParameters: false, Namespace: "System.Collections.Generic" }
-                && Array.Exists(type.GetGenericArguments(), argument => argument is { IsValueType: true, IsPrimitive: false }))
-                Array.ForEach(type.GetMethods(OwnMethods), Prepare);
-        }
-        catch (Exception exception) when (IsOfOpenCode(exception))
-        {
-        }
+        if (type is { IsInterface: false, ContainsGenericParameters: false, Namespace: "System.Collections.Generic" }
+            && Array.Exists(type.GetGenericArguments(), argument => argument is { IsValueType: true, IsPrimitive: false }))
+            Array.ForEach(type.GetMethods(OwnMethods), Prepare);
     }
 
-    private static void Prepare(MethodBase method)
+    private static void Prepare(MethodBase? method)
     {
         if (method is not { IsAbstract: false, ContainsGenericParameters: false })
             return;
@@ -71,8 +68,4 @@ public static class ColdCode
         Type[] all = [.. method.DeclaringType?.GetGenericArguments() ?? [], .. own];
         RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. all.Select(type => type.TypeHandle)]);
     }
-
-    /// <summary>Called from generic code of our own: its types are only known there.</summary>
-    private static bool IsOfOpenCode(Exception exception) =>
-        exception is ArgumentException or BadImageFormatException or TypeLoadException or NotSupportedException;
 }

@@ -83,12 +83,19 @@ internal sealed class RasterCache : IDisposable
     /// </summary>
     public void EndFrame()
     {
-        foreach (Tile tile in soon)
-            tile.RenderAhead(helpers);
-        soon.Clear();
         if (isSceneNew)
+        {
+            // What is only near this picture goes too, so it is begun when the next one asks for it again.
             FreeUnseen();
-        isSceneNew = false;
+            isSceneNew = false;
+        }
+        else
+        {
+            foreach (Tile tile in soon)
+                tile.RenderAhead(helpers);
+        }
+
+        soon.Clear();
         if (Bytes <= Budget)
             return;
         made.Sort(static (a, b) => b.LastFrame.CompareTo(a.LastFrame));
