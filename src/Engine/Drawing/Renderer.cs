@@ -21,6 +21,12 @@ public sealed class Renderer : IDisposable
     /// <summary>Fainter things may move as they like.</summary>
     private const float Faint = 0.1f;
 
+    /// <summary>Nobody misses in its first picture what is shown at less than this share of its usual size.</summary>
+    private const float Tiny = 0.35f;
+
+    /// <summary>The next picture follows soon if the last one came no longer ago than this.</summary>
+    private const double SecondsInMotion = 0.1;
+
     private readonly DrawList list = new();
     private readonly List<SeenItem> inView = [];
     private readonly SKPaint paint = new();
@@ -95,12 +101,23 @@ public sealed class Renderer : IDisposable
             if (toPixels.GetDeterminant() == 0
                 || (item.Clipping is not null && !covered.Overlaps(item.Clipping.Node.WorldRect.Transform(viewToPixels))))
                 continue;
-            if (covered.Overlaps(picture))
-                inView.Add(seen);
-            else if (item.View == ViewKind.World && covered.Overlaps(surroundings))
+            bool isInView = covered.Overlaps(picture);
+            if (isInView ? IsSpringingUp(seen) : item.View == ViewKind.World && covered.Overlaps(surroundings))
                 Approach(seen);
+            else if (isInView)
+                inView.Add(seen);
         }
     }
+
+    /// <summary>
+    /// Whether this is the first, tiny picture of something that grows, as a panel that springs open. It is shown from the next one on, and
+    /// its pixels are begun meanwhile: to make the panel has taken long enough for one frame.
+    /// </summary>
+    private bool IsSpringingUp(in SeenItem seen) =>
+        seen.Item.View == ViewKind.Interface
+        && IsNewcomer(seen.Item.Graphic) && seen.Item.Graphic.LastNear < pictures - 1
+        && MathF.Abs(seen.ToPixels.GetDeterminant()) < Tiny * Tiny * windowScale * windowScale
+        && Time.Unscaled - lastPicture is > 0 and < SecondsInMotion;
 
     private void Approach(in SeenItem near)
     {
