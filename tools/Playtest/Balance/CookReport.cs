@@ -14,6 +14,9 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     /// <summary>Of his tries at any key, the good cook wins more than this even at the highest difficulty.</summary>
     private const double LeastPressedRate = 0.5;
 
+    /// <summary>The keys that the slow cook wins at the lowest difficulty; with fewer, he would be stuck at some of the others.</summary>
+    private const double LeastEasedRate = 0.7;
+
     public IReadOnlyList<RowRecord> Records => records;
 
     public string Figures =>
@@ -70,6 +73,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         }
         if (CloseShare < LeastCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
+        if (EasedRate < LeastEasedRate)
+            yield return $"slow hands get stuck: at the lowest difficulty the slow cook wins only {EasedRate:P0} of the keys";
         if (BareRate >= Band.Key.Least)
             yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";
     }

@@ -21,6 +21,9 @@ public sealed record Band(string Name, double Least, double Most)
     /// <summary>A key beyond the opening, or a level of an event map.</summary>
     public bool IsForKey => this == Key || this == HardKey || this == VeryHardKey;
 
+    /// <summary>A player who is after the keys has to win it, and its opening is over.</summary>
+    public bool IsOnWayToKey => IsForKey || this == BeforeKey;
+
     /// <summary>Its rows only have to lie between their neighbours, so they need not be tuned as finely.</summary>
     public bool IsBetween => this == BeforeKey || this == SecondStar;
 

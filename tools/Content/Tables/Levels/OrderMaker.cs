@@ -26,6 +26,11 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     private const double EasedGap = 1.5;
 
     /// <summary>
+    /// How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.
+    /// </summary>
+    private const double LatestGap = 3;
+
+    /// <summary>
     /// How much of the way from its easiest to its hardest a row may go beyond where it was tuned. Who wins every star early on meets the
     /// first restaurants at the highest difficulty, long before whoever takes only the keys.
     /// </summary>
@@ -50,8 +55,15 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private float PaceLeeway => goal.IsSteady ? 0 : recipe.Leeway;
 
-    private OrderRange Patience => OrderRange
-        .Within(OrderBounds.Patience, work.Patience * (1 - recipe.PatienceLeeway),
+    /// <summary>
+    /// Slow hands need patient guests above all, and far more patience than a row may lose where the difficulty can hardly strain it. So
+    /// the harder such a row gets, the later its guests come as well.
+    /// </summary>
+    private bool TradesPatienceForPace => goal.IsSteady && plan.Band.IsOnWayToKey && Reach < 1;
+
+    private OrderRange Patience => TradesPatienceForPace
+        ? OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling))
+        : OrderRange.Within(OrderBounds.Patience, work.Patience * (1 - recipe.PatienceLeeway),
             work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience)))
         .Near(falling, Reach);
 
@@ -59,6 +71,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     {
         get
         {
+            if (TradesPatienceForPace)
+                return OrderRange.Through(work.Gap, rising, OrderBounds.Spawn.Clamp(work.Gap * LatestGap));
             var range = OrderRange.Around(work.Gap, OrderBounds.Spawn, PaceLeeway);
             if (goal.IsTimed)
                 return range with { Max = Math.Round(range.At(rising), 2) };

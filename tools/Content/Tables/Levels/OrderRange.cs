@@ -10,6 +10,13 @@ internal readonly record struct OrderRange(double Min, double Max)
     public static OrderRange Around(double value, OrderBounds bounds, float leeway) =>
         Within(bounds, value * (1 - leeway), value * (1 + leeway));
 
+    /// <summary>
+    /// Ends at the most, and has a value at this share of its way. It may begin below what the level engine gives, which then stays at its
+    /// least for a while.
+    /// </summary>
+    public static OrderRange Through(double value, double share, double most) =>
+        new(Math.Round(Math.Max(0, (value - most * share) / (1 - share)), 2), Math.Round(most, 2));
+
     public double At(double share) => double.Lerp(Min, Max, share);
 
     /// <summary>Brings the ends nearer to the place where the row was tuned.</summary>
