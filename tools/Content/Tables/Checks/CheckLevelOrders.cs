@@ -12,10 +12,9 @@ public sealed class CheckLevelOrders : TableCheck
         {
             var orders = row.orders;
 
-            // These two may begin lower: the engine then keeps to its least for a while.
+            // Patience and pace may begin lower: the engine then keeps to its least for a while.
             RequireRange(row, "Wait", orders.minWait, orders.maxWait, OrderBounds.Patience with { Min = 0 });
             RequireRange(row, "Spawn", orders.minSpawn, orders.maxSpawn, OrderBounds.Spawn with { Min = 0 });
-
             RequireRange(row, "Density", orders.minDensity, orders.maxDensity, OrderBounds.Density);
             RequireRange(row, "Cmplx", orders.minCmplx, orders.maxCmplx, OrderBounds.Complexity);
             RequireRange(row, "Tips", orders.minTips, orders.maxTips, OrderBounds.Tips);

@@ -25,9 +25,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// <summary>There each guest also comes this many times later, unless a timer runs.</summary>
     private const double EasedGap = 1.5;
 
-    /// <summary>
-    /// How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.
-    /// </summary>
+    /// <summary>How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.</summary>
     private const double LatestGap = 3;
 
     /// <summary>
@@ -61,11 +59,16 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// </summary>
     private bool TradesPatienceForPace => goal.IsSteady && plan.Band.IsOnWayToKey && Reach < 1;
 
-    private OrderRange Patience => TradesPatienceForPace
-        ? OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling))
-        : OrderRange.Within(OrderBounds.Patience, work.Patience * (1 - recipe.PatienceLeeway),
-            work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience)))
-        .Near(falling, Reach);
+    private OrderRange Patience
+    {
+        get
+        {
+            if (TradesPatienceForPace)
+                return OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling));
+            double most = work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience));
+            return OrderRange.Within(OrderBounds.Patience, work.Patience * (1 - recipe.PatienceLeeway), most).Near(falling, Reach);
+        }
+    }
 
     private OrderRange Gap
     {
