@@ -11,10 +11,12 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     /// <summary>The share of timed goals that have to be met in the last third of their clock.</summary>
     private const double LeastCloseShare = 0.8;
 
-    /// <summary>Of his tries at any key, the good cook wins more than this even at the highest difficulty.</summary>
-    private const double LeastPressedRate = 0.5;
+    /// <summary>
+    /// Of their tries at any key, the good cook wins more than this at the highest difficulty, and the slow one at the lowest.
+    /// </summary>
+    private const double LeastFairRate = 0.5;
 
-    /// <summary>The keys that the slow cook wins at the lowest difficulty; with fewer, he would be stuck at some of the others.</summary>
+    /// <summary>The share of a restaurant's keys that the slow cook wins at the lowest difficulty.</summary>
     private const double LeastEasedRate = 0.7;
 
     public IReadOnlyList<RowRecord> Records => records;
@@ -66,11 +68,13 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
             yield return $"the second stars, won at {Rate(Band.SecondStar):P0}, do not lie between the keys and the third stars";
         foreach (var wall in records.Where(IsWall))
             yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
-        foreach (var unfair in records.Where(record => record.Rate(CookTrial.Pressed) <= LeastPressedRate))
+        foreach (var unfair in records.Where(record => record.Rate(CookTrial.Pressed) <= LeastFairRate))
         {
             yield return $"{unfair.Row.Name} punishes who wins: at the highest difficulty the good cook wins only "
                 + $"{unfair.Rate(CookTrial.Pressed):P0}";
         }
+        foreach (var stuck in records.Where(record => record.Rate(CookTrial.Eased) <= LeastFairRate))
+            yield return $"{stuck.Row.Name} stops slow hands: at the lowest difficulty the slow cook wins only {stuck.Rate(CookTrial.Eased):P0}";
         if (CloseShare < LeastCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
         if (EasedRate < LeastEasedRate)

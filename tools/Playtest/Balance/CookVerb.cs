@@ -18,10 +18,12 @@ public sealed class CookVerb : IVerb
     /// <summary>A row that is won no more often than this may be a wall.</summary>
     private const double SuspectRate = 0.3;
 
-    private const int PressedTries = 10;
+    private const int FairnessTries = 10;
 
-    /// <summary>At the highest difficulty, a key that the good cook wins no more often than this gets enough tries to be sure.</summary>
-    private const double SuspectPressedRate = 0.7;
+    /// <summary>At the difficulty's ends, a key that is won no more often than this gets enough tries to be sure.</summary>
+    private const double SuspectFairness = 0.7;
+
+    private const int SureFairnessTries = 120;
 
     public string Name => "cook";
 
@@ -90,20 +92,23 @@ public sealed class CookVerb : IVerb
             record.Insist(CookTrial.Average, RowRecord.WallWins);
         record.Insist(CookTrial.Good, wins: 1);
         if (record.Band.IsForKey || record.Band == Band.Opening)
-        {
-            record.Play(CookTrial.Pressed, PressedTries);
-            if (record.Rate(CookTrial.Pressed) <= SuspectPressedRate)
-                record.Play(CookTrial.Pressed, RowRecord.WallTries - PressedTries);
-        }
+            TryFairness(record, CookTrial.Pressed);
         if (record.Band.IsForKey)
         {
-            record.Play(CookTrial.Eased, times: 1);
+            TryFairness(record, CookTrial.Eased);
 
             // On an event map nobody can be without its upgrades.
             if (record.Row.CountsForEvents)
                 record.Play(CookTrial.Bare, times: 1);
         }
         return record;
+    }
+
+    private static void TryFairness(RowRecord record, CookTrial trial)
+    {
+        record.Play(trial, FairnessTries);
+        if (record.Rate(trial) <= SuspectFairness)
+            record.Play(trial, SureFairnessTries - FairnessTries);
     }
 
     private static Band BandOf(LevelInfo row, List<LevelInfo> rows) => Band.Of(

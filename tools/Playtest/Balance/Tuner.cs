@@ -29,12 +29,16 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     private const int SurePlays = 100;
 
     /// <summary>
-    /// With the difficulty at its highest, the good cook has to win a row more than half of the time. With so few plays, a little more.
+    /// At the difficulty's ends a row has to be won more than half of the time. With no more plays than these, a little more.
     /// </summary>
-    private const double LeastPressedWins = 0.6;
+    private const double LeastFairWins = 0.6;
 
-    private const int PressedPlays = 20;
-    private const float PressedStep = 0.04f;
+    private const int FairnessPlays = 40;
+
+    /// <summary>Enough plays for a row that is hardly ever lost.</summary>
+    private const int FirstFairnessPlays = 10;
+
+    private const float FairnessStep = 0.04f;
 
     private const float NearLimit = 0.05f;
     private const double UsualSpread = 0.08;
@@ -83,7 +87,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
             return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
         }
         return shifts.Count < SurePlays || plan.Band.Holds(wins) ? null
-            : isSpared ? $"won {wins:P0} of the time, and any harder it is too much at the highest difficulty: it needs another goal"
+            : isSpared ? $"won {wins:P0} of the time, and any harder it is too much at the difficulty's ends: it needs another goal"
             : $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend";
     }
 
@@ -113,21 +117,29 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     }
 
     /// <summary>
-    /// A row that is tuned below the highest difficulty may be too much there. Then it gets no harder than the good cook can bear.
+    /// Whoever wins all the time meets a row at the highest difficulty, and slow hands meet their keys at the lowest. It gets no harder than
+    /// the one and the other can bear.
     /// </summary>
     private float FairHardness(RowPlan plan, float hardness)
     {
-        while (plan.UsualDifficulty < 1 && hardness > RowPlan.LeastHardness && !IsFairWhenPressed(plan, hardness))
-            hardness = Math.Max(RowPlan.LeastHardness, MathF.Round(hardness - PressedStep, 2));
+        while (hardness > RowPlan.LeastHardness && !IsFair(plan, hardness))
+            hardness = Math.Max(RowPlan.LeastHardness, MathF.Round(hardness - FairnessStep, 2));
         return hardness;
     }
 
-    private bool IsFairWhenPressed(RowPlan plan, float hardness)
+    private bool IsFair(RowPlan plan, float hardness) =>
+        IsFairTo(CookTrial.Pressed, plan, hardness) && (!plan.Band.IsForKey || IsFairTo(CookTrial.Eased, plan, hardness));
+
+    private bool IsFairTo(CookTrial cook, RowPlan plan, float hardness)
     {
-        const int MostLosses = (int)(PressedPlays * (1 - LeastPressedWins));
+        const int MostLosses = (int)(FairnessPlays * (1 - LeastFairWins));
         int losses = 0;
-        for (int number = 0; number < PressedPlays && losses <= MostLosses; number++)
-            losses += play(plan, CookTrial.Pressed, hardness, number).Won ? 0 : 1;
+        for (int number = 0; number < FairnessPlays && losses <= MostLosses; number++)
+        {
+            if (number == FirstFairnessPlays && losses <= 1)
+                return true;
+            losses += play(plan, cook, hardness, number).Won ? 0 : 1;
+        }
         return losses <= MostLosses;
     }
 

@@ -22,7 +22,10 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// </summary>
     private const double EasedOrders = 0.6;
 
-    /// <summary>There each guest also comes this many times later, unless a timer runs.</summary>
+    /// <summary>The same for dishes against a clock. Even simpler ones would all be made in one and the same place.</summary>
+    private const double EasedTimedComplexity = 0.8;
+
+    /// <summary>Where guests are to be served well, each also comes this many times later, unless a timer runs.</summary>
     private const double EasedGap = 1.5;
 
     /// <summary>How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.</summary>
@@ -88,8 +91,19 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     private OrderRange Density => Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density)
         .Near(goal.IsForService ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
 
-    private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity)
-        .Near(rising, Reach);
+    /// <summary>
+    /// Against a clock, dishes that are quickly made are what slow hands need. The first restaurants, which are tuned below the highest
+    /// difficulty, give them time enough.
+    /// </summary>
+    private OrderRange Complexity
+    {
+        get
+        {
+            var usual = AroundUsual(work.Complexity, OrderBounds.Complexity);
+            return goal == LevelGoal.TimedDishes && rising >= 1 ? OrderRange.Within(OrderBounds.Complexity, usual.Min * EasedTimedComplexity, usual.Max)
+                : Eased(usual, OrderBounds.Complexity).Near(rising, Reach);
+        }
+    }
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
         .Near(falling, Reach);
