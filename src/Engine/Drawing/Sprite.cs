@@ -60,6 +60,9 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
 
     internal Edges Edges => shape.Edges;
 
+    /// <summary>Whether its outline lies within the picture, so that it is smooth however the picture's own edges are drawn.</summary>
+    private bool HasClearRim => Ink.Min.X >= 1 && Ink.Min.Y >= 1 && Ink.Max.X <= Size.X - 1 && Ink.Max.Y <= Size.Y - 1;
+
     internal SKPicture Picture => picture;
 
     private static int HeadLength => Unsafe.SizeOf<SpriteShape>();
@@ -113,7 +116,7 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     public void DrawSliced(in DrawContext context, SKRect into)
     {
         int saved = context.Canvas.Save();
-        if (context.Canvas.TotalMatrix.SkewX != 0)
+        if (context.Canvas.TotalMatrix.SkewX != 0 && !HasClearRim)
         {
             // Slices have hard edges, so that they meet without a seam. When they are turned, a soft clip gives them their outline.
             context.Canvas.ClipRect(into, antialias: true);

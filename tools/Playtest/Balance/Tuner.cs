@@ -86,7 +86,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
             var reason = shifts.Where(shift => !shift.Won).CountBy(shift => shift.Result).MaxBy(count => count.Value).Key;
             return $"won only {wins:P0} of the time even at its easiest, and lost mostly by {reason}";
         }
-        return shifts.Count < SurePlays || plan.Band.Holds(wins) ? null
+        // A hard key that is spared may be won as often as any other one: its band is judged as a whole.
+        return shifts.Count < SurePlays || plan.Band.Holds(wins) || (isSpared && plan.Band.IsForKey && wins <= Band.Key.Most) ? null
             : isSpared ? $"won {wins:P0} of the time, and any harder it is too much at the difficulty's ends: it needs another goal"
             : $"won {wins:P0} of the time: its rounded goal jumps over the band, which another number of customers may mend";
     }

@@ -22,9 +22,6 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     /// </summary>
     private const double EasedOrders = 0.6;
 
-    /// <summary>The same for dishes against a clock. Even simpler ones would all be made in one and the same place.</summary>
-    private const double EasedTimedComplexity = 0.8;
-
     /// <summary>Where guests are to be served well, each also comes this many times later, unless a timer runs.</summary>
     private const double EasedGap = 1.5;
 
@@ -88,22 +85,15 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         }
     }
 
-    private OrderRange Density => Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density)
+    private OrderRange Density => Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density, EasedSize)
         .Near(goal.IsForService ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
 
-    /// <summary>
-    /// Against a clock, dishes that are quickly made are what slow hands need. The first restaurants, which are tuned below the highest
-    /// difficulty, give them time enough.
-    /// </summary>
-    private OrderRange Complexity
-    {
-        get
-        {
-            var usual = AroundUsual(work.Complexity, OrderBounds.Complexity);
-            return goal == LevelGoal.TimedDishes && rising >= 1 ? OrderRange.Within(OrderBounds.Complexity, usual.Min * EasedTimedComplexity, usual.Max)
-                : Eased(usual, OrderBounds.Complexity).Near(rising, Reach);
-        }
-    }
+    private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity, EasedComplexity)
+        .Near(rising, Reach);
+
+    private double EasedSize => goal.IsForService ? EasedOrders : 1;
+
+    private double EasedComplexity => goal == LevelGoal.TimedDishes ? recipe.EasedTimedDishes : EasedSize;
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
         .Near(falling, Reach);
@@ -136,8 +126,9 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private OrderRange AroundUsual(double value, OrderBounds bounds) => OrderRange.Around(value, bounds, recipe.Leeway);
 
-    private OrderRange Eased(OrderRange range, OrderBounds bounds) =>
-        goal.IsForService ? OrderRange.Within(bounds, range.Min * EasedOrders, range.Max) : range;
+    /// <param name="share">What the lowest difficulty leaves of the range's least value.</param>
+    private static OrderRange Eased(OrderRange range, OrderBounds bounds, double share) =>
+        OrderRange.Within(bounds, range.Min * share, range.Max);
 
     /// <summary>The share of a range's ends that stays in reach, so that the highest difficulty strains a row no more than this.</summary>
     private double ReachOf(double strain) => rising + strain < 1 ? strain / falling : 1;

@@ -84,6 +84,12 @@ public sealed record RestaurantRecipe
     /// <summary>The share of the rush that is cut from such a row's clock, at hardness 1.</summary>
     public float ClockCut { get; set; } = 0.3f;
 
+    /// <summary>
+    /// The share of the dishes' complexity that the lowest difficulty leaves where they are counted against a clock. Simple dishes are what
+    /// slow hands need there, unless all of them come from one and the same device.
+    /// </summary>
+    public float EasedTimedDishes { get; set; } = 1;
+
     /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
     public float Leeway { get; set; } = 0.12f;
 
