@@ -74,7 +74,10 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
                 + $"{unfair.Rate(CookTrial.Pressed):P0}";
         }
         foreach (var stuck in records.Where(record => record.Rate(CookTrial.Eased) <= LeastFairRate))
-            yield return $"{stuck.Row.Name} stops slow hands: at the lowest difficulty the slow cook wins only {stuck.Rate(CookTrial.Eased):P0}";
+        {
+            yield return $"{stuck.Row.Name} stops slow hands: at the lowest difficulty the slow cook wins only "
+                + $"{stuck.Rate(CookTrial.Eased):P0}";
+        }
         if (CloseShare < LeastCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
         if (EasedRate < LeastEasedRate)
