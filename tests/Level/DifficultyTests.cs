@@ -74,6 +74,20 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
+    public void An_easy_try_at_a_gentle_level_is_no_harder_than_any_other()
+    {
+        var level = Row(new() { likes = 10 });
+        (level.orders.minDensity, level.orders.maxDensity) = (1, 1.5);
+        (level.orders.minSpawn, level.orders.maxSpawn) = (4, 6);
+
+        var usual = LevelControllerFactory.Create(level, controlPoint: 0, isSimple: false);
+        var easy = LevelControllerFactory.Create(level, controlPoint: 0, isSimple: true);
+
+        Assert.Equal((1f, 6f), (easy.Density, easy.Spawn));
+        Assert.Equal((usual.Density, usual.Spawn), (easy.Density, easy.Spawn));
+    }
+
+    [Fact]
     public void A_try_with_one_customer_and_no_dish_served_leaves_sound_statistics()
     {
         var level = Row(new() { likes = 1 }, new() { timer = 30, visitors = 1 });

@@ -94,7 +94,7 @@ public sealed partial class LevelController
     public float CalculateDensity(float controlPoint, bool positive)
     {
         var density = CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint);
-        return densities.Clamp(SimpleMode ? easedDensities.Clamp(Eased(density, Record?.Density, EasedDensity, positive)) : density);
+        return densities.Clamp(SimpleMode ? Eased(density, Record?.Density, EasedDensity, easedDensities, positive) : density);
     }
 
     /// <param name="controlPoint">The difficulty.</param>
@@ -102,7 +102,7 @@ public sealed partial class LevelController
     public float CalculateSpawn(float controlPoint, bool positive)
     {
         var spawn = CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint);
-        return spawns.Clamp(SimpleMode ? easedSpawns.Clamp(Eased(spawn, Record?.Spawn, EasedSpawn, positive)) : spawn);
+        return spawns.Clamp(SimpleMode ? Eased(spawn, Record?.Spawn, EasedSpawn, easedSpawns, positive) : spawn);
     }
 
     public float CalculateSpawnWithMax(float controlPoint, float maxSpawn)
@@ -136,8 +136,10 @@ public sealed partial class LevelController
 
     private static float Lowered(float value, float? lastTry, float step) => Math.Min(value, lastTry ?? value) - step;
 
-    private static float Eased(float value, float? lastTry, float step, bool isMoreHarder) =>
-        isMoreHarder ? Lowered(value, lastTry, step) : Raised(value, lastTry, step);
+    /// <summary>A value within the bounds of simple mode, unless that would be harder than without it.</summary>
+    private static float Eased(float value, float? lastTry, float step, Bounds bounds, bool isMoreHarder) => isMoreHarder
+        ? Math.Min(value, bounds.Clamp(Lowered(value, lastTry, step)))
+        : Math.Max(value, bounds.Clamp(Raised(value, lastTry, step)));
 
     private float UsableTime(float time) => Math.Max(0, time - (float)Ranges.startWait - WalkTime);
 
