@@ -2,6 +2,8 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -63,6 +65,20 @@ public sealed class TitleTests
         game.Seconds(1);
         Assert.All(game.Texts(Common.QuitGamePanel), text => Assert.NotEqual("", text));
         Assert.True(game.IsShown(Common.QuitGamePanel));
+    }
+
+    [Fact]
+    public void The_back_key_takes_what_a_video_has_paid_as_the_player_left()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        Wallet.Pay([new(Reward.Diamonds, 1)], new WatchAdsRewardsPanel.Show());
+        game.WaitFor(Common.WatchAdsRewardsPanel);
+        game.Seconds(2);
+
+        game.Press(Key.Back);
+        game.WaitUntilGone(Common.WatchAdsRewardsPanel);
+        Assert.False(game.IsShown(Common.QuitGamePanel));
     }
 
     [Fact]

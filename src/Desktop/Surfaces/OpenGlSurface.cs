@@ -11,6 +11,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     private const int StencilBits = 8;
     private const long TextureCacheBytes = 320L * 1024 * 1024;
 
+    private readonly FirstStrokes firstStrokes = new();
     private SDL_GLContextState* context;
     private GRGlInterface? functions;
     private GRContext? graphics;
@@ -53,6 +54,8 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
             surface = SKSurface.Create(graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
 
+        if (surface is not null)
+            firstStrokes.DrawNext(surface.Canvas);
         return surface?.Canvas;
     }
 
@@ -64,6 +67,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
 
     public void Dispose()
     {
+        firstStrokes.Dispose();
         surface?.Dispose();
         target?.Dispose();
         graphics?.AbandonContext(releaseResources: true);

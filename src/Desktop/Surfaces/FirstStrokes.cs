@@ -1,0 +1,85 @@
+using SkiaSharp;
+
+namespace Harborbite.Desktop.Surfaces;
+
+/// <summary>
+/// Draws one stroke of each kind below the game's first pictures, where nobody sees it. OpenGL compiles code for every new kind, and
+/// without a graphics card that takes 10 to 20 ms: in the midst of play it would make a frame late.
+/// </summary>
+internal sealed class FirstStrokes : IDisposable
+{
+    /// <summary>The game's own first pictures are not to come late by it.</summary>
+    private const int PicturesBefore = 3;
+
+    private const byte Faded = 128;
+
+    /// <summary>Code is compiled apart for pictures whose width or height is a power of two.</summary>
+    private static readonly int[] sides = [16, 17];
+
+    private readonly SKPaint paint = new();
+    private readonly SKColorFilter tint =
+        SKColorFilter.CreateColorMatrix([0.5f, 0, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0, 1, 0]);
+    private readonly List<SKImage> images = [];
+    private readonly Queue<Action<SKCanvas>> strokes = [];
+    private int pictures;
+
+    public FirstStrokes()
+    {
+        foreach (byte opacity in new[] { byte.MaxValue, Faded })
+        {
+            Add(opacity, canvas => canvas.DrawRect(1, 1, 20, 20, paint));
+            Add(opacity, canvas => canvas.DrawRoundRect(1, 1, 20, 20, 5, 5, paint), isSmooth: true);
+            Add(opacity, canvas => canvas.DrawCircle(20, 20, 10, paint), isSmooth: true);
+            foreach (int width in sides)
+            {
+                foreach (int height in sides)
+                    AddImage(opacity, width, height);
+            }
+        }
+    }
+
+    /// <summary>Draws the next stroke, if there is one left.</summary>
+    public void DrawNext(SKCanvas canvas)
+    {
+        if (++pictures <= PicturesBefore || !strokes.TryDequeue(out Action<SKCanvas>? stroke))
+            return;
+        stroke(canvas);
+        canvas.Flush();
+    }
+
+    public void Dispose()
+    {
+        images.ForEach(image => image.Dispose());
+        tint.Dispose();
+        paint.Dispose();
+    }
+
+    private void AddImage(byte opacity, int width, int height)
+    {
+        using var pixels = new SKBitmap(width, height);
+        pixels.Erase(SKColors.White.WithAlpha(Faded));
+        var image = SKImage.FromBitmap(pixels);
+        images.Add(image);
+        var smoothing = new SKSamplingOptions(SKFilterMode.Linear);
+        var place = SKRect.Create(1, 1, 1.5f * width, 1.5f * height);
+        Add(opacity, canvas => canvas.DrawImage(image, 1, 1, default, paint));
+        foreach (SKColorFilter? filter in new[] { null, tint })
+        {
+            Add(opacity, canvas => canvas.DrawImage(image, place, smoothing, paint), filter: filter);
+            Add(opacity, canvas =>
+            {
+                canvas.RotateDegrees(5);
+                canvas.DrawImage(image, place, smoothing, paint);
+            }, isSmooth: true, filter);
+        }
+    }
+
+    private void Add(byte opacity, Action<SKCanvas> stroke, bool isSmooth = false, SKColorFilter? filter = null) =>
+        strokes.Enqueue(canvas =>
+        {
+            (paint.Color, paint.IsAntialias, paint.ColorFilter) = (SKColors.White.WithAlpha(opacity), isSmooth, filter);
+            int untouched = canvas.Save();
+            stroke(canvas);
+            canvas.RestoreToCount(untouched);
+        });
+}
