@@ -12,6 +12,7 @@ internal sealed class FirstStrokes : IDisposable
     private const int PicturesBefore = 3;
 
     private const byte Faded = 128;
+    private static readonly byte[] opacities = [byte.MaxValue, Faded];
 
     /// <summary>Code is compiled apart for pictures whose width or height is a power of two.</summary>
     private static readonly int[] sides = [16, 17];
@@ -25,16 +26,13 @@ internal sealed class FirstStrokes : IDisposable
 
     public FirstStrokes()
     {
-        foreach (byte opacity in new[] { byte.MaxValue, Faded })
+        Add(canvas => canvas.DrawRect(1, 1, 20, 20, paint));
+        Add(canvas => canvas.DrawRoundRect(1, 1, 20, 20, 5, 5, paint), isSmooth: true);
+        Add(canvas => canvas.DrawCircle(20, 20, 10, paint), isSmooth: true);
+        foreach (int width in sides)
         {
-            Add(opacity, canvas => canvas.DrawRect(1, 1, 20, 20, paint));
-            Add(opacity, canvas => canvas.DrawRoundRect(1, 1, 20, 20, 5, 5, paint), isSmooth: true);
-            Add(opacity, canvas => canvas.DrawCircle(20, 20, 10, paint), isSmooth: true);
-            foreach (int width in sides)
-            {
-                foreach (int height in sides)
-                    AddImage(opacity, width, height);
-            }
+            foreach (int height in sides)
+                AddImage(width, height);
         }
     }
 
@@ -54,7 +52,7 @@ internal sealed class FirstStrokes : IDisposable
         paint.Dispose();
     }
 
-    private void AddImage(byte opacity, int width, int height)
+    private void AddImage(int width, int height)
     {
         using var pixels = new SKBitmap(width, height);
         pixels.Erase(SKColors.White.WithAlpha(Faded));
@@ -62,11 +60,11 @@ internal sealed class FirstStrokes : IDisposable
         images.Add(image);
         var smoothing = new SKSamplingOptions(SKFilterMode.Linear);
         var place = SKRect.Create(1, 1, 1.5f * width, 1.5f * height);
-        Add(opacity, canvas => canvas.DrawImage(image, 1, 1, default, paint));
+        Add(canvas => canvas.DrawImage(image, 1, 1, default, paint));
         foreach (SKColorFilter? filter in new[] { null, tint })
         {
-            Add(opacity, canvas => canvas.DrawImage(image, place, smoothing, paint), filter: filter);
-            Add(opacity, canvas =>
+            Add(canvas => canvas.DrawImage(image, place, smoothing, paint), filter: filter);
+            Add(canvas =>
             {
                 canvas.RotateDegrees(5);
                 canvas.DrawImage(image, place, smoothing, paint);
@@ -74,12 +72,18 @@ internal sealed class FirstStrokes : IDisposable
         }
     }
 
-    private void Add(byte opacity, Action<SKCanvas> stroke, bool isSmooth = false, SKColorFilter? filter = null) =>
-        strokes.Enqueue(canvas =>
+    /// <summary>Adds a stroke in each opacity.</summary>
+    private void Add(Action<SKCanvas> stroke, bool isSmooth = false, SKColorFilter? filter = null)
+    {
+        foreach (byte opacity in opacities)
         {
-            (paint.Color, paint.IsAntialias, paint.ColorFilter) = (SKColors.White.WithAlpha(opacity), isSmooth, filter);
-            int untouched = canvas.Save();
-            stroke(canvas);
-            canvas.RestoreToCount(untouched);
-        });
+            strokes.Enqueue(canvas =>
+            {
+                (paint.Color, paint.IsAntialias, paint.ColorFilter) = (SKColors.White.WithAlpha(opacity), isSmooth, filter);
+                int untouched = canvas.Save();
+                stroke(canvas);
+                canvas.RestoreToCount(untouched);
+            });
+        }
+    }
 }

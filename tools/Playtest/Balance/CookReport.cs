@@ -68,16 +68,10 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
             yield return $"the second stars, won at {Rate(Band.SecondStar):P0}, do not lie between the keys and the third stars";
         foreach (var wall in records.Where(IsWall))
             yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
-        foreach (var unfair in records.Where(record => record.Rate(CookTrial.Pressed) <= LeastFairRate))
-        {
-            yield return $"{unfair.Row.Name} punishes who wins: at the highest difficulty the good cook wins only "
-                + $"{unfair.Rate(CookTrial.Pressed):P0}";
-        }
-        foreach (var stuck in records.Where(record => record.Rate(CookTrial.Eased) <= LeastFairRate))
-        {
-            yield return $"{stuck.Row.Name} stops slow hands: at the lowest difficulty the slow cook wins only "
-                + $"{stuck.Rate(CookTrial.Eased):P0}";
-        }
+        foreach (string unfair in
+            UnfairTo(CookTrial.Pressed, "punishes who wins: at the highest difficulty the good cook")
+                .Concat(UnfairTo(CookTrial.Eased, "stops slow hands: at the lowest difficulty the slow cook")))
+            yield return unfair;
         if (CloseShare < LeastCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
         if (EasedRate < LeastEasedRate)
@@ -85,6 +79,10 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         if (BareRate >= Band.Key.Least)
             yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";
     }
+
+    private IEnumerable<string> UnfairTo(CookTrial trial, string fault) =>
+        records.Where(record => record.Rate(trial) <= LeastFairRate)
+            .Select(record => $"{record.Row.Name} {fault} wins only {record.Rate(trial):P0}");
 
     private static bool IsWall(RowRecord record) =>
         record.Tries(CookTrial.Average) >= RowRecord.WallTries
