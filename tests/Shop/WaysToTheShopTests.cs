@@ -99,6 +99,20 @@ public class ShopFromALevelTests : LevelScreensTest
     }
 
     [Fact]
+    public void How_a_purchase_has_ended_is_read_before_the_status_bar_leads_anywhere_else()
+    {
+        const string Hearts = "BGImg/PowerBGImg";
+        Play();
+        Game.Seconds(10);
+        Game.TapAndSettle("PropSockBtn");
+        Game.TapAndSettle(QuickBuyButton);
+        Assert.True(Game.CanTap(Hearts));
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
+        Game.TapAndSettle("StoreDialog/BG/CancelBtn");
+        Assert.Equal((true, false), (Game.IsShown("BuyResultDialog"), Game.CanTap(Hearts)));
+    }
+
+    [Fact]
     public void A_lost_level_goes_on_with_diamonds_from_the_shop_once_the_result_is_read()
     {
         Play(limits: new Limits { timer = 10 });

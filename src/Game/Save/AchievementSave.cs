@@ -68,7 +68,7 @@ public static class AchievementSave
             if (!HasAchievements || SaveDataRef is not { AchieventData.ASDNode: var nodes })
                 return false;
             nodes.Clear();
-            foreach (var id in Achievements.Completed)
+            foreach (int id in Achievements.Completed.Order())
                 nodes.Add(new() { Id = id, Status = (int)EAchievementRuntimeStatus.EARS_Completed });
             foreach (var (id, running) in Achievements.Running)
             {

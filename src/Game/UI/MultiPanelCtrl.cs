@@ -33,7 +33,7 @@ public sealed class MultiPanelCtrl : Component
     /// bar: without one the clock runs.
     /// </summary>
     private bool IsBarHeld =>
-        coming.IsHeld || panelShowList.Exists(static panel => !panel.IsOpened)
+        coming.IsHeld || panelShowList.Exists(static panel => !panel.IsOpened || panel.HoldsBar)
         || (Scenes.Kind == SceneKind.Level && panelShowList.Count == 0)
         || Global.IsHaveRewardPanel || Global.IsReplaceDialogOpne || UIManager.PanelLessons.IsHeld;
 

@@ -36,6 +36,9 @@ public abstract partial class WinBase
     /// <summary>Whether the player cannot move the map while it is open.</summary>
     public bool HoldsMap { get; set; } = true;
 
+    /// <summary>Whether it has to be answered before the buttons of the status bar lead anywhere else.</summary>
+    public bool HoldsBar { get; set; }
+
     /// <summary>Whether the tutorial closes it, to clear a city's map.</summary>
     public bool IsMapPopup { get; set; }
 

@@ -29,11 +29,11 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     private const int SurePlays = 100;
 
     /// <summary>
-    /// At the difficulty's ends a row has to be won more than half of the time. With no more plays than these, a little more.
+    /// At the difficulty's ends a row has to be won more than half of the time, on whatever plays it is checked: here, a little more.
     /// </summary>
     private const double LeastFairWins = 0.6;
 
-    private const int FairnessPlays = 40;
+    private const int FairnessPlays = 100;
 
     /// <summary>Enough plays for a row that is hardly ever lost.</summary>
     private const int FirstFairnessPlays = 10;

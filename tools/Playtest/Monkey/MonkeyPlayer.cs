@@ -83,7 +83,7 @@ public sealed class MonkeyPlayer
 
     private void CloseAndStart()
     {
-        game.CloseAndOpen();
+        game.CloseAndOpen(hand.HasUpsetServices);
         game.Restart(hand.AnyAbsence());
         if (random.Next(2) == 0)
             TurnSwitches();

@@ -19,6 +19,9 @@ public sealed class RandomHand(GameDriver game, Random random)
     /// <summary>The paths of all that it has aimed at and reached.</summary>
     public HashSet<string> Tapped { get; } = [];
 
+    /// <summary>Some outside service has misbehaved since the game was started last.</summary>
+    public bool HasUpsetServices { get; private set; }
+
     public void TapTarget(int times = 1)
     {
         Node[] targets = [.. Aim.Targets()];
@@ -54,9 +57,12 @@ public sealed class RandomHand(GameDriver game, Random random)
     public void UpsetService()
     {
         if (random.Next(2) == 0)
+        {
             ServiceSwitches.SetAll(ServiceCondition.Normal);
-        else
-            ServiceSwitches.Set(random.Pick(Enum.GetValues<OutsideService>()), random.Pick(Enum.GetValues<ServiceCondition>()));
+            return;
+        }
+        ServiceSwitches.Set(random.Pick(Enum.GetValues<OutsideService>()), random.Pick(Enum.GetValues<ServiceCondition>()));
+        HasUpsetServices = true;
     }
 
     public TimeSpan AnyAbsence() => random.Pick(absences);

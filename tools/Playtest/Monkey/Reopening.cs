@@ -1,6 +1,8 @@
+using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
 using Harborbite.Items;
+using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 
@@ -19,8 +21,11 @@ public static class Reopening
     /// <summary>A super heart that waits for its turn begins with the next start, so nothing is compared then.</summary>
     private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null && PropManager.SuperHeart_Count == 0;
 
-    public static void CloseAndOpen(this GameDriver game)
+    /// <param name="wereServicesUpset">Some feature may not have heard yet what runs, which a restart would tell it.</param>
+    public static void CloseAndOpen(this GameDriver game, bool wereServicesUpset)
     {
+        if (wereServicesUpset && IsOnMap)
+            HearAnnouncements(game);
         Keepsakes? before = CanCompare ? Keepsakes.Of(game) : null;
         Keepsakes? onMap = IsOnMap ? Keepsakes.OfFeatures() : null;
         game.Restart();
@@ -32,6 +37,13 @@ public static class Reopening
         while (game.SecondsPlayed < deadline && onMap.ChangeTo(Keepsakes.OfFeatures()) is not null)
             game.Seconds(0.5);
         Compare(game, onMap, Keepsakes.OfFeatures());
+    }
+
+    private static void HearAnnouncements(GameDriver game)
+    {
+        ServiceSwitches.SetAll(ServiceCondition.Normal);
+        DataAnalysis.RecordSceneEntered(loadingTime: 0);
+        game.Seconds(1);
     }
 
     private static void Compare(GameDriver game, Keepsakes? before, Keepsakes now)
