@@ -3,6 +3,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
+using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Tutorial;
 using Harborbite.Save;
@@ -46,6 +47,26 @@ public sealed class TutorialTests
         // The yacht's rows stand last, but its ship comes early.
         Assert.Equal(ForcedSteps, seen.OrderBy(step => CDManager.Table<TutorialInfoTable>().GetGroupID(step) == Common.PriorityGroup));
         Assert.Equal(2, PlayerRuntimeData.PlayerDeviceLevel(1, 1));
+    }
+
+    [Fact]
+    public void The_first_level_waits_for_who_looks_away_before_its_lesson_speaks()
+    {
+        using var game = new GameDriver(guided);
+        game.TapWhenReady(GameDriver.PlayButton);
+        game.WaitUntil(() => GameInstance.IsRunning && IsTutorialOpening, patience: 120);
+        game.App.SetFocused(false);
+        game.Frames(2);
+        double played = GameInstance.PlayTime;
+        game.Seconds(5);
+        Assert.Equal(played, GameInstance.PlayTime);
+
+        game.App.SetFocused(true);
+        game.Seconds(5);
+        int step = game.TutorialStep;
+        game.TryTutorialStep();
+        game.Seconds(1);
+        Assert.NotEqual(step, game.TutorialStep);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.Control;
 using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -12,13 +13,22 @@ public sealed class Interruptions : Component
 {
     private const float ResumeDelay = 0.5f;
 
+    private bool holdsLesson;
+
     private static bool IsLevelRunning => GameInstance.IsRunning;
 
     /// <summary>In every frame, since the level may begin or go on while the player is elsewhere.</summary>
     protected override void Update(float seconds)
     {
-        if (!App.Current.IsFocused)
+        bool isAway = !App.Current.IsFocused;
+        if (isAway)
             PauseLevel();
+
+        // No panel may cover a lesson, and the level runs until its first words are spoken.
+        bool holds = isAway && BeginnerGuideManager.IsTutorialOpening;
+        if (holds || holdsLesson)
+            GameLogicManager.Current?.GameLogicPauseClick(holds, this);
+        holdsLesson = holds;
     }
 
     protected override void AppPaused(bool paused)

@@ -13,23 +13,11 @@ namespace Harborbite.Playtest.Journey;
 /// <param name="Drift">By how much the dynamic difficulty was higher at the first try than the tuner takes it to be.</param>
 public sealed record Stage(LevelInfo Level, int Tries, int Spent, int InHand, int Earned, int Behind, float Drift);
 
-/// <summary>Writes down a journey level by level, and judges its tries and its economy.</summary>
+/// <summary>Writes down a journey level by level.</summary>
 public sealed class Diary(TextWriter output)
 {
     /// <summary>No key may take more tries than this, over all the sub-levels that lead to it; for who counts stars, no star.</summary>
     public const int MostTries = 10;
-
-    private const double LeastTriesPerLevel = 1.1;
-    private const double MostTriesPerLevel = 1.5;
-    private const double MostTriesPerStar = 1.6;
-    private const double FirstLossMinutes = 90;
-    private const double MostDrift = 0.15;
-
-    /// <summary>Gold is a wall for a player who lacks more recommended steps than this.</summary>
-    private const int MostStepsBehind = 4;
-
-    /// <summary>Gold is of little use in a restaurant whose upgrades take less than this share of what it brings in.</summary>
-    private const double LeastSpentShare = 0.7;
 
     private readonly List<Stage> stages = [];
     private readonly List<Shift> losses = [];
@@ -37,7 +25,6 @@ public sealed class Diary(TextWriter output)
     private int helpsTold;
     private (int Spent, int Earned) gold;
     private (int Gold, int Behind, float Drift) atStart;
-    private double? firstLossMinutes;
     private TimeSpan waited;
 
     /// <summary>Whether the player wants every star, not only the keys.</summary>
@@ -45,10 +32,11 @@ public sealed class Diary(TextWriter output)
 
     public IReadOnlyList<Stage> Stages => stages;
 
+    public double? FirstLossMinutes { get; private set; }
+
     public string AimName => CountsStars ? "star" : "key";
 
-    /// <summary>How many tries a level has taken in each restaurant.</summary>
-    public IReadOnlyDictionary<int, double> TriesByRestaurant =>
+    private IReadOnlyDictionary<int, double> TriesByRestaurant =>
         stages.GroupBy(stage => stage.Level.region).ToDictionary(some => some.Key, some => some.Average(stage => stage.Tries));
 
     /// <summary>How often the present level has been lost, also where it was then continued.</summary>
@@ -86,7 +74,7 @@ public sealed class Diary(TextWriter output)
     public void NoteLoss(Shift shift, double secondsPlayed)
     {
         losses.Add(shift);
-        firstLossMinutes ??= secondsPlayed / 60;
+        FirstLossMinutes ??= secondsPlayed / 60;
     }
 
     public void NoteWin(LevelInfo level)
@@ -98,34 +86,11 @@ public sealed class Diary(TextWriter output)
         (gold, Tries, helpsTold) = (default, 0, helps.Count);
     }
 
-    /// <summary>What the average cook's way through whole cities has to show.</summary>
-    public IEnumerable<string> Misses() => CountsStars
-        ? TriesByRestaurant.Where(tries => tries.Value > MostTriesPerStar)
-            .Select(tries => $"a level of restaurant {tries.Key} takes {tries.Value:0.00} tries, not at most {MostTriesPerStar}")
-        : MissesForKeys();
-
-    private IEnumerable<string> MissesForKeys()
-    {
-        if (TriesPerLevel is < LeastTriesPerLevel or > MostTriesPerLevel)
-            yield return $"a level takes {TriesPerLevel:0.00} tries, not {LeastTriesPerLevel} to {MostTriesPerLevel}";
-        if (!(firstLossMinutes <= FirstLossMinutes))
-            yield return $"no level is lost in the first {FirstLossMinutes} minutes";
-        foreach (var restaurant in stages.GroupBy(stage => stage.Level.region))
-        {
-            if (restaurant.MaxBy(stage => stage.Behind) is { Behind: > MostStepsBehind } worst)
-                yield return $"gold is a wall in restaurant {restaurant.Key}: {worst.Behind} steps behind at {worst.Level.Name}";
-            if (SpentShare(restaurant) is < LeastSpentShare and var share)
-                yield return $"gold is of little use in restaurant {restaurant.Key}: {share:P0} of it was spent";
-            if (restaurant.Average(stage => stage.Drift) is var drift && Math.Abs(drift) > MostDrift)
-                yield return $"restaurant {restaurant.Key} is met at a dynamic difficulty {drift:+0.00;-0.00} from its tuning";
-        }
-    }
-
     public string Figures(GameDriver game) => stages is [] ? "no level won"
         : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
         + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {AimName}, "
         + $"{string.Join(", ", TriesByRestaurant.Select(tries => $"{tries.Value:0.00} in {tries.Key}"))}; "
-        + (firstLossMinutes is null ? "no loss; " : $"first loss after {firstLossMinutes:0} minutes; ")
+        + (FirstLossMinutes is null ? "no loss; " : $"first loss after {FirstLossMinutes:0} minutes; ")
         + (helps is [] ? "" : $"{Tally(helps)}; ")
         + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "
         + $"and {stages.Max(stage => stage.Behind)} steps behind; "
@@ -135,7 +100,7 @@ public sealed class Diary(TextWriter output)
         string.Join(", ", things.CountBy(thing => thing).Select(count => $"{count.Key} x{count.Value}"));
 
     /// <summary>What the last level earns comes too late to be spent.</summary>
-    private static double SpentShare(IEnumerable<Stage> some) =>
+    public static double SpentShare(IEnumerable<Stage> some) =>
         (double)some.Sum(stage => stage.Spent) / Math.Max(1, some.SkipLast(1).Sum(stage => stage.Earned));
 
     private (int City, int Level, int SubLevel) AimOf(LevelInfo level) => (level.cityId, level.lvl, CountsStars ? level.subLvl : 0);

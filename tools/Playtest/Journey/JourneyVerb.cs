@@ -13,7 +13,7 @@ public sealed class JourneyVerb : IVerb
     public string Name => "journey";
 
     public string Usage =>
-        "--city N [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--collect] [--keep DIR] [--from DIR/keys-K]";
+        "--city N [--lives L] [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--collect] [--keep DIR] [--from DIR/keys-K]";
 
     public string Summary =>
         "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";
@@ -27,15 +27,37 @@ public sealed class JourneyVerb : IVerb
         int begin = arguments.Number<int>("--begin", 1);
         if (begin < 1 || begin > city)
             throw new UsageException($"The journey cannot begin in city {begin}.");
-        using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1), Tutorial = true });
+
+        int seed = arguments.Number<int>("--seed", 1);
+        int lives = Math.Max(1, arguments.Number<int>("--lives", 1));
+        if (lives > 1 && arguments.Has("--keep"))
+            throw new UsageException("Only one life can be kept.");
+        IReadOnlyList<Life> lived = lives == 1 ? [Live(arguments, city, begin, skill, seed, output)]
+            : SideBySide.Run(Enumerable.Range(seed, lives), own => Live(arguments, city, begin, skill, own, new StringWriter()));
+        if (lives > 1)
+            lived.ToList().ForEach(life => output.WriteLine($"{life.Told}{life.Figures}"));
+        bool areJudged = lived.All(life => life.IsWhole) && (skill == CookSkill.Average || arguments.Has("--collect"));
+        var report = new JourneyReport([.. lived.Select(life => life.Diary)]);
+        List<string> misses = areJudged ? [.. report.Misses()] : [];
+        misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
+        return new Verdict(
+            misses is [] && !lived.Any(life => life.IsStuck),
+            $"{misses.Count} missed; {(lived is [var only] ? only.Figures : report.Figures)}");
+    }
+
+    /// <summary>One player's way, from his first level or from a kept save.</summary>
+    private static Life Live(Arguments arguments, int city, int begin, CookSkill skill, int seed, TextWriter told)
+    {
+        using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = true });
         if (arguments.Text("--from") is { } kept)
             game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
         else if (begin > 1)
             BeginAfter(game, begin - 1);
 
-        var diary = new Diary(output) { CountsStars = arguments.Has("--collect") };
+        var diary = new Diary(told) { CountsStars = arguments.Has("--collect") };
         int keysToWin = arguments.Number<int>("--keys", int.MaxValue);
         var traveller = new Traveller(game, skill, diary, city) { HasEnough = () => diary.Keys >= keysToWin };
+        bool isStuck = false;
         try
         {
             // Closing the game at every gate also shows that each stage of the save can be taken up again.
@@ -44,14 +66,12 @@ public sealed class JourneyVerb : IVerb
         }
         catch (Exception exception)
         {
-            output.WriteLine(PlayFailure.Tell(exception));
-            return new Verdict(false, $"stopped; {diary.Figures(game)}");
+            told.WriteLine(PlayFailure.Tell(exception));
+            isStuck = true;
         }
-
-        bool isWhole = !traveller.HasEnough() && diary.Stages is [{ Level.lvl: 1 }, ..];
-        List<string> misses = isWhole && (skill == CookSkill.Average || diary.CountsStars) ? [.. diary.Misses()] : [];
-        misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
-        return new Verdict(misses is [], $"{diary.Keys} keys won, {misses.Count} missed; {diary.Figures(game)}");
+        string figures = $"{(isStuck ? "stopped" : $"{diary.Keys} keys won")}; {diary.Figures(game)}";
+        bool isWhole = !isStuck && !traveller.HasEnough() && diary.Stages is [{ Level.lvl: 1 }, ..];
+        return new Life(diary, told, figures, isWhole, isStuck);
     }
 
     private static void BeginAfter(GameDriver game, int cities)
@@ -79,4 +99,7 @@ public sealed class JourneyVerb : IVerb
             File.Copy(file, copy);
         }
     }
+
+    /// <param name="Told">Its diary, and why it ended if it got stuck.</param>
+    private sealed record Life(Diary Diary, TextWriter Told, string Figures, bool IsWhole, bool IsStuck);
 }

@@ -1,0 +1,60 @@
+namespace Harborbite.Playtest.Journey;
+
+/// <summary>
+/// Judges the tries and the economy of whole journeys. One player may be lucky with his guests, so several lives are judged together.
+/// </summary>
+public sealed class JourneyReport(IReadOnlyList<Diary> lives)
+{
+    private const double LeastTriesPerLevel = 1.1;
+    private const double MostTriesPerLevel = 1.5;
+    private const double MostTriesPerStar = 1.6;
+    private const double FirstLossMinutes = 90;
+    private const double MostDrift = 0.15;
+
+    /// <summary>Gold is a wall for players who lack more recommended steps than this.</summary>
+    private const int MostStepsBehind = 4;
+
+    /// <summary>Gold is of little use in a restaurant whose upgrades take less than this share of what it brings in.</summary>
+    private const double LeastSpentShare = 0.7;
+
+    public string Figures => $"{lives.Count} lives, {TriesPerLevel:0.00} tries a level";
+
+    private double TriesPerLevel => Tries(lives.SelectMany(life => life.Stages));
+
+    private bool CountsStars => lives[0].CountsStars;
+
+    /// <summary>In each restaurant, the stages of every life.</summary>
+    private IEnumerable<(int Restaurant, List<List<Stage>> Lives)> Restaurants =>
+        lives.SelectMany(life => life.Stages.GroupBy(stage => stage.Level.region)).GroupBy(some => some.Key)
+            .Select(same => (same.Key, same.Select(some => some.ToList()).ToList()));
+
+    public IEnumerable<string> Misses() => CountsStars ? MissesForStars() : MissesForKeys();
+
+    private static double Tries(IEnumerable<Stage> stages) => stages.Average(stage => stage.Tries);
+
+    private IEnumerable<string> MissesForStars()
+    {
+        foreach (var (restaurant, stages) in Restaurants)
+        {
+            if (Tries(stages.SelectMany(life => life)) is > MostTriesPerStar and var tries)
+                yield return $"a level of restaurant {restaurant} takes {tries:0.00} tries, not at most {MostTriesPerStar}";
+        }
+    }
+
+    private IEnumerable<string> MissesForKeys()
+    {
+        if (TriesPerLevel is < LeastTriesPerLevel or > MostTriesPerLevel)
+            yield return $"a level takes {TriesPerLevel:0.00} tries, not {LeastTriesPerLevel} to {MostTriesPerLevel}";
+        if (!lives.Any(life => life.FirstLossMinutes <= FirstLossMinutes))
+            yield return $"no level is lost in the first {FirstLossMinutes} minutes";
+        foreach (var (restaurant, stages) in Restaurants)
+        {
+            if (stages.Average(life => life.Max(stage => stage.Behind)) is > MostStepsBehind and var behind)
+                yield return $"gold is a wall in restaurant {restaurant}: {behind:0.#} steps behind";
+            if (stages.Average(Diary.SpentShare) is < LeastSpentShare and var share)
+                yield return $"gold is of little use in restaurant {restaurant}: {share:P0} of it was spent";
+            if (stages.SelectMany(life => life).Average(stage => stage.Drift) is var drift && Math.Abs(drift) > MostDrift)
+                yield return $"restaurant {restaurant} is met at a dynamic difficulty {drift:+0.00;-0.00} from its tuning";
+        }
+    }
+}
