@@ -30,7 +30,7 @@ public sealed class JourneyReport(IReadOnlyList<Diary> lives)
 
     public IEnumerable<string> Misses() => CountsStars ? MissesForStars() : MissesForKeys();
 
-    private static double Tries(IEnumerable<Stage> stages) => stages.Average(stage => stage.Tries);
+    private static double Tries(IEnumerable<Stage> stages) => stages.Average(stage => (double?)stage.Tries) ?? 0;
 
     private IEnumerable<string> MissesForStars()
     {

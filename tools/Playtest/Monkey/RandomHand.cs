@@ -19,8 +19,8 @@ public sealed class RandomHand(GameDriver game, Random random)
     /// <summary>The paths of all that it has aimed at and reached.</summary>
     public HashSet<string> Tapped { get; } = [];
 
-    /// <summary>Some outside service has misbehaved since the game was started last.</summary>
-    public bool HasUpsetServices { get; private set; }
+    /// <summary>Some outside service has misbehaved since the game was started last, which makes all well again.</summary>
+    public bool HasUpsetServices { get; set; }
 
     public void TapTarget(int times = 1)
     {
