@@ -36,9 +36,6 @@ public sealed class Diary(TextWriter output)
 
     public string AimName => CountsStars ? "star" : "key";
 
-    private IReadOnlyDictionary<int, double> TriesByRestaurant =>
-        stages.GroupBy(stage => stage.Level.region).ToDictionary(some => some.Key, some => some.Average(stage => stage.Tries));
-
     /// <summary>How often the present level has been lost, also where it was then continued.</summary>
     public int Losses => losses.Count;
 
@@ -48,6 +45,10 @@ public sealed class Diary(TextWriter output)
     public int Keys => stages.Sum(stage => stage.Level.rewards.goldCard);
 
     private double TriesPerLevel => stages.Average(stage => stage.Tries);
+
+    /// <summary>The share of the gold that was spent. What the last level earns comes too late to be spent.</summary>
+    public static double SpentShare(IEnumerable<Stage> some) =>
+        (double)some.Sum(stage => stage.Spent) / Math.Max(1, some.SkipLast(1).Sum(stage => stage.Earned));
 
     /// <summary>How many tries the key or star that this level leads to has taken.</summary>
     public int TriesFor(LevelInfo level) => Tries + stages.Where(stage => AimOf(stage.Level) == AimOf(level)).Sum(stage => stage.Tries);
@@ -89,19 +90,18 @@ public sealed class Diary(TextWriter output)
     public string Figures(GameDriver game) => stages is [] ? "no level won"
         : $"{stages.Count} levels in {stages.Sum(stage => stage.Tries)} tries, {TriesPerLevel:0.00} each and at most "
         + $"{stages.GroupBy(stage => AimOf(stage.Level)).Max(aim => aim.Sum(stage => stage.Tries))} for a {AimName}, "
-        + $"{string.Join(", ", TriesByRestaurant.Select(tries => $"{tries.Value:0.00} in {tries.Key}"))}; "
+        + $"{string.Join(", ", stages.GroupBy(stage => stage.Level.region).Select(TriesIn))}; "
         + (FirstLossMinutes is null ? "no loss; " : $"first loss after {FirstLossMinutes:0} minutes; ")
         + (helps is [] ? "" : $"{Tally(helps)}; ")
         + $"{SpentShare(stages):P0} of {stages.Sum(stage => stage.Earned)} gold spent, at most {stages.Max(stage => stage.InHand)} in hand "
         + $"and {stages.Max(stage => stage.Behind)} steps behind; "
         + $"{game.SecondsPlayed / 60:0} minutes played, {waited.TotalMinutes:0} waited";
 
+    private static string TriesIn(IGrouping<int, Stage> restaurant) =>
+        $"{restaurant.Average(stage => stage.Tries):0.00} in {restaurant.Key}";
+
     private static string Tally(IEnumerable<string> things) =>
         string.Join(", ", things.CountBy(thing => thing).Select(count => $"{count.Key} x{count.Value}"));
-
-    /// <summary>What the last level earns comes too late to be spent.</summary>
-    public static double SpentShare(IEnumerable<Stage> some) =>
-        (double)some.Sum(stage => stage.Spent) / Math.Max(1, some.SkipLast(1).Sum(stage => stage.Earned));
 
     private (int City, int Level, int SubLevel) AimOf(LevelInfo level) => (level.cityId, level.lvl, CountsStars ? level.subLvl : 0);
 

@@ -85,7 +85,6 @@ public sealed class MonkeyPlayer
     {
         game.CloseAndOpen(hand.HasUpsetServices);
         game.Restart(hand.AnyAbsence());
-        hand.HasUpsetServices = false;
         if (random.Next(2) == 0)
             TurnSwitches();
         hand.UpsetService();

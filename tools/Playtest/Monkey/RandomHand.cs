@@ -16,11 +16,13 @@ public sealed class RandomHand(GameDriver game, Random random)
     private static readonly IReadOnlyList<TimeSpan> absences =
         [TimeSpan.FromSeconds(2), TimeSpan.FromMinutes(31), TimeSpan.FromHours(25), TimeSpan.FromDays(8)];
 
+    private static readonly PerStart<bool> hasUpsetServices = new();
+
     /// <summary>The paths of all that it has aimed at and reached.</summary>
     public HashSet<string> Tapped { get; } = [];
 
-    /// <summary>Some outside service has misbehaved since the game was started last, which makes all well again.</summary>
-    public bool HasUpsetServices { get; set; }
+    /// <summary>Some outside service has misbehaved since the game was started last.</summary>
+    public bool HasUpsetServices => hasUpsetServices.Value;
 
     public void TapTarget(int times = 1)
     {
@@ -62,7 +64,7 @@ public sealed class RandomHand(GameDriver game, Random random)
             return;
         }
         ServiceSwitches.Set(random.Pick(Enum.GetValues<OutsideService>()), random.Pick(Enum.GetValues<ServiceCondition>()));
-        HasUpsetServices = true;
+        hasUpsetServices.Value = true;
     }
 
     public TimeSpan AnyAbsence() => random.Pick(absences);
