@@ -23,6 +23,9 @@ public sealed class TunerTests : IDisposable
     /// <summary>The lowest difficulty makes the other keys easy enough for slow hands.</summary>
     private const string TooMuchWhenEased = "19-1";
 
+    /// <summary>After a run of losses, slow hands win the other keys.</summary>
+    private const string TooMuchWhenStuck = "18-1";
+
     private readonly DirectoryInfo project = Directory.CreateTempSubdirectory("harborbite-tuner-");
 
     public TunerTests() => File.WriteAllText(Path.Combine(project.CreateSubdirectory("content/cities/1").FullName, "levels.xml"), Recipe);
@@ -50,12 +53,12 @@ public sealed class TunerTests : IDisposable
     }
 
     [Fact]
-    public void A_row_that_is_too_hard_at_an_end_of_the_difficulty_becomes_easier()
+    public void A_row_that_is_unfair_where_wins_or_losses_have_brought_the_difficulty_becomes_easier()
     {
         var findings = new Tuner(Read(), Play).Run(_ => { }).ToDictionary(finding => finding.Plan.Name);
 
-        Assert.All([TooMuchWhenPressed, TooMuchWhenEased], name =>
-            Assert.InRange(TrueChance(findings[name].Plan, findings[name].Tuned.Hardness + 0.2f), 0.45, 0.9));
+        Assert.All([(TooMuchWhenPressed, 0.45), (TooMuchWhenEased, 0.45), (TooMuchWhenStuck, 0.3)], row =>
+            Assert.InRange(TrueChance(findings[row.Item1].Plan, findings[row.Item1].Tuned.Hardness + 0.2f), row.Item2, 0.9));
         Assert.InRange(TrueChance(findings["20-3"].Plan, findings["20-3"].Tuned.Hardness), Band.ThirdStar.Least, Band.ThirdStar.Most);
     }
 
@@ -87,6 +90,8 @@ public sealed class TunerTests : IDisposable
             hardness += plan.Name == TooMuchWhenPressed ? 0.2f : -0.1f;
         if (cook == CookTrial.Eased)
             hardness += plan.Name == TooMuchWhenEased ? 0.2f : -0.1f;
+        if (cook == CookTrial.Stuck)
+            hardness += plan.Name == TooMuchWhenStuck ? 0.2f : -0.1f;
         var luck = new Random(plan.RowIndex);
         bool wins = Enumerable.Range(0, number + 1).Select(_ => luck.NextDouble()).ToList()[^1] < TrueChance(plan, hardness);
         return new Shift(wins ? ECheckResult.ECR_TimeOverWin : ECheckResult.ECR_TimeOverFail);

@@ -11,11 +11,6 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     /// <summary>The share of timed goals that have to be met in the last third of their clock.</summary>
     private const double LeastCloseShare = 0.8;
 
-    /// <summary>
-    /// Of their tries at any key, the good cook wins more than this at the highest difficulty, and the slow one at the lowest.
-    /// </summary>
-    private const double LeastFairRate = 0.5;
-
     /// <summary>The share of a restaurant's keys that the slow cook wins at the lowest difficulty.</summary>
     private const double LeastEasedRate = 0.7;
 
@@ -25,7 +20,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         string.Join(", ", Band.All.Where(band => Rate(band) is not null).Select(band => $"{band.Name} {Rate(band):P0}"))
         + (BareRate is null ? "" : $"; keys without upgrades {BareRate:P0}")
         + (PressedRate is null ? "" : $"; keys at the highest difficulty {PressedRate:P0} by the good cook")
-        + (EasedRate is null ? "" : $"; keys by the eased slow cook {EasedRate:P0}")
+        + (EasedRate is null ? "" : $"; keys by the eased slow cook {EasedRate:P0}, {StuckRate:P0} after a run of losses")
         + $"; {CloseShare:P0} of timed goals met in the last third";
 
     private double? BareRate => records.Average(record => record.Rate(CookTrial.Bare));
@@ -33,6 +28,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     private double? PressedRate => records.Average(record => record.Rate(CookTrial.Pressed));
 
     private double? EasedRate => records.Average(record => record.Rate(CookTrial.Eased));
+
+    private double? StuckRate => records.Average(record => record.Rate(CookTrial.Stuck));
 
     private double? CloseShare => records.Where(record => record.Band != Band.Opening)
         .Average(record => record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null })
@@ -70,7 +67,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
             yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
         foreach (string unfair in
             UnfairTo(CookTrial.Pressed, "punishes who wins: at the highest difficulty the good cook")
-                .Concat(UnfairTo(CookTrial.Eased, "stops slow hands: at the lowest difficulty the slow cook")))
+                .Concat(UnfairTo(CookTrial.Eased, "stops slow hands: at the lowest difficulty the slow cook"))
+                .Concat(UnfairTo(CookTrial.Stuck, "is a wall to slow hands: after a run of losses the slow cook")))
             yield return unfair;
         if (CloseShare < LeastCloseShare)
             yield return $"only {CloseShare:P0} of the timed goals are met in the last third of their clock";
@@ -81,7 +79,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     }
 
     private IEnumerable<string> UnfairTo(CookTrial trial, string fault) =>
-        records.Where(record => record.Rate(trial) <= LeastFairRate)
+        records.Where(record => record.Rate(trial) <= trial.LeastFairRate)
             .Select(record => $"{record.Row.Name} {fault} wins only {record.Rate(trial):P0}");
 
     private static bool IsWall(RowRecord record) =>

@@ -14,12 +14,23 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
     public static CookTrial Bare { get; } = new("bare", CookSkill.Average, Upgrades.AsSaved);
     public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { Difficulty = DifficultyMode.MinMode };
+    public static CookTrial Stuck { get; } = new("stuck", CookSkill.Slow, Upgrades.Recommended)
+    {
+        LossesBefore = 5,
+        LeastFairRate = 1 / 3.0,
+    };
     public static CookTrial Pressed { get; } = new("pressed", CookSkill.Good, Upgrades.Recommended) { Difficulty = DifficultyMode.MaxMode };
     public static CookTrial Perfect { get; } = Pressed with { Name = "perfect", Skill = CookSkill.Perfect };
-    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Pressed, Perfect];
+    public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Stuck, Pressed, Perfect];
 
     /// <summary>Where the dynamic difficulty is: usually where the average cook has it by then.</summary>
     public DifficultyMode Difficulty { get; init; } = DifficultyMode.DynamicMode;
+
+    /// <summary>How often he has just lost, which lowers the dynamic difficulty.</summary>
+    public int LossesBefore { get; init; }
+
+    /// <summary>Where a cook is there to see that a key is fair, he wins more than this share of his tries.</summary>
+    public double LeastFairRate { get; init; } = 0.5;
 
     /// <summary>A booster that he takes into the level, or uses in it when a customer grows impatient.</summary>
     public EProp? Booster { get; init; }

@@ -20,8 +20,8 @@ public sealed class CookVerb : IVerb
 
     private const int FairnessTries = 10;
 
-    /// <summary>At the difficulty's ends, a key that is won no more often than this gets enough tries to be sure.</summary>
-    private const double SuspectFairness = 0.7;
+    /// <summary>A key that is won hardly more often than is fair gets enough tries to be sure.</summary>
+    private const double SuspectMargin = 0.2;
 
     private const int SureFairnessTries = 120;
 
@@ -29,7 +29,7 @@ public sealed class CookVerb : IVerb
 
     public string Usage =>
         "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
-        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|pressed|perfect] [--booster EP_PropCandy]";
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|stuck|pressed|perfect] [--booster EP_PropCandy]";
 
     public string Summary =>
         "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
@@ -96,6 +96,7 @@ public sealed class CookVerb : IVerb
         if (record.Band.IsForKey)
         {
             TryFairness(record, CookTrial.Eased);
+            TryFairness(record, CookTrial.Stuck);
 
             // On an event map nobody can be without its upgrades.
             if (record.Row.CountsForEvents)
@@ -107,7 +108,7 @@ public sealed class CookVerb : IVerb
     private static void TryFairness(RowRecord record, CookTrial trial)
     {
         record.Play(trial, FairnessTries);
-        if (record.Rate(trial) <= SuspectFairness)
+        if (record.Rate(trial) <= trial.LeastFairRate + SuspectMargin)
             record.Play(trial, SureFairnessTries - FairnessTries);
     }
 

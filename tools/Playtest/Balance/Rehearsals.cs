@@ -34,6 +34,8 @@ public sealed class Rehearsals(string series) : IDisposable
             {
                 UsualPlayer.SetDifficulty(row.cityId, row.lvl);
                 DynamicDifficulty.Instance.Mode = trial.Difficulty;
+                for (int i = 0; i < trial.LossesBefore; i++)
+                    DynamicDifficulty.Instance.OnMissionFailedEvent(new LevelInfo { subLvl = row.subLvl });
             },
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };

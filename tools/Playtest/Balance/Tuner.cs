@@ -28,10 +28,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     /// <summary>With so many plays, a row that ends outside its band is not just unlucky.</summary>
     private const int SurePlays = 100;
 
-    /// <summary>
-    /// At the difficulty's ends a row has to be won more than half of the time, on whatever plays it is checked: here, a little more.
-    /// </summary>
-    private const double LeastFairWins = 0.6;
+    /// <summary>A fair row has to be won often enough on whatever plays it is checked: here, a little more often.</summary>
+    private const double FairMargin = 0.15;
 
     private const int FairnessPlays = 100;
 
@@ -118,8 +116,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     }
 
     /// <summary>
-    /// Whoever wins all the time meets a row at the highest difficulty, and slow hands meet their keys at the lowest. It gets no harder
-    /// than the one and the other can bear.
+    /// Whoever wins all the time meets a row at the highest difficulty, and slow hands meet their keys where their losses have brought it. It
+    /// gets no harder than the one and the other can bear.
     /// </summary>
     private float FairHardness(RowPlan plan, float hardness)
     {
@@ -129,19 +127,20 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     }
 
     private bool IsFair(RowPlan plan, float hardness) =>
-        IsFairTo(CookTrial.Pressed, plan, hardness) && (!plan.Band.IsForKey || IsFairTo(CookTrial.Eased, plan, hardness));
+        IsFairTo(CookTrial.Pressed, plan, hardness)
+        && (!plan.Band.IsForKey || (IsFairTo(CookTrial.Eased, plan, hardness) && IsFairTo(CookTrial.Stuck, plan, hardness)));
 
     private bool IsFairTo(CookTrial cook, RowPlan plan, float hardness)
     {
-        const int MostLosses = (int)(FairnessPlays * (1 - LeastFairWins));
+        int mostLosses = (int)(FairnessPlays * (1 - cook.LeastFairRate - FairMargin));
         int losses = 0;
-        for (int number = 0; number < FairnessPlays && losses <= MostLosses; number++)
+        for (int number = 0; number < FairnessPlays && losses <= mostLosses; number++)
         {
             if (number == FirstFairnessPlays && losses <= 1)
                 return true;
             losses += play(plan, cook, hardness, number).Won ? 0 : 1;
         }
-        return losses <= MostLosses;
+        return losses <= mostLosses;
     }
 
     private int PlaysFor(RowPlan plan)

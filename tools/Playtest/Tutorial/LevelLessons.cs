@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
+using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants;
@@ -37,7 +38,11 @@ public static class LevelLessons
         // Ingredients come in their own level; a whole dish is sure to be ordered when everything is on the menu.
         if (trigger == FoodCooked && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
             level = levels[^1];
-        var start = new LevelStart(level.lvl, level.subLvl, level.cityId);
+        // At the lowest difficulty, which nobody meets so late, only the simplest dishes may be ordered.
+        var start = new LevelStart(level.lvl, level.subLvl, level.cityId)
+        {
+            Change = _ => UsualPlayer.SetDifficulty(level.cityId, level.lvl),
+        };
 
         start = trigger switch
         {

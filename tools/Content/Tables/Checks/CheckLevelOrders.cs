@@ -13,7 +13,7 @@ public sealed class CheckLevelOrders : TableCheck
             var orders = row.orders;
 
             // Patience and pace may begin lower: the engine then keeps to its least for a while.
-            RequireRange(row, "Wait", orders.minWait, orders.maxWait, OrderBounds.Patience with { Min = 0 });
+            RequireRange(row, "Wait", orders.minWait, orders.maxWait, OrderBounds.PatienceEnds);
             RequireRange(row, "Spawn", orders.minSpawn, orders.maxSpawn, OrderBounds.Spawn with { Min = 0 });
             RequireRange(row, "Density", orders.minDensity, orders.maxDensity, OrderBounds.Density);
             RequireRange(row, "Cmplx", orders.minCmplx, orders.maxCmplx, OrderBounds.Complexity);

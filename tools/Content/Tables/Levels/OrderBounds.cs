@@ -4,6 +4,10 @@ namespace Harborbite.Content.Tables.Levels;
 public readonly record struct OrderBounds(double Min, double Max)
 {
     public static OrderBounds Patience => new(8, 30);
+
+    /// <summary>Where a row's range of patience may end, so that it goes through the engine's range faster.</summary>
+    public static OrderBounds PatienceEnds => new(0, 120);
+
     public static OrderBounds Spawn => new(1.5, 6);
     public static OrderBounds Density => new(1, 3);
     public static OrderBounds Complexity => new(0, 20);

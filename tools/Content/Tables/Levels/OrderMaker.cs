@@ -18,6 +18,12 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     private const double EasedSteadyPatience = 1;
 
     /// <summary>
+    /// The same once the difficulty is usually at its highest. Whoever loses there has won so much before that it stays in its upper third,
+    /// so that is where they have to help. The level engine holds the patience where it has gone far enough.
+    /// </summary>
+    private const double LateSteadyPatience = 3;
+
+    /// <summary>
     /// Where the goal is to serve guests well, the lowest difficulty leaves this share of their orders' size and of the dishes' complexity.
     /// </summary>
     private const double EasedOrders = 0.6;
@@ -65,8 +71,11 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         {
             if (TradesPatienceForPace)
                 return OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling));
+            double least = work.Patience * (1 - recipe.PatienceLeeway);
+            if (goal.IsSteady && plan.UsualDifficulty >= 1)
+                return OrderRange.Through(OrderBounds.Patience.Clamp(least), falling, work.Patience * (1 + LateSteadyPatience));
             double most = work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience));
-            return OrderRange.Within(OrderBounds.Patience, work.Patience * (1 - recipe.PatienceLeeway), most).Near(falling, Reach);
+            return OrderRange.Within(OrderBounds.Patience, least, most).Near(falling, Reach);
         }
     }
 
