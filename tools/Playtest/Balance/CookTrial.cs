@@ -14,11 +14,14 @@ public sealed record CookTrial(string Name, CookSkill Skill, Upgrades Upgrades)
     public static CookTrial Slow { get; } = new("slow", CookSkill.Slow, Upgrades.Recommended);
     public static CookTrial Bare { get; } = new("bare", CookSkill.Average, Upgrades.AsSaved);
     public static CookTrial Eased { get; } = new("eased", CookSkill.Slow, Upgrades.Recommended) { Difficulty = DifficultyMode.MinMode };
+
+    /// <summary>The slow cook where a run of losses has brought the difficulty. Sooner or later the game helps him a lot more.</summary>
     public static CookTrial Stuck { get; } = new("stuck", CookSkill.Slow, Upgrades.Recommended)
     {
         LossesBefore = 5,
         LeastFairRate = 1 / 3.0,
     };
+
     public static CookTrial Pressed { get; } = new("pressed", CookSkill.Good, Upgrades.Recommended) { Difficulty = DifficultyMode.MaxMode };
     public static CookTrial Perfect { get; } = Pressed with { Name = "perfect", Skill = CookSkill.Perfect };
     public static IReadOnlyList<CookTrial> All { get; } = [Good, Average, Slow, Bare, Eased, Stuck, Pressed, Perfect];

@@ -116,8 +116,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     }
 
     /// <summary>
-    /// Whoever wins all the time meets a row at the highest difficulty, and slow hands meet their keys where their losses have brought it. It
-    /// gets no harder than the one and the other can bear.
+    /// Whoever wins all the time meets a row at the highest difficulty, and slow hands meet their keys where their losses have brought it.
+    /// It gets no harder than the one and the other can bear.
     /// </summary>
     private float FairHardness(RowPlan plan, float hardness)
     {
