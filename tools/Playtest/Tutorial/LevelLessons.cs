@@ -38,12 +38,12 @@ public static class LevelLessons
         // Ingredients come in their own level; a whole dish is sure to be ordered when everything is on the menu.
         if (trigger == FoodCooked && CDManager.Table<IngredientInfoTable>().GetUsableLevel(lesson.triggerParameter) < 0)
             level = levels[^1];
+
         // At the lowest difficulty, which nobody meets so late, only the simplest dishes may be ordered.
         var start = new LevelStart(level.lvl, level.subLvl, level.cityId)
         {
             Change = _ => UsualPlayer.SetDifficulty(level.cityId, level.lvl),
         };
-
         start = trigger switch
         {
             // The cook does not plan combos, and needs help for a full one.
