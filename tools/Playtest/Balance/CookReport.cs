@@ -23,6 +23,10 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         + (EasedRate is null ? "" : $"; keys by the eased slow cook {EasedRate:P0}, {StuckRate:P0} after a run of losses")
         + $"; {CloseShare:P0} of timed goals met in the last third";
 
+    /// <summary>The bands whose wins are not as they should be, by themselves or beside one another.</summary>
+    public IEnumerable<Band> MissedBands =>
+        Band.All.Where(band => !IsHeld(band)).Union(IsInOrder ? [] : [Band.SecondStar, Band.ThirdStar]);
+
     private double? BareRate => records.Average(record => record.Rate(CookTrial.Bare));
 
     private double? PressedRate => records.Average(record => record.Rate(CookTrial.Pressed));
@@ -34,6 +38,9 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     private double? CloseShare => records.Where(record => record.Band != Band.Opening)
         .Average(record => record.Sample(CookTrial.Average).Where(shift => shift is { Won: true, GoalMetAt: not null })
             .Average(shift => (double?)(shift.GoalMetAt >= LastThird ? 1 : 0)));
+
+    /// <summary>The second stars lie between the keys and the third stars.</summary>
+    private bool IsInOrder => !(Rate(Band.SecondStar) < Rate(Band.ThirdStar) || Rate(Band.SecondStar) > Rate(Band.Key));
 
     public double? Rate(Band band) => records.Where(record => record.Band == band).Average(record => record.Rate(CookTrial.Of(band)));
 
@@ -59,9 +66,9 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
     /// <summary>What only the whole restaurant shows.</summary>
     public IEnumerable<string> Misses()
     {
-        foreach (var band in Band.All.Where(band => Rate(band) is { } rate && !band.Holds(rate)))
+        foreach (var band in Band.All.Where(band => !IsHeld(band)))
             yield return $"the {CookTrial.Of(band).Name} cook wins {Rate(band):P1} of the {band.Name}, not {band}";
-        if (Rate(Band.SecondStar) < Rate(Band.ThirdStar) || Rate(Band.SecondStar) > Rate(Band.Key))
+        if (!IsInOrder)
             yield return $"the second stars, won at {Rate(Band.SecondStar):P0}, do not lie between the keys and the third stars";
         foreach (var wall in records.Where(IsWall))
             yield return $"{wall.Row.Name} is a wall: {wall.Wins(CookTrial.Average)} wins in {wall.Tries(CookTrial.Average)} tries";
@@ -77,6 +84,8 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         if (BareRate >= Band.Key.Least)
             yield return $"upgrades hardly matter: {BareRate:P0} of the keys are won without them";
     }
+
+    private bool IsHeld(Band band) => Rate(band) is not { } rate || band.Holds(rate);
 
     private IEnumerable<string> UnfairTo(CookTrial trial, string fault) =>
         records.Where(record => record.Rate(trial) <= trial.LeastFairRate)

@@ -15,6 +15,9 @@ public sealed class CookVerb : IVerb
 
     private const int PlaysBetween = 200;
 
+    /// <summary>A band that seems to be missed is played so many times again before it is judged, since it may have been chance.</summary>
+    private const int PlaysToBeSure = 4;
+
     /// <summary>A row that is won no more often than this may be a wall.</summary>
     private const double SuspectRate = 0.3;
 
@@ -79,6 +82,12 @@ public sealed class CookVerb : IVerb
 
         SideBySide.Run(records.OrderByDescending(TriesAt), record => Examine(record, TriesAt(record)));
         var report = new CookReport(records);
+        var inDoubt = report.MissedBands.ToList();
+        SideBySide.Run(records.Where(record => inDoubt.Contains(record.Band)), record =>
+        {
+            record.Play(CookTrial.Of(record.Band), PlaysToBeSure * TriesAt(record));
+            return record;
+        });
         report.WriteTable(output, record => CookTrial.Of(record.Band));
         CookPlot.Save(report, plot);
         output.WriteLine($"plot: {plot}");

@@ -2,6 +2,7 @@ using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
 using Harborbite.Items;
+using Harborbite.Level.Control;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -18,8 +19,13 @@ public static class Reopening
 
     private static bool IsOnMap => !Global.IsJumpingScene && MainSceneManager.instance is not null;
 
-    /// <summary>A super heart that waits for its turn begins with the next start, so nothing is compared then.</summary>
-    private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null && PropManager.SuperHeart_Count == 0;
+    /// <summary>
+    /// Nothing is compared while a super heart waits for its turn, which begins with the next start, or while a win waits for the
+    /// customers to walk off, which closing pays at once.
+    /// </summary>
+    private static bool CanCompare =>
+        PlayerRuntimeData.SaveDataRef is not null && PropManager.SuperHeart_Count == 0
+        && GameLogicManager.Current is not { IsWinDue: true };
 
     /// <param name="wereServicesUpset">Some feature may not have heard yet what runs, which a restart would tell it.</param>
     public static void CloseAndOpen(this GameDriver game, bool wereServicesUpset)

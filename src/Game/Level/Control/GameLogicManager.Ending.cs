@@ -18,16 +18,16 @@ public partial class GameLogicManager
     private ECheckResult mBakGameResult;
     private bool isWalkOff;
 
-    /// <summary>The level is won, and its rewards wait for the customers to walk off.</summary>
-    private bool isWinDue;
-
     /// <summary>Raised when the player gives a lost level up.</summary>
     public Signal<ECheckResult> GameOverNotice { get; } = new();
+
+    /// <summary>The level is won, and its rewards wait for the customers to walk off.</summary>
+    public bool IsWinDue { get; private set; }
 
     // Closing the window during the walk-off must not cost the win.
     protected override void AppQuitting()
     {
-        if (!isWinDue)
+        if (!IsWinDue)
             return;
         GameWinHandle();
         PlayerRuntimeData.SaveNow();
@@ -99,7 +99,7 @@ public partial class GameLogicManager
 
     public virtual void GameWinHandle()
     {
-        isWinDue = false;
+        IsWinDue = false;
         UIManager.ClosePanel(Common.PlayerInfoPanel);
         LevelOutcome win = End(LevelEnding.Won);
         GameModeBase.GameWin = true;
@@ -166,7 +166,7 @@ public partial class GameLogicManager
     {
         if (!GameInstance.SwitchStatus(EGameStatus.EGSFinish))
             yield break;
-        isWinDue = true;
+        IsWinDue = true;
         var deadline = Time.Now + LongestWalkOff;
         while (CusManager.HasCustomers && Time.Now < deadline)
             yield return Wait.Frame;
