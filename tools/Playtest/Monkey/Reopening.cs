@@ -1,11 +1,13 @@
 using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Items;
 using Harborbite.Level.Control;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Monkey;
 
@@ -18,6 +20,9 @@ public static class Reopening
     private const double AnswerSeconds = 10;
 
     private static bool IsOnMap => !Global.IsJumpingScene && MainSceneManager.instance is not null;
+
+    /// <summary>Yesterday's festival tasks stay for as long as their list is open.</summary>
+    private static bool IsTaskListOpen => UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel);
 
     /// <summary>
     /// Nothing is compared while a super heart waits for its turn, which begins with the next start, or while a win waits for the
@@ -33,7 +38,7 @@ public static class Reopening
         if (wereServicesUpset && IsOnMap)
             HearAnnouncements(game);
         Keepsakes? before = CanCompare ? Keepsakes.Of(game) : null;
-        Keepsakes? onMap = IsOnMap ? Keepsakes.OfFeatures() : null;
+        Keepsakes? onMap = IsOnMap && !IsTaskListOpen ? Keepsakes.OfFeatures() : null;
         game.Restart();
         game.WaitUntil(() => PlayerRuntimeData.SaveDataRef is not null);
         Compare(game, before, Keepsakes.Of(game));
