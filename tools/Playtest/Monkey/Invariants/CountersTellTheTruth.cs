@@ -17,6 +17,9 @@ public sealed class CountersTellTheTruth : IInvariant
     /// <summary>By then a coin has flown to the level's goal, and has been counted.</summary>
     private const double LevelSeconds = 4;
 
+    /// <summary>Seconds that a rescue adds are shown with the next frame.</summary>
+    private const double ClockSeconds = 0.1;
+
     /// <summary>A reward may wait for as long as a dialog is open, but not for ever after.</summary>
     private const double RewardSeconds = 30;
 
@@ -65,7 +68,7 @@ public sealed class CountersTellTheTruth : IInvariant
         if (bar.RemainTxt is null)
             yield break;
         if (GameModeBase.MaxTime > 0)
-            yield return new Reading(bar.RemainTxt, $"{SecondsLeft(bar.RemainTxt)}", Patience: 0);
+            yield return new Reading(bar.RemainTxt, $"{SecondsLeft(bar.RemainTxt)}", ClockSeconds);
         else
             yield return new Reading(bar.RemainTxt, $"{Math.Max(0, CustomersLeft)}", LevelSeconds);
     }
