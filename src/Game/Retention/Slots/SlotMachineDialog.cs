@@ -40,6 +40,8 @@ public sealed class SlotMachineDialog : StandardPanel
     [Child("BG/slotmachineFg/dump_yachtgoldbg/yachtgold")] private readonly Label yachtGold = null!;
     [Child("BG/slotmachineFg/FreeTimeCountTxt")] private readonly Label freeTimesTxt = null!;
     [Child("BG/slot_machine_dashboard_bg/tapBtn")] private readonly Button tapBtn = null!;
+    [Child("BG/Ques_btn")] private readonly Button rulesBtn = null!;
+    [Child("BG/ExitBtn")] private readonly Button exitBtn = null!;
     [Child("BG/slot_machine_dashboard_bg/tapBtn/right")] private readonly SlotPrice price = null!;
     [Child("RewardPanel")] private readonly SlotPrize prize = null!;
     [Child("QuesMarkPanel")] private readonly Node help = null!;
@@ -167,12 +169,9 @@ public sealed class SlotMachineDialog : StandardPanel
         EndShower();
         if (Machine.Pull() is not { } pull)
             return;
-        isWorking = true;
         shown = pull;
         pull.Paid.HoldWhile(() => shown == pull);
-        LockInput(true);
-        tapBtn.Interactable = false;
-        ChangeBtnState();
+        SetWorking(true);
         Run(Play(pull));
     }
 
@@ -207,14 +206,20 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>The machine waits for the next pull.</summary>
     private void Rest()
     {
-        isWorking = false;
-        LockInput(false);
         foreach (SlotReel reel in Reels)
             reel.Settle();
         Tween.StopAll(lights);
         lights.Speed = SlowLights;
         lights.Play("idle");
-        tapBtn.Interactable = true;
+        SetWorking(false);
+    }
+
+    /// <summary>While the machine works no button answers, and each shows it.</summary>
+    private void SetWorking(bool works)
+    {
+        isWorking = works;
+        LockInput(works);
+        tapBtn.Interactable = rulesBtn.Interactable = exitBtn.Interactable = !works;
         ChangeBtnState();
     }
 
