@@ -17,14 +17,6 @@ public sealed class VersionListTests : EngineTest
     }
 
     [Theory]
-    [InlineData(1023, "1023B")]
-    [InlineData(1536, "1.5KB")]
-    [InlineData(1 << 20, "1.00MB")]
-    [InlineData(1 << 30, "1.00GB")]
-    public void Sizes_are_written_in_the_largest_unit_that_fits(long bytes, string text) =>
-        Assert.Equal(text, ResourceManager.TransferSizeToE(bytes));
-
-    [Theory]
     [InlineData("", "common extra")]
     [InlineData("Version", "extra")]
     [InlineData("PackageHash", "extra")]

@@ -1,3 +1,4 @@
+using Harborbite.Core.Language;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Resources.Dialogs;
 using Harborbite.UI;
@@ -118,10 +119,10 @@ public sealed partial class ResourceManager
     /// <summary>A number of bytes as the player reads it, such as "1.5KB".</summary>
     public static string TransferSizeToE(long size) => size switch
     {
-        >= 1 << 30 => FormattableString.Invariant($"{(float)size / (1 << 30):F2}GB"),
-        >= 1 << 20 => FormattableString.Invariant($"{(float)size / (1 << 20):F2}MB"),
-        >= 1 << 10 => FormattableString.Invariant($"{(float)size / (1 << 10):F1}KB"),
-        _ => FormattableString.Invariant($"{size}B"),
+        >= 1 << 30 => LocalNumbers.Quantity(TextIds.Gigabytes, (float)size / (1 << 30), 2),
+        >= 1 << 20 => LocalNumbers.Quantity(TextIds.Megabytes, (float)size / (1 << 20), 2),
+        >= 1 << 10 => LocalNumbers.Quantity(TextIds.Kilobytes, (float)size / (1 << 10), 1),
+        _ => LocalNumbers.Quantity(TextIds.Bytes, size, 0),
     };
 
     public static void AddToCityDownloadItems(RDownloadItem dItem) => Downloads.Buttons.Add(dItem);

@@ -86,7 +86,7 @@ public sealed class EnterUpgradePanel : StandardDialog
             { Row.id: UpgradeBenefitItem.HammerID } => texts.GetText(TextIds.HammerUpgradeHint),
             { IsDevice: true } => texts.GetText(TextIds.DeviceUpgradeHint),
             { Companions: { Count: > 0 } others } =>
-                texts.GetText(TextIds.UpgradedAsWell, string.Join(", ", others.Select(other => texts.GetText(other.NameID)))),
+                texts.GetText(TextIds.UpgradedAsWell, texts.List(others.Select(other => texts.GetText(other.NameID)))),
             _ => texts.GetText(TextIds.IngredientUpgradeHint),
         };
     }

@@ -36,7 +36,7 @@ public sealed class BetterThanBubble : Component
             return;
         LevelGoal goal = GameModeBase.LevelGoal is GoalType.Undefined or GoalType.ForTime ? default : LevelGoal.Current;
         int percent = Percent(goal.Reached, goal.Amount, level.failureRate, Rng.Range(LeastShare, MostLuckyShare));
-        text.Text = LanguageManager.Instance.GetText(TextIds.BetterThan)
-            .Replace("{0}%", $"<size=44><color=#E8483B>{percent}%</color></size>");
+        text.Text = LanguageManager.Instance.GetText(
+            TextIds.BetterThan, $"<size=44><color=#E8483B>{LocalNumbers.Percent(percent)}</color></size>");
     }
 }

@@ -1,3 +1,4 @@
+using Harborbite.Core.Language;
 using Harborbite.UI;
 
 namespace Harborbite.Resources.Dialogs;
@@ -41,7 +42,7 @@ public abstract class DownloadProgressPanel : StandardPanel
             return;
         shown = (downloader.CurrProgressBytes, downloader.DownloadSpeed);
         Func<long, string> size = ResourceManager.TransferSizeToE;
-        string percent = FormattableString.Invariant($"{downloader.Progress * 100:F2}%");
+        string percent = LocalNumbers.ExactPercent(downloader.Progress);
         ShowProgress(downloader.Progress, percent, $"{size(shown.Bytes)}/{size(downloader.TotalBytes)}({size(shown.Speed)}/s)");
     }
 }

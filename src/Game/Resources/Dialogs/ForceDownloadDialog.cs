@@ -60,7 +60,7 @@ public sealed class ForceDownloadDialog : CoverPanel
     {
         shownBytes = downloader.CurrProgressBytes;
         SetSliderValue(downloader.Progress);
-        mLoadPercentTxt.Text = $"{(int)(downloader.Progress * 100)}%";
+        mLoadPercentTxt.Text = LocalNumbers.Percent((int)(downloader.Progress * 100));
         mProgressTxt.Text = LanguageManager.Instance.GetText(
             TextIds.DownloadProgress, ResourceManager.TransferSizeToE(shownBytes), ResourceManager.TransferSizeToE(downloader.TotalBytes));
     }

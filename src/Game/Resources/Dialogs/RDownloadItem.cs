@@ -1,3 +1,4 @@
+using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
@@ -41,7 +42,7 @@ public sealed class RDownloadItem : Component
         mProgress.Fill = mDownloader?.Progress ?? 0;
         int percent = (int)(mProgress.Fill * 100);
         if (percent != shownPercent)
-            (mPercent.Text, shownPercent) = ($"{percent}%", percent);
+            (mPercent.Text, shownPercent) = (LocalNumbers.Percent(percent), percent);
     }
 
     public void OnStartDownload()

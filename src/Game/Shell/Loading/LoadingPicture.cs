@@ -18,7 +18,7 @@ public sealed class LoadingPicture : Component
     {
         int percent = (int)Math.Round(Math.Clamp(value, 0, 1) * 100);
         LoadSlider.Value = percent / 100f;
-        LoadProgressTxt.Text = $"{percent}%";
+        LoadProgressTxt.Text = LocalNumbers.Percent(percent);
     }
 
     protected override void Created()
