@@ -155,7 +155,7 @@ public sealed class StatusBarTests : CityPanelTest
 
         PropManager.AddProp((int)EProp.EP_PropHeart15, 1, true);
         Game.Seconds(2);
-        Assert.StartsWith("14 Min. 5", Game.Text("RecoveryTimeTxt"));
+        Assert.StartsWith("14 min 5", Game.Text("RecoveryTimeTxt"));
         Assert.Equal("", Game.Find<Label>("PowerCountTxt").Text);
     }
 
