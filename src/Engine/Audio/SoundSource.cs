@@ -42,6 +42,9 @@ public sealed class SoundSource : Component
 
     public bool IsPaused => voice is { IsOver: false, IsPaused: true };
 
+    /// <summary>How many seconds into its clip it is, or was when that ended. Null once it was stopped.</summary>
+    public double? Place => voice?.Place;
+
     /// <summary>Plays the clip from its beginning. Without a clip, or on a hidden object, nothing plays.</summary>
     public void Play() => PlayFrom(0);
 

@@ -65,6 +65,9 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
 
     public bool IsOver => isStopped || (!loops && Elapsed >= sound.Seconds);
 
+    /// <summary>How many seconds of the sound are over; a loop counts anew in each turn.</summary>
+    public double Place => loops ? Elapsed % sound.Seconds : Math.Min(Elapsed, sound.Seconds);
+
     private SampleFeed Feed => feed ??= sound.Open(() => !isStopped);
 
     /// <summary>How far into the sound it is.</summary>

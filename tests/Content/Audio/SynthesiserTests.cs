@@ -56,6 +56,27 @@ public sealed class SynthesiserTests : IDisposable
     }
 
     [Theory]
+    [InlineData("x | o", "4", "x x", "x | o | x | x x")]
+    [InlineData("1 5", "1 3-4", "3 | 5 | 8", "3 | 1 5 | 5 | 8")]
+    [InlineData("x", "2-3", "", "x | . | . | x")]
+    [InlineData("", "4", "C4", ". | . | . | C4")]
+    public void A_line_changes_bars_of_the_one_before(string line, string places, string others, string expected) =>
+        Assert.Equal(expected, Notation.Change(line, barCount: 4, places, others));
+
+    [Theory]
+    [InlineData("C5", "E4 D4 B3 -", "bar 1: B3 of \"b\" grates on C5 of \"a\"")]
+    [InlineData("C5", "E4 D4 (B3 C4) -", null)]
+    [InlineData("C5 - - B4 | G4", "G4 - B3 - | E4", null)]
+    [InlineData(". | F4", ". | . E3 - -", "bar 2: E3 of \"b\" grates on F4 of \"a\"")]
+    public void Two_players_who_hold_notes_a_semitone_apart_are_found(string one, string other, string? expected)
+    {
+        var harmony = new Harmony("Cmaj7 | F", beatsInBar: 4);
+        IEnumerable<Stroke> Part(string name, string line) => harmony.Play(new Player(name, [], 0, 0, Floor: 48, 0, 0), line);
+
+        Assert.Equal(expected, Friction.Find([.. Part("a", one), .. Part("b", other)], beatsInBar: 4));
+    }
+
+    [Theory]
     [InlineData("C | F | G7 | C", 0)]
     [InlineData("Am | Dm | E7 | Am", 0)]
     [InlineData("A | D | E7 | A", -3)]

@@ -42,23 +42,27 @@ public sealed class VoiceManagerTests : EngineTest
     }
 
     [Fact]
-    public void A_kitchen_track_is_taken_up_at_each_of_its_entries_in_turn()
+    public void A_track_goes_on_at_the_entry_after_the_place_where_it_was_left()
     {
         const int Kitchens = 4;
-        VoiceManager.PlayMusic(Kitchens, 1, loop: false);
-        Seconds(1);
-        SoundClip track = Music.Clip!;
+        const double Visit = 2;
 
-        foreach (double entry in track.Entries.Skip(1).Append(0))
+        void Expect(double entry, double seconds)
         {
-            VoiceManager.PlayCityBg();
-            Seconds(1);
-            VoiceManager.PlayMusic(Kitchens, 1, loop: false);
-            Seconds(track.Seconds - entry);
-            Assert.True(Music.IsPlaying);
-            Seconds(1);
-            Assert.False(Music.IsPlaying);
+            VoiceManager.PlayMusic(Kitchens, 1, loop: true);
+            Seconds(seconds);
+            Assert.InRange(Music.Place!.Value, entry + seconds - 0.6, entry + seconds - 0.4);
         }
+
+        Expect(entry: 0, Visit);
+        SoundClip track = Music.Clip!;
+        VoiceManager.StopAll();
+        Expect(track.Entries[1], Visit);
+        VoiceManager.PlayCityBg();
+        Seconds(Visit);
+        Expect(track.Entries[2], track.Seconds - track.Entries[2]);
+        VoiceManager.StopAll();
+        Expect(entry: 0, Visit);
     }
 
     [Theory]

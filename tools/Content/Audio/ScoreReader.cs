@@ -80,19 +80,34 @@ internal sealed class ScoreReader(RecipeReader recipes)
     {
         Section? model = e.Text("like") is { } name ? Named(sections, name, e) : null;
         Harmony harmony = e.Text("chords") is { } chords ? new Harmony(chords, beatsInBar) : model?.Harmony ?? throw e.Missing("chords");
-        Dictionary<string, StrictElement> lines = new(model?.Lines ?? []);
+        Dictionary<string, Part> parts = new(model?.Parts ?? []);
         foreach (StrictElement child in e.Children)
         {
             if (child.Kind != "Line")
                 throw child.Unexpected("<Line>");
-            (string player, string? giver) = child.Read(line => (line.Required("for"), line.Text("takes")));
-            Named(players, player, child);
-            lines[player] = giver is null ? child : Named(lines, giver, child);
-            if (giver is not null)
-                lines.Remove(giver);
+            (string player, string text) = child.Read(line => ReadLine(line, parts, harmony.BarCount));
+            parts[player] = new Part(text, child);
         }
-        List<Stroke> strokes = [.. lines.SelectMany(line => line.Value.Read(text => harmony.Play(players[line.Key], text.Content)))];
-        return new Section(harmony, lines, strokes, BreathsOf(harmony.Beats, e.Number("level", -12, 6) ?? 0));
+        List<Stroke> strokes = [.. parts.SelectMany(part => part.Value.Writer.Read(_ => harmony.Play(players[part.Key], part.Value.Text)))];
+        if (Friction.Find(strokes, beatsInBar) is { } grating)
+            throw e.Mistake(grating);
+        return new Section(harmony, parts, strokes, BreathsOf(harmony.Beats, e.Number("level", -12, 6) ?? 0));
+    }
+
+    /// <summary>What its player has with it in place of what he had: all anew, another's part, or a part with some bars changed.</summary>
+    private (string Player, string Text) ReadLine(StrictElement e, Dictionary<string, Part> parts, int barCount)
+    {
+        string player = e.Required("for");
+        Named(players, player, e);
+        string text = e.Content;
+        if (e.Text("takes") is { } giver)
+        {
+            text = Notation.Move(Named(parts, giver, e).Text, (int)(e.Number("octaves", -4, 4) ?? 0));
+            parts.Remove(giver);
+        }
+        if (e.Text("bars") is { } places)
+            text = Notation.Change(parts.GetValueOrDefault(player)?.Text ?? "", barCount, places, text);
+        return (player, text);
     }
 
     private List<Breath> BreathsOf(int beats, double level)
@@ -108,7 +123,10 @@ internal sealed class ScoreReader(RecipeReader recipes)
         ? found
         : throw asker.Mistake($"\"{name}\" is unknown here: expected one of {string.Join(", ", known.Keys)}");
 
-    /// <param name="Lines">By player, for the sections that are like this one.</param>
+    /// <param name="Writer">The line that wrote it, or changed it last.</param>
+    private sealed record Part(string Text, StrictElement Writer);
+
+    /// <param name="Parts">By player, for the sections that are like this one.</param>
     private sealed record Section(
-        Harmony Harmony, Dictionary<string, StrictElement> Lines, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Breath> Breaths);
+        Harmony Harmony, Dictionary<string, Part> Parts, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Breath> Breaths);
 }

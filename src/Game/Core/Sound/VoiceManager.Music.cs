@@ -10,7 +10,10 @@ public sealed partial class VoiceManager
     private const float DuckedMusicVolume = 0.05f;
 
     private readonly Queue<Routine> trackChanges = [];
-    private readonly Dictionary<int, int> timesStarted = [];
+
+    /// <summary>By track, the second at which it was left.</summary>
+    private readonly Dictionary<int, double> places = [];
+    private int track;
     private SoundSource musicSource = null!;
 
     /// <summary>The music was paused since the last track was asked for, so a track that begins now waits too.</summary>
@@ -33,6 +36,7 @@ public sealed partial class VoiceManager
     public static void StopMusic()
     {
         Instance.CancelTrackChanges();
+        Instance.RememberPlace();
         MusicSource.Stop();
     }
 
@@ -82,6 +86,8 @@ public sealed partial class VoiceManager
     private void StartTrack(int id, float volume, bool loop)
     {
         trackChanges.Dequeue();
+        RememberPlace();
+        track = id;
         musicSource.Clip = GetAudioClip(id);
         musicSource.Loop = loop;
 
@@ -96,13 +102,16 @@ public sealed partial class VoiceManager
             musicSource.Pause();
     }
 
-    /// <summary>A track is taken up at each of its entries in turn, so that one level does not sound like the last.</summary>
-    private double NextEntry(int id)
+    private void RememberPlace()
     {
-        int turn = timesStarted.GetValueOrDefault(id);
-        timesStarted[id] = turn + 1;
-        return musicSource.Clip is { Entries: var entries } ? entries[turn % entries.Count] : 0;
+        if (musicSource.Place is { } place)
+            places[track] = place;
     }
+
+    /// <summary>A track goes on with the next entry after the place where it was left, so that no visit sounds like the last.</summary>
+    private double NextEntry(int id) => musicSource.Clip is { Entries: var entries } && places.TryGetValue(id, out double place)
+        ? entries.FirstOrDefault(entry => entry > place)
+        : 0;
 
     private void CancelTrackChanges()
     {

@@ -12,30 +12,26 @@ internal sealed class Harmony
     private const int DrumKey = 69;
 
     private readonly int beatsInBar;
-    private readonly int barCount;
     private readonly List<(Chord Chord, double Beat, double End)> chords;
 
     public Harmony(string text, int beatsInBar)
     {
         var bars = Notation.Bars(text);
         this.beatsInBar = beatsInBar;
-        barCount = bars.Length;
+        BarCount = bars.Length;
         chords = [.. Notation.Read(bars, beatsInBar).Select(mark => (Chord.Parse(mark.Sign), mark.Beat, mark.Beat + mark.Beats))];
         if (chords.Count == 0 || chords[0].Beat > 0)
             throw new FormatException("a section begins with a chord");
     }
 
-    public int Beats => barCount * beatsInBar;
+    public int BarCount { get; }
+
+    public int Beats => BarCount * beatsInBar;
 
     /// <summary>The strokes of a line, which is repeated until it fills the section.</summary>
     public List<Stroke> Play(Player player, string line)
     {
-        var bars = Notation.Bars(line);
-        if (bars.Length == 0)
-            return [];
-        if (barCount % bars.Length != 0)
-            throw new FormatException($"the line has {bars.Length} bars, which do not fill the section's {barCount}");
-        var marks = Notation.Read(Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length]), beatsInBar);
+        var marks = Notation.Read(Notation.Fill(line, BarCount), beatsInBar);
         return [.. marks.SelectMany((mark, index) => Strike(player, mark, marks.ElementAtOrDefault(index + 1)))];
     }
 
@@ -59,7 +55,7 @@ internal sealed class Harmony
             if (beats >= 1 - Tolerance && chords[index].Chord.Clashes(key) && !Resolves(mark, next))
                 throw new FormatException($"{mark.Sign} in bar {(int)(mark.Beat / beatsInBar) + 1} grates on {chords[index].Chord.Name}");
         }
-        return new Stroke(player, mark.Beat, mark.Beats, [key], 1);
+        return new Stroke(player, mark.Beat, mark.Beats, [key], 1) { StepsOn = Resolves(mark, next) };
     }
 
     // A suspension or a passing note rubs, and is forgiven as it steps on.

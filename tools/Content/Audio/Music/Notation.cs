@@ -7,13 +7,38 @@ internal readonly record struct Mark(string Sign, double Beat, double Beats);
 
 /// <summary>
 /// Reads written rhythm: the signs between two bar lines share the bar evenly, those in brackets share one sign's place,
-/// "-" holds the sign before and "." rests.
+/// "-" holds the sign before and "." rests. It also writes lines anew that vary others.
 /// </summary>
 internal static partial class Notation
 {
+    private const string Rest = ".";
+
     public static string[] Bars(string text) => text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     public static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>A line's bars, repeated until there are so many. Those of an empty line rest.</summary>
+    public static string[] Fill(string line, int barCount)
+    {
+        var bars = Bars(line) is [_, ..] written ? written : [Rest];
+        return barCount % bars.Length == 0
+            ? [.. Enumerable.Range(0, barCount).Select(bar => bars[bar % bars.Length])]
+            : throw new FormatException($"the line has {bars.Length} bars, which do not fill {barCount}");
+    }
+
+    /// <summary>The line with other bars in some places, such as "4 8 13-16".</summary>
+    public static string Change(string line, int barCount, string places, string others)
+    {
+        var bars = Fill(line, barCount);
+        int[] changed = [.. Words(places).SelectMany(place => Places(place, barCount))];
+        foreach (var (bar, signs) in changed.Zip(Fill(others, changed.Length)))
+            bars[bar - 1] = signs;
+        return string.Join(" | ", bars);
+    }
+
+    /// <summary>The line with its notes so many octaves higher.</summary>
+    public static string Move(string line, int octaves) =>
+        NoteOctave().Replace(line, octave => $"{int.Parse(octave.Value) + octaves}");
 
     public static List<Mark> Read(IEnumerable<string> bars, int beatsInBar)
     {
@@ -24,8 +49,17 @@ internal static partial class Notation
                 throw new FormatException($"bar {bar + 1} has {signs.Length} signs, which do not fit its {beatsInBar} beats");
             Share(marks, signs, bar * beatsInBar, beatsInBar);
         }
-        marks.RemoveAll(mark => mark.Sign == ".");
+        marks.RemoveAll(mark => mark.Sign == Rest);
         return marks;
+    }
+
+    private static IEnumerable<int> Places(string place, int barCount)
+    {
+        string[] ends = place.Split('-');
+        return int.TryParse(ends[0], out var first) && int.TryParse(ends[^1], out var last)
+            && ends.Length <= 2 && first >= 1 && last >= first && last <= barCount
+            ? Enumerable.Range(first, last - first + 1)
+            : throw new FormatException($"\"{place}\" is no place: expected a bar from 1 to {barCount}, or several such as 1-{barCount}");
     }
 
     private static void Share(List<Mark> marks, string[] signs, double start, double beats)
@@ -46,4 +80,7 @@ internal static partial class Notation
 
     [GeneratedRegex(@"\([^()]+\)|\S+")]
     private static partial Regex Group();
+
+    [GeneratedRegex("(?<=[A-G][#b]?)[0-8]")]
+    private static partial Regex NoteOctave();
 }

@@ -14,8 +14,13 @@ internal sealed record Player(
 /// <summary>Keys that are struck together, in the order in which they are strummed.</summary>
 internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Keys, double Strength)
 {
+    public double End => Beat + Beats;
+
     /// <summary>Whether it has no pitch.</summary>
     public bool IsDrum { get; init; }
+
+    /// <summary>Whether its player goes on by a step, as from a suspension or a passing note.</summary>
+    public bool StepsOn { get; init; }
 }
 
 /// <summary>A piece of music that loops.</summary>

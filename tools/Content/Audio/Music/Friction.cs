@@ -1,0 +1,39 @@
+namespace Harborbite.Content.Audio.Music;
+
+/// <summary>Finds two players who hold notes a semitone apart, with or without an octave between them.</summary>
+internal static class Friction
+{
+    private const double LeastBeats = 1;
+
+    /// <returns>What grates on what, or null. A note that steps on is forgiven, as the ear takes it for the way to the next.</returns>
+    public static string? Find(IEnumerable<Stroke> strokes, int beatsInBar)
+    {
+        var held = strokes.Where(stroke => !stroke.IsDrum && !stroke.StepsOn).OrderBy(stroke => stroke.Beat).ToList();
+        foreach (var (index, first) in held.Index())
+        {
+            foreach (var second in held.Skip(index + 1).TakeWhile(second => second.Beat <= first.End - LeastBeats))
+            {
+                if (second.Player != first.Player && Math.Min(first.End, second.End) - second.Beat >= LeastBeats
+                    && Rubs(first.Keys, second.Keys) is var (one, other))
+                {
+                    return $"bar {(int)(second.Beat / beatsInBar) + 1}: {Pitch.Name(other)} of \"{second.Player.Name}\" grates on "
+                        + $"{Pitch.Name(one)} of \"{first.Player.Name}\"";
+                }
+            }
+        }
+        return null;
+    }
+
+    private static (int One, int Other)? Rubs(int[] keys, int[] others)
+    {
+        foreach (var one in keys)
+        {
+            foreach (var other in others)
+            {
+                if (Math.Abs(one - other) is 1 or Pitch.Octave + 1)
+                    return (one, other);
+            }
+        }
+        return null;
+    }
+}
