@@ -46,13 +46,13 @@ internal sealed class Stage(double seconds)
         }
     }
 
-    /// <summary>The left and the right channel, at a level in LUFS as small speakers play them.</summary>
+    /// <summary>The left and the right channel, at a level in LUFS that lies midway between what large and small speakers give.</summary>
     public float[][] Mix(double reverb, double level)
     {
         new Room(HallSeconds).Fill(channels, reverb, loops: true);
         foreach (var channel in channels)
             Warm(channel);
-        var gain = Dsp.Gain(level - Loudness.Mean([.. channels.Select(OnSmallSpeaker)]));
+        var gain = Dsp.Gain(level - ((Loudness.Mean(channels) + Loudness.Mean([.. channels.Select(OnSmallSpeaker)])) / 2));
         foreach (var channel in channels)
         {
             Dsp.Scale(channel, gain);
