@@ -61,9 +61,9 @@ public sealed class Mixer
     /// <summary>Plays a sound once, beyond anybody's control.</summary>
     public void PlayOnce(SoundClip sound, float volume = 1) => Start(sound, volume, loops: false);
 
-    internal Voice Start(SoundClip sound, float volume, bool loops, double fromSeconds = 0)
+    internal Voice Start(SoundClip sound, float volume, bool loops, double fromSeconds = 0, float pan = 0)
     {
-        var voice = new Voice(sound, volume, loops, fromSeconds, variety.Next(sound));
+        var voice = new Voice(sound, volume, loops, fromSeconds, pan, variety.Next(sound));
         lock (mixing)
         {
             // A device clears away what it has played; without one, or with one that has stalled, that falls to the game.

@@ -15,16 +15,22 @@ public sealed class SoundClip : IAsset<SoundClip>
     private const short PlainSamples = 1;
     private const short Bits = 16;
 
-    private readonly short[] plain = [];
+    /// <summary>Of an effect.</summary>
+    private readonly short[][] takes = [];
     private readonly MusicFile? music;
 
-    private SoundClip(string name, int channels, int rate, short[] samples, SoundTraits traits = default) =>
-        (Name, Channels, Rate, Frames, plain, Traits) = (name, channels, rate, samples.Length / channels, samples, traits);
+    private SoundClip(string name, int channels, int rate, ReadOnlySpan<short> samples, SoundTraits traits = default)
+    {
+        (Name, Channels, Rate, Frames, Traits) = (name, channels, rate, samples.Length / channels / traits.Takes, traits);
+        takes = new short[traits.Takes][];
+        for (int take = 0; take < takes.Length; take++)
+            takes[take] = samples.Slice(take * Frames * channels, Frames * channels).ToArray();
+    }
 
     private SoundClip(string name, MusicFile file)
     {
         (Name, Channels, Rate, Frames, Entries, music) = (name, MusicFile.Channels, file.Rate, file.Frames, file.Entries, file);
-        Traits = new SoundTraits(Looseness: 0, file.Key);
+        Traits = new SoundTraits(Looseness: 0, file.Key, IsLoop: true);
     }
 
     public static string Kind => "sound";
@@ -61,7 +67,7 @@ public sealed class SoundClip : IAsset<SoundClip>
                 name,
                 BinaryPrimitives.ReadInt16LittleEndian(data.AsSpan(ChannelsOffset)),
                 BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(RateOffset)),
-                [.. MemoryMarshal.Cast<byte, short>(data.AsSpan(HeaderLength..end))],
+                MemoryMarshal.Cast<byte, short>(data.AsSpan(HeaderLength..end)),
                 SoundTraits.Decode(data.AsSpan(end)));
         }
         Log.Warning($"The sound \"{path}\" cannot be decoded, and stays silent.");
@@ -104,14 +110,15 @@ public sealed class SoundClip : IAsset<SoundClip>
         return file;
     }
 
-    /// <summary>Every sample, frame by frame. For music this takes seconds.</summary>
+    /// <summary>Every sample, frame by frame; of a chime those of the take nearest to C. For music this takes seconds.</summary>
     public ReadOnlySpan<short> ReadAll()
     {
-        SampleFeed feed = Open(() => true);
+        SampleFeed feed = Open(IsMusic ? 0 : Traits.TakeFor(musicKey: 0).Take, () => true);
         feed.Work.Wait();
         return feed.Ready;
     }
 
     /// <summary>Music is decoded anew for every feed, so its samples go when their playing is over.</summary>
-    internal SampleFeed Open(Func<bool> isWanted) => music is null ? new SampleFeed(plain) : new SampleFeed(music, isWanted);
+    internal SampleFeed Open(int take, Func<bool> isWanted) =>
+        music is null ? new SampleFeed(takes[take]) : new SampleFeed(music, isWanted);
 }

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Engine.Audio;
@@ -5,6 +6,9 @@ namespace Harborbite.Engine.Audio;
 /// <summary>Plays one sound at a time, and any number of one-shots beside it. It falls silent when its object is hidden.</summary>
 public sealed class SoundSource : Component
 {
+    /// <summary>How far to the side a sound goes at the edge of the screen: both ears still hear it.</summary>
+    private const float Width = 0.7f;
+
     private readonly List<Voice> oneShots = [];
     private Voice? voice;
     private Routine? fade;
@@ -38,12 +42,27 @@ public sealed class SoundSource : Component
         }
     } = 1;
 
+    /// <summary>Where the next sound is heard, from −1, left, to 1, right.</summary>
+    public float Pan { get; private set; }
+
     public bool IsPlaying => voice is { IsOver: false, IsPaused: false };
 
     public bool IsPaused => voice is { IsOver: false, IsPaused: true };
 
     /// <summary>How many seconds into its clip it is, or was when that ended. Null once it was stopped.</summary>
     public double? Place => voice?.Place;
+
+    /// <summary>Lets the next sound come from where an object is seen; without one, from the middle.</summary>
+    public void ComeFrom(Node? place)
+    {
+        if (place is null)
+        {
+            Pan = 0;
+            return;
+        }
+        View view = View.Of(place.IsInInterface ? ViewKind.Interface : ViewKind.World);
+        Pan = Math.Clamp((view.ToScreen(place.Position).X / View.ScreenSize.X * 2 - 1) * Width, -Width, Width);
+    }
 
     /// <summary>Plays the clip from its beginning. Without a clip, or on a hidden object, nothing plays.</summary>
     public void Play() => PlayFrom(0);
@@ -57,7 +76,7 @@ public sealed class SoundSource : Component
         if (voice?.IsJustBegun(Clip, seconds) == true)
             return;
         voice?.Stop();
-        voice = Clip is not null && Node.IsActiveInTree ? Session.Get<Mixer>().Start(Clip, Volume, Loop, seconds) : null;
+        voice = Clip is not null && Node.IsActiveInTree ? Session.Get<Mixer>().Start(Clip, Volume, Loop, seconds, Pan) : null;
     }
 
     /// <summary>Plays a sound once, over whatever else this source plays.</summary>
@@ -65,7 +84,7 @@ public sealed class SoundSource : Component
     {
         oneShots.RemoveAll(static oneShot => oneShot.IsOver);
         if (Node.IsActiveInTree)
-            oneShots.Add(Session.Get<Mixer>().Start(sound, Volume, loops: false));
+            oneShots.Add(Session.Get<Mixer>().Start(sound, Volume, loops: false, pan: Pan));
     }
 
     public void Pause() => voice?.IsPaused = true;

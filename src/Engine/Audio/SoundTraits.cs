@@ -4,22 +4,50 @@ namespace Harborbite.Engine.Audio;
 
 /// <summary>What may change when a sound is played, so that it neither wears on the ear nor grates on the music.</summary>
 /// <param name="Looseness">Semitones by which each playing may lie above or below its pitch.</param>
-/// <param name="Key">Semitones above C of the key that it is in; a sound that has one follows the key of the music.</param>
-public readonly record struct SoundTraits(float Looseness, int? Key = null)
+/// <param name="Key">
+/// Semitones above C of the key that it is in. A sound that has one is a chime, which follows the key of the music: its file holds
+/// <see cref="Takes"/> of equal length, one after the other, in keys round the octave.
+/// </param>
+/// <param name="IsLoop">Whether it is made to go on until it is stopped.</param>
+public readonly record struct SoundTraits(float Looseness, int? Key = null, bool IsLoop = false)
 {
+    private const int Octave = 12;
+
+    /// <summary>Semitones between two takes of a chime, so that none is ever played more than one semitone off its own pitch.</summary>
+    private const int TakeStep = 3;
+
+    /// <summary>A chime goes down by no more than this to follow the music; from there on the way up is shorter.</summary>
+    private const int LowestShift = -5;
+
     private const int NoKey = -1;
+    private const int ValueCount = 3;
+
+    public int Takes => Key is null ? 1 : Octave / TakeStep;
 
     /// <summary>In a WAV file they are a chunk of this name, which other programs skip.</summary>
     internal static ReadOnlySpan<byte> ChunkName => "ways"u8;
 
+    /// <summary>The semitones by which a chime's take lies above what is written.</summary>
+    public static int ShiftOf(int take) => LowestShift + 1 + take * TakeStep;
+
+    /// <summary>The take that is nearest to a key of the music, and the semitones that are left.</summary>
+    internal (int Take, int Semitones) TakeFor(int musicKey)
+    {
+        if (Key is not { } key)
+            return (0, 0);
+        int way = ((musicKey - key - LowestShift) % Octave + Octave) % Octave;
+        return (way / TakeStep, way % TakeStep - 1);
+    }
+
     internal byte[] Encode()
     {
-        byte[] chunk = new byte[ChunkName.Length + 3 * sizeof(int)];
+        byte[] chunk = new byte[ChunkName.Length + (1 + ValueCount) * sizeof(int)];
         ChunkName.CopyTo(chunk);
         Span<byte> rest = chunk.AsSpan(ChunkName.Length);
-        BinaryPrimitives.WriteInt32LittleEndian(rest, 2 * sizeof(int));
+        BinaryPrimitives.WriteInt32LittleEndian(rest, ValueCount * sizeof(int));
         BinaryPrimitives.WriteSingleLittleEndian(rest[sizeof(int)..], Looseness);
         BinaryPrimitives.WriteInt32LittleEndian(rest[(2 * sizeof(int))..], Key ?? NoKey);
+        BinaryPrimitives.WriteInt32LittleEndian(rest[(3 * sizeof(int))..], IsLoop ? 1 : 0);
         return chunk;
     }
 
@@ -30,6 +58,7 @@ public readonly record struct SoundTraits(float Looseness, int? Key = null)
             return default;
         ReadOnlySpan<byte> values = rest[(ChunkName.Length + sizeof(int))..];
         int key = BinaryPrimitives.ReadInt32LittleEndian(values[sizeof(int)..]);
-        return new SoundTraits(BinaryPrimitives.ReadSingleLittleEndian(values), key == NoKey ? null : key);
+        bool isLoop = BinaryPrimitives.ReadInt32LittleEndian(values[(2 * sizeof(int))..]) != 0;
+        return new SoundTraits(BinaryPrimitives.ReadSingleLittleEndian(values), key == NoKey ? null : key, isLoop);
     }
 }

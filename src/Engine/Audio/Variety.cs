@@ -1,36 +1,63 @@
 namespace Harborbite.Engine.Audio;
 
+/// <summary>How one playing differs from what is written in the sound's file.</summary>
+/// <param name="Take">Which of the sound's takes it is.</param>
+/// <param name="Speed">A factor, which also moves the pitch.</param>
+/// <param name="Volume">A factor.</param>
+/// <param name="Treble">A factor on what lies high.</param>
+/// <param name="FadePerSecond">The share that is left of it after each second, beside its own dying away.</param>
+/// <param name="Walls">How strongly the walls at both sides answer, which gives one channel some width.</param>
+internal readonly record struct Manner(int Take, float Speed, float Volume, float Treble, float FadePerSecond, float Walls)
+{
+    public static Manner Plain => new(Take: 0, Speed: 1, Volume: 1, Treble: 1, FadePerSecond: 1, Walls: 0);
+}
+
 /// <summary>
 /// Makes each playing of a sound a little different from the last, and tunes chimes to the music. It counts rather than throws dice, so
 /// two playings in a row are never the same, and the game's own luck is left alone.
 /// </summary>
 internal sealed class Variety
 {
-    private const float LooseDecibels = 1;
-    private const int Octave = 12;
+    // In decibels: what is struck more softly is quieter, duller, and dies away sooner, by so much at its end.
+    private const float LooseVolume = 1.1f;
+    private const float LooseTreble = 4;
+    private const float LooseEnding = 14;
+
+    private const float Walls = 0.28f;
+    private const float Octave = 12;
 
     // Steps after which a count round the unit circle comes back to no place that it has been at.
     private const double PitchStep = 0.7549;
-    private const double VolumeStep = 0.5698;
+    private const double ForceStep = 0.5698;
+    private const double ColourStep = 0.3247;
 
     private int musicKey;
     private int count;
 
-    /// <summary>The factors on the sound's speed and on its volume.</summary>
-    public (float Speed, float Volume) Next(SoundClip sound)
+    public Manner Next(SoundClip sound)
     {
         if (sound.IsMusic)
             musicKey = sound.Traits.Key ?? 0;
         if (sound.IsMusic || sound.Traits == default)
-            return (1, 1);
+            return Manner.Plain;
+        (int take, int semitones) = sound.Traits.TakeFor(musicKey);
+        Manner inTune = Manner.Plain with { Take = take, Speed = MathF.Pow(2, semitones / Octave), Walls = Walls };
+        if (sound.Traits.IsLoop)
+            return inTune;
+
         count++;
-        float semitones = sound.Traits.Looseness * Swing(PitchStep) + (sound.Traits.Key is { } key ? Nearest(musicKey - key) : 0);
-        float decibels = sound.Traits.Looseness > 0 ? LooseDecibels * Swing(VolumeStep) : 0;
-        return (MathF.Pow(2, semitones / Octave), MathF.Pow(10, decibels / 20));
+        float force = Swing(ForceStep);
+        return inTune with
+        {
+            Speed = inTune.Speed * MathF.Pow(2, sound.Traits.Looseness * Swing(PitchStep) / Octave),
+            Volume = Gain(LooseVolume * force),
+            Treble = Gain(LooseTreble * (force + Swing(ColourStep)) / 2),
+            FadePerSecond = Gain(LooseEnding * (force - 1) / 2 / (float)sound.Seconds),
+        };
     }
 
-    /// <summary>The shorter way round the octave.</summary>
-    private static int Nearest(int semitones) => (semitones % Octave + Octave + Octave / 2 - 1) % Octave - Octave / 2 + 1;
+    private static float Gain(float decibels) => MathF.Pow(10, decibels / 20);
 
+    /// <summary>From −1 to 1.</summary>
     private float Swing(double step) => (float)(count * step % 1 * 2 - 1);
 }

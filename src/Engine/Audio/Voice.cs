@@ -5,35 +5,46 @@ namespace Harborbite.Engine.Audio;
 /// the device's thread keeps its own place in the samples, and is the only one to ask for them: without a device nothing is decoded.
 /// </summary>
 /// <param name="fromSeconds">Where in the sound it begins; below 0 it waits first.</param>
-/// <param name="variety">The factors on the sound's own speed and volume.</param>
-internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds, (float Speed, float Volume) variety)
+/// <param name="pan">Where it is heard, from −1, left, to 1, right.</param>
+internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds, float pan, Manner manner)
 {
     /// <summary>The volume moves by at most this much a frame, so that neither a stop nor a fade clicks.</summary>
     private const float VolumeStep = 1 / (0.008f * Mixer.Rate);
+
+    /// <summary>What lies above about 1.3 kHz is treble: the share of the way that a duller copy of the sound goes in a frame.</summary>
+    private const float Dullness = 0.17f;
+
+    // Seconds after which the walls answer: the two sides differ, and both are too short for an echo.
+    private const double LeftWall = 0.0113;
+    private const double RightWall = 0.0171;
 
     /// <summary>The curve between two frames looks at fewer than this many frames ahead.</summary>
     private const int Reach = 3;
 
     // Written by the game, read by the device.
-    private volatile float volume = volume * variety.Volume;
+    private volatile float volume = volume * manner.Volume;
     private volatile bool loops = loops;
     private volatile bool isPaused;
     private volatile bool isStopped;
 
     // The game's.
     private readonly double bornAt = Time.Unscaled;
-    private double startedAt = Time.Unscaled - fromSeconds / variety.Speed;
+    private double startedAt = Time.Unscaled - fromSeconds / manner.Speed;
     private double pausedAt;
 
     // The device's. A sound that is taken up in its middle swells, so as not to click.
     private volatile SampleFeed? feed;
     private bool wasHeard;
     private double place = fromSeconds * sound.Rate;
-    private float heardVolume = fromSeconds > 0 ? 0 : volume * variety.Volume;
+    private float heardVolume = fromSeconds > 0 ? 0 : volume * manner.Volume;
+    private readonly float fade = MathF.Pow(manner.FadePerSecond, 1f / Mixer.Rate);
+    private float ringing = 1;
+    private Side left = new(pan: -pan);
+    private Side right = new(pan);
 
     public float Volume
     {
-        set => volume = value * variety.Volume;
+        set => volume = value * manner.Volume;
     }
 
     public bool Loops
@@ -42,7 +53,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         {
             // A loop that is let go plays its present turn to the end, and a sound that is over does not come back as a loop.
             if (loops)
-                startedAt += (Elapsed - Elapsed % sound.Seconds) / variety.Speed;
+                startedAt += (Elapsed - Elapsed % sound.Seconds) / manner.Speed;
             if (!IsOver)
                 loops = value;
         }
@@ -68,10 +79,10 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     /// <summary>How many seconds of the sound are over; a loop counts anew in each turn.</summary>
     public double Place => loops ? Elapsed % sound.Seconds : Math.Min(Elapsed, sound.Seconds);
 
-    private SampleFeed Feed => feed ??= sound.Open(() => !isStopped);
+    private SampleFeed Feed => feed ??= sound.Open(manner.Take, () => !isStopped);
 
     /// <summary>How far into the sound it is.</summary>
-    private double Elapsed => ((isPaused ? pausedAt : Time.Unscaled) - startedAt) * variety.Speed;
+    private double Elapsed => ((isPaused ? pausedAt : Time.Unscaled) - startedAt) * manner.Speed;
 
     /// <summary>Whether it began in this very frame, in the same way.</summary>
     public bool IsJustBegun(SoundClip? other, double from) =>
@@ -95,7 +106,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         if (isHushed && !wasHeard)
             return !isStopped;
         float wanted = isHushed ? 0 : volume;
-        double stride = (double)sound.Rate / Mixer.Rate * variety.Speed;
+        double stride = (double)sound.Rate / Mixer.Rate * manner.Speed;
         ReadOnlySpan<short> samples = Feed.Ready;
         int frames = sound.Frames;
 
@@ -109,7 +120,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
             if (place >= frames && !loops)
                 return false;
             if (place >= frames)
-                place %= frames;
+                (place, ringing) = (place % frames, 1);
             if (place < 0)
             {
                 place += stride;
@@ -117,9 +128,16 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
             }
             wasHeard = true;
             heardVolume += Math.Clamp(wanted - heardVolume, -VolumeStep, VolumeStep);
-            float left = Between(samples, frames, 0);
-            output[i] += left * heardVolume;
-            output[i + 1] += (sound.Channels > 1 ? Between(samples, frames, 1) : left) * heardVolume;
+            ringing *= fade;
+            float first = Between(samples, frames, 0);
+            float second = sound.Channels > 1 ? Between(samples, frames, 1) : first;
+            if (manner.Walls > 0)
+            {
+                first += manner.Walls * Earlier(samples, frames, LeftWall);
+                second += manner.Walls * Earlier(samples, frames, RightWall);
+            }
+            output[i] += left.Hear(first, manner.Treble) * heardVolume * ringing;
+            output[i + 1] += right.Hear(second, manner.Treble) * heardVolume * ringing;
             place += stride;
         }
         return !(isStopped && heardVolume == 0);
@@ -137,11 +155,32 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         return (b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / short.MaxValue;
     }
 
+    /// <summary>The first channel's value so many seconds ago; a straight line will do for an answer this soft.</summary>
+    private float Earlier(ReadOnlySpan<short> samples, int frames, double seconds)
+    {
+        double then = place - seconds * sound.Rate;
+        int frame = (int)Math.Floor(then);
+        return float.Lerp(At(samples, frames, frame, 0), At(samples, frames, frame + 1, 0), (float)(then - frame)) / short.MaxValue;
+    }
+
     private short At(ReadOnlySpan<short> samples, int frames, int frame, int channel)
     {
         if (frame < 0 || frame >= frames)
-            frame = loops ? (frame + frames) % frames : Math.Clamp(frame, 0, frames - 1);
+            frame = loops ? (frame % frames + frames) % frames : Math.Clamp(frame, 0, frames - 1);
         int index = frame * sound.Channels + channel;
         return index < samples.Length ? samples[index] : default;
+    }
+
+    /// <summary>One speaker. A sound in the middle has its own strength on both, and keeps its power as it moves aside.</summary>
+    private struct Side(float pan)
+    {
+        private readonly float strength = MathF.Sqrt(1 + pan);
+        private float dull;
+
+        public float Hear(float sample, float treble)
+        {
+            dull += (sample - dull) * Dullness;
+            return (dull + (sample - dull) * treble) * strength;
+        }
     }
 }

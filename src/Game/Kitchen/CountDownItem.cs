@@ -77,7 +77,7 @@ public sealed class CountDownItem : Component
         Open(isNormal: false);
         bool isUrgent = share >= LastWarning;
         if (isUrgent && Clock_FireCircle_Img.Fill < LastWarning)
-            VoiceManager.CommonPlaySound(SoundIds.ReminderSound, true);
+            VoiceManager.CommonPlaySound(SoundIds.ReminderSound, true, from: Node);
         Clock_FireCircle_Img.Fill = share;
         float beat = (float)double.SinPi(Time.Now * (isUrgent ? 8 : 4));
         BurnTrans.Scale = new Vector2(isUrgent ? 1.25f + 0.1f * beat : share >= FirstWarning ? 1.08f + 0.08f * beat : 1);

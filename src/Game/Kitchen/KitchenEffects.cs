@@ -47,7 +47,7 @@ public static class KitchenEffects
     {
         Assets.Load<Template>(NoRoomPath)?.Instantiate(dish.Parent);
         Refuse(dish);
-        PlaySound(SoundIds.NoRoom);
+        PlaySound(SoundIds.NoRoom, dish);
     }
 
     /// <summary>Shows a station or a machine at work, with its sound.</summary>
@@ -55,14 +55,14 @@ public static class KitchenEffects
     {
         Squash(node.Require<TmDevice>().Body);
         node.Require<DeviceRunningAnimHandle>().PlayRunningAnim(Math.Max(StirSeconds, seconds));
-        PlaySound(fixture.Sound);
+        PlaySound(fixture.Sound, node);
     }
 
     /// <param name="number">A sound of a kitchen's description, where 0 is none.</param>
-    public static void PlaySound(int number)
+    public static void PlaySound(int number, Node from)
     {
         if (number > 0)
-            VoiceManager.CommonPlaySound(number, true);
+            VoiceManager.CommonPlaySound(number, true, from: from);
     }
 
     /// <summary>Flies food in a curve to an entry of a customer's order, which is ticked off, and destroys it there.</summary>

@@ -142,7 +142,7 @@ public sealed partial class TmProductContainer
         item.OnStartWork();
         Cook(item, 0);
         if (workAudioIndex > 0)
-            VoiceManager.CommonPlaySound(workAudioIndex, true);
+            VoiceManager.CommonPlaySound(workAudioIndex, true, from: Node);
         Node.Get<DeviceRunningAnimHandle>()?.PlayRunningAnim(item.MaxCountDown);
         WorkStarted.Raise(item.MaxCountDown);
     }
@@ -199,7 +199,7 @@ public sealed partial class TmProductContainer
         burning.ForEach(item => item.OnBurn());
         Clock?.Hide();
         smoke?.Active = true;
-        VoiceManager.PlayMealBurnt();
+        VoiceManager.PlayMealBurnt(from: Node);
         Node.Get<DeviceRunningAnimHandle>()?.PlayEndAnim();
         KitchenState.ReportBurnt(IngredientGroup!.Node, countsEach ? burning.Count : 1);
         ShowState();
@@ -210,9 +210,9 @@ public sealed partial class TmProductContainer
     {
         int dish = GetIngredientGroupID();
         if (showCompleteVoice || (DishInfoTable.rcontUseFoodComplSounds.Contains(dish) && DeviceType != ESnackDeviceType.SDT_DrinkMachine))
-            VoiceManager.PlayFoodComplete();
+            VoiceManager.PlayFoodComplete(from: Node);
         if (dish is DishInfoTable.contSteakSale or DishInfoTable.contAfternootSale)
-            VoiceManager.PlayStirSound();
+            VoiceManager.PlayStirSound(from: Node);
     }
 
     private void AskForTurn(bool isDue)

@@ -135,7 +135,7 @@ public sealed partial class TmProductContainer : Component
         FadeBowl(0);
         ShowState();
         if (!IsTower)
-            VoiceManager.PlayProductSound(item.Spec.Sound);
+            VoiceManager.PlayProductSound(item.Spec.Sound, from: Node);
     }
 
     /// <summary>Adds an item that stays raw. The dish does not become another by it.</summary>
@@ -146,7 +146,7 @@ public sealed partial class TmProductContainer : Component
         FreshIngredientList.Add(item.IngredientGameID);
         Take(item);
         item.OnLaidOut();
-        VoiceManager.PlayProductSound(item.Spec.Sound);
+        VoiceManager.PlayProductSound(item.Spec.Sound, from: Node);
     }
 
     /// <summary>Empties the slot. A dish that flies to a customer lives on.</summary>
@@ -177,7 +177,7 @@ public sealed partial class TmProductContainer : Component
         }
         if (!dish.Items.Any(item => item.UseBoostFlag))
             KitchenState.ReportThrown(dish.Node.Position);
-        VoiceManager.PlayTrashThrow();
+        VoiceManager.PlayTrashThrow(from: Node);
         TrashBinContrl.Swallow(dish.Node);
     }
 

@@ -37,7 +37,7 @@ public abstract partial class KitchenController
         Tower.PresentProductToCusAnim(entry);
         Till.Sell(dish, customer, countsForTasks: false);
         ComboAnimationHandle(entry);
-        VoiceManager.PlayServingSound();
+        VoiceManager.PlayServingSound(from: entry);
         return true;
     }
 
@@ -54,7 +54,7 @@ public abstract partial class KitchenController
         AfterPassedCustomer(slot, ref entry, isAuto);
         if (entry is null)
             return false;
-        VoiceManager.PlayServingSound();
+        VoiceManager.PlayServingSound(from: entry);
         if (!isAuto && row.Spec.Task is { } task)
             Deeds.Report(task);
         OnServed(row);

@@ -220,7 +220,7 @@ public abstract partial class KitchenController
         var cups = machine.Pours is null ? null : row.TargetsOf(step);
         node.Require<CountDownMachine>().Begin(CookSecondsOf(machine.Device), () => Deliver(step, machine, cups));
         KitchenEffects.Squash(node.Require<TmDevice>().Body);
-        KitchenEffects.PlaySound(machine.Sound);
+        KitchenEffects.PlaySound(machine.Sound, node);
         if (node.Get<DrinkInTurnAniCtrl>() is { } pot)
             cups?.ForEach(cup => pot.DrinkMachineDoSth(Array.IndexOf(pot.SlotTarget, cup)));
         return true;
@@ -234,7 +234,7 @@ public abstract partial class KitchenController
 
         // What is poured or falls is already there; anything else hops out of the machine.
         Vector2? from = cups is null && machine.FallSeconds <= 0 ? node.Position : null;
-        KitchenEffects.PlaySound(machine.DoneSound);
+        KitchenEffects.PlaySound(machine.DoneSound, node);
         node.Get<Chore>()?.Use();
         if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
         {

@@ -98,7 +98,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     {
         KitchenEffects.Refuse(fixture.Get<TmProductContainer>()?.GetIngredientGroup() ?? fixture.Require<TmDevice>().Body);
         if (!isQuiet)
-            KitchenEffects.PlaySound(SoundIds.CupSound);
+            KitchenEffects.PlaySound(SoundIds.CupSound, fixture);
     }
 
     /// <summary>Done food that finds no room says so, and whatever takes that room up shakes too.</summary>
@@ -137,7 +137,7 @@ internal sealed class KitchenTaps(KitchenController shop)
     private void ThrowSpoilt(Node station)
     {
         KitchenController.SpecialCookDestoryProduct(station);
-        VoiceManager.PlayTrashThrow();
+        VoiceManager.PlayTrashThrow(from: station);
         shop.KeeperOf(station)!.Restock();
     }
 

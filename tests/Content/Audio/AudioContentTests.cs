@@ -35,7 +35,8 @@ public sealed class AudioContentTests : EngineTest
             .Select(i => volume * (float)Math.Sin(Math.Tau * hertz * i / Mixer.Rate))];
         if (!isLoop && waves == hertz)
             wave[^1] = 0;
-        string? found = HearingStep.MistakeIn(SoundClip.Decode("wave", SoundClip.Encode(Mixer.Rate, wave)), isLoop);
+        byte[] file = SoundClip.Encode(Mixer.Rate, new SoundTraits(Looseness: 0, IsLoop: isLoop), wave);
+        string? found = HearingStep.MistakeIn(SoundClip.Decode("wave", file));
         Assert.Equal(mistake is null, found is null);
         Assert.Contains(mistake ?? "", found ?? "");
     }

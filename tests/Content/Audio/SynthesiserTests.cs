@@ -3,6 +3,7 @@ using Harborbite.Content;
 using Harborbite.Content.Audio;
 using Harborbite.Content.Audio.Music;
 using Harborbite.Content.Audio.Synthesis;
+using Harborbite.Content.Hearing;
 
 namespace Harborbite.Tests.Content.Audio;
 
@@ -103,6 +104,39 @@ public sealed class SynthesiserTests : IDisposable
         Assert.True(expression.DecibelsAt(8, 0) > expression.DecibelsAt(0, 0) + 5);
         Assert.Equal(-3, expression.DecibelsAt(16, 0) - expression.DecibelsAt(0, 0), tolerance: 1e-9);
         Assert.Equal(2, expression.DecibelsAt(8, 0) - expression.DecibelsAt(8.5, 0), tolerance: 0.2);
+    }
+
+    [Fact]
+    public void The_partials_of_a_blown_note_move_in_their_own_ways_and_those_of_a_bar_do_not()
+    {
+        double Movement(string life)
+        {
+            Layer tone = new RecipeReader().ReadSound(Element($"""
+                <Sound name="s"><Tone hz="400" partials="1 0.5 0.5" length="2" attack="0.05" release="0.1" {life}/></Sound>
+                """)).Recipe.Layers[0];
+            float[] samples = tone.Render(Note.Plain, new Random(1));
+            double Decibels(int partial, int tenth) => 20 * Math.Log10(samples
+                .Skip(tenth * Dsp.Rate / 10).Take(Dsp.Rate / 10)
+                .Select((sample, i) => Complex.FromPolarCoordinates(sample, Math.Tau * 400 * partial * i / Dsp.Rate))
+                .Aggregate(Complex.Add).Magnitude);
+            double[] between = [.. Enumerable.Range(3, 14).Select(tenth => Decibels(3, tenth) - Decibels(2, tenth))];
+            return between.Max() - between.Min();
+        }
+
+        Assert.InRange(Movement("life=\"3\""), 2, 15);
+        Assert.InRange(Movement(""), 0, 0.1);
+    }
+
+    [Fact]
+    public void A_new_loop_needs_nothing_but_its_recipe()
+    {
+        Write("sounds/hum.xml", """
+            <Sounds>
+              <Sound name="Hum" loop="0.5"><Tone hz="100" length="0.5" attack="0.1" release="0.1"/></Sound>
+            </Sounds>
+            """);
+
+        Assert.Empty(new ContentCompiler(project, Path.Combine(project, "out")).Compile([new AudioStep(), new HearingStep()]));
     }
 
     [Fact]

@@ -120,6 +120,17 @@ public sealed class VoiceManagerTests : EngineTest
         Assert.Null(VoiceManager.GetAudioSourceByIndex(Victory));
     }
 
+    [Theory]
+    [InlineData(-5, -0.4, -0.3)]
+    [InlineData(0, 0, 0)]
+    [InlineData(40, 0.7, 0.7)]
+    public void A_sound_comes_from_where_its_source_is_seen(float x, float leftmost, float rightmost)
+    {
+        VoiceManager.PlaySound(Touch, from: new Node("Pan") { Position = new Vector2(x, 2) });
+
+        Assert.InRange(VoiceManager.GetAudioSourceByIndex(Touch)!.Pan, leftmost, rightmost);
+    }
+
     [Fact]
     public void The_pool_keeps_three_idle_sources_and_takes_back_that_of_an_unknown_number()
     {

@@ -104,7 +104,9 @@ public sealed class MixerTests : EngineTest
         Seconds(0.1);
         source.Play();
         Read(0.01);
-        Assert.NotEqual(Waves(first), Waves(Read(0.4)));
+        float[] second = Read(0.4);
+        Assert.NotEqual(Waves(first), Waves(second));
+        Assert.NotEqual(first.Max(), second.Max(), tolerance: 0.01);
     }
 
     [Theory]
@@ -112,14 +114,23 @@ public sealed class MixerTests : EngineTest
     [InlineData(7, 300)]
     [InlineData(9, 336)]
     [InlineData(2, 449)]
-    public void A_chime_follows_the_key_of_the_music_by_the_shorter_way(int key, double hertz)
+    [InlineData(6, 566)]
+    public void A_chime_follows_the_key_of_the_music_by_the_shorter_way_and_keeps_its_pace(int key, double hertz)
     {
         var silence = new float[ClipRate];
         new Node("Band").Add<SoundSource>().PlayOneShot(SoundClip.Decode("tune", MusicFile.Encode(ClipRate, [silence, silence], [0], key)));
 
-        Playing(Sine(2, new SoundTraits(Looseness: 0, Key: 0)));
+        var traits = new SoundTraits(Looseness: 0, Key: 0);
+        SoundSource chime = Playing(Clip(
+            2 * traits.Takes,
+            time => 0.5 * Math.Sin(Math.Tau * Hertz * Math.Pow(2, SoundTraits.ShiftOf((int)(time / 2)) / 12.0) * time),
+            traits));
 
         Assert.Equal(hertz, Waves(Read(1)), tolerance: 2.0);
+        Seconds(1.85);
+        Assert.True(chime.IsPlaying);
+        Seconds(0.3);
+        Assert.False(chime.IsPlaying);
     }
 
     [Fact]
@@ -134,6 +145,20 @@ public sealed class MixerTests : EngineTest
         Assert.True(source.IsPlaying);
         Seconds(0.1);
         Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_sound_at_the_left_is_heard_there_and_is_no_louder_than_in_the_middle()
+    {
+        var speaker = new Node("Speaker") { Position = new Vector2(-8, 0) };
+        SoundSource source = speaker.Add<SoundSource>(source => source.Clip = Clip(1, _ => 0.4));
+        source.ComeFrom(speaker);
+        source.Play();
+
+        float[] heard = Read(0.1);
+
+        Assert.True(heard[^2] > 1.5 * heard[^1]);
+        Assert.Equal(2 * 0.4 * 0.4, heard[^2] * heard[^2] + heard[^1] * heard[^1], tolerance: 0.01);
     }
 
     private static int Waves(float[] stereo) => stereo.Zip(stereo.Skip(2)).Count(pair => pair is ( < 0, >= 0)) / 2;

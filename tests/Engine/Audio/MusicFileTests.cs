@@ -13,7 +13,7 @@ public sealed class MusicFileTests : EngineTest
     public void A_loop_comes_back_in_step_on_both_channels_from_its_first_frame_to_its_last()
     {
         float[][] channels = [Wave(_ => 440), Wave(_ => 660)];
-        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, channels, [0])).Open(() => true);
+        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, channels, [0])).Open(take: 0, () => true);
 
         Assert.True(SpinWait.SpinUntil(() => feed.Work.IsCompletedSuccessfully, TimeSpan.FromMinutes(1)));
 

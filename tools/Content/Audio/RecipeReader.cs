@@ -69,6 +69,7 @@ internal sealed class RecipeReader
         Overtones = e.Numbers("overtones", 0.1, 50) ?? [],
         Mellow = Seconds(e, "mellow"),
         Vibrato = ReadWobble(e, "vibrato"),
+        Liveliness = e.Number("life", 0, 12) ?? 0,
         Formants = [.. Notation.Bars(e.Text("formants") ?? "").Select(text => new Curve(e.ParseAll("formants", text, 100, Dsp.Ceiling)))],
     };
 

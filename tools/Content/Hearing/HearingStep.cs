@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
-using Harborbite.Core.Sound;
 using Harborbite.Engine.Audio;
-using Harborbite.Engine.Loading;
 
 namespace Harborbite.Content.Hearing;
 
@@ -15,37 +13,28 @@ public sealed class HearingStep : ContentStep
 
     private static readonly IReadOnlyList<string> code = ["tools/Content/Hearing", "src/Engine/Audio"];
 
-    /// <summary>The sounds that go on until they are stopped, as all music does.</summary>
-    private static readonly IReadOnlyList<int> loopedSounds = [1012, 1013, 1057, 1069, 1085, 1086, 1092, 1100, 1104];
-
     public override Stage Stage => Stage.Checks;
 
     /// <summary>Why a clip is not fit to be heard; null if it is.</summary>
-    public static string? MistakeIn(SoundClip clip, bool isLoop)
+    public static string? MistakeIn(SoundClip clip)
     {
         ReadOnlySpan<short> samples = clip.ReadAll();
         return Peak(samples) switch
         {
             < Quietest => "it can hardly be heard",
             > Loudest => "it is so loud that it may clip",
-            _ when isLoop => HasSeam(samples, clip.Channels) ? "it clicks where it begins anew" : null,
+            _ when clip.Traits.IsLoop => HasSeam(samples, clip.Channels) ? "it clicks where it begins anew" : null,
             _ => Peak(samples[..1]) + Peak(samples[^clip.Channels..][..1]) > MostAtEnds ? "it clicks at its ends" : null,
         };
     }
 
     public override void Run(ContentBuild build)
     {
-        HashSet<string> loops =
-        [
-            .. ClipTable.Paths.Where(clip => clip.Value.StartsWith(ClipTable.MusicFolder) || loopedSounds.Contains(clip.Key))
-                .Select(clip => Assets.EntryName(clip.Value, SoundClip.Kind)),
-        ];
         build.CompiledAssets.Where(asset => asset.Kind == SoundClip.Kind).AsParallel().ForAll(asset =>
         {
-            bool isLoop = loops.Contains(asset.Entry);
-            string input = $"{isLoop} {Convert.ToHexStringLower(SHA256.HashData(asset.Data))}";
+            string input = Convert.ToHexStringLower(SHA256.HashData(asset.Data));
             byte[] mistake = build.Cache.GetOrMake(
-                input, code, () => Encoding.UTF8.GetBytes(MistakeIn(SoundClip.Decode(asset.Path, asset.Data), isLoop) ?? ""))!;
+                input, code, () => Encoding.UTF8.GetBytes(MistakeIn(SoundClip.Decode(asset.Path, asset.Data)) ?? ""))!;
             if (mistake.Length > 0)
                 build.Fault(asset.Place, $"\"{asset.Path}\": {Encoding.UTF8.GetString(mistake)}");
         });

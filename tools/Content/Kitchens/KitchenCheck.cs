@@ -1,6 +1,8 @@
 using Harborbite.Content.Tables;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
+using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Rules;
@@ -34,6 +36,10 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 
     /// <summary>Leaves out the settings that are 0.</summary>
     private static List<int> Named(params int[] numbers) => [.. numbers.Where(number => number != 0)];
+
+    private bool IsLoop(int sound) =>
+        build.Find<SoundClip>(ClipTable.Paths.Single(clip => clip.Key == sound).Value) is { } asset
+        && SoundClip.Decode(asset.Path, asset.Data).Traits.IsLoop;
 
     private void CheckNumbers()
     {
@@ -88,6 +94,8 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequireIngredients(fixture, Named(fixture.LevelOf, fixture.ComesWith));
             RequireDevices(fixture, Named(fixture.LevelOfDevice));
         }
+        foreach (var machine in kitchen.Fixtures.OfType<MachineSpec>().Where(machine => machine.Hum > 0))
+            Require(IsLoop(machine.Hum), machine, "the sound that goes on while it works needs a \"loop\" in its recipe");
         foreach (var part in kitchen.Parts.Where(part => part.Until is not null))
             Require(part.Name is not null && names.Contains(part.Until!), part, "it needs a Name, and Until that of a fixture");
         foreach (var hint in kitchen.Hints)

@@ -2,7 +2,7 @@ using static Harborbite.Core.Sound.VoiceManager;
 
 namespace Harborbite.Core.Sound;
 
-/// <summary>Cooking and serving. False stops the sound.</summary>
+/// <summary>Cooking and serving. False stops the sound. What has a place in the kitchen is heard from there.</summary>
 public static class KitchenSounds
 {
     private const int FirstCombo = SoundIds.Combo1;
@@ -18,23 +18,29 @@ public static class KitchenSounds
 
         public static void PlaySteamOven(bool isPlay = true) => CommonPlaySound(SoundIds.OvenSound, isPlay);
 
-        public static void PlayMealBurnt(bool isPlay = true) => CommonPlaySound(SoundIds.MealBurnt, isPlay);
+        public static void PlayMealBurnt(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.MealBurnt, isPlay, from: from);
 
         public static void PlayNoodleInPot(bool isPlay = true) => CommonPlaySound(SoundIds.NoodleInPot, isPlay);
 
-        public static void PlayIceCreamDoorSoundt(bool isPlay = true) => CommonPlaySound(SoundIds.IceCreamDoorSound, isPlay);
+        public static void PlayIceCreamDoorSoundt(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.IceCreamDoorSound, isPlay, from: from);
 
-        public static void PlayPay(bool isPlay = true) => PlayOrStop(SoundIds.GivingMoney, isPlay, delay: CoinsDelay);
+        public static void PlayPay(bool isPlay = true, Node? from = null) =>
+            PlayOrStop(SoundIds.GivingMoney, isPlay, delay: CoinsDelay, from: from);
 
-        public static void PlayMachineDoorSound(bool isPlay = true) => CommonPlaySound(SoundIds.MachineDoorSound, isPlay);
+        public static void PlayMachineDoorSound(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.MachineDoorSound, isPlay, from: from);
 
         public static void PlayFried(bool isPlay = true) => CommonPlaySound(SoundIds.FriedChickenNuggets, isPlay);
 
         public static void PlayCutFruitOnce(bool isPlay = true) => CommonPlaySound(SoundIds.CutFruitOnceSound, isPlay);
 
-        public static void PlayStirSound(bool isPlay = true) => CommonPlaySound(SoundIds.StirSound, isPlay);
+        public static void PlayStirSound(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.StirSound, isPlay, from: from);
 
-        public static void PlayTrashThrow(bool isPlay = true) => CommonPlaySound(SoundIds.Throw, isPlay);
+        public static void PlayTrashThrow(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.Throw, isPlay, from: from);
 
         public static void PlayMakeRice(bool isPlay = true) => CommonPlaySound(SoundIds.MakeRice, isPlay);
 
@@ -42,19 +48,23 @@ public static class KitchenSounds
 
         public static void PlayTrainWarning(bool isPlay = true) => CommonPlaySound(SoundIds.TrainWarning, isPlay);
 
-        public static void PlayServingSound(bool isPlay = true) => CommonPlaySound(SoundIds.ServingSound, isPlay);
+        public static void PlayServingSound(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.ServingSound, isPlay, from: from);
 
         public static void PlayShousi(bool isPlay = true) => CommonPlaySound(SoundIds.Shousi, isPlay);
 
         public static void PlayShala(bool isPlay = true) => CommonPlaySound(SoundIds.Shala, isPlay);
 
-        public static void FoodHaveWaterSound(bool isPlay = true) => CommonPlaySound(SoundIds.HaveWater, isPlay);
+        public static void FoodHaveWaterSound(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.HaveWater, isPlay, from: from);
 
         public static void PlayRiceBurn(bool isPlay = true) => CommonPlaySound(SoundIds.Rice_burn, isPlay);
 
-        public static void PlayFoodComplete(bool isPlay = true) => CommonPlaySound(SoundIds.FoodCompleteSound, isPlay);
+        public static void PlayFoodComplete(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.FoodCompleteSound, isPlay, from: from);
 
-        public static void FoodCrackSound(bool isPlay = true) => CommonPlaySound(SoundIds.FoodCrack, isPlay);
+        public static void FoodCrackSound(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.FoodCrack, isPlay, from: from);
 
         public static void PlayBBQ(bool isPlay = true) => CommonPlaySound(SoundIds.Barbecue, isPlay);
 
@@ -62,7 +72,8 @@ public static class KitchenSounds
 
         public static void PlayFryingPanSound(bool isPlay = true) => CommonPlaySound(SoundIds.FryingPanSound, isPlay);
 
-        public static void PlayPutBreadSound(bool isPlay = true) => CommonPlaySound(SoundIds.PutBread, isPlay);
+        public static void PlayPutBreadSound(bool isPlay = true, Node? from = null) =>
+            CommonPlaySound(SoundIds.PutBread, isPlay, from: from);
 
         public static void PlayUsePropCandy(bool isPlay = true) => CommonPlaySound(SoundIds.UsePropCandy, isPlay);
 
@@ -96,18 +107,18 @@ public static class KitchenSounds
 
         public static int GetComboAudioIndex(int value) => FirstCombo + (value is >= 2 and <= LongestCombo ? value - 1 : 0);
 
-        public static void PlayProductSound(ProductSoundType soundType)
+        public static void PlayProductSound(ProductSoundType soundType, Node? from = null)
         {
             switch (soundType)
             {
                 case ProductSoundType.PutBread:
-                    PlayPutBreadSound();
+                    PlayPutBreadSound(from: from);
                     break;
                 case ProductSoundType.HaveWater:
-                    FoodHaveWaterSound();
+                    FoodHaveWaterSound(from: from);
                     break;
                 case ProductSoundType.FoodCrack:
-                    FoodCrackSound();
+                    FoodCrackSound(from: from);
                     break;
             }
         }

@@ -13,14 +13,14 @@ public sealed partial class VoiceManager
 
     private bool customerSoundIsInit;
 
-    public static void PlayCustomerSound(int customerSoundId, ECustomerSoundState customerSoundState, bool isPlay = true)
+    public static void PlayCustomerSound(int customerSoundId, ECustomerSoundState customerSoundState, bool isPlay = true, Node? from = null)
     {
         Instance.CheckCustomerSoundPathInit();
 
         // A voice need not have a clip for every mood.
         int id = FirstVoice + IdsPerVoice * customerSoundId + (int)customerSoundState;
         if (Instance.audioPathDict.ContainsKey(id))
-            PlayOrStop(id, isPlay, delay: SpeechDelay);
+            PlayOrStop(id, isPlay, delay: SpeechDelay, from: from);
     }
 
     private void CheckCustomerSoundPathInit()

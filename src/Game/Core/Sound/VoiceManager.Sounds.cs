@@ -18,8 +18,10 @@ public sealed partial class VoiceManager
     /// <param name="replay">Whether one that already plays also begins anew.</param>
     /// <param name="action">Runs when the sound has stopped; it is dropped if the sound was playing already.</param>
     /// <param name="delay">Seconds for which it lets others go first.</param>
+    /// <param name="from">What sounds: it is heard from where it is seen. Without it the sound comes from the middle.</param>
     public static void PlaySound(
-        int id, bool isLoop = false, float volume = PlayersVolume, bool replay = true, Action? action = null, float delay = 0)
+        int id, bool isLoop = false, float volume = PlayersVolume, bool replay = true, Action? action = null, float delay = 0,
+        Node? from = null)
     {
         VoiceManager manager = Instance;
         if (!manager.soundState)
@@ -28,6 +30,7 @@ public sealed partial class VoiceManager
         SoundSource source = registered ?? manager.TakeSource(id);
         source.Volume = volume == PlayersVolume ? manager.soundVolume : volume;
         source.Loop = isLoop;
+        source.ComeFrom(from);
         if (registered is null || (replay && source.IsPlaying))
             source.PlayFrom(-delay);
         if (registered is null)
@@ -35,7 +38,8 @@ public sealed partial class VoiceManager
     }
 
     /// <summary>Plays the sound from its beginning at the player's volume (true), or stops it (false).</summary>
-    public static void CommonPlaySound(int index, bool isPlay, bool isLoop = false) => PlayOrStop(index, isPlay, isLoop);
+    public static void CommonPlaySound(int index, bool isPlay, bool isLoop = false, Node? from = null) =>
+        PlayOrStop(index, isPlay, isLoop, from: from);
 
     /// <summary>As <see cref="CommonPlaySound"/>, but it stops with a fade.</summary>
     public static void CommonPlaySoundFadeOff(int index, bool isPlay, bool isLoop, float duration)
@@ -78,10 +82,11 @@ public sealed partial class VoiceManager
     }
 
     internal static void PlayOrStop(
-        int id, bool isPlay, bool isLoop = false, float volume = PlayersVolume, bool replay = true, float delay = 0)
+        int id, bool isPlay, bool isLoop = false, float volume = PlayersVolume, bool replay = true, float delay = 0,
+        Node? from = null)
     {
         if (isPlay)
-            PlaySound(id, isLoop, volume, replay, delay: delay);
+            PlaySound(id, isLoop, volume, replay, delay: delay, from: from);
         else
             StopAudio(id);
     }

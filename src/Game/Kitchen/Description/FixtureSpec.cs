@@ -128,6 +128,9 @@ public sealed class MachineSpec : SourceSpec
     [RefersToSound]
     public int DoneSound { get; set; }
 
+    /// <summary>What is heard without end while it works.</summary>
+    public int Hum => Makes > 0 ? WorkSound : Pours is null ? 0 : Sound;
+
     /// <summary>
     /// How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile. One that makes only fills the cups
     /// into which it began to pour.

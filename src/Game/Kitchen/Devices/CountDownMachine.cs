@@ -25,10 +25,10 @@ public sealed class CountDownMachine : Component
         }
         else if (timer.IsRunning)
             clock?.ShowCooking(timer.Share);
-        sound.Set(Sound, timer.IsRunning && !KitchenState.IsHeld);
+        sound.Set(Sound, timer.IsRunning && !KitchenState.IsHeld, Node);
     }
 
-    protected override void Deactivated() => sound.Set(Sound, false);
+    protected override void Deactivated() => sound.Set(Sound, false, Node);
 
     /// <summary>Begins a batch; false while one is under way. Without a work time it is reported, and done in the next frame.</summary>
     public bool Begin(float seconds, Action done)

@@ -56,7 +56,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     protected override void Update(float seconds)
     {
         base.Update(seconds);
-        sound.Set(Sound, IsWorking && !KitchenState.IsHeld);
+        sound.Set(Sound, IsWorking && !KitchenState.IsHeld, Node);
         if (!IsWorking || KitchenState.IsHeld)
             return;
 
@@ -107,7 +107,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         waitingCups.Clear();
     }
 
-    public void StopWaterSound() => sound.Set(Sound, false);
+    public void StopWaterSound() => sound.Set(Sound, false, Node);
 
     protected override void ShowRest() => ResetAll();
 

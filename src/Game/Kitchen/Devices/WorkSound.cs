@@ -8,12 +8,12 @@ public sealed class WorkSound
     public bool IsOn { get; private set; }
 
     /// <summary>May be called in every frame. The number 0 is silence.</summary>
-    public void Set(int number, bool isOn)
+    public void Set(int number, bool isOn, Node device)
     {
         if (IsOn == isOn)
             return;
         IsOn = isOn;
         if (number > 0)
-            VoiceManager.CommonPlaySound(number, isOn, isLoop: true);
+            VoiceManager.CommonPlaySound(number, isOn, isLoop: true, from: device);
     }
 }

@@ -48,7 +48,7 @@ public sealed class AfternoonTeaTower : Component
         plates.Insert(TowerCount - tier, dish);
         Refresh();
         KitchenEffects.Squash(Body);
-        VoiceManager.PlayPutBreadSound();
+        VoiceManager.PlayPutBreadSound(from: Node);
         return true;
     }
 

@@ -74,7 +74,7 @@ public sealed class Chore : Component
             return beat.IsRunning;
         tapsLeft--;
         KitchenEffects.Squash(Node.Require<TmDevice>().Body);
-        KitchenEffects.PlaySound(spec.Sound);
+        KitchenEffects.PlaySound(spec.Sound, Node);
         ShowParts();
         beat.Start(spec.TapSeconds);
         return true;

@@ -76,7 +76,7 @@ public sealed partial class Customer
             var bill = DemandList.Sum(demand =>
                 CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, demand.DemandProductID));
             Tip = (int)MathF.Round(CusManager.CurLogicManager.LevelController.TipsRate * Share * bill);
-            VoiceManager.PlayPay();
+            VoiceManager.PlayPay(from: Node);
         }
         if (CusManager.TakeDoubleTip())
             Tip *= 2;

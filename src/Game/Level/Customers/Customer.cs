@@ -127,7 +127,7 @@ public sealed partial class Customer : Component
     public void PlayCustomerSound(ECustomerSoundState state)
     {
         if (SoundId != 0)
-            VoiceManager.PlayCustomerSound(SoundId, state);
+            VoiceManager.PlayCustomerSound(SoundId, state, from: Node);
     }
 
     internal void Init(CustomerManager manager, Template template, List<DemandData> order)

@@ -38,7 +38,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
 
     protected override void Update(float seconds)
     {
-        sound.Set(SoundIds.PouringWater, atMachine is not null && !KitchenState.IsHeld);
+        sound.Set(SoundIds.PouringWater, atMachine is not null && !KitchenState.IsHeld, Node);
         if (KitchenState.IsHeld)
             return;
         stay += seconds;
@@ -50,7 +50,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
             WaterGO.ShowAndPlay("work", Puppet.Endless);
     }
 
-    protected override void Deactivated() => sound.Set(SoundIds.PouringWater, false);
+    protected override void Deactivated() => sound.Set(SoundIds.PouringWater, false, Node);
 
     /// <summary>Queues a bottle that has begun to fill.</summary>
     public void DrinkMachineDoSth(TmProductContainer bottle)

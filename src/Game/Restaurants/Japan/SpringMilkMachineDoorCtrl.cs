@@ -9,13 +9,13 @@ public sealed class SpringMilkMachineDoorCtrl : DeviceOpenAndCloseAnimHandle
     public override void OpenDeviceDoor()
     {
         if (IsShut)
-            VoiceManager.PlayMachineDoorSound();
+            VoiceManager.PlayMachineDoorSound(from: Node);
         base.OpenDeviceDoor();
     }
 
     public override void CloseDeviceDoor()
     {
-        VoiceManager.PlayMachineDoorSound();
+        VoiceManager.PlayMachineDoorSound(from: Node);
         base.CloseDeviceDoor();
     }
 }

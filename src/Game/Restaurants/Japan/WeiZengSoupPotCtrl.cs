@@ -33,10 +33,10 @@ public sealed class WeiZengSoupPotCtrl : DeviceHandle
     protected override void Update(float seconds)
     {
         base.Update(seconds);
-        sound.Set(SoundIds.PourSoup, IsWorking && !KitchenState.IsHeld);
+        sound.Set(SoundIds.PourSoup, IsWorking && !KitchenState.IsHeld, Node);
     }
 
-    protected override void Deactivated() => sound.Set(SoundIds.PourSoup, false);
+    protected override void Deactivated() => sound.Set(SoundIds.PourSoup, false, Node);
 
     /// <summary>Queues a bowl that has begun to fill.</summary>
     public void PlayMakeSoupAnim(TmProductContainer bowl)

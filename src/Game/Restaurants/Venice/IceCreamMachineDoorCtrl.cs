@@ -23,7 +23,7 @@ public sealed class IceCreamMachineDoorCtrl : DeviceHandle
         IsAtNormalPos = !IsAtNormalPos;
         Tween.StopAll(Node);
         Node.MoveLocalTo(IsAtNormalPos ? normalPos : normalPos + Way, MoveSeconds);
-        VoiceManager.PlayIceCreamDoorSoundt();
+        VoiceManager.PlayIceCreamDoorSoundt(from: Node);
     }
 
     protected internal override bool TakeTap()

@@ -29,8 +29,8 @@ internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Ke
 /// <param name="Reverb">How much of the room is heard.</param>
 internal sealed record Score(double Tempo, double Swing, double Reverb, Expression Expression, IReadOnlyList<Stroke> Strokes)
 {
-    /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so this is about seven decibels under them.</summary>
-    public const double Level = Recipe.UsualLevel - 10;
+    /// <summary>In LUFS. Most sounds ask for a little less than the usual level, so they stand four to six decibels above it.</summary>
+    public const double Level = Recipe.UsualLevel - 8;
 
     // No band is exact, and the ear tires of one that is.
     private const double LooseSeconds = 0.009;

@@ -15,11 +15,14 @@ internal sealed class Stage(double seconds)
 
     // A lift of the bass and the low middle, on which a mix rests.
     private const double WarmHertz = 340;
-    private const double Warmth = 0.6;
+    private const double Warmth = 0.45;
+
+    /// <summary>The speakers of a laptop or a phone give nothing below this, and the music has to be heard there too.</summary>
+    private const double SmallSpeakerHertz = 250;
 
     // Where peaks begin to bend, and what none passes.
-    private const double Knee = 0.35;
-    private const double Ceiling = 0.55;
+    private const double Knee = 0.42;
+    private const double Ceiling = 0.62;
 
     /// <summary>The filter comes to the loop's start from these samples of its end.</summary>
     private const int WarmUp = Dsp.Rate / 20;
@@ -43,13 +46,13 @@ internal sealed class Stage(double seconds)
         }
     }
 
-    /// <summary>The left and the right channel, at a level in LUFS.</summary>
+    /// <summary>The left and the right channel, at a level in LUFS that lies midway between what large and small speakers give.</summary>
     public float[][] Mix(double reverb, double level)
     {
         new Room(HallSeconds).Fill(channels, reverb, loops: true);
         foreach (var channel in channels)
             Warm(channel);
-        var gain = Dsp.Gain(level - Loudness.Mean(channels));
+        var gain = Dsp.Gain(level - ((Loudness.Mean(channels) + Loudness.Mean([.. channels.Select(OnSmallSpeaker)])) / 2));
         foreach (var channel in channels)
         {
             Dsp.Scale(channel, gain);
@@ -66,6 +69,12 @@ internal sealed class Stage(double seconds)
             if (Math.Abs(channel[i]) is var peak && peak > Knee)
                 channel[i] = (float)Math.CopySign(Knee + ((Ceiling - Knee) * Math.Tanh((peak - Knee) / (Ceiling - Knee))), channel[i]);
         }
+    }
+
+    private static float[] OnSmallSpeaker(float[] channel)
+    {
+        var speaker = new Filter(SmallSpeakerHertz);
+        return [.. channel.Select(sample => (float)speaker.Pass(sample).High)];
     }
 
     private static void Warm(float[] channel)

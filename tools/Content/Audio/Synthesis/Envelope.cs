@@ -11,7 +11,8 @@ internal sealed record Envelope(double Attack, double? Decay, double? Length, do
 {
     private const double ShortestRelease = 0.01;
 
-    private double Tail => Release ?? ShortestRelease;
+    /// <summary>The seconds from letting go to silence.</summary>
+    public double Tail => Release ?? ShortestRelease;
 
     public int SampleCount(Note note)
     {

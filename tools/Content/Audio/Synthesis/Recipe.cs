@@ -9,13 +9,17 @@ namespace Harborbite.Content.Audio.Synthesis;
 internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double Reverb, double? Loop)
 {
     /// <summary>In LUFS, of the sound's loudest moment.</summary>
-    public const double UsualLevel = -13;
+    public const double UsualLevel = -15;
 
     /// <summary>A sharp sound stays quieter than asked rather than pass this peak, which leaves room for the music.</summary>
     public const double HighestPeak = 0.65;
 
     /// <summary>A small room, whose answer is gone before the next sound comes.</summary>
     private const double RoomSeconds = 0.5;
+
+    // What lies above this is lifted, for a sound that is short and soft is only clear by its edge.
+    private const double EdgeHertz = 4500;
+    private const double EdgeLift = 1.6;
 
     private const double TailDecibels = -50;
     private const double FadeSeconds = 0.015;
@@ -26,17 +30,37 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
     /// <summary>Semitones above C of a chime's key.</summary>
     public int? Key { get; init; }
 
-    public SoundTraits Traits => Loop is null ? new SoundTraits(Key is null ? Looseness : 0, Key) : default;
+    public SoundTraits Traits => new(Key is null && Loop is null ? Looseness : 0, Key, IsLoop: Loop is not null);
 
-    /// <summary>The one channel of the sound.</summary>
+    /// <summary>The one channel of the sound, with the takes of a chime one after the other.</summary>
     public float[] Render()
     {
-        var tape = Layer.Mix(Layers, Note.Plain, new Random(1));
+        if (Key is null)
+            return Perform(semitones: 0);
+        float[][] takes = [.. Enumerable.Range(0, Traits.Takes).Select(take => Perform(SoundTraits.ShiftOf(take)))];
+        var longest = takes.Max(take => take.Length);
+        return [.. takes.SelectMany(take => take.Concat(new float[longest - take.Length]))];
+    }
+
+    private float[] Perform(int semitones)
+    {
+        var tape = Layer.Mix(Layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, new Random(1));
         var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? RoomSeconds : FadeSeconds);
         if (Reverb > 0)
             new Room(RoomSeconds).Fill([samples], Reverb, Loop is not null);
+        Sharpen(samples);
         Dsp.Scale(samples, Math.Min(Dsp.Gain(UsualLevel + Level - Loudness.Highest(samples)), HighestPeak / Dsp.Peak(samples)));
         return Loop is null ? WithoutTail(samples) : samples;
+    }
+
+    /// <summary>The filter comes from the sound's end, where a loop goes on and any other sound is silent.</summary>
+    private static void Sharpen(float[] samples)
+    {
+        var edge = new Filter(EdgeHertz);
+        foreach (var sample in samples.AsSpan()[^Math.Min(samples.Length, Dsp.Samples(FadeSeconds))..])
+            edge.Pass(sample);
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] += (float)(edge.Pass(samples[i]).High * EdgeLift);
     }
 
     private static float[] WithoutTail(float[] samples)

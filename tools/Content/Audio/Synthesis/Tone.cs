@@ -25,17 +25,22 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     /// <summary>Its depth is in semitones.</summary>
     public Wobble Vibrato { get; init; }
 
+    /// <summary>For what is blown or bowed, the decibels by which its partials move while it sounds.</summary>
+    public double Liveliness { get; init; }
+
     /// <summary>Resonances in hertz that make a vowel of the tone.</summary>
     public IReadOnlyList<Curve> Formants { get; init; } = [];
 
     public override float[] Render(Note note, Random random)
     {
         var samples = new float[Envelope.SampleCount(note)];
-        var turns = TurnsPerSample(note, samples.Length);
+        var life = Liveliness > 0 ? new Life(Liveliness, note, Envelope, Vibrato, random) : null;
+        var turns = TurnsPerSample(note, samples.Length, life);
         foreach (var (index, strength) in Partials.Index())
         {
             var multiple = index < Overtones.Count ? Overtones[index] : index + 1;
-            AddPartial(samples, turns, multiple, strength * note.Brightness(multiple) * (1 + (Looseness * random.Either())));
+            var loose = strength * note.Brightness(multiple) * (1 + (Looseness * random.Either()));
+            AddPartial(samples, turns, multiple, loose, life?.CourseOf(multiple, samples.Length));
         }
         if (Formants.Count > 0)
             samples = Speak(samples, note);
@@ -43,27 +48,33 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
         return samples;
     }
 
-    private double[] TurnsPerSample(Note note, int count)
+    private double[] TurnsPerSample(Note note, int count, Life? life)
     {
         var turns = new double[(count / ControlStep) + 1];
         for (var step = 0; step < turns.Length; step++)
         {
             var sample = step * ControlStep;
-            var vibrato = Vibrato.At(sample) * Math.Min(1, sample / (VibratoOnsetSeconds * Dsp.Rate));
-            turns[step] = Pitch.At((double)sample / count, note) * Dsp.Shift(vibrato) / Dsp.Rate;
+            var bend = life?.SemitonesAt(sample) ?? Vibrato.At(sample) * Math.Min(1, sample / (VibratoOnsetSeconds * Dsp.Rate));
+            turns[step] = Pitch.At((double)sample / count, note) * Dsp.Shift(bend) / Dsp.Rate;
         }
         return turns;
     }
 
     // A point that circles and shrinks gives a dying sine for four multiplications a sample.
-    private void AddPartial(float[] samples, double[] turns, double multiple, double strength)
+    private void AddPartial(float[] samples, double[] turns, double multiple, double strength, double[]? course)
     {
         if (turns.Max() * multiple * Dsp.Rate > Dsp.Ceiling)
             return;
-        var shrink = Mellow is { } seconds && multiple > 1 ? Dsp.DecayPerSample(seconds / (multiple - 1)) : 1;
-        var point = new Complex(strength, 0);
+        var fade = Mellow is { } seconds && multiple > 1 ? Dsp.DecayPerSample(seconds / (multiple - 1)) : 1;
+        var shrink = fade;
+        var point = new Complex(strength * Dsp.Gain(course?[0] ?? 0), 0);
         for (var step = 0; step < turns.Length && point.Magnitude > Inaudible; step++)
         {
+            if (course is not null && step * ControlStep % Life.Step == 0)
+            {
+                var place = step * ControlStep / Life.Step;
+                shrink = fade * Dsp.Gain((course[place + 1] - course[place]) / Life.Step);
+            }
             var turn = Complex.FromPolarCoordinates(shrink, Math.Tau * turns[step] * multiple);
             var end = Math.Min(samples.Length, (step + 1) * ControlStep);
             for (var i = step * ControlStep; i < end; i++)
