@@ -9,7 +9,7 @@ using Harborbite.UI;
 namespace Harborbite.Offers;
 
 /// <summary>The first special offer, which runs once, from the day on which the player has come far enough.</summary>
-public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
+public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IKeepsDates
 {
     public const string welcomeSale = "welcomeSale";
 
@@ -38,6 +38,9 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
         UIManager.Open(new NoticeGiftDialog.Args(Type: 0));
         DataAnalysis.RecordShopEntered(source, nameof(EShopName.BEGINNER_OFFER));
     }
+
+    public void ClockTurned(TmSaveData.TableItem record, ClockTurn turn) =>
+        record.SpecialOfferEndTime = turn.Move(record.SpecialOfferEndTime);
 
     public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
 

@@ -31,6 +31,7 @@ public static partial class PlayerRuntimeData
         Selection.Clear();
         ListenToApplication();
         SaveRepair.Apply(record);
+        ClockCheck.Apply(record);
         MoveAccessTokenOutOf(record);
         CheckIsNeedCorrectSaveData();
         ChangeHomeInfo();

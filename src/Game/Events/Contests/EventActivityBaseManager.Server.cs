@@ -109,6 +109,12 @@ public abstract partial class EventActivityBaseManager
 
     private void TakeStanding(EventStanding standing)
     {
+        // Paid under a clock that ran ahead, it has nothing more to give.
+        if (standing.groupId == 0 && Mark.IsPaid)
+        {
+            ClearActLocalSaveData();
+            return;
+        }
         if (standing.groupId == 0)
         {
             status = EventActivityStatus.isWaitRegister;

@@ -87,8 +87,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public void Announced(Announcement announcement) => announcement.Read(Parameter, DDNATriggerMsgSetDDNACtrlInfo, ParameterAlias);
 
     /// <summary>
-    /// Takes an announcement, unless another run still goes on. One that ends after the announced run was joined under a clock that ran
-    /// ahead, and gives way.
+    /// Takes an announcement, unless another run still goes on. One that ends after the announced run has yet to come: the clock was wrong
+    /// when the player joined it, or is now. It gives way until it is announced itself.
     /// </summary>
     public void DDNATriggerMsgSetDDNACtrlInfo(string text)
     {
@@ -100,7 +100,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             return;
         bool isQualified = CheckIfIsQualified(json);
         if (isOther)
-            ClearActLocalSaveData();
+            ChangeTo(id);
         if (Record.EndTime == 0)
             Record.EndTime = end;
         Record.EventSerialNum = id;
@@ -142,6 +142,14 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         currentActRewards.Clear();
         ClearActTempData();
         RefreshCityMapActIconBtn();
+    }
+
+    private void ChangeTo(int run)
+    {
+        if (!Mark.IsPaid)
+            Records.SetAside(eventType);
+        ClearActLocalSaveData();
+        record = Records.TakeUp(eventType, run);
     }
 
     public EventActivityStatus GetActivityStatus() => status;

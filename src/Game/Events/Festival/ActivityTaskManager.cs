@@ -17,7 +17,8 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     private const int Points = (int)EProp.EP_PropFestivalTaskScore;
     private const string Festival = FestivalActivityData.ActivityName;
 
-    private readonly TaskDay day = new(PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime);
+    private readonly TaskDay day = new(
+        PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.AreActivityTasksAside);
 
     /// <summary>The day's list.</summary>
     public List<ActivityTaskData> ActivityTaskDatas { get; } = [];
@@ -49,8 +50,12 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 
     public override void Tick()
     {
-        if (FestivalActivityData.Instance.AreTasksOpen && Saved is not null
-            && !UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) && day.IsOver())
+        if (!FestivalActivityData.Instance.AreTasksOpen || Saved is null
+            || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !day.IsOver())
+            return;
+        if (PlayerRuntimeData.ChangeActivityTaskDay(from: day.Date, to: TaskDay.Today))
+            ResumeDay();
+        else
             RefreshActivityTasks();
     }
 
@@ -58,6 +63,13 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     {
         if (task is EActivityTaskType festive)
             CheckActivityTask(festive, amount);
+    }
+
+    private void ResumeDay()
+    {
+        day.BeginToday();
+        Load();
+        PlayerRuntimeData.Save();
     }
 
     /// <summary>Takes the list from the save.</summary>

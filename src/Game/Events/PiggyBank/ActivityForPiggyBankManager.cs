@@ -65,18 +65,16 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
     public WinWidget? WidgetFor(GameWinPanel panel) =>
         RunningLevel.Info.CountsForEvents && GetPiggyBankState() ? new PiggyBankWinWidget(panel) : null;
 
-    /// <summary>A later end prolongs the bank; one that has closed meanwhile gives way to an empty one.</summary>
+    /// <summary>A later end prolongs the bank. One that has closed meanwhile, or has yet to open, gives way to another.</summary>
     public void SetPiggyBankInfo(string json)
     {
         var info = PiggyBankInfo.Parse(json);
         (double start, double end) = (SaveDates.SecondsSinceYear1(info.Start()), SaveDates.SecondsSinceYear1(info.End()));
         announced = info;
         double close = PlayerRuntimeData.GetPiggyBankClose();
-        if (end <= close)
-            return;
-        if (close < start)
+        if (close < start || (end > Now && RunShelf.IsLaterRun(close, start, end)))
             PlayerRuntimeData.CreatePiggyBankData(end);
-        else
+        else if (close < end)
             PlayerRuntimeData.SetPiggyBankClose(end);
     }
 
