@@ -148,7 +148,7 @@ public sealed class GoldenHatTests : IDisposable
     }
 
     [Fact]
-    public void A_contest_that_was_paid_under_a_clock_that_ran_ahead_invites_nobody_again_and_the_later_one_waits()
+    public void A_contest_that_was_joined_under_a_clock_that_ran_ahead_gives_way_to_the_one_that_runs_and_waits()
     {
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
@@ -163,7 +163,7 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal(id + 52, Hat.CurrentEventSerilaNum);
 
         ComeBack(TimeSpan.FromDays(-364));
-        Assert.Equal(EventActivityStatus.None, Hat.GetActivityStatus());
+        Assert.Equal((id, EventActivityStatus.isWaitRegister), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
         ComeBack(TimeSpan.FromDays(364));
         Assert.Equal((id + 52, EventActivityStatus.IsAcitve), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
     }

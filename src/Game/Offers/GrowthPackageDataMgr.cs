@@ -42,10 +42,10 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     public override void SaveLoaded() => PlayerRuntimeData.ResumeGrowthPackage();
 
-    public void ClockTurned(TmSaveData.TableItem record, ClockTurn turn)
+    public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to)
     {
         foreach (TmSaveData.GrowthPackagePlayerData? package in record.Aside.GrowthPackages.Append(record.GrowthPackagePlayerData))
-            new GrowthDays(package ?? new()).WaitIfWithin(turn.From, turn.To);
+            new GrowthDays(package ?? new()).WaitIfWithin(from, to);
     }
 
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);

@@ -39,8 +39,10 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IKeep
         DataAnalysis.RecordShopEntered(source, nameof(EShopName.BEGINNER_OFFER));
     }
 
-    public void ClockTurned(TmSaveData.TableItem record, ClockTurn turn) =>
-        record.SpecialOfferEndTime = turn.Move(record.SpecialOfferEndTime);
+    // Once it has begun, its end is never 0 again.
+    public IEnumerable<SavedEnd> EndsIn(TmSaveData.TableItem record) => record.SpecialOfferEndTime > 0
+        ? [new SavedEnd(welcomeSale, () => record.SpecialOfferEndTime, end => record.SpecialOfferEndTime = Math.Max(1, end))]
+        : [];
 
     public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
 

@@ -3,61 +3,62 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Save;
 
 /// <summary>
-/// Compares the clock with the latest save when that is loaded. A clock behind it is wrong now, or was wrong then. Nobody can tell which, so
-/// whatever lasts for a time keeps what it had left, and also when the clock is turned on again.
+/// Compares the clock with the latest save when that is loaded. If it is behind, one of the two times was wrong. The start before tells
+/// which: two of three times that follow one another are right. Whatever lasts for a time keeps what it had left, and gains nothing.
 /// </summary>
 internal static class ClockCheck
 {
-    /// <summary>A clock that is set right jumps by as much as it was set back, but for the time that the player has played on it.</summary>
-    private static readonly TimeSpan longestPlay = TimeSpan.FromDays(1);
-
     public static void Apply(TmSaveData.TableItem record)
     {
-        DateTime now = Global.GetLocalTime();
-        DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? now;
+        DateTime today = Global.GetLocalTime();
+        DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? today;
+        (double now, double last) = (SaveDates.SecondsSinceYear1(today), SaveDates.SecondsSinceYear1(lastSave));
         TmSaveData.ClockData clock = record.Clock;
-        if (lastSave > now)
+        List<SavedEnd> ends = [.. TimedItems.EndsIn(record), .. FeatureList.Of<IKeepsDates>().SelectMany(feature => feature.EndsIn(record))];
+        if (now < last)
         {
-            clock.Latest = Math.Max(clock.Latest, SaveDates.SecondsSinceYear1(lastSave));
-            clock.Behind += (lastSave - now).TotalSeconds;
+            if (now < clock.Before || clock.Before == 0)
+                clock.Latest = Math.Max(clock.Latest, last);
+            foreach (SavedEnd end in ends)
+                end.Set(LeftOf(end, clock, now, last) is > 0 and var left ? now + left : Math.Min(end.Get(), now));
             TakeBackWaits(record, now);
-            Turn(record, new ClockTurn(lastSave, now));
-            TimedItems.BringBack(record, now);
+            foreach (IKeepsDates feature in FeatureList.Of<IKeepsDates>())
+                Log.Guard(() => feature.ClockSetBack(record, lastSave, today), feature);
         }
-        else if (clock.Latest > 0 && SaveDates.SecondsSinceYear1(now) >= clock.Latest)
+        else if (clock.Latest > 0 && now >= clock.Latest)
         {
-            if (now - lastSave + longestPlay >= TimeSpan.FromSeconds(clock.Behind))
-                Turn(record, new ClockTurn(lastSave, lastSave.AddSeconds(clock.Behind)));
-            (clock.Latest, clock.Behind) = (0, 0);
+            foreach (SavedEnd end in ends.Where(end => end.Get() > last))
+                end.Set(end.Get() - last + clock.Latest);
+            clock.Latest = 0;
         }
-        else
-        {
-            TimedItems.NoteRunOut(record, lastSave, now);
-        }
+        (clock.Before, clock.Begun) = (Math.Min(last, now), now);
+        clock.Ends = ends.Where(end => end.Get() > clock.Before).ToDictionary(end => end.Name, end => end.Get());
     }
 
-    private static void Turn(TmSaveData.TableItem record, ClockTurn turn)
+    /// <summary>
+    /// The seconds that something has left now that the clock was set back. If only the last start was under a wrong clock, what ran out
+    /// before it began did not really do so; but what it lasted in play is over.
+    /// </summary>
+    private static double LeftOf(SavedEnd end, TmSaveData.ClockData clock, double now, double last)
     {
-        TimedItems.Move(record, turn);
-        foreach (IKeepsDates feature in FeatureList.Of<IKeepsDates>())
-            Log.Guard(() => feature.ClockTurned(record, turn), feature);
+        double known = now < clock.Before ? 0 : clock.Ends.GetValueOrDefault(end.Name);
+        double inPlay = Math.Max(0, Math.Min(known, last) - clock.Begun);
+        double before = Math.Max(0, Math.Min(known - now, known - clock.Before - inPlay));
+        return before + Math.Max(0, end.Get() - Math.Max(last, known));
     }
 
-    /// <summary>What was done at a time that is yet to come counts as done now, or its wait would last until that time.</summary>
-    private static void TakeBackWaits(TmSaveData.TableItem record, DateTime now)
+    /// <summary>A video that was watched at a time that is yet to come counts as watched now, or its wait would last until that time.</summary>
+    private static void TakeBackWaits(TmSaveData.TableItem record, double now)
     {
-        record.FirstEnterDate = NoLater(record.FirstEnterDate, now.Date);
         var videos = record.AdvertisingLocalData;
-        videos.lastUpdateDate = NoLater(videos.lastUpdateDate, Global.GetServerTimeUtc());
-        videos.lastUpdateBubbleDate = NoLater(videos.lastUpdateBubbleDate, Global.GetServerTimeUtc());
-
-        double seconds = SaveDates.SecondsSinceYear1(now);
-        record.DoubEnergyBuyPlayAdsTickes = Math.Min(record.DoubEnergyBuyPlayAdsTickes, seconds);
-        record.DoubWinPanelAdsTickes = Math.Min(record.DoubWinPanelAdsTickes, seconds);
-        record.DoubCityMapFirstPopAdsTickes = Math.Min(record.DoubCityMapFirstPopAdsTickes, seconds);
-        record.DoubCityMapSecondPopAdsTickes = Math.Min(record.DoubCityMapSecondPopAdsTickes, seconds);
+        videos.lastUpdateDate = NoLater(videos.lastUpdateDate);
+        videos.lastUpdateBubbleDate = NoLater(videos.lastUpdateBubbleDate);
+        record.DoubEnergyBuyPlayAdsTickes = Math.Min(record.DoubEnergyBuyPlayAdsTickes, now);
+        record.DoubWinPanelAdsTickes = Math.Min(record.DoubWinPanelAdsTickes, now);
+        record.DoubCityMapFirstPopAdsTickes = Math.Min(record.DoubCityMapFirstPopAdsTickes, now);
+        record.DoubCityMapSecondPopAdsTickes = Math.Min(record.DoubCityMapSecondPopAdsTickes, now);
     }
 
-    private static string? NoLater(string? date, DateTime limit) =>
-        SaveDates.Parse(date) is { } parsed && parsed > limit ? SaveDates.ToText(limit) : date;
+    private static string? NoLater(string? date) =>
+        SaveDates.Parse(date) > Global.GetServerTimeUtc() ? SaveDates.ToText(Global.GetServerTimeUtc()) : date;
 }

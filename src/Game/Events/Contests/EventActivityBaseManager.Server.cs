@@ -109,12 +109,6 @@ public abstract partial class EventActivityBaseManager
 
     private void TakeStanding(EventStanding standing)
     {
-        // Paid under a clock that ran ahead, it has nothing more to give.
-        if (standing.groupId == 0 && Mark.IsPaid)
-        {
-            ClearActLocalSaveData();
-            return;
-        }
         if (standing.groupId == 0)
         {
             status = EventActivityStatus.isWaitRegister;
@@ -125,6 +119,13 @@ public abstract partial class EventActivityBaseManager
 
         Records.AddEvents(Record);
         bool isOver = standing.rewards is not null;
+
+        // Under a clock that ran ahead it was over before its time. It goes on, and its end pays what is then missing.
+        if (!isOver && Mark.IsPaid)
+        {
+            Mark.TakeBack();
+            Record.ShutDownTime = 0;
+        }
         status = isOver ? EventActivityStatus.IsCanGetReward : EventActivityStatus.IsAcitve;
         if (isOver)
             SetCurrentRewards(standing.rewards);

@@ -53,7 +53,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public virtual int PaidPlace => GetSelfScore() > 0 ? SelfRank : 0;
 
     /// <summary>What the player gets if it ends as it stands.</summary>
-    public IReadOnlyList<Reward> OwnRewards => GetCurrentRewardsList(PaidPlace);
+    public IReadOnlyList<Reward> OwnRewards => PlayerRuntimeData.LeftOfContestPrize(Mark, GetCurrentRewardsList(PaidPlace));
 
     public long startTime { get; private set; }
 
@@ -207,6 +207,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             return null;
         IReadOnlyList<Reward> rewards = OwnRewards;
         Payment? paid = Wallet.Pay(Mark, rewards, rewards.Count > 0 ? show : null, PayTerms.ToHighestCity);
+        if (paid is not null)
+            PlayerRuntimeData.NoteContestPrize(Mark, rewards);
         PayWhatIsLeft();
         Global.SaveNetData();
         GrandUserEventRewards();

@@ -38,7 +38,8 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public bool IsAnyWaiting => IsFinalRewardDue || ActivityTaskDatas.Exists(task => task.Status == EDailyTaskStatus.EDTS_WaitReward);
 
     /// <summary>Something waits to be collected; the point for coming today counts as well.</summary>
-    public bool HasPrize => IsAnyWaiting || ActivityTaskDatas.Exists(task => task.CanSignIn);
+    public bool HasPrize =>
+        IsAnyWaiting || (FestivalActivityData.Instance.AreTasksOpen && ActivityTaskDatas.Exists(task => task.CanSignIn));
 
     private static ActivityTaskInfoTable Table => CDManager.Table<ActivityTaskInfoTable>();
 

@@ -49,10 +49,12 @@ public static class FestivalTasksSave
                 Ids = tasks.ids,
                 Progress = tasks.prog,
                 DoneToday = tasks.completeCount,
+                WinningStreak = record.DailyWinningStreaking,
             };
             if (record.Aside.FestivalDays.Exchange(leaving, aside => IsOf(aside, to)) is not { } coming)
                 return false;
             (tasks.ids, tasks.prog, tasks.completeCount) = (coming.Ids, coming.Progress, coming.DoneToday);
+            record.DailyWinningStreaking = coming.WinningStreak;
             return true;
         }
 

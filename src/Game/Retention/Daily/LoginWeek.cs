@@ -13,21 +13,35 @@ internal static class LoginWeek
     /// <summary>Finds the week that goes on today, or begins one.</summary>
     public static void Settle(DateTime today)
     {
-        if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || GoesOn(last, today))
+        if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || last.Date == today)
             return;
-        TmSaveData.LoginWeekAside leaving = new() { LastDay = record.LastLoginRewardTime, Rewards = record.DailyRewards };
-        bool isClockBehind = last > today;
-        TmSaveData.LoginWeekAside coming =
-            record.Aside.LoginWeeks.Exchange(leaving, week => SaveDates.Parse(week.LastDay) is { } day && GoesOn(day, today))
-            ?? new()
-            {
-                // Nothing is had on a day before the latest, so as not to turn the clock back for it.
-                LastDay = SaveDates.ToText(isClockBehind ? today : today.AddDays(-1)),
-                Rewards = new() { IDs = isClockBehind ? [.. leaving.Rewards.IDs] : [] },
-            };
+        if (!Change(record, today) && last.Date.AddDays(1) != today && !Change(record, today.AddDays(-1)))
+            Begin(record, today, isClockBehind: last > today);
+    }
+
+    /// <summary>Goes on with a week whose last reward was that day's, if there is one.</summary>
+    private static bool Change(TmSaveData.TableItem record, DateTime last)
+    {
+        if (!record.Aside.LoginWeeks.Exists(IsWanted))
+            return false;
+        TmSaveData.LoginWeekAside coming = record.Aside.LoginWeeks.Exchange(Leaving(record), IsWanted)!;
         (record.LastLoginRewardTime, record.DailyRewards) = (coming.LastDay, coming.Rewards);
+        return true;
+
+        bool IsWanted(TmSaveData.LoginWeekAside week) => SaveDates.Parse(week.LastDay)?.Date == last;
+    }
+
+    private static void Begin(TmSaveData.TableItem record, DateTime today, bool isClockBehind)
+    {
+        TmSaveData.LoginWeekAside leaving = Leaving(record);
+        record.Aside.LoginWeeks.Exchange(leaving, _ => false);
+
+        // Before the latest day there is nothing to be had, or it would pay to turn the clock back.
+        record.LastLoginRewardTime = SaveDates.ToText(isClockBehind ? today : today.AddDays(-1));
+        record.DailyRewards = new() { IDs = isClockBehind ? [.. leaving.Rewards.IDs] : [] };
         PadTo(record.DailyRewards.IDs, Common.MaxSeqLoginDays);
     }
 
-    private static bool GoesOn(DateTime last, DateTime today) => last.Date == today || last.Date.AddDays(1) == today;
+    private static TmSaveData.LoginWeekAside Leaving(TmSaveData.TableItem record) =>
+        new() { LastDay = record.LastLoginRewardTime, Rewards = record.DailyRewards };
 }

@@ -19,6 +19,7 @@ public sealed partial class TmSaveData
         public List<FruitRunActivityInfo> FruitRuns { get; set; } = [];
         public List<DailyTasksAside> DailyTasks { get; set; } = [];
         public List<LoginWeekAside> LoginWeeks { get; set; } = [];
+        public List<EarlyPrize> EarlyPrizes { get; set; } = [];
     }
 
     /// <summary>A festival's tasks, with all that is kept beside them.</summary>
@@ -37,6 +38,7 @@ public sealed partial class TmSaveData
         public List<int> Ids { get; set; } = [];
         public List<int> Progress { get; set; } = [];
         public List<int> DoneToday { get; set; } = [];
+        public int WinningStreak { get; set; }
     }
 
     /// <summary>The tasks of one day.</summary>
@@ -53,26 +55,28 @@ public sealed partial class TmSaveData
         public DailyReward Rewards { get; set; } = new();
     }
 
-    /// <summary>What the game knows of a clock that was set back; see <see cref="ClockCheck"/>. Times are local seconds since the year 1.</summary>
+    /// <summary>
+    /// What the clock was when the game began last, by which a wrong one is found; see <see cref="ClockCheck"/>. Times are local seconds
+    /// since the year 1.
+    /// </summary>
     public sealed class ClockData
     {
-        /// <summary>The latest save that is known; 0 if the clock has never been behind it.</summary>
+        /// <summary>The latest save before that start.</summary>
+        public double Before { get; set; }
+
+        public double Begun { get; set; }
+
+        /// <summary>Until when each thing lasted that had time left before that start.</summary>
+        public Dictionary<string, double> Ends { get; set; } = [];
+
+        /// <summary>The time that was left when the clock was set back, until it comes again; 0 for none.</summary>
         public double Latest { get; set; }
-
-        /// <summary>By how many seconds the clock is behind it.</summary>
-        public double Behind { get; set; }
-
-        /// <summary>What ran out between two starts.</summary>
-        public List<RunOutTimer> RunOut { get; set; } = [];
     }
 
-    /// <summary>An item that lasts for a time, and ran out while the player was away.</summary>
-    public sealed class RunOutTimer
+    /// <summary>What a contest has paid before it was over, which its end pays no more.</summary>
+    public sealed class EarlyPrize
     {
-        public int Item { get; set; }
-        public double End { get; set; }
-
-        /// <summary>The seconds that it had left when the player went.</summary>
-        public double Left { get; set; }
+        public string Contest { get; set; } = "";
+        public Dictionary<int, int> Items { get; set; } = [];
     }
 }
