@@ -14,7 +14,7 @@ namespace Harborbite.Offers;
 /// The growth package: diamonds at once, more on each of the days after the purchase, and boosters for whoever has missed none. All of it
 /// stands in the save, so it runs on without its campaign.
 /// </summary>
-public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaignListener, ICampaignGoods, IKeepsDates
+public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaignListener, ICampaignGoods, IMendsSave
 {
     public const string dailyLoginSale = "dailyLoginSale";
 
@@ -48,6 +48,17 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             new GrowthDays(package ?? new()).WaitIfWithin(from, to);
     }
 
+    public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
+    {
+        if (copy.GrowthPackagePlayerData is { isPurchasedBasicReward: true } || replaced.GrowthPackagePlayerData is not { } growth)
+            return;
+
+        // As it was on sale: the copy has had nothing of it.
+        (growth.isPurchasedBasicReward, growth.isReceivedFinalReward, growth.daysWait) = (false, false, null);
+        growth.dailyRewardIsReceivedList = growth.dailyRewardIsReceivedList?.ConvertAll(_ => 0);
+        copy.GrowthPackagePlayerData = growth;
+    }
+
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
 
     public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, TakePackage);
@@ -76,12 +87,14 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     }
 
     public static IEnumerable<Reward> FinalRewards(GrowthPackageBasicData package) =>
-        package.finalRewardIdsList.Zip(package.finalRewardAmountList, (id, count) => new Reward(id, count));
+        Reward.FromOutside(package.finalRewardIdsList.Zip(package.finalRewardAmountList, (id, count) => new Reward(id, count)));
 
     /// <summary>Pays what comes at once, and lets the days begin with today.</summary>
     public static Payment Deliver()
     {
         GrowthPackageBasicData package = Package!;
+        if (!Days.AreOver)
+            PlayerRuntimeData.RepeatGrowthPackage(package);
         PlayerRuntimeData.SetPurchasedBasicReward(Now);
         return Wallet.Pay([new(package.basicRewardId, package.basicRewardCount)]);
     }
@@ -128,7 +141,9 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         GrowthPackageBasicData package = JsonSerializer.Deserialize<GrowthPackageBasicData>(text)!;
         DateTime start = CampaignJson.ToDate(package.startDate);
         _ = CampaignJson.ToDate(package.endDateForPurchase);
-        if (package is not { productId: not null, basicRewardCount: > 0, dailyRewardAmountList: [_, ..] }
+        IReadOnlyList<Reward> rewards =
+            [.. package.dailyRewardAmountList.Append(package.basicRewardCount).Select(count => new Reward(package.basicRewardId, count))];
+        if (package is not { productId: not null, dailyRewardAmountList: [_, ..] } || !Reward.FromOutside(rewards).SequenceEqual(rewards)
             || package.finalRewardIdsList.Count != package.finalRewardAmountList.Count)
             throw new JsonException("The growth package has no product, or rewards that make no sense.");
 

@@ -23,6 +23,14 @@ public static class GrowthPackageSave
             record.GrowthPackagePlayerData = ChangeTo(
                 record, package => package.title == basicData.title && package.startDate == basicData.startDate) ?? Begin(basicData));
 
+        /// <summary>One that was bought once more goes first. The days of the other wait for its end.</summary>
+        public static void RepeatGrowthPackage(GrowthPackageBasicData offer) => ChangeAndSave(SaveDataRef, record =>
+        {
+            record.GrowthPackagePlayerData!.daysWait = true;
+            ChangeTo(record, _ => false);
+            record.GrowthPackagePlayerData = Begin(offer);
+        });
+
         /// <summary>Goes on with a package that was bought and has days left, if the present one has none.</summary>
         public static void ResumeGrowthPackage()
         {

@@ -9,7 +9,7 @@ using Harborbite.UI;
 namespace Harborbite.Offers;
 
 /// <summary>The first special offer, which runs once, from the day on which the player has come far enough.</summary>
-public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IKeepsDates
+public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMendsSave
 {
     public const string welcomeSale = "welcomeSale";
 

@@ -14,7 +14,7 @@ internal static class ClockCheck
         DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? today;
         (double now, double last) = (SaveDates.SecondsSinceYear1(today), SaveDates.SecondsSinceYear1(lastSave));
         TmSaveData.ClockData clock = record.Clock;
-        List<SavedEnd> ends = [.. TimedItems.EndsIn(record), .. FeatureList.Of<IKeepsDates>().SelectMany(feature => feature.EndsIn(record))];
+        List<SavedEnd> ends = [.. TimedItems.EndsIn(record), .. FeatureList.Of<IMendsSave>().SelectMany(feature => feature.EndsIn(record))];
         if (now < last)
         {
             if (now < clock.Before || clock.Before == 0)
@@ -22,7 +22,7 @@ internal static class ClockCheck
             foreach (SavedEnd end in ends)
                 end.Set(LeftOf(end, clock, now, last) is > 0 and var left ? now + left : Math.Min(end.Get(), now));
             TakeBackWaits(record, now);
-            foreach (IKeepsDates feature in FeatureList.Of<IKeepsDates>())
+            foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
                 Log.Guard(() => feature.ClockSetBack(record, lastSave, today), feature);
         }
         else if (clock.Latest > 0 && now >= clock.Latest)
@@ -47,7 +47,7 @@ internal static class ClockCheck
         return before + Math.Max(0, end.Get() - Math.Max(last, known));
     }
 
-    /// <summary>A video that was watched at a time that is yet to come counts as watched now, or its wait would last until that time.</summary>
+    /// <summary>A video that was watched at a time that is yet to come counts as watched now, or its wait would last until then.</summary>
     private static void TakeBackWaits(TmSaveData.TableItem record, double now)
     {
         var videos = record.AdvertisingLocalData;

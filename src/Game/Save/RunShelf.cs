@@ -1,17 +1,16 @@
 namespace Harborbite.Save;
 
 /// <summary>
-/// The save has one place for each event, and another run may need it: the next one, or one that a wrong clock has brought. Which of the two
-/// it is nobody can tell. So no run is thrown away: it waits as it was left, with all that was earned, paid for and claimed, and goes on when
-/// it is announced again.
+/// The save has one place for each event, and another run may need it: the next one, or one that a wrong clock has brought. Nobody can tell
+/// which, so no run is thrown away. It waits as it was left, with all that was earned, paid for and claimed, until it is announced again.
 /// </summary>
 public static class RunShelf
 {
     private const int MostOfAnEvent = 16;
 
     /// <summary>
-    /// Whether a run of which the save has only the end comes after the announced one, and so was met under another clock. The runs of an event
-    /// are about equally long.
+    /// Whether a run of which the save has only the end comes after the announced one, and so was met under another clock. The runs of an
+    /// event are about equally long.
     /// </summary>
     public static bool IsLaterRun(double end, double announcedStart, double announcedEnd) =>
         end - announcedEnd >= announcedEnd - announcedStart;

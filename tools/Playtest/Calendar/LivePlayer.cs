@@ -216,15 +216,13 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     }
 
     /// <summary>
-    /// A whole day on a clock that is wrong. He takes part in all that runs then, and afterwards knows nothing of it: what comes on the right
-    /// days has to come as to anybody else.
+    /// A whole day on a clock that is wrong. He takes part in all that runs then, and afterwards knows nothing of it: what comes on the
+    /// right days has to come as to anybody else.
     /// </summary>
     private void PlayOnWrongClock(string clock, DateTime date)
     {
-        var dreamer = new LivePlayer(habits with { Name = $"{habits.Name}, {clock}", WinsADay = WinsOnWrongClock, IsTroubled = false }, game)
-        {
-            today = date,
-        };
+        Habits dreams = habits with { Name = $"{habits.Name}, {clock}", WinsADay = WinsOnWrongClock, IsTroubled = false };
+        var dreamer = new LivePlayer(dreams, game) { today = date };
         dreamer.weeks.Add(new Income());
         dreamer.Enter(date + morning);
         dreamer.PlayDay();

@@ -6,19 +6,18 @@ using static Harborbite.Save.PlayerRuntimeData;
 namespace Harborbite.Events.Contests;
 
 /// <summary>
-/// What the save keeps of the prizes that contests have paid. Under a clock that ran ahead one may be over too early; it then goes on, and its
-/// real end pays what the early one has not.
+/// What the save keeps of the prizes that contests have paid. Under a clock that ran ahead one may be over too early. It then goes on, and
+/// its real end pays what is missing.
 /// </summary>
 public static class ContestSave
 {
     extension(PlayerRuntimeData)
     {
-        /// <summary>What is left of a prize after all that the contest has paid.</summary>
-        public static IReadOnlyList<Reward> LeftOfContestPrize(PaidMark contest, IReadOnlyList<Reward> prize) =>
-            PrizeOf(contest) is not { } had ? prize : [.. from reward in prize
-                                                          let left = reward.Count - had.Items.GetValueOrDefault(reward.Item)
-                                                          where left > 0
-                                                          select reward with { Count = left }];
+        /// <summary>What the contest's end pays of a prize.</summary>
+        public static IReadOnlyList<Reward> DueOfContestPrize(PaidMark contest, IReadOnlyList<Reward> prize) =>
+            contest.IsPaid || PrizeOf(contest) is not { } had
+                ? prize
+                : Reward.FromOutside(prize.Select(due => due with { Count = due.Count - had.Items.GetValueOrDefault(due.Item) }));
 
         /// <summary>Notes what a contest pays; the caller saves.</summary>
         public static void NoteContestPrize(PaidMark contest, IReadOnlyList<Reward> paid)

@@ -149,7 +149,7 @@ public abstract partial class EventActivityBaseManager
     {
         currentActRewards.Clear();
         foreach (Dictionary<int, int>? place in rewards ?? [])
-            currentActRewards.Add([.. (place ?? []).Select(item => new Reward(item.Key, item.Value))]);
+            currentActRewards.Add(Reward.FromOutside((place ?? []).Select(item => new Reward(item.Key, item.Value))));
     }
 
     /// <summary>Keeps the group as the server tells it, with the better of the player's two scores. It always has the player.</summary>

@@ -53,7 +53,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public virtual int PaidPlace => GetSelfScore() > 0 ? SelfRank : 0;
 
     /// <summary>What the player gets if it ends as it stands.</summary>
-    public IReadOnlyList<Reward> OwnRewards => PlayerRuntimeData.LeftOfContestPrize(Mark, GetCurrentRewardsList(PaidPlace));
+    public IReadOnlyList<Reward> OwnRewards => PlayerRuntimeData.DueOfContestPrize(Mark, GetCurrentRewardsList(PaidPlace));
 
     public long startTime { get; private set; }
 

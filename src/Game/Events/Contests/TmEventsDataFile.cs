@@ -36,7 +36,7 @@ public sealed class TmEventsDataFile
             SaveData();
     }
 
-    /// <summary>Makes room for another run. The present one waits until it is announced again, under the negative number of its kind.</summary>
+    /// <summary>Makes room for another run. The present one waits until it is announced again, under its kind's negative number.</summary>
     public void SetAside(ActivityEventType type)
     {
         if (GetEvent(type) is { } leaving)

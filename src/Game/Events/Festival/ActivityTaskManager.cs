@@ -18,7 +18,8 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     private const string Festival = FestivalActivityData.ActivityName;
 
     private readonly TaskDay day = new(
-        PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.AreActivityTasksAside);
+        PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime,
+        PlayerRuntimeData.AreActivityTasksAside);
 
     /// <summary>The day's list.</summary>
     public List<ActivityTaskData> ActivityTaskDatas { get; } = [];

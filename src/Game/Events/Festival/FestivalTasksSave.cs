@@ -18,7 +18,7 @@ public static class FestivalTasksSave
         public static void SetActivityTaskInfoTime(string? startTime, string? endTime) =>
             ChangeAndSave(GetActivityTaskInfo(), tasks => (tasks.startTime, tasks.endTime) = (startTime, endTime));
 
-        /// <summary>Makes room for the tasks of the festival that begins then: new ones and no points, unless the player has had them before.</summary>
+        /// <summary>Makes room for the tasks of the festival that begins then: none, unless the player has had them.</summary>
         public static void ChangeActivityTasks(DateTime start) => ChangeAndSave(SaveDataRef, record =>
         {
             var leaving = new TmSaveData.FestivalTasksAside

@@ -5,6 +5,7 @@ using Harborbite.Items.Rewards;
 using Harborbite.LevelUI;
 using Harborbite.LevelUI.Win;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 
 namespace Harborbite.Events.PiggyBank;
@@ -12,7 +13,8 @@ namespace Harborbite.Events.PiggyBank;
 /// <summary>
 /// The piggy bank: while it is announced, each diamond won in a level puts more into it, and the player can buy what has gathered.
 /// </summary>
-public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankManager>, ICampaignListener, IWinPanelGuest, ICampaignGoods
+public sealed class ActivityForPiggyBankManager
+    : Feature<ActivityForPiggyBankManager>, ICampaignListener, IWinPanelGuest, ICampaignGoods, IMendsSave
 {
     public const string piggyBankEvent = "piggyBankEvent";
 
@@ -108,6 +110,12 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
     }
 
     public bool Sells(string productId) => productId.StartsWith(ProductPrefix, StringComparison.Ordinal);
+
+    public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
+    {
+        foreach ((string product, int diamonds) in replaced.Owed.PiggyBanks)
+            copy.Owed.PiggyBanks.TryAdd(product, diamonds);
+    }
 
     public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Break(productId));
 

@@ -3,8 +3,8 @@ using Harborbite.Save;
 namespace Harborbite.Retention.Daily;
 
 /// <summary>
-/// The day whose tasks the player has. A new one begins at midnight UTC, and not again when a clock is set back a little. A day that was left
-/// under a wrong clock is taken up again.
+/// The day whose tasks the player has. A new one begins at midnight UTC, and not again when a clock is set back a little. A day that was
+/// left under a wrong clock is taken up again.
 /// </summary>
 internal sealed class TaskDay(Func<string> saved, Action<DateTime> save, Predicate<DateTime>? isAside = null)
 {

@@ -332,8 +332,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     }
 
     /// <summary>
-    /// Closes the player's season in favour of another. If that was his before, the present one was met under a wrong clock: a ticket that he
-    /// has bought for it and not used serves a season that has none.
+    /// Closes the player's season in favour of another. If that was his before, the present one was met under a wrong clock: a ticket that
+    /// he has bought for it and not used serves a season that has none.
     /// </summary>
     private void Leave(int next)
     {

@@ -31,7 +31,8 @@ public static class SeasonSave
                 });
 
         /// <summary>Whether the player has begun the season, and another has taken its place.</summary>
-        public static bool IsBattlePassAside(int phaseNum) => SaveDataRef?.Aside.Seasons.Exists(season => season.phaseNum == phaseNum) == true;
+        public static bool IsBattlePassAside(int phaseNum) =>
+            SaveDataRef?.Aside.Seasons.Exists(season => season.phaseNum == phaseNum) == true;
 
         /// <summary>Takes a gold ticket that has not paid anything yet out of its season, and answers whether there was one.</summary>
         public static bool TakeBackBattlePassTicket()

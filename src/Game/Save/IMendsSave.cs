@@ -3,16 +3,23 @@ using Harborbite.Save.TolmiraFile;
 namespace Harborbite.Save;
 
 /// <summary>
-/// A feature that keeps dates in the save by which something ends or is missed. The runs of an event need none of this: see
+/// A feature whose part of the save a wrong clock or an older copy could harm. The runs of an event are safe without: see
 /// <see cref="RunShelf"/>.
 /// </summary>
-public interface IKeepsDates
+public interface IMendsSave
 {
     /// <summary>What lasts until a time. It keeps what it had left when the clock was wrong for a while.</summary>
     IEnumerable<SavedEnd> EndsIn(TmSaveData.TableItem record) => [];
 
     /// <summary>The clock is behind the latest save: it is wrong now, or was wrong then. Both times are local.</summary>
     void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to)
+    {
+    }
+
+    /// <summary>
+    /// The cloud's copy takes the save's place. What was ordered on this device may still be paid, and is then due to whoever plays on.
+    /// </summary>
+    void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
     {
     }
 }
