@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Events;
 using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.Playtest.Calendar.Clocks;
@@ -83,11 +84,12 @@ public sealed class WrongClockTests
     [Fact]
     public void Days_that_were_left_on_a_wrong_clock_go_on()
     {
-        using var game = new GameDriver(new DriverOptions { StartUtc = noon });
+        using var game = new GameDriver(new DriverOptions { StartUtc = noon.AddDays(1) });
         game.EnterCity(keys: 24);
         List<int> tasks = DailyTaskManager.Instance.DailyTaskDatas.ConvertAll(task => task.Id);
         PlayerRuntimeData.AddReward2SaveData(1, 9000);
         PlayerRuntimeData.AddReward2SaveData(2, 9000);
+        LocalActivityManager.ActionActivity(ELocalActType.ELAT_Uninterrupt);
         foreach (int wrongBy in new[] { 14, -2000 })
         {
             game.Restart(TimeSpan.FromDays(wrongBy));
@@ -101,6 +103,7 @@ public sealed class WrongClockTests
             LoginCalendar.Instance.GetNews();
             Assert.Equal(tasks, DailyTaskManager.Instance.DailyTaskDatas.ConvertAll(task => task.Id));
             Assert.Equal(2, PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0));
+            Assert.Equal(1, LocalActivityManager.GetProgress(ELocalActType.ELAT_Uninterrupt));
         }
     }
 

@@ -144,14 +144,6 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         RefreshCityMapActIconBtn();
     }
 
-    private void ChangeTo(int run)
-    {
-        if (!Mark.IsPaid)
-            Records.SetAside(eventType);
-        ClearActLocalSaveData();
-        record = Records.TakeUp(eventType, run);
-    }
-
     public EventActivityStatus GetActivityStatus() => status;
 
     /// <summary>The player has joined, and his wins count.</summary>
@@ -320,6 +312,14 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         ClearActLocalSaveData();
         (Record.EventSerialNum, Record.EndTime, status) = (id, end, EventActivityStatus.NoQualify);
         RefreshCityMapActIconBtn();
+    }
+
+    /// <summary>The run that the player was in waits, and one that waited goes on.</summary>
+    private void ChangeTo(int run)
+    {
+        Records.SetAside(eventType);
+        ClearActLocalSaveData();
+        record = Records.TakeUp(eventType, run);
     }
 
     private static long GetTimeRemainTime(long time) => time - EventStateManager.GetUtcTime();

@@ -17,6 +17,7 @@ public sealed partial class TmSaveData
         public List<GrowthPackagePlayerData> GrowthPackages { get; set; } = [];
         public List<GoldenHatPlayerData> GoldenHats { get; set; } = [];
         public List<FruitRunActivityInfo> FruitRuns { get; set; } = [];
+        public List<LocalActivityDataNode> LocalActivities { get; set; } = [];
         public List<DailyTasksAside> DailyTasks { get; set; } = [];
         public List<LoginWeekAside> LoginWeeks { get; set; } = [];
         public List<EarlyPrize> EarlyPrizes { get; set; } = [];
