@@ -163,8 +163,12 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal(id + 52, Hat.CurrentEventSerilaNum);
 
         ComeBack(TimeSpan.FromDays(-364));
-        Assert.Equal((id, EventActivityStatus.isWaitRegister), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
+        Assert.Equal((id, EventActivityStatus.IsAcitve), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
         ComeBack(TimeSpan.FromDays(364));
+        Hat.ClaimReward(new RewardsPanel.Show());
+        game.Seconds(1);
+        Announcing.Resume("goldenhat");
+        game.Seconds(1);
         Assert.Equal((id + 52, EventActivityStatus.IsAcitve), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
     }
 

@@ -14,6 +14,8 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
 {
     public const int LastStep = 10;
 
+    private const int SecondsOfRounding = 60;
+
     /// <summary>What the steps of the uninterrupted wins lend. The last one has only the glory.</summary>
     private static readonly IReadOnlyList<IReadOnlyList<EProp>> lentBySteps =
     [
@@ -102,7 +104,8 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
             return;
         DateTime now = Global.GetLocalTime();
         foreach (TmSaveData.LocalActivityDataNode over in Records.FindAll(record =>
-            !Activities.isCurrentActivity(record.Id) || SaveDates.Parse(record.NextUsableDateTime) <= now))
+            !Activities.isCurrentActivity(record.Id) || SaveDates.Parse(record.NextUsableDateTime) is { } end
+                && (end <= now || end > now.AddSeconds(Activities.getRemainTime(record.Id) + SecondsOfRounding))))
         {
             Records.Remove(over);
             save.Aside.LocalActivities.Exchange(over.progress > 0 ? over : null, _ => false);
@@ -124,5 +127,5 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
 
     /// <summary>The end is counted from whole seconds, and so may differ by some.</summary>
     private static bool EndsAt(TmSaveData.LocalActivityDataNode record, DateTime end) =>
-        (SaveDates.Parse(record.NextUsableDateTime) - end)?.Duration() < TimeSpan.FromMinutes(1);
+        (SaveDates.Parse(record.NextUsableDateTime) - end)?.Duration() < TimeSpan.FromSeconds(SecondsOfRounding);
 }

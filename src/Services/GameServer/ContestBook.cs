@@ -36,14 +36,14 @@ public sealed class ContestBook
         EntriesOf(player).Find(entry => entry.Kind == run.Kind && entry.Run == run.Id);
 
     /// <summary>
-    /// Enters the player. The oldest runs whose reward he has had are forgotten. The latest are not: one that was over only by a wrong clock
-    /// goes on.
+    /// Enters the player. The oldest runs whose reward he has had are forgotten. The latest are not: one that was over only by a wrong
+    /// clock goes on.
     /// </summary>
     public ContestRecord Join(string player, Run run)
     {
         List<ContestRecord> entries = file.State[player] = EntriesOf(player);
-        foreach (ContestRecord old in entries.FindAll(entry => entry.Kind == run.Kind && entry.IsClaimed).SkipLast(MostClaimed))
-            entries.Remove(old);
+        List<ContestRecord> claimed = entries.FindAll(entry => entry.Kind == run.Kind && entry.IsClaimed);
+        entries.RemoveAll(claimed.SkipLast(MostClaimed).Contains);
         var joined = new ContestRecord { Kind = run.Kind, Run = run.Id, Joined = Global.GetServerTimeUtc() };
         entries.Add(joined);
         return joined;
