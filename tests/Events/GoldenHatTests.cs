@@ -148,7 +148,7 @@ public sealed class GoldenHatTests : IDisposable
     }
 
     [Fact]
-    public void A_contest_that_was_joined_under_a_clock_that_ran_ahead_gives_way_to_the_one_that_runs()
+    public void A_contest_that_was_joined_under_a_clock_that_ran_ahead_gives_way_to_the_one_that_runs_and_waits()
     {
         game.EnterContest(Hat, Keys);
         game.Join(Hat);
@@ -163,7 +163,48 @@ public sealed class GoldenHatTests : IDisposable
         Assert.Equal(id + 52, Hat.CurrentEventSerilaNum);
 
         ComeBack(TimeSpan.FromDays(-364));
-        Assert.Equal((id, EventActivityStatus.isWaitRegister), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
+        Assert.Equal((id, EventActivityStatus.IsAcitve), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
+        ComeBack(TimeSpan.FromDays(364));
+        Hat.ClaimReward(new RewardsPanel.Show());
+        game.Seconds(1);
+        Announcing.Resume("goldenhat");
+        game.Seconds(1);
+        Assert.Equal((id + 52, EventActivityStatus.IsAcitve), (Hat.CurrentEventSerilaNum, Hat.GetActivityStatus()));
+    }
+
+    [Fact]
+    public void A_contest_that_was_over_too_early_goes_on_and_its_end_pays_only_what_is_missing()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        for (int win = 0; win < 10; win++)
+            Win(level: 10 + win);
+        Reward best = Hat.GetCurrentRewardsList(1)[0];
+        int before = Wallet.Balance(best.Item);
+        ComeBack(TimeSpan.FromDays(4));
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
+        game.Seconds(1);
+
+        ComeBack(TimeSpan.FromDays(-4));
+        Assert.Equal((EventActivityStatus.IsAcitve, 1000), (Hat.GetActivityStatus(), Hat.GetSelfScore()));
+        for (int win = 0; win < 30; win++)
+            Win(level: 20 + win);
+        ComeBack(TimeSpan.FromDays(4));
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
+        Assert.Equal(before + best.Count, Wallet.Balance(best.Item));
+    }
+
+    [Fact]
+    public void A_prize_from_the_server_only_gives_and_only_what_there_is()
+    {
+        game.WaitForLogin();
+        int first = CDManager.Table<LiveRunInfoTable>().Get("goldenhat")!.rewards[0];
+        List<BonusItem> package = CDManager.Table<DailyBonusInfoTable>().GetBonusItemsByTreasureID(first)!;
+        List<Reward> real = [.. Reward.Package(first)];
+        package.AddRange([new() { itemId = Reward.Diamonds + 1_000_000, param = 3 }, new() { itemId = Reward.YachtGold, param = -500 }]);
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        Assert.Equal(real, Hat.GetCurrentRewardsList(1));
     }
 
     [Theory]

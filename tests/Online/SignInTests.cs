@@ -1,6 +1,7 @@
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
+using Harborbite.Friends;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -56,8 +57,16 @@ public sealed class SignInTests : AccountTest
         Assert.Equal(diamonds + 20, Diamonds);
 
         Manager.LogOutPlayFab();
-        PlayerRuntimeData.SetFacebookIsRewarded(0);
-        Game.Seconds(1);
+        foreach (bool isOwed in new[] { false, true })
+        {
+            if (isOwed)
+                PlayerRuntimeData.SetFacebookIsRewarded(0);
+            UIManager.Open(new LeaderBoardDialog.Args(ELeaderBoardWindowType.ELBWT_Friends));
+            Game.Seconds(1);
+            Assert.Equal(isOwed, Game.IsShown("FacebookLoginReward"));
+            UIManager.ClosePanel(Common.LeaderBoardDialog);
+            Game.Seconds(1);
+        }
         SignIn();
         Assert.Equal(diamonds + 40, Diamonds);
     }

@@ -5,7 +5,6 @@ using Harborbite.Save;
 using static Harborbite.GameAds.AdsSave;
 using static Harborbite.GoldExchange.ExchangeSave;
 using static Harborbite.Retention.Slots.SlotMachineSave;
-using static Harborbite.Save.CalendarSave;
 using static Harborbite.Save.GiftSave;
 using static Harborbite.Save.PlayerRuntimeData;
 using static Harborbite.Save.VideoSave;
@@ -108,30 +107,19 @@ public class TimerTests : PlayerTest
     {
         long then = Global.GetLocalTime().Ticks;
         string date = SaveDates.ToText(new(then));
-        PlayerLastLoginReward(Global.GetLocalTime());
         Record.AdvertisingLocalData.lastUpdateDate = Record.AdvertisingLocalData.lastUpdateBubbleDate = date;
         SetDoubWinPanelAdsTickes(then);
         SetDoubCityMapFirstPopAdsTickes(then);
         Record.PropInfos.PropInfoNodes.Add(new() { ID = 100202, endTime = then / TimeSpan.TicksPerSecond + 600 });
-        Record.JackpotPlayerData = new() { EndTimeTicks = then / TimeSpan.TicksPerSecond + 600 };
-        Record.PiggyBankData = new() { close = then / TimeSpan.TicksPerSecond + 600, stock = 130 };
-        Record.ActivityTaskInfo.startTime = date;
-        Record.GrowthPackagePlayerData = new() { startDate = date, buyBasicRewardDate = date };
 
         Game.Restart(TimeSpan.FromDays(-5000));
 
         DateTime now = Global.GetLocalTime();
         double seconds = now.Ticks / TimeSpan.TicksPerSecond;
-        Assert.Equal(SaveDates.ToText(now.Date), PlayerLastLoginReward());
         Assert.Equal((seconds, seconds), (GetDoubWinPanelAdsTickes(), GetDoubCityMapFirstPopAdsTickes()));
         var videos = Record.AdvertisingLocalData;
         Assert.Equal((SaveDates.ToText(now), SaveDates.ToText(now)), (videos.lastUpdateDate, videos.lastUpdateBubbleDate));
         Assert.InRange(Record.PropInfos.PropInfoNodes[^1].endTime - seconds, 599, 601);
-        Assert.Equal((seconds, seconds), (Record.JackpotPlayerData!.EndTimeTicks, Record.PiggyBankData!.close));
-        Assert.Equal(130, Record.PiggyBankData.stock);
-        Assert.Equal(
-            (SaveDates.ToText(now), SaveDates.ToText(now)),
-            (Record.GrowthPackagePlayerData!.buyBasicRewardDate, Record.ActivityTaskInfo.startTime));
     }
 
     protected override void PutTables()

@@ -14,6 +14,8 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
 {
     public const int LastStep = 10;
 
+    private const int SecondsOfRounding = 60;
+
     /// <summary>What the steps of the uninterrupted wins lend. The last one has only the glory.</summary>
     private static readonly IReadOnlyList<IReadOnlyList<EProp>> lentBySteps =
     [
@@ -95,21 +97,35 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         return Records.Find(record => Activities.getActivityType(record.Id) == (int)kind);
     }
 
-    /// <summary>Lets the record of an activity end with its run, and begin with the next one.</summary>
+    /// <summary>Lets the record of an activity end with its run, and begin with the next one or go on with one that was left.</summary>
     private static void Renew()
     {
+        if (PlayerRuntimeData.SaveDataRef is not { } save)
+            return;
         DateTime now = Global.GetLocalTime();
-        Records.RemoveAll(record => !Activities.isCurrentActivity(record.Id) || SaveDates.Parse(record.NextUsableDateTime) <= now);
+        foreach (TmSaveData.LocalActivityDataNode over in Records.FindAll(record =>
+            !Activities.isCurrentActivity(record.Id) || SaveDates.Parse(record.NextUsableDateTime) is { } end
+                && (end <= now || end > now.AddSeconds(Activities.getRemainTime(record.Id) + SecondsOfRounding))))
+        {
+            Records.Remove(over);
+            save.Aside.LocalActivities.Exchange(over.progress > 0 ? over : null, _ => false);
+        }
         foreach (ActivityInfo activity in Activities.Rows)
         {
-            if (ActivityInfoTable.isNeedLocalStore(activity.type) && Activities.IsUsable(activity.id)
-                && !Records.Exists(record => record.Id == activity.id))
-                Records.Add(new()
-                {
-                    Id = activity.id,
-                    EndDate = activity.endDate,
-                    NextUsableDateTime = SaveDates.ToText(now.AddSeconds(Activities.getRemainTime(activity.id))),
-                });
+            if (!ActivityInfoTable.isNeedLocalStore(activity.type) || !Activities.IsUsable(activity.id)
+                || Records.Exists(record => record.Id == activity.id))
+                continue;
+            DateTime end = now.AddSeconds(Activities.getRemainTime(activity.id));
+            Records.Add(save.Aside.LocalActivities.Exchange(leaving: null, left => left.Id == activity.id && EndsAt(left, end)) ?? new()
+            {
+                Id = activity.id,
+                EndDate = activity.endDate,
+                NextUsableDateTime = SaveDates.ToText(end),
+            });
         }
     }
+
+    /// <summary>The end is counted from whole seconds, and so may differ by some.</summary>
+    private static bool EndsAt(TmSaveData.LocalActivityDataNode record, DateTime end) =>
+        (SaveDates.Parse(record.NextUsableDateTime) - end)?.Duration() < TimeSpan.FromSeconds(SecondsOfRounding);
 }

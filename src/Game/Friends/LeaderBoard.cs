@@ -97,7 +97,7 @@ public sealed class LeaderBoard : Component, ILevelRanking
             rows.Add(Players.GetSelfStatistics());
 
         link.Active = isFriends && !isSocial;
-        loginReward.Active = string.IsNullOrEmpty(PlayerRuntimeData.GetAccessToken());
+        loginReward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
         invite.Active = isFriends && isSocial && rows.Count < 2;
         list.Node.Active = !link.Active;
         if (list.Node.Active)

@@ -1,4 +1,3 @@
-using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -23,7 +22,7 @@ public sealed class CompensationGiftPanel : StandardPanel
         PushGiftManager queue = PushGiftManager.Instance;
         while (queue.PopGiftItem() is { } next)
         {
-            if (KnownItems(next) is [_, ..] known)
+            if (KnownItems(next) is { Count: > 0 } known)
             {
                 UIManager.Open(new Args(next, known, closeCallBack));
                 return;
@@ -53,12 +52,8 @@ public sealed class CompensationGiftPanel : StandardPanel
 
     protected override void Closing() => Given<Args>()?.Closed?.Invoke();
 
-    private static List<Reward> KnownItems(PushGiftInfo gift) =>
-    [
-        .. (gift.itemDict ?? [])
-            .Select(pair => new Reward(NumberIn(pair.Key), NumberIn(pair.Value)))
-            .Where(item => item.Count > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(item.Item) is not null),
-    ];
+    private static IReadOnlyList<Reward> KnownItems(PushGiftInfo gift) =>
+        Reward.FromOutside((gift.itemDict ?? []).Select(pair => new Reward(NumberIn(pair.Key), NumberIn(pair.Value))));
 
     private static int NumberIn(string text) => int.TryParse(text, out int number) ? number : 0;
 

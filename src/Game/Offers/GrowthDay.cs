@@ -19,10 +19,9 @@ public sealed class GrowthDay : Component
     public void Fill(int number, int amount) =>
         (nameText.Text, count.Text) = (LanguageManager.Instance.GetText(TextIds.DayNumber, number), $"{amount}");
 
-    public void Show(bool isReceived, bool isToday, bool isPast)
+    public void Show(bool isReceived, bool isToday, bool isMissed)
     {
         (check.Active, today.Active) = (isReceived, isToday);
-        bool isMissed = isPast && !isReceived;
         (icon.Grey, icon.Alpha) = isMissed ? (1, MissedAlpha) : (0, 1);
     }
 }

@@ -4,6 +4,7 @@ using Harborbite.Events.Map;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 using Harborbite.UI;
 
@@ -13,7 +14,7 @@ namespace Harborbite.Offers;
 /// The growth package: diamonds at once, more on each of the days after the purchase, and boosters for whoever has missed none. All of it
 /// stands in the save, so it runs on without its campaign.
 /// </summary>
-public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaignListener, ICampaignGoods
+public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaignListener, ICampaignGoods, IMendsSave
 {
     public const string dailyLoginSale = "dailyLoginSale";
 
@@ -22,18 +23,41 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     public static bool IsPurchasedBasicReward => PlayerRuntimeData.GetIsPurchasedBasicReward();
 
     /// <summary>The day since the purchase, from 1; 0 while it is not bought.</summary>
-    public static int CurrentDay => IsPurchasedBasicReward ? (Now.Date - PlayerRuntimeData.GetBuyBasicRewardDate().Date).Days + 1 : 0;
+    public static int CurrentDay => IsPurchasedBasicReward ? Days.Current : 0;
 
-    public static bool HasRewardToday =>
-        CurrentDay is >= 1 and var day && PlayerRuntimeData.GetDailyRewardIsReceived().Skip(day - 1).Take(1).Contains(0);
+    public static bool HasRewardToday => Days.IsDue;
 
     /// <summary>Every day up to today is collected, so that the boosters come nearer.</summary>
-    public static bool HasMissedNoDay => !PlayerRuntimeData.GetDailyRewardIsReceived().Take(CurrentDay).Contains(0);
+    public static bool HasMissedNoDay => Days.HasMissedNone;
+
+    /// <summary>Whether a day that is past can no longer be collected.</summary>
+    public static bool IsMissed(int day) => day < CurrentDay && !Days.DoWait && PlayerRuntimeData.GetDailyRewardIsReceived()[day - 1] == 0;
 
     /// <summary>Until its days are over or, while it is not bought, it leaves the shop.</summary>
     public static TimeSpan LeftTime => IsPurchasedBasicReward ? GetDailyRewardLeftTime() : GetPurchaseLeftTime();
 
     private static DateTime Now => Global.GetServerTimeUtc();
+
+    private static GrowthDays Days => PlayerRuntimeData.GrowthDays;
+
+    public override void SaveLoaded() => PlayerRuntimeData.ResumeGrowthPackage();
+
+    public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to)
+    {
+        foreach (TmSaveData.GrowthPackagePlayerData? package in record.Aside.GrowthPackages.Append(record.GrowthPackagePlayerData))
+            new GrowthDays(package ?? new()).WaitIfWithin(from, to);
+    }
+
+    public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
+    {
+        if (copy.GrowthPackagePlayerData is { isPurchasedBasicReward: true } || replaced.GrowthPackagePlayerData is not { } growth)
+            return;
+
+        // As it was on sale: the copy has had nothing of it.
+        (growth.isPurchasedBasicReward, growth.isReceivedFinalReward, growth.daysWait) = (false, false, null);
+        growth.dailyRewardIsReceivedList = growth.dailyRewardIsReceivedList?.ConvertAll(_ => 0);
+        copy.GrowthPackagePlayerData = growth;
+    }
 
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
 
@@ -41,22 +65,19 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     /// <summary>Whether it can be bought, or still has days to come.</summary>
     public static bool CheckGrowthPackageState() =>
-        Package is { } package && SaveDates.Parse(package.startDate) <= Now
-        && LeftTime > TimeSpan.Zero;
+        Package is { } package && (IsPurchasedBasicReward || SaveDates.Parse(package.startDate) <= Now) && LeftTime > TimeSpan.Zero;
 
     public static TimeSpan GetPurchaseLeftTime() => (SaveDates.Parse(Package?.endDateForPurchase) ?? Now) - Now;
 
-    public static TimeSpan GetDailyRewardLeftTime() =>
-        PlayerRuntimeData.GetBuyBasicRewardDate().Date.AddDays(PlayerRuntimeData.GetDailyRewardIsReceived().Count) - Now;
+    public static TimeSpan GetDailyRewardLeftTime() => Days.TimeLeft;
 
     /// <summary>Pays for today, and the boosters with the last of the days. Null if there is nothing to collect.</summary>
     public static Payment? Claim()
     {
         if (Package is not { } package || !HasRewardToday)
             return null;
-        int day = CurrentDay;
-        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[day - 1])];
-        PlayerRuntimeData.SetReceivedDailyReward(day);
+        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[CurrentDay - 1])];
+        Days.Collect();
         if (!PlayerRuntimeData.GetDailyRewardIsReceived().Contains(0) && !PlayerRuntimeData.GetIsReceivedFinalReward())
         {
             due.AddRange(FinalRewards(package));
@@ -66,12 +87,14 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
     }
 
     public static IEnumerable<Reward> FinalRewards(GrowthPackageBasicData package) =>
-        package.finalRewardIdsList.Zip(package.finalRewardAmountList, (id, count) => new Reward(id, count));
+        Reward.FromOutside(package.finalRewardIdsList.Zip(package.finalRewardAmountList, (id, count) => new Reward(id, count)));
 
     /// <summary>Pays what comes at once, and lets the days begin with today.</summary>
     public static Payment Deliver()
     {
         GrowthPackageBasicData package = Package!;
+        if (!Days.AreOver)
+            PlayerRuntimeData.RepeatGrowthPackage(package);
         PlayerRuntimeData.SetPurchasedBasicReward(Now);
         return Wallet.Pay([new(package.basicRewardId, package.basicRewardCount)]);
     }
@@ -118,13 +141,15 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         GrowthPackageBasicData package = JsonSerializer.Deserialize<GrowthPackageBasicData>(text)!;
         DateTime start = CampaignJson.ToDate(package.startDate);
         _ = CampaignJson.ToDate(package.endDateForPurchase);
-        if (package is not { productId: not null, basicRewardCount: > 0, dailyRewardAmountList: [_, ..] }
+        IReadOnlyList<Reward> rewards =
+            [.. package.dailyRewardAmountList.Append(package.basicRewardCount).Select(count => new Reward(package.basicRewardId, count))];
+        if (package is not { productId: not null, dailyRewardAmountList: [_, ..] } || !Reward.FromOutside(rewards).SequenceEqual(rewards)
             || package.finalRewardIdsList.Count != package.finalRewardAmountList.Count)
             throw new JsonException("The growth package has no product, or rewards that make no sense.");
 
         // One that was paid for keeps its days.
-        bool isRunning = IsPurchasedBasicReward && GetDailyRewardLeftTime() > TimeSpan.Zero;
-        if (isRunning || !PlayerRuntimeData.CheckGrowthPackageDataRefreshState(package.title, start))
+        PlayerRuntimeData.ResumeGrowthPackage();
+        if (!Days.AreOver || !PlayerRuntimeData.CheckGrowthPackageDataRefreshState(package.title, start))
             return;
         PlayerRuntimeData.CreateNewGrowthPackageDataInfo(package);
         EventButtons.Panel?.RefreshInfo();

@@ -79,7 +79,7 @@ public sealed class GrowthPackagePanel : StandardPanel
         claimText.Text = LanguageManager.Instance.GetText(HasRewardToday ? TextIds.CollectGift : TextIds.GrowthTomorrow);
         List<int> received = PlayerRuntimeData.GetDailyRewardIsReceived();
         foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
-            day.Show(isReceived: received.ElementAtOrDefault(index) != 0, isToday: index + 1 == CurrentDay, isPast: index + 1 < CurrentDay);
+            day.Show(isReceived: received.ElementAtOrDefault(index) != 0, isToday: index + 1 == CurrentDay, isMissed: IsMissed(index + 1));
         EventButtons.Panel?.RefreshInfo();
     }
 

@@ -18,23 +18,27 @@ public static class GrowthPackageSave
         public static bool CheckGrowthPackageDataRefreshState(string? title, DateTime startDate) =>
             SaveDates.Parse(GrowthPackage?.startDate) is not { } storedStart || GrowthPackage?.title != title || storedStart < startDate;
 
-        public static void CreateNewGrowthPackageDataInfo(GrowthPackageBasicData basicData) =>
-            ChangeAndSave(SaveDataRef, record => record.GrowthPackagePlayerData = new()
-            {
-                title = basicData.title,
-                missionUID = basicData.missionUID,
-                startDate = basicData.startDate,
-                endDateForPurchase = basicData.endDateForPurchase,
-                buyBasicRewardDate = GrowthPackageNotBoughtDate,
-                productId = basicData.productId,
-                basicRewardId = basicData.basicRewardId,
-                basicRewardCount = basicData.basicRewardCount,
-                discount = basicData.discount,
-                dailyRewardAmountList = basicData.dailyRewardAmountList,
-                dailyRewardIsReceivedList = basicData.dailyRewardAmountList.ConvertAll(_ => 0),
-                finalRewardIdsList = basicData.finalRewardIdsList,
-                finalRewardAmountList = basicData.finalRewardAmountList,
-            });
+        /// <summary>Puts the package on sale, or goes on with it. The one before waits, if it was bought.</summary>
+        public static void CreateNewGrowthPackageDataInfo(GrowthPackageBasicData basicData) => ChangeAndSave(SaveDataRef, record =>
+            record.GrowthPackagePlayerData = ChangeTo(
+                record, package => package.title == basicData.title && package.startDate == basicData.startDate) ?? Begin(basicData));
+
+        /// <summary>One that was bought once more goes first. The days of the other wait for its end.</summary>
+        public static void RepeatGrowthPackage(GrowthPackageBasicData offer) => ChangeAndSave(SaveDataRef, record =>
+        {
+            record.GrowthPackagePlayerData!.daysWait = true;
+            ChangeTo(record, _ => false);
+            record.GrowthPackagePlayerData = Begin(offer);
+        });
+
+        /// <summary>Goes on with a package that was bought and has days left, if the present one has none.</summary>
+        public static void ResumeGrowthPackage()
+        {
+            if (SaveDataRef is { } record && PlayerRuntimeData.GrowthDays.AreOver && record.Aside.GrowthPackages.Exists(HasDaysLeft))
+                record.GrowthPackagePlayerData = ChangeTo(record, HasDaysLeft);
+        }
+
+        internal static GrowthDays GrowthDays => new(GrowthPackage ?? new());
 
         public static GrowthPackageBasicData? GetGrowthPackageBasicData() => GrowthPackage is not { } stored ? null : new()
         {
@@ -55,9 +59,13 @@ public static class GrowthPackageSave
 
         public static DateTime GetBuyBasicRewardDate() => SaveDates.Parse(GrowthPackage?.buyBasicRewardDate) ?? DateTime.MinValue;
 
-        public static bool SetPurchasedBasicReward(DateTime date) =>
-            ChangeAndSave(GrowthPackage, package =>
-                (package.isPurchasedBasicReward, package.buyBasicRewardDate) = (true, SaveDates.ToText(date)));
+        /// <summary>Lets the days begin with this date. If the clock may be wrong, they wait for the player.</summary>
+        public static bool SetPurchasedBasicReward(DateTime date) => ChangeAndSave(GrowthPackage, package =>
+        {
+            (package.isPurchasedBasicReward, package.buyBasicRewardDate) = (true, SaveDates.ToText(date));
+            if (SaveDataRef!.Clock.Latest > 0)
+                package.daysWait = true;
+        });
 
         /// <summary>For each day, 1 once its reward was taken.</summary>
         public static List<int> GetDailyRewardIsReceived() =>
@@ -75,4 +83,27 @@ public static class GrowthPackageSave
         public static bool DebugSetPurchaseEndDate(DateTime date) =>
             ChangeAndSave(GrowthPackage, package => package.endDateForPurchase = SaveDates.ToText(date));
     }
+    private static bool HasDaysLeft(TmSaveData.GrowthPackagePlayerData package) => !new GrowthDays(package).AreOver;
+
+    private static TmSaveData.GrowthPackagePlayerData? ChangeTo(
+        TmSaveData.TableItem record, Predicate<TmSaveData.GrowthPackagePlayerData> comes) =>
+        record.Aside.GrowthPackages.Exchange(
+            record.GrowthPackagePlayerData is { isPurchasedBasicReward: true } bought ? bought : null, comes);
+
+    private static TmSaveData.GrowthPackagePlayerData Begin(GrowthPackageBasicData offer) => new()
+    {
+        title = offer.title,
+        missionUID = offer.missionUID,
+        startDate = offer.startDate,
+        endDateForPurchase = offer.endDateForPurchase,
+        buyBasicRewardDate = GrowthPackageNotBoughtDate,
+        productId = offer.productId,
+        basicRewardId = offer.basicRewardId,
+        basicRewardCount = offer.basicRewardCount,
+        discount = offer.discount,
+        dailyRewardAmountList = offer.dailyRewardAmountList,
+        dailyRewardIsReceivedList = offer.dailyRewardAmountList.ConvertAll(_ => 0),
+        finalRewardIdsList = offer.finalRewardIdsList,
+        finalRewardAmountList = offer.finalRewardAmountList,
+    };
 }

@@ -11,7 +11,7 @@ namespace Harborbite.Offers;
 /// Sells the packs of all offers. What was ordered stands in the save before the store is asked, so that a purchase which was cut off is
 /// delivered at the next start, whatever has become of its offer.
 /// </summary>
-public sealed class PackSeller : Feature<PackSeller>, ICampaignGoods
+public sealed class PackSeller : Feature<PackSeller>, ICampaignGoods, IMendsSave
 {
     public static void Buy(TmSaveData.SalePackData pack, Image picture, string name, Action over)
     {
@@ -29,6 +29,14 @@ public sealed class PackSeller : Feature<PackSeller>, ICampaignGoods
     public bool Sells(string productId) => OrderOf(productId).EndTime >= 0;
 
     public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Deliver(OrderOf(productId)));
+
+    public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
+    {
+        List<TmSaveData.DDNACtrlSalePackInf> packs = copy.DDNACtrlSalePackData.DnaCtrlPackInfList;
+        packs.AddRange(replaced.DDNACtrlSalePackData.DnaCtrlPackInfList
+            .Where(order => order.SalePackName == order.SalePackData.ProductnName)
+            .ExceptBy(packs.Select(pack => pack.SalePackName), order => order.SalePackName));
+    }
 
     private static TmSaveData.SalePackData OrderOf(string product) => PlayerRuntimeData.GetNotictGiftDDNAPackData(product);
 

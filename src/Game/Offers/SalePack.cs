@@ -13,13 +13,7 @@ public static class SalePack
     {
         /// <summary>The goods as they were announced, without any that this game does not know.</summary>
         public IReadOnlyList<Reward> Goods =>
-        [
-            .. from entry in pack.RewardsDic ?? []
-            let item = Number(entry.Key)
-            let count = Number(entry.Value)
-            where count > 0 && CDManager.Table<BoosterInfoTable>().GetInfoItem(item) is not null
-            select new Reward(item, count),
-        ];
+            Reward.FromOutside((pack.RewardsDic ?? []).Select(entry => new Reward(Number(entry.Key), Number(entry.Value))));
 
         public SalePackInfo? Looks => CDManager.Table<SalePackInfoTable>().Get(pack.ProductnName);
 

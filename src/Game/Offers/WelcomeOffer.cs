@@ -9,7 +9,7 @@ using Harborbite.UI;
 namespace Harborbite.Offers;
 
 /// <summary>The first special offer, which runs once, from the day on which the player has come far enough.</summary>
-public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
+public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMendsSave
 {
     public const string welcomeSale = "welcomeSale";
 
@@ -38,6 +38,11 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener
         UIManager.Open(new NoticeGiftDialog.Args(Type: 0));
         DataAnalysis.RecordShopEntered(source, nameof(EShopName.BEGINNER_OFFER));
     }
+
+    // Once it has begun, its end is never 0 again.
+    public IEnumerable<SavedEnd> EndsIn(TmSaveData.TableItem record) => record.SpecialOfferEndTime > 0
+        ? [new SavedEnd(welcomeSale, () => record.SpecialOfferEndTime, end => record.SpecialOfferEndTime = Math.Max(1, end))]
+        : [];
 
     public void Announced(Announcement announcement) => announcement.Read(welcomeSale, TakeWelcomeSale, alias: "welcomeValue");
 

@@ -31,6 +31,7 @@ public static partial class PlayerRuntimeData
         Selection.Clear();
         ListenToApplication();
         SaveRepair.Apply(record);
+        ClockCheck.Apply(record);
         MoveAccessTokenOutOf(record);
         CheckIsNeedCorrectSaveData();
         ChangeHomeInfo();
@@ -124,7 +125,8 @@ public static partial class PlayerRuntimeData
         // A language that was chosen here stays.
         if (Languages.All.Contains((LanguageType)PlayerRuntimeData.PlayerLanguage()))
             cloud.LanguageType = PlayerRuntimeData.PlayerLanguage();
-        KeepOrders(file.SaveDataItem, cloud);
+        foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
+            Log.Guard(() => feature.KeepOrders(file.SaveDataItem, cloud), feature);
         file.SaveDataItem = cloud;
         SaveDataRef = null;
         Load();
@@ -132,25 +134,6 @@ public static partial class PlayerRuntimeData
         PlayerRuntimeData.SetLocalSaveTimeStamp(cloud.SaveTimeStamp);
         ResourceManager.ClearAllDownloader();
         FeatureList.Tell(feature => feature.PlayerChanged());
-    }
-
-    /// <summary>What was ordered on this device may still be paid, and is then due to whoever plays on.</summary>
-    private static void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem cloud)
-    {
-        foreach ((string product, int diamonds) in replaced.Owed.PiggyBanks)
-            cloud.Owed.PiggyBanks.TryAdd(product, diamonds);
-        List<TmSaveData.DDNACtrlSalePackInf> packs = cloud.DDNACtrlSalePackData.DnaCtrlPackInfList;
-        packs.AddRange(replaced.DDNACtrlSalePackData.DnaCtrlPackInfList
-            .Where(order => order.SalePackName == order.SalePackData.ProductnName)
-            .ExceptBy(packs.Select(pack => pack.SalePackName), order => order.SalePackName));
-
-        // As it was on sale: the copy has had nothing of it.
-        if (cloud.GrowthPackagePlayerData is not { isPurchasedBasicReward: true } && replaced.GrowthPackagePlayerData is { } growth)
-        {
-            (growth.isPurchasedBasicReward, growth.isReceivedFinalReward) = (false, false);
-            growth.dailyRewardIsReceivedList = growth.dailyRewardIsReceivedList?.ConvertAll(_ => 0);
-            cloud.GrowthPackagePlayerData = growth;
-        }
     }
 
     private static long KeysIn(TmSaveData.TableItem record) => record.PlayerWorldInfos.Worlds.Sum(city => (long)city.Keys);

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.Online.Outside;
+using Harborbite.Save;
 
 namespace Harborbite.Services.Accounts;
 
@@ -53,9 +54,10 @@ public sealed class AccountBook
     {
         if ((file.State.Find(known => known.Identities.Contains(identity)) ?? (createAccount ? Create(identity) : null)) is not { } account)
             return new ServiceError(BackendError.AccountNotFound, "User not found");
-        if (Time.LocalNow.Date > account.LastDay)
+        DateTime today = Time.LocalNow.Date;
+        if (today != account.LastDay && SaveDates.NotFarAhead(account.LastDay, today) <= today)
         {
-            (account.LastDay, account.DaysPlayed) = (Time.LocalNow.Date, account.DaysPlayed + 1);
+            (account.LastDay, account.DaysPlayed) = (today, account.DaysPlayed + 1);
             Save();
         }
         string ticket = RandomNumberGenerator.GetHexString(TicketLength);

@@ -1,3 +1,4 @@
+using Harborbite.Save;
 using Harborbite.Services.Players;
 
 namespace Harborbite.Services.Accounts;
@@ -10,6 +11,7 @@ public sealed class Mailbox
 {
     private const int MostHeartsADay = 3;
     private const int MostRequestsADay = 2;
+    private const int MostDays = 16;
 
     private static readonly TimeSpan timeToAnswer = TimeSpan.FromMinutes(10);
 
@@ -25,6 +27,9 @@ public sealed class Mailbox
     /// <summary>The last day whose letters have come.</summary>
     public DateTime Day { get; set; }
 
+    /// <summary>The latest days whose letters have come, in that order: however the clock is turned, none comes twice.</summary>
+    public List<DateTime> Days { get; init; } = [];
+
     public void Ask(IEnumerable<string> friends)
     {
         foreach (string friend in friends)
@@ -35,6 +40,12 @@ public sealed class Mailbox
     public bool CatchUp(Account account)
     {
         bool hasNews = false;
+        foreach (string friend in Asked.Keys.ToList())
+        {
+            // A clock that ran ahead when the player asked keeps nobody waiting longer.
+            if (Asked[friend] > Time.UtcNow + timeToAnswer)
+                Asked[friend] = Time.UtcNow + timeToAnswer;
+        }
         foreach ((string friend, DateTime arrival) in Asked.ToList())
         {
             if (arrival > Time.UtcNow)
@@ -45,9 +56,11 @@ public sealed class Mailbox
         }
 
         DateTime today = Time.LocalNow.Date;
-        if (today <= Day)
+        if (today <= Day && Day == SaveDates.NotFarAhead(Day, today) || Days.Contains(today))
             return hasNews;
         Day = today;
+        Days.Add(today);
+        Days.RemoveRange(0, Math.Max(0, Days.Count - MostDays));
         Random chance = Cast.RandomFor(account.Id, $"{today:yyyy-MM-dd}");
         string[] friends = [.. Cast.Of(account.Id).Friends.Select(friend => friend.Id)];
         chance.Shuffle(friends);

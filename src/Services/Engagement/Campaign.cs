@@ -12,6 +12,9 @@ namespace Harborbite.Services.Engagement;
 /// </summary>
 public abstract class Campaign(string kind)
 {
+    /// <summary>The kinds of all campaigns.</summary>
+    public static IReadOnlyList<string> Kinds { get; } = Parts.All<Campaign>().ConvertAll(campaign => campaign.Kind);
+
     public string Kind => kind;
 
     /// <summary>The run to announce: the calendar's, unless an older one still owes the player something.</summary>

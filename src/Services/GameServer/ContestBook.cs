@@ -28,16 +28,22 @@ public sealed class ContestRecord
 /// <summary>The contests that each player has joined.</summary>
 public sealed class ContestBook
 {
+    private const int MostClaimed = 4;
+
     private readonly ServiceFile<Dictionary<string, List<ContestRecord>>> file = new("contests");
 
     public ContestRecord? Find(string player, Run run) =>
         EntriesOf(player).Find(entry => entry.Kind == run.Kind && entry.Run == run.Id);
 
-    /// <summary>Enters the player, who can then forget the older runs whose reward he has had.</summary>
+    /// <summary>
+    /// Enters the player. The oldest runs whose reward he has had are forgotten. The latest are not: one that was over only by a wrong
+    /// clock goes on.
+    /// </summary>
     public ContestRecord Join(string player, Run run)
     {
         List<ContestRecord> entries = file.State[player] = EntriesOf(player);
-        entries.RemoveAll(entry => entry.Kind == run.Kind && entry.IsClaimed);
+        List<ContestRecord> claimed = entries.FindAll(entry => entry.Kind == run.Kind && entry.IsClaimed);
+        entries.RemoveAll(claimed.SkipLast(MostClaimed).Contains);
         var joined = new ContestRecord { Kind = run.Kind, Run = run.Id, Joined = Global.GetServerTimeUtc() };
         entries.Add(joined);
         return joined;

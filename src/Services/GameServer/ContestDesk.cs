@@ -73,13 +73,14 @@ internal sealed class ContestDesk : IServerDesk
             return standing;
         DateTime now = Global.GetServerTimeUtc();
         entry.Latest = new[] { now, SaveDates.NotFarAhead(entry.Latest, now) }.Max();
+        entry.IsClaimed &= now >= run.End;
         Book.Save();
         return standing with
         {
             groupId = FirstGroup,
             currentScore = entry.Score,
             characterId = entry.Racer ?? 0,
-            rewards = entry.Latest < run.Results ? null : EventDesk.RewardsOf(run),
+            rewards = now < run.Results ? null : EventDesk.RewardsOf(run),
             groupUsers =
             [
                 LocalGameServer.ProfileOf(player)!.As(new GroupUser(entry.Score, entry.Racer ?? 0)),

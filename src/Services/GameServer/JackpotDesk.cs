@@ -21,7 +21,7 @@ internal sealed class JackpotDesk : IServerDesk
 
     private JackpotUser LastWinner(Account player)
     {
-        if (won.State.GetValueOrDefault(player.Id) is { } own && Time.UtcNow - own.Time < timeOfWinner)
+        if (won.State.GetValueOrDefault(player.Id) is { } own && (Time.UtcNow - own.Time).Duration() < timeOfWinner)
             return LocalGameServer.ProfileOf(player)!.As(new JackpotUser(own.Stage));
         Random chance = Cast.RandomFor(player.Id, $"{Time.UtcNow.Ticks / timeOfWinner.Ticks}");
         return Cast.Of(player.Id).Members[chance.Next(Cast.Size)].Profile.As(new JackpotUser(chance.Next(1, JackpotInfo.WheelCount + 1)));

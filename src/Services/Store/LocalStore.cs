@@ -37,6 +37,9 @@ public sealed class LocalStore : IStore, IReceiptValidator
         ["bundle4"] = 44.99m,
     }.ToFrozenDictionary();
 
+    /// <summary>All that was ever on sale.</summary>
+    public static IReadOnlyList<string> Products => prices.Keys;
+
     private readonly ServiceLine line = new(OutsideService.Store);
     private readonly ServiceLine validation = new(OutsideService.AppServices);
     private readonly ServiceFile<Ledger> ledger = new("store");

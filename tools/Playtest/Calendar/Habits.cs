@@ -16,8 +16,8 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
     public bool IsMeasure { get; init; }
 
     /// <summary>
-    /// Begins on a clock that is a year ahead, quits during each claim, is offline now and then, sets the clock back, and once stays away
-    /// for three weeks.
+    /// Begins on a clock that is a year ahead, and has it wrong for a day in each direction; quits during each claim, is offline now and
+    /// then, sets the clock back, and once stays away for three weeks.
     /// </summary>
     public bool IsTroubled { get; init; }
 }

@@ -27,7 +27,9 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private const int FirstLevel = 4;
     private const int NewLevels = 26;
     private const int LastSubLevel = 3;
-    private const int WinsAhead = 6;
+    private const int WinsOnWrongClock = 6;
+    private const int DayBehind = 5;
+    private const int DayAhead = 10;
     private const double LookSeconds = 0.5;
     private const double QuietSeconds = 2.5;
     private const double PatienceSeconds = 90;
@@ -61,7 +63,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     {
         Begin();
         if (habits.IsTroubled)
-            PlayAhead();
+            PlayOnWrongClock("a year ahead", game.Options.StartUtc.Date.AddYears(1));
         for (int day = 0; day < weekCount * DaysOfWeek; day++)
         {
             if (day % DaysOfWeek == 0)
@@ -76,6 +78,10 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             }
             if (habits.IsTroubled && day % DaysOfWeek == 4)
                 SetClockBack();
+            if (habits.IsTroubled && day == DayBehind)
+                PlayOnWrongClock("years behind", today.AddDays(-4380));
+            if (habits.IsTroubled && day == DayAhead)
+                PlayOnWrongClock("a fortnight ahead", today.AddDays(DaysOfWeek * 2));
             Enter(today + morning);
             CheckNetwork.IsOffline = habits.IsTroubled && day % DaysOfWeek == 2;
             PlayDay();
@@ -210,17 +216,15 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     }
 
     /// <summary>
-    /// A whole day on a clock that is a year ahead. He takes part in all that runs then, and afterwards knows nothing of it: what comes on
-    /// the right days has to come as to anybody else.
+    /// A whole day on a clock that is wrong. He takes part in all that runs then, and afterwards knows nothing of it: what comes on the
+    /// right days has to come as to anybody else.
     /// </summary>
-    private void PlayAhead()
+    private void PlayOnWrongClock(string clock, DateTime date)
     {
-        var dreamer = new LivePlayer(habits with { Name = $"{habits.Name}, a year ahead", WinsADay = WinsAhead, IsTroubled = false }, game)
-        {
-            today = game.Options.StartUtc.Date.AddYears(1),
-        };
+        Habits dreams = habits with { Name = $"{habits.Name}, {clock}", WinsADay = WinsOnWrongClock, IsTroubled = false };
+        var dreamer = new LivePlayer(dreams, game) { today = date };
         dreamer.weeks.Add(new Income());
-        dreamer.Enter(dreamer.today + morning);
+        dreamer.Enter(date + morning);
         dreamer.PlayDay();
         Story.AddRange(dreamer.Story);
         Faults.AddRange(dreamer.Faults);

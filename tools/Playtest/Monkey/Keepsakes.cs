@@ -37,6 +37,8 @@ public sealed class Keepsakes
             .Where(type => type is { ContainsGenericParameters: false, IsSpecialName: false }).SelectMany(SwitchesOf),
     ];
 
+    private static readonly IReadOnlyList<string> nothing = ["", "0", "0.0", "-1", $"{false}"];
+
     private readonly Dictionary<string, string> values = [];
 
     /// <summary>The save, the stored settings, and the switches that the game goes by, whatever the save says of them.</summary>
@@ -70,17 +72,24 @@ public sealed class Keepsakes
         return kept;
     }
 
+    /// <summary>What the features answer, and all that the save has.</summary>
+    public static Keepsakes OfFeaturesAndSave()
+    {
+        Keepsakes kept = OfFeatures();
+        kept.Add("save", JsonNode.Parse(SaveJson.Write(PlayerRuntimeData.SaveDataRef!)));
+        return kept;
+    }
+
     /// <summary>Tells what is different now; null if nothing is.</summary>
     public string? ChangeTo(Keepsakes now)
     {
-        string[] changes =
-        [
-            .. values.Keys.Union(now.values.Keys)
-                .Where(name => values.GetValueOrDefault(name) != now.values.GetValueOrDefault(name) && !passing.Any(name.Contains))
-                .Select(name => $"{name} was \"{values.GetValueOrDefault(name)}\" and is \"{now.values.GetValueOrDefault(name)}\""),
-        ];
+        string[] changes = [.. values.Keys.Union(now.values.Keys).Where(name => IsDifferent(name, now)).Select(name => Tell(name, now))];
         return changes is [] ? null : string.Join('\n', changes.Take(MostTold));
     }
+
+    /// <summary>Tells what was there and is not as it was; what is new does not count.</summary>
+    public IReadOnlyList<string> LossesTo(Keepsakes now) =>
+        [.. values.Where(kept => !nothing.Contains(kept.Value) && IsDifferent(kept.Key, now)).Select(kept => Tell(kept.Key, now))];
 
     /// <summary>
     /// Whatever a class both tells and lets be set. <see cref="PlayerRuntimeData"/> only tells of the save, for wherever the player is.
@@ -126,6 +135,12 @@ public sealed class Keepsakes
         property.PropertyType is { IsGenericType: true, GenericTypeArguments: [{ IsClass: true } record] }
         && property.PropertyType.IsAssignableTo(typeof(IEnumerable<object>))
         && record.Assembly == typeof(HarborbiteGame).Assembly && !record.IsSubclassOf(typeof(Component));
+
+    private bool IsDifferent(string name, Keepsakes now) =>
+        values.GetValueOrDefault(name) != now.values.GetValueOrDefault(name) && !passing.Any(name.Contains);
+
+    private string Tell(string name, Keepsakes now) =>
+        $"{name} was \"{values.GetValueOrDefault(name)}\" and is \"{now.values.GetValueOrDefault(name)}\"";
 
     private void AddAnswers(string name, object answering)
     {

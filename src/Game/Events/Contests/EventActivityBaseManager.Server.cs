@@ -119,6 +119,13 @@ public abstract partial class EventActivityBaseManager
 
         Records.AddEvents(Record);
         bool isOver = standing.rewards is not null;
+
+        // Under a clock that ran ahead it was over before its time. It goes on, and its end pays what is then missing.
+        if (!isOver && Mark.IsPaid)
+        {
+            Mark.TakeBack();
+            Record.ShutDownTime = 0;
+        }
         status = isOver ? EventActivityStatus.IsCanGetReward : EventActivityStatus.IsAcitve;
         if (isOver)
             SetCurrentRewards(standing.rewards);
@@ -142,7 +149,7 @@ public abstract partial class EventActivityBaseManager
     {
         currentActRewards.Clear();
         foreach (Dictionary<int, int>? place in rewards ?? [])
-            currentActRewards.Add([.. (place ?? []).Select(item => new Reward(item.Key, item.Value))]);
+            currentActRewards.Add(Reward.FromOutside((place ?? []).Select(item => new Reward(item.Key, item.Value))));
     }
 
     /// <summary>Keeps the group as the server tells it, with the better of the player's two scores. It always has the player.</summary>

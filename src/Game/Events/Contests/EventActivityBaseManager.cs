@@ -16,6 +16,7 @@ namespace Harborbite.Events.Contests;
 public abstract partial class EventActivityBaseManager : Feature, ICampaignListener
 {
     private const int SecondsBetweenQuestions = 30;
+    private const int LongestRun = 8 * 86_400;
 
     private readonly List<IReadOnlyList<Reward>> currentActRewards = [];
 
@@ -53,7 +54,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public virtual int PaidPlace => GetSelfScore() > 0 ? SelfRank : 0;
 
     /// <summary>What the player gets if it ends as it stands.</summary>
-    public IReadOnlyList<Reward> OwnRewards => GetCurrentRewardsList(PaidPlace);
+    public IReadOnlyList<Reward> OwnRewards => PlayerRuntimeData.DueOfContestPrize(Mark, GetCurrentRewardsList(PaidPlace));
 
     public long startTime { get; private set; }
 
@@ -87,8 +88,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     public void Announced(Announcement announcement) => announcement.Read(Parameter, DDNATriggerMsgSetDDNACtrlInfo, ParameterAlias);
 
     /// <summary>
-    /// Takes an announcement, unless another run still goes on. One that ends after the announced run was joined under a clock that ran
-    /// ahead, and gives way.
+    /// Takes an announcement, unless another run still goes on. One that ends after the announced run has yet to come: the clock was wrong
+    /// when the player joined it, or is now. It gives way until it is announced itself.
     /// </summary>
     public void DDNATriggerMsgSetDDNACtrlInfo(string text)
     {
@@ -100,7 +101,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             return;
         bool isQualified = CheckIfIsQualified(json);
         if (isOther)
-            ClearActLocalSaveData();
+            ChangeTo(id);
         if (Record.EndTime == 0)
             Record.EndTime = end;
         Record.EventSerialNum = id;
@@ -111,9 +112,11 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             RefreshCityMapActIconBtn();
     }
 
-    /// <summary>Takes up the run that the last start has left.</summary>
+    /// <summary>Takes up the run that the last start has left, unless that has yet to come.</summary>
     public void ActLocalInit()
     {
+        if (GetEndtimeRemainTime() > LongestRun)
+            ChangeTo(run: 0);
         LastSelfRank = SelfRank;
         CheckActivityStatus();
     }
@@ -199,6 +202,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
             return null;
         IReadOnlyList<Reward> rewards = OwnRewards;
         Payment? paid = Wallet.Pay(Mark, rewards, rewards.Count > 0 ? show : null, PayTerms.ToHighestCity);
+        if (paid is not null)
+            PlayerRuntimeData.NoteContestPrize(Mark, rewards);
         PayWhatIsLeft();
         Global.SaveNetData();
         GrandUserEventRewards();
@@ -310,6 +315,14 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         ClearActLocalSaveData();
         (Record.EventSerialNum, Record.EndTime, status) = (id, end, EventActivityStatus.NoQualify);
         RefreshCityMapActIconBtn();
+    }
+
+    /// <summary>The run that the player was in waits, and one that waited goes on.</summary>
+    private void ChangeTo(int run)
+    {
+        Records.SetAside(eventType);
+        ClearActLocalSaveData();
+        record = Records.TakeUp(eventType, run);
     }
 
     private static long GetTimeRemainTime(long time) => time - EventStateManager.GetUtcTime();

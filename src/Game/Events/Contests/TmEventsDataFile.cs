@@ -9,6 +9,7 @@ namespace Harborbite.Events.Contests;
 public sealed class TmEventsDataFile
 {
     private const string SaveFileName = "TmEventsDataFile";
+    private const int MostAside = 4;
 
     private static readonly PerStart<TmEventsDataFile> instance = new(() => BinarySave.Load<TmEventsDataFile>(SaveFileName) ?? new());
 
@@ -34,14 +35,34 @@ public sealed class TmEventsDataFile
         if (Events.RemoveAll(record => record.EventTypeId == (int)type) > 0)
             SaveData();
     }
+
+    /// <summary>Makes room for another run. The present one waits until it is announced again, under its kind's negative number.</summary>
+    public void SetAside(ActivityEventType type)
+    {
+        if (GetEvent(type) is { } leaving)
+            leaving.EventTypeId = -leaving.EventTypeId;
+        foreach (EventInfo old in Events.FindAll(record => record.EventTypeId == -(int)type).SkipLast(MostAside))
+            Events.Remove(old);
+        SaveData();
+    }
+
+    /// <summary>Goes on with a run that was set aside; null if there is no such run.</summary>
+    public EventInfo? TakeUp(ActivityEventType type, int run)
+    {
+        if (Events.Find(record => record.EventTypeId == -(int)type && record.EventSerialNum == run) is not { } coming)
+            return null;
+        coming.EventTypeId = (int)type;
+        SaveData();
+        return coming;
+    }
 }
 
 /// <summary>One contest. Times are seconds since 1970, UTC; 0 is none.</summary>
 [Serializable]
 public sealed class EventInfo
 {
-    /// <summary>An <see cref="ActivityEventType"/>.</summary>
-    public int EventTypeId { get; init; }
+    /// <summary>An <see cref="ActivityEventType"/>; negative for a run that has given way to another.</summary>
+    public int EventTypeId { get; set; }
 
     /// <summary>The run's number.</summary>
     public int EventSerialNum { get; set; }

@@ -17,7 +17,9 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     private const int Points = (int)EProp.EP_PropFestivalTaskScore;
     private const string Festival = FestivalActivityData.ActivityName;
 
-    private readonly TaskDay day = new(PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime);
+    private readonly TaskDay day = new(
+        PlayerRuntimeData.PlayerLastActivityTaskTime, PlayerRuntimeData.PlayerLastActivityTaskTime,
+        PlayerRuntimeData.AreActivityTasksAside);
 
     /// <summary>The day's list.</summary>
     public List<ActivityTaskData> ActivityTaskDatas { get; } = [];
@@ -37,7 +39,8 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public bool IsAnyWaiting => IsFinalRewardDue || ActivityTaskDatas.Exists(task => task.Status == EDailyTaskStatus.EDTS_WaitReward);
 
     /// <summary>Something waits to be collected; the point for coming today counts as well.</summary>
-    public bool HasPrize => IsAnyWaiting || ActivityTaskDatas.Exists(task => task.CanSignIn);
+    public bool HasPrize =>
+        IsAnyWaiting || (FestivalActivityData.Instance.AreTasksOpen && ActivityTaskDatas.Exists(task => task.CanSignIn));
 
     private static ActivityTaskInfoTable Table => CDManager.Table<ActivityTaskInfoTable>();
 
@@ -49,8 +52,12 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
 
     public override void Tick()
     {
-        if (FestivalActivityData.Instance.AreTasksOpen && Saved is not null
-            && !UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) && day.IsOver())
+        if (!FestivalActivityData.Instance.AreTasksOpen || Saved is null
+            || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !day.IsOver())
+            return;
+        if (PlayerRuntimeData.ChangeActivityTaskDay(from: day.Date, to: TaskDay.Today))
+            ResumeDay();
+        else
             RefreshActivityTasks();
     }
 
@@ -58,6 +65,13 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     {
         if (task is EActivityTaskType festive)
             CheckActivityTask(festive, amount);
+    }
+
+    private void ResumeDay()
+    {
+        day.BeginToday();
+        Load();
+        PlayerRuntimeData.Save();
     }
 
     /// <summary>Takes the list from the save.</summary>

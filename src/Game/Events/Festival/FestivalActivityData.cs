@@ -89,8 +89,8 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public void MapInitialzed(string json)
     {
         var info = FestivalMapInfo.Parse(json);
-        if (info.Start > SaveDates.Parse(PlayerRuntimeData.GetActivityMapInfo()?.StartTime))
-            CloseEarlierMap();
+        if (PlayerRuntimeData.GetActivityMapInfo() is { } map && IsOther(map.StartTime, info.Start, info.End))
+            ChangeMap(info.Start, isOver: Saved(map.EndTime) < Now);
         mapInfo = info;
         RememberMap();
     }
@@ -98,8 +98,8 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public void TaskInitialzed(string json)
     {
         var info = FestivalTaskInfo.Parse(json);
-        if (info.Start > SaveDates.Parse(PlayerRuntimeData.GetActivityTaskInfo()?.startTime))
-            CloseEarlierTasks();
+        if (PlayerRuntimeData.GetActivityTaskInfo() is { } tasks && IsOther(tasks.startTime, info.Start, info.End))
+            ChangeTasks(info.Start, isOver: Saved(tasks.endTime) < Now);
         taskInfo = info;
         PlayerRuntimeData.SetActivityTaskInfoTime(info.startDate, info.endDate);
     }
@@ -166,16 +166,22 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     private static DateTime Saved(string? text) => SaveDates.Parse(text) ?? DateTime.MinValue;
 
-    private static void CloseEarlierMap()
+    /// <summary>Whether the festival in the save is an earlier one than the announced, or has yet to come.</summary>
+    private static bool IsOther(string? savedStart, DateTime start, DateTime end) =>
+        SaveDates.Parse(savedStart) is { } saved && (saved < start || saved >= end);
+
+    private static void ChangeMap(DateTime start, bool isOver)
     {
-        Wallet.Pay(FestivalGifts.TakeAll(), terms: PayTerms.ToHighestCity);
-        PlayerRuntimeData.ForgetActivityMap();
+        if (isOver)
+            Wallet.Pay(FestivalGifts.TakeAll(), terms: PayTerms.ToHighestCity);
+        PlayerRuntimeData.ChangeActivityMap(start);
     }
 
-    private static void CloseEarlierTasks()
+    private static void ChangeTasks(DateTime start, bool isOver)
     {
-        Wallet.Pay(ActivityTaskManager.Instance.TakeAll(), terms: PayTerms.ToHighestCity);
-        PlayerRuntimeData.ForgetActivityTasks();
+        if (isOver)
+            Wallet.Pay(ActivityTaskManager.Instance.TakeAll(), terms: PayTerms.ToHighestCity);
+        PlayerRuntimeData.ChangeActivityTasks(start);
         ActivityTaskManager.Instance.Load();
     }
 

@@ -23,8 +23,10 @@ public static class FestivalMapSave
             record.ActivityMapInfo = new() { MapID = mapID, RewardsList = [], Levels = levels };
         });
 
-        /// <summary>A new festival begins with an empty map.</summary>
-        public static void ForgetActivityMap() => ChangeAndSave(SaveDataRef, record => record.ActivityMapInfo = new());
+        /// <summary>Makes room for the map of the festival that begins then: an empty one, unless the player has been on it.</summary>
+        public static void ChangeActivityMap(DateTime start) => ChangeAndSave(SaveDataRef, record =>
+            record.ActivityMapInfo =
+                record.Aside.FestivalMaps.Exchange(record.ActivityMapInfo, map => SaveDates.Parse(map.StartTime) == start) ?? new());
 
         public static TmSaveData.ActivityMapInfo? GetActivityMapInfo() => SaveDataRef?.ActivityMapInfo;
 

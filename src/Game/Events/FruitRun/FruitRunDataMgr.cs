@@ -55,8 +55,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     private static string Self => Global.FBPFmanager.GetLocalPlayFabID();
 
     /// <summary>What the save keeps of this run; null before the player has seen its track.</summary>
-    private FruitRunActivityInfo? OwnPart =>
-        PlayerRuntimeData.GetFruitInfo() is { } info && info.eventId == CurrentEventSerilaNum ? info : null;
+    private FruitRunActivityInfo? OwnPart => PlayerRuntimeData.GetFruitInfo(CurrentEventSerilaNum);
 
     /// <summary>A choice that the save does not know, because it gave way to an older one, is still known to the others.</summary>
     private int ChosenRacer => OwnPart is { characterId: not NoRacer and var racer } ? racer : RacerInGroup;
@@ -108,7 +107,7 @@ public sealed class FruitRunDataMgr : EventActivityBaseManager<FruitRunDataMgr>
     /// <summary>The choice holds at once. The server is told until it has heard of it.</summary>
     public void SetPlayerSelectIndex(int index)
     {
-        PlayerRuntimeData.SetFruitRunCharacterId(index);
+        PlayerRuntimeData.SetFruitRunCharacterId(CurrentEventSerilaNum, index);
         CheckIfNeedReportMyPlayerIndex();
     }
 

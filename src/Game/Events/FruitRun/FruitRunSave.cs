@@ -11,8 +11,16 @@ public static class FruitRunSave
     {
         public static FruitRunActivityInfo? GetFruitInfo() => SaveDataRef?.FruitRunInfo;
 
-        public static bool SetFruitRunInfo(FruitRunActivityInfo? info) => ChangeAndSave(SaveDataRef, record => record.FruitRunInfo = info);
+        /// <summary>The player's part in a run, also after another has begun.</summary>
+        public static FruitRunActivityInfo? GetFruitInfo(int run) =>
+            GetFruitInfo() is { } info && info.eventId == run ? info : SaveDataRef?.Aside.FruitRuns.Find(info => info.eventId == run);
 
-        public static void SetFruitRunCharacterId(int id) => ChangeAndSave(GetFruitInfo(), run => run.characterId = id);
+        public static bool SetFruitRunInfo(FruitRunActivityInfo info) => ChangeAndSave(SaveDataRef, record =>
+        {
+            record.Aside.FruitRuns.Exchange(record.FruitRunInfo, run => run.eventId == info.eventId);
+            record.FruitRunInfo = info;
+        });
+
+        public static void SetFruitRunCharacterId(int run, int id) => ChangeAndSave(GetFruitInfo(run), info => info.characterId = id);
     }
 }

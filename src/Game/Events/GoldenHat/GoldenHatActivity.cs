@@ -107,7 +107,7 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
 
     public IReadOnlyList<Reward> RewardsOfStage(int stage) =>
         Record.StageHeartRewardsInfo?.stageHeartRewards.ElementAtOrDefault(stage) is { } box
-            ? [.. box.Select(item => new Reward(item.Key, item.Value))]
+            ? Reward.FromOutside(box.Select(item => new Reward(item.Key, item.Value)))
             : [];
 
     public bool GetActivityFirstWinRewardStatus(int stage) => MarkOfStage(stage).IsPaid;

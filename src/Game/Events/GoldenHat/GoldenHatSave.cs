@@ -8,10 +8,16 @@ public static class GoldenHatSave
 {
     extension(PlayerRuntimeData)
     {
-        public static int GoldenHatFirstWins(int run) =>
-            SaveDataRef?.GoldenHatPlayerData is { } hat && hat.eventId == run ? hat.firstWinCount : 0;
+        public static int GoldenHatFirstWins(int run) => SaveDataRef is not { } record ? 0
+            : (record.GoldenHatPlayerData is { } hat && hat.eventId == run ? hat : record.Aside.GoldenHats.Find(hat => hat.eventId == run))
+                ?.firstWinCount ?? 0;
 
-        public static void SetGoldenHatFirstWins(int run, int wins) =>
-            ChangeAndSave(SaveDataRef, record => record.GoldenHatPlayerData = new() { eventId = run, firstWinCount = wins });
+        public static void SetGoldenHatFirstWins(int run, int wins) => ChangeAndSave(SaveDataRef, record =>
+        {
+            if (record.GoldenHatPlayerData?.eventId != run)
+                record.GoldenHatPlayerData =
+                    record.Aside.GoldenHats.Exchange(record.GoldenHatPlayerData, hat => hat.eventId == run) ?? new() { eventId = run };
+            record.GoldenHatPlayerData.firstWinCount = wins;
+        });
     }
 }

@@ -5,6 +5,7 @@ using Harborbite.Items.Rewards;
 using Harborbite.LevelUI;
 using Harborbite.LevelUI.Win;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Shop;
 
 namespace Harborbite.Events.PiggyBank;
@@ -12,7 +13,8 @@ namespace Harborbite.Events.PiggyBank;
 /// <summary>
 /// The piggy bank: while it is announced, each diamond won in a level puts more into it, and the player can buy what has gathered.
 /// </summary>
-public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankManager>, ICampaignListener, IWinPanelGuest, ICampaignGoods
+public sealed class ActivityForPiggyBankManager
+    : Feature<ActivityForPiggyBankManager>, ICampaignListener, IWinPanelGuest, ICampaignGoods, IMendsSave
 {
     public const string piggyBankEvent = "piggyBankEvent";
 
@@ -65,18 +67,16 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
     public WinWidget? WidgetFor(GameWinPanel panel) =>
         RunningLevel.Info.CountsForEvents && GetPiggyBankState() ? new PiggyBankWinWidget(panel) : null;
 
-    /// <summary>A later end prolongs the bank; one that has closed meanwhile gives way to an empty one.</summary>
+    /// <summary>A later end prolongs the bank. One that has closed meanwhile, or has yet to open, gives way to another.</summary>
     public void SetPiggyBankInfo(string json)
     {
         var info = PiggyBankInfo.Parse(json);
         (double start, double end) = (SaveDates.SecondsSinceYear1(info.Start()), SaveDates.SecondsSinceYear1(info.End()));
         announced = info;
         double close = PlayerRuntimeData.GetPiggyBankClose();
-        if (end <= close)
-            return;
-        if (close < start)
+        if (close < start || (end > Now && RunShelf.IsLaterRun(close, start, end)))
             PlayerRuntimeData.CreatePiggyBankData(end);
-        else
+        else if (close < end)
             PlayerRuntimeData.SetPiggyBankClose(end);
     }
 
@@ -110,6 +110,12 @@ public sealed class ActivityForPiggyBankManager : Feature<ActivityForPiggyBankMa
     }
 
     public bool Sells(string productId) => productId.StartsWith(ProductPrefix, StringComparison.Ordinal);
+
+    public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
+    {
+        foreach ((string product, int diamonds) in replaced.Owed.PiggyBanks)
+            copy.Owed.PiggyBanks.TryAdd(product, diamonds);
+    }
 
     public void GrantLate(string productId) => new RewardsPanel.Show().Begin(Break(productId));
 

@@ -11,8 +11,11 @@ public static class PiggyBankSave
 
     extension(PlayerRuntimeData)
     {
-        public static void CreatePiggyBankData(double endTimeTicks) =>
-            ChangeAndSave(SaveDataRef, record => record.PiggyBankData = new() { close = endTimeTicks });
+        /// <summary>Begins the bank that closes then, or goes on with it.</summary>
+        public static void CreatePiggyBankData(double endTimeTicks) => ChangeAndSave(SaveDataRef, record =>
+            record.PiggyBankData = record.Aside.PiggyBanks.Exchange(
+                record.PiggyBankData is { stock: > 0 } last ? last : null, bank => bank.close == endTimeTicks)
+                ?? new() { close = endTimeTicks });
 
         public static double GetPiggyBankClose() => PiggyBank?.close ?? -1;
 
@@ -25,8 +28,8 @@ public static class PiggyBankSave
             SaveDataRef!.Owed.PiggyBanks[product] = bank.ordered = bank.stock);
 
         /// <summary>
-        /// Takes what the product was to pay out of the bank, unless another has taken that one's place. The note stays, as the store may
-        /// hand the purchase to another device's progress once more. The caller saves.
+        /// Takes what the product was to pay out of the bank for which it was ordered, also if another has taken that one's place. The note
+        /// stays, as the store may hand the purchase to another device's progress once more. The caller saves.
         /// </summary>
         public static int TakeOrderedPiggyBank(string product)
         {
@@ -36,6 +39,8 @@ public static class PiggyBankSave
 
             // Earlier versions noted no order.
             int diamonds = record.Owed.PiggyBanks.TryGetValue(product, out int ordered) ? ordered : bank.ordered = bank.stock;
+            if (bank.ordered == 0)
+                bank = record.Aside.PiggyBanks.FindLast(other => other.ordered == diamonds) ?? bank;
             bank.stock -= Math.Min(bank.ordered, diamonds);
             bank.ordered = 0;
             return diamonds;

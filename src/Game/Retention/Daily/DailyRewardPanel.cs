@@ -12,7 +12,7 @@ using Harborbite.UI.Widgets;
 namespace Harborbite.Retention.Daily;
 
 /// <summary>
-/// The week of login rewards. Every way out of it collects today's first; a missed day or a full week begins a new one.
+/// The week of login rewards. Every way out of it collects today's first, and that stays the day's on which the panel has opened.
 /// </summary>
 public sealed class DailyRewardPanel : StandardPanel
 {
@@ -29,6 +29,7 @@ public sealed class DailyRewardPanel : StandardPanel
     [Child("GirlAnim")] private readonly Node girl = null!;
 
     private Vector2? girlPlace;
+    private DateTime date;
     private int today;
     private int treasure;
     private bool hasGiven;
@@ -59,8 +60,8 @@ public sealed class DailyRewardPanel : StandardPanel
         {
             PlayerRuntimeData.AddReward2SaveData(today, treasure);
             PlayerRuntimeData.PlayerSeqLoginDays(1, IsInc: true);
-            PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
-            Wallet.Pay(LoginCalendar.TodaysMark, Due, flight);
+            PlayerRuntimeData.PlayerLastLoginReward(date);
+            Wallet.Pay(LoginCalendar.MarkOf(date), Due, flight);
         }
         else
         {
@@ -93,6 +94,7 @@ public sealed class DailyRewardPanel : StandardPanel
     {
         hasGiven = false;
         claimBtn.Interactable = true;
+        date = Global.GetLocalTime().Date;
         int? forced = Given<Args>()?.ForcedDay;
         today = forced is { } chosen ? (chosen - 1) % Common.MaxSeqLoginDays + 1 : FindToday();
         CDManager.Table<DailyBonusInfoTable>().GetTreasure(today, out _, out treasure);
@@ -113,11 +115,10 @@ public sealed class DailyRewardPanel : StandardPanel
 
     protected override void Closing() => girl.MoveAnchoredTo(girlPlace!.Value + Vector2.UnitX * OffScreen, LeaveSeconds);
 
-    private static int FindToday()
+    private int FindToday()
     {
-        bool hasMissedDay = SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is { } last
-            && Common.GetDaysDifference(last, Global.GetLocalTime()) > 1;
-        if (hasMissedDay || Week.Count != Common.MaxSeqLoginDays || !Week.Contains(0))
+        LoginWeek.Settle(date);
+        if (Week.Count != Common.MaxSeqLoginDays || !Week.Contains(0))
             PlayerRuntimeData.ResetSaveDailyReward();
         return Week.IndexOf(0) + 1;
     }

@@ -10,7 +10,8 @@ namespace Harborbite.Retention.Daily;
 /// <summary>Today's tasks and the gifts for finishing them. A new day begins at midnight UTC.</summary>
 public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
 {
-    private readonly TaskDay day = new(PlayerRuntimeData.PlayerLastDailyTaskTime, PlayerRuntimeData.PlayerLastDailyTaskTime);
+    private readonly TaskDay day = new(
+        PlayerRuntimeData.PlayerLastDailyTaskTime, PlayerRuntimeData.PlayerLastDailyTaskTime, PlayerRuntimeData.AreDailyTasksAside);
 
     /// <summary>The day's gifts, which count the tasks whose reward is collected.</summary>
     public List<DailyTaskData> TargetDatas { get; } = [];
@@ -23,25 +24,23 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
 
     public TimeSpan LeftTime => TaskDay.Today.AddDays(1) - Global.GetServerTimeUtc();
 
-    private static TmSaveData.DailyTaskInfo? Saved => PlayerRuntimeData.SaveDataRef?.DailyTasks;
+    private static TmSaveData.DailyTaskInfo? Saved => PlayerRuntimeData.GetDailyTasks();
 
     public override void SaveLoaded()
     {
-        DailyTaskDatas.Clear();
-        TargetDatas.Clear();
         day.Load();
-        if (Saved is not { } saved)
-            return;
-        DailyTaskDatas.AddRange(
-            saved.Ids.Select((id, place) => new DailyTaskData(id, saved.Prog.ElementAtOrDefault(place))).DistinctBy(task => task.Id));
-        SetGifts(day.Date, saved.targetProg);
-        if (DailyTaskDatas.Count == 0)
+        TakeFromSave();
+        if (Saved is not null && DailyTaskDatas.Count == 0)
             RefreshDailyTasks();
     }
 
     public override void Tick()
     {
-        if (Saved is not null && day.IsOver())
+        if (Saved is null || !day.IsOver())
+            return;
+        if (PlayerRuntimeData.ChangeDailyTasks(from: day.Date, to: TaskDay.Today))
+            ResumeDay();
+        else
             RefreshDailyTasks();
     }
 
@@ -78,6 +77,24 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
         TargetDatas.ForEach(gift => gift.Set(CompletedNum));
         Save();
         return Wallet.Pay(claimed.Rewards, show);
+    }
+
+    private void ResumeDay()
+    {
+        day.BeginToday();
+        TakeFromSave();
+        PlayerRuntimeData.Save();
+    }
+
+    private void TakeFromSave()
+    {
+        DailyTaskDatas.Clear();
+        TargetDatas.Clear();
+        if (Saved is not { } saved)
+            return;
+        DailyTaskDatas.AddRange(
+            saved.Ids.Select((id, place) => new DailyTaskData(id, saved.Prog.ElementAtOrDefault(place))).DistinctBy(task => task.Id));
+        SetGifts(day.Date, saved.targetProg);
     }
 
     /// <summary>Begins a new day. What was not collected is gone.</summary>

@@ -14,8 +14,8 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
 
     public static bool IsOffered => PlayerRuntimeData.CanSelectWorld() > 1 || PlayerRuntimeData.PlayerPassedMaxLevel() >= LevelsBefore;
 
-    /// <summary>Proves that today's reward was had, also if the clock was turned meanwhile.</summary>
-    internal static PaidMark TodaysMark => new("login", DateOnly.FromDateTime(Global.GetLocalTime()).DayNumber);
+    /// <summary>Proves that a day's reward was had, also if the clock was turned meanwhile.</summary>
+    internal static PaidMark MarkOf(DateTime day) => new("login", DateOnly.FromDateTime(day).DayNumber);
 
     /// <summary>Opens the login calendar at today's reward or, for developers, at a forced day.</summary>
     public static void LoginHandle(int? debugForceDay = null)
@@ -35,9 +35,9 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
     private static bool IsClaimed()
     {
         DateTime today = Global.GetLocalTime().Date;
-        if (SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward()) is not { } claimed)
-            return false;
-        PlayerRuntimeData.PlayerLastLoginReward(claimed = SaveDates.NotFarAhead(claimed, today));
-        return today <= claimed || TodaysMark.IsPaid;
+        LoginWeek.Settle(today);
+        if (MarkOf(today).IsPaid)
+            PlayerRuntimeData.PlayerLastLoginReward(today);
+        return SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date == today;
     }
 }

@@ -2,8 +2,11 @@ using Harborbite.Save;
 
 namespace Harborbite.Retention.Daily;
 
-/// <summary>The day whose tasks the player has. A new one begins at midnight UTC, and not again when a clock is set back.</summary>
-internal sealed class TaskDay(Func<string> saved, Action<DateTime> save)
+/// <summary>
+/// The day whose tasks the player has. A new one begins at midnight UTC, and not again when a clock is set back a little. A day that was
+/// left under a wrong clock is taken up again.
+/// </summary>
+internal sealed class TaskDay(Func<string> saved, Action<DateTime> save, Predicate<DateTime>? isAside = null)
 {
     private DateTime? day;
 
@@ -14,21 +17,12 @@ internal sealed class TaskDay(Func<string> saved, Action<DateTime> save)
 
     public void Load() => day = SaveDates.Parse(saved())?.Date;
 
-    public bool IsOver()
-    {
-        if (day == Today)
-            return false;
-        DateTime last = SaveDates.NotFarAhead(day ?? DateTime.MinValue, Today);
-        if (last >= Today && last != day)
-            Remember(last);
-        return last < Today;
-    }
+    public bool IsOver() => day != Today
+        && (day is not { } last || last < Today || last != SaveDates.NotFarAhead(last, Today) || isAside?.Invoke(Today) == true);
 
-    public void BeginToday() => Remember(Today);
-
-    private void Remember(DateTime date)
+    public void BeginToday()
     {
-        day = date;
-        save(date);
+        day = Today;
+        save(Today);
     }
 }

@@ -5,7 +5,7 @@ using Harborbite.Items;
 namespace Harborbite.Retention.Jackpot;
 
 /// <summary>The jackpot's wheels as a campaign announces them.</summary>
-public sealed record JackpotInfo(string endDate, IReadOnlyList<StageInfo> stages)
+public sealed record JackpotInfo(string endDate, IReadOnlyList<StageInfo> stages, string? startDate = null)
 {
     public const int WheelCount = 3;
     public const int SlotCount = 8;
@@ -21,6 +21,8 @@ public sealed record JackpotInfo(string endDate, IReadOnlyList<StageInfo> stages
     }
 
     public DateTime End() => CampaignJson.ToDate(endDate);
+
+    public DateTime? Start() => startDate is null ? null : CampaignJson.ToDate(startDate);
 }
 
 /// <summary>One wheel.</summary>

@@ -92,7 +92,8 @@ public sealed class JackpotLuckyWheelManager
     public void AddTo(DAEventData purchase) => purchase.Add("isJackpotOn", !CheckIfTimeOut());
 
     /// <summary>
-    /// Takes an announcement. One with the same end may change the prizes; a later end begins a new event, and an earlier one is ignored.
+    /// Takes an announcement. One with the same end may change the prizes; a later end begins a new event, and an earlier one is ignored,
+    /// unless the event that is known has yet to come.
     /// </summary>
     public void DDNAInfoSetJackpotInfo(string json)
     {
@@ -100,9 +101,11 @@ public sealed class JackpotLuckyWheelManager
         double end = InSeconds(info.End());
         if (CurrentEndtimeTicks == 0)
             CurrentEndtimeTicks = PlayerRuntimeData.GetJackPotDataInfoEndTimeTicks();
-        if (end >= CurrentEndtimeTicks)
+        bool isOther = end > CurrentEndtimeTicks
+            || (info.Start() is { } start && end > Now && RunShelf.IsLaterRun(CurrentEndtimeTicks, InSeconds(start), end));
+        if (isOther || end == CurrentEndtimeTicks)
             CurrentJackpotLuckyWheelInfo = info;
-        if (end > CurrentEndtimeTicks)
+        if (isOther)
         {
             CurrentEndtimeTicks = end;
             PlayerRuntimeData.CreatNewJackpotDataInfo(end);

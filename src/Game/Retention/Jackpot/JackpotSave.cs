@@ -13,8 +13,11 @@ public static class JackpotSave
 
     extension(PlayerRuntimeData)
     {
-        public static void CreatNewJackpotDataInfo(double endtimeticks) =>
-            ChangeAndSave(SaveDataRef, record => record.JackpotPlayerData = new() { EndTimeTicks = endtimeticks });
+        /// <summary>Begins the jackpot with this end, or goes on with it.</summary>
+        public static void CreatNewJackpotDataInfo(double endtimeticks) => ChangeAndSave(SaveDataRef, record =>
+            record.JackpotPlayerData = record.Aside.Jackpots.Exchange(
+                record.JackpotPlayerData is { EndTimeTicks: > 0 } last ? last : null, run => run.EndTimeTicks == endtimeticks)
+                ?? new() { EndTimeTicks = endtimeticks });
 
         public static double GetJackPotDataInfoEndTimeTicks() => Jackpot?.EndTimeTicks ?? 0;
 

@@ -309,14 +309,17 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             });
     }
 
-    /// <summary>Takes a season. One that ends later than the player's begins anew, and pays what the old one still owed.</summary>
+    /// <summary>
+    /// Takes a season. One that ends later than the player's begins anew, and pays what the old one still owed. So does one that the
+    /// player's has yet to follow; that waits until it is on.
+    /// </summary>
     private void InitBattlePassInfo(GetSeasonDataResult season, SeasonLadder ladder)
     {
         bool isFirst = SeasonRewardInfo is null;
         (DateTime start, DateTime end) = (DateTime.UnixEpoch.AddSeconds(season.startTime), DateTime.UnixEpoch.AddSeconds(season.endTime));
-        if (PlayerRuntimeData.CheckRefreshBattlePassDataInfo(end))
+        if (PlayerRuntimeData.CheckRefreshBattlePassDataInfo(end) || PlayerRuntimeData.GetBattlePassStartTime() >= end)
         {
-            PayWhatIsOwed();
+            Leave(season.eventId);
             PlayerRuntimeData.CreatNewBattlePassDataInfo(
                 SaveDates.ToText(start), SaveDates.ToText(end), rewardEndtime: null, season.eventId, (int)currentType);
             isFirst = true;
@@ -326,6 +329,18 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
             UpdateLastSumScore();
         UseGivenTicket();
         EventButtons.Panel?.RefreshInfo();
+    }
+
+    /// <summary>
+    /// Closes the player's season in favour of another. If that was his before, the present one was met under a wrong clock: a ticket that
+    /// he has bought for it and not used serves a season that has none.
+    /// </summary>
+    private void Leave(int next)
+    {
+        if (PlayerRuntimeData.IsBattlePassAside(next) && PlayerRuntimeData.TakeBackBattlePassTicket())
+            PropManager.AddProp(Common.SeasonTicketItem, 1);
+        if (SecondsLeft == 0)
+            PayWhatIsOwed();
     }
 
     /// <summary>Rewards that were earned and not claimed are not lost with their season, whose ladder is still in the file.</summary>

@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Items;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Save;
@@ -84,6 +85,7 @@ public sealed class SeasonLadder
             ? consolation
             : new(item.id, count) { UpTo = upTo > count ? upTo : 0 };
 
-    private List<StageRewardItem> ItemsOf(int stage, bool isTicket) =>
-        (isTicket ? stages[stage].ticketReward : stages[stage].freeReward)?.rewards ?? [];
+    private IEnumerable<StageRewardItem> ItemsOf(int stage, bool isTicket) =>
+        ((isTicket ? stages[stage].ticketReward : stages[stage].freeReward)?.rewards ?? [])
+            .Where(item => CDManager.Table<BoosterInfoTable>().GetInfoItem(item.id) is not null);
 }

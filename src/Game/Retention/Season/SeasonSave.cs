@@ -14,12 +14,12 @@ public static class SeasonSave
 
     extension(PlayerRuntimeData)
     {
+        /// <summary>Begins a season, or goes on with it.</summary>
         public static void CreatNewBattlePassDataInfo(
             string startTime, string endtime, string? rewardEndtime, int phaseNum, int eventType) =>
-            ChangeAndSave(SaveDataRef, record =>
-            {
-                record.LastBattlePassPlayerData = record.BattlePassPlayerData;
-                record.BattlePassPlayerData = new()
+            ChangeAndSave(SaveDataRef, record => record.BattlePassPlayerData = record.Aside.Seasons.Exchange(
+                record.BattlePassPlayerData is { phaseNum: > 0 } last ? last : null, season => season.phaseNum == phaseNum)
+                ?? new()
                 {
                     eventType = eventType,
                     endtime = endtime,
@@ -28,8 +28,20 @@ public static class SeasonSave
                     payRewardGetList = [],
                     freeRewardGetList = [],
                     passedLevelIDLIst = [],
-                };
-            });
+                });
+
+        /// <summary>Whether the player has begun the season, and another has taken its place.</summary>
+        public static bool IsBattlePassAside(int phaseNum) =>
+            SaveDataRef?.Aside.Seasons.Exists(season => season.phaseNum == phaseNum) == true;
+
+        /// <summary>Takes a gold ticket that has not paid anything yet out of its season, and answers whether there was one.</summary>
+        public static bool TakeBackBattlePassTicket()
+        {
+            if (Season is not { ticksState: true, payRewardGetList: null or [] })
+                return false;
+            Season.ticksState = false;
+            return true;
+        }
 
         /// <summary>Whether a season with this end is later than the stored one.</summary>
         public static bool CheckRefreshBattlePassDataInfo(DateTime endTime)

@@ -21,6 +21,9 @@ public sealed partial class TmSaveData
         public List<int>? dailyRewardIsReceivedList { get; set; }
         public List<int>? finalRewardIdsList { get; set; }
         public List<int>? finalRewardAmountList { get; set; }
+
+        /// <summary>The clock was wrong on one of its days. Since then no day is missed: each waits until it is collected.</summary>
+        public bool? daysWait { get; set; }
     }
 
     /// <summary>The sale packs that the engagement service announced.</summary>

@@ -151,7 +151,8 @@ public sealed partial class TmSaveData
         public JackpotPlayerData? JackpotPlayerData { get; set; }
         public BattlePassPlayerData? BattlePassPlayerData { get; set; }
 
-        /// <summary>The season before, which goes on if the present one was met under a clock that ran ahead.</summary>
+        /// <summary>Only ever read, from old saves: the season before, which now lies in <see cref="Aside"/>.</summary>
+        [JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)]
         public BattlePassPlayerData? LastBattlePassPlayerData { get; set; }
 
         public PiggyBankData? PiggyBankData { get; set; }
@@ -177,6 +178,8 @@ public sealed partial class TmSaveData
         public List<string>? TakenGifts { get; set; }
 
         public OwedData Owed { get; set; } = new();
+        public RunsAside Aside { get; set; } = new();
+        public ClockData Clock { get; set; } = new();
 
         /// <summary>The record of a player who has not begun. A text that leaves a member out does not get these values.</summary>
         public static TableItem NewSave() => new()

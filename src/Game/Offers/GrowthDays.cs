@@ -1,0 +1,65 @@
+using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
+
+namespace Harborbite.Offers;
+
+/// <summary>
+/// The days of a growth package that was bought: each brings its reward, and one that is missed is lost. Not so if the clock was wrong
+/// meanwhile; then the next one that was not collected is due on whatever date it is.
+/// </summary>
+internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
+{
+    private static DateTime Today => Global.GetServerTimeUtc().Date;
+
+    private List<int> Received => package.dailyRewardIsReceivedList ?? [];
+
+    private DateTime FirstDate => SaveDates.Parse(package.buyBasicRewardDate)?.Date ?? DateTime.MinValue;
+
+    /// <summary>The day by the calendar, from 1. It may lie before the first or after the last.</summary>
+    private int DayByDate => (Today - FirstDate).Days + 1;
+
+    private bool IsWithinDates => DayByDate >= 1 && DayByDate <= Received.Count;
+
+    /// <summary>A package whose first day is yet to come was bought, or is looked at, under a wrong clock.</summary>
+    public bool DoWait => package.isPurchasedBasicReward && (package.daysWait == true || DayByDate < 1);
+
+    /// <summary>The number of today, from 1. Whoever has bought shortly before midnight begins on the next day.</summary>
+    public int Current => DayByDate == 2 && !Received.Contains(1) ? 1
+        : DoWait && !IsWithinDates && Received.Contains(0) ? Received.IndexOf(0) + 1
+        : DayByDate;
+
+    public bool IsDue => package.isPurchasedBasicReward && Received.Skip(Math.Max(0, Current - 1)).Take(1).Contains(0);
+
+    public bool HasMissedNone => DoWait || !Received.Take(Current).Contains(0);
+
+    public TimeSpan TimeLeft
+    {
+        get
+        {
+            int byDate = IsWithinDates ? Received.Count - Current + 1 : 0;
+            int waiting = DoWait ? Received.Count(day => day == 0) : 0;
+            return Today.AddDays(Math.Max(byDate, waiting)) - Global.GetServerTimeUtc();
+        }
+    }
+
+    public bool AreOver => !package.isPurchasedBasicReward || TimeLeft <= TimeSpan.Zero;
+
+    /// <summary>Notes that today was collected. The days then go on from this date.</summary>
+    public void Collect()
+    {
+        int day = Current;
+        if (day != DayByDate)
+            (package.daysWait, package.buyBasicRewardDate) = (DoWait ? true : null, SaveDates.ToText(Today.AddDays(1 - day)));
+        package.dailyRewardIsReceivedList![day - 1] = 1;
+    }
+
+    /// <summary>The clock was wrong at one of two times. If the package had one of its days then, those that follow wait.</summary>
+    public void WaitIfWithin(params ReadOnlySpan<DateTime> times)
+    {
+        foreach (DateTime time in times)
+        {
+            if (package.isPurchasedBasicReward && time >= FirstDate && time < FirstDate.AddDays(Received.Count))
+                package.daysWait = true;
+        }
+    }
+}

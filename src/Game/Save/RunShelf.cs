@@ -1,0 +1,33 @@
+namespace Harborbite.Save;
+
+/// <summary>
+/// The save has one place for each event, and another run may need it: the next one, or one that a wrong clock has brought. Nobody can tell
+/// which, so no run is thrown away. It waits as it was left, with all that was earned, paid for and claimed, until it is announced again.
+/// </summary>
+public static class RunShelf
+{
+    private const int MostOfAnEvent = 16;
+
+    /// <summary>
+    /// Whether a run of which the save has only the end comes after the announced one, and so was met under another clock. The runs of an
+    /// event are about equally long.
+    /// </summary>
+    public static bool IsLaterRun(double end, double announcedStart, double announcedEnd) =>
+        end - announcedEnd >= announcedEnd - announcedStart;
+
+    extension<T>(List<T> aside)
+        where T : class
+    {
+        /// <summary>Puts the run that has the place aside, if there is one. Answers the one that comes; null if it is a new one.</summary>
+        public T? Exchange(T? leaving, Predicate<T> comes)
+        {
+            T? coming = aside.FindLast(comes);
+            if (coming is not null)
+                aside.Remove(coming);
+            if (leaving is not null)
+                aside.Add(leaving);
+            aside.RemoveRange(0, Math.Max(0, aside.Count - MostOfAnEvent));
+            return coming;
+        }
+    }
+}

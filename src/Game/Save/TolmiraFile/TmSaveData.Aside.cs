@@ -1,0 +1,83 @@
+namespace Harborbite.Save.TolmiraFile;
+
+// What a wrong clock has put out of its time. Property names are the keys in the file.
+public sealed partial class TmSaveData
+{
+    /// <summary>
+    /// The runs that have given way to another of their event, each as it was left and the latest last; see <see cref="RunShelf"/>.
+    /// </summary>
+    public sealed class RunsAside
+    {
+        public List<JackpotPlayerData> Jackpots { get; set; } = [];
+        public List<BattlePassPlayerData> Seasons { get; set; } = [];
+        public List<PiggyBankData> PiggyBanks { get; set; } = [];
+        public List<ActivityMapInfo> FestivalMaps { get; set; } = [];
+        public List<FestivalTasksAside> FestivalTasks { get; set; } = [];
+        public List<FestivalDayAside> FestivalDays { get; set; } = [];
+        public List<GrowthPackagePlayerData> GrowthPackages { get; set; } = [];
+        public List<GoldenHatPlayerData> GoldenHats { get; set; } = [];
+        public List<FruitRunActivityInfo> FruitRuns { get; set; } = [];
+        public List<LocalActivityDataNode> LocalActivities { get; set; } = [];
+        public List<DailyTasksAside> DailyTasks { get; set; } = [];
+        public List<LoginWeekAside> LoginWeeks { get; set; } = [];
+        public List<EarlyPrize> EarlyPrizes { get; set; } = [];
+    }
+
+    /// <summary>A festival's tasks, with all that is kept beside them.</summary>
+    public sealed class FestivalTasksAside
+    {
+        public ActivityTaskInfo Tasks { get; set; } = new();
+        public string? FirstDay { get; set; }
+        public string? LastDay { get; set; }
+        public int Points { get; set; }
+    }
+
+    /// <summary>The tasks of one day of a festival, as parallel lists.</summary>
+    public sealed class FestivalDayAside
+    {
+        public string? Day { get; set; }
+        public List<int> Ids { get; set; } = [];
+        public List<int> Progress { get; set; } = [];
+        public List<int> DoneToday { get; set; } = [];
+        public int WinningStreak { get; set; }
+    }
+
+    /// <summary>The tasks of one day.</summary>
+    public sealed class DailyTasksAside
+    {
+        public string? Day { get; set; }
+        public DailyTaskInfo Tasks { get; set; } = new();
+    }
+
+    /// <summary>A week of login rewards that was not finished.</summary>
+    public sealed class LoginWeekAside
+    {
+        public string? LastDay { get; set; }
+        public DailyReward Rewards { get; set; } = new();
+    }
+
+    /// <summary>
+    /// What the clock was when the game began last, by which a wrong one is found; see <see cref="ClockCheck"/>. Times are local seconds
+    /// since the year 1.
+    /// </summary>
+    public sealed class ClockData
+    {
+        /// <summary>The latest save before that start.</summary>
+        public double Before { get; set; }
+
+        public double Begun { get; set; }
+
+        /// <summary>Until when each thing lasted that had time left before that start.</summary>
+        public Dictionary<string, double> Ends { get; set; } = [];
+
+        /// <summary>The time that was left when the clock was set back, until it comes again; 0 for none.</summary>
+        public double Latest { get; set; }
+    }
+
+    /// <summary>What a contest has paid before it was over, which its end pays no more.</summary>
+    public sealed class EarlyPrize
+    {
+        public string Contest { get; set; } = "";
+        public Dictionary<int, int> Items { get; set; } = [];
+    }
+}
