@@ -160,7 +160,6 @@ public sealed class MapEntry(MainSceneManager map)
             overlay.SetBGMaskImgColor(0, 0, 0, 0);
         Global.LastCanSelectShopType = PlayerRuntimeData.ShipShopType();
         map.Ship.Init(City);
-        Global.IsFirstEnterMap = false;
         if (!map.Ship.IsStart && CheckIsDeblockingNewShopType())
             map.Ship.StartShipMove(moveToLevel: true, ShowNewRestaurant);
         return map.Ship.IsStart;
