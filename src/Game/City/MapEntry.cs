@@ -202,7 +202,7 @@ public sealed class MapEntry(MainSceneManager map)
         showsCelebration = false;
         TellurionCtrl globe = map.MainBgObj.Child<TellurionCtrl>("Tellurion");
         if (!isLast)
-            yield return Wait.UntilCalled(shown => Camera.MoveToTarget(globe.Node, WayOnSeconds, shown: shown));
+            yield return Wait.UntilCalled(shown => Camera.MoveToGlobe(WayOnSeconds, shown));
         globe.PlayTellurionAnimCtrl();
         BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, City);
     }

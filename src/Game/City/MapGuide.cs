@@ -22,6 +22,11 @@ public sealed class MapGuide(MainSceneManager map)
     /// <summary>A level's button has been pressed, and its panel comes as soon as it has sprung back.</summary>
     public bool IsOpeningLevel => pressed is not null && Tween.IsRunning(pressed.Node);
 
+    /// <summary>The city's last key is won, and the player has yet to sail on.</summary>
+    public bool IsWayOnOpen => map.LastLevel is null && map.CurrentCityID < Common.CityScenes.Count
+        && PlayerRuntimeData.EnableWorldMapCity() <= map.CurrentCityID
+        && PlayerRuntimeData.PlayerKeys() == PlayerRuntimeData.CurentCityMaxKey();
+
     /// <summary>The camera rides to the ship, and takes the player with it.</summary>
     public static bool IsGoingAboard => TouchEventsManager.TouchEventsDict.Holds<CameraHandle>(TouchEventsType.Map);
 

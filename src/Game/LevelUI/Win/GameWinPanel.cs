@@ -169,7 +169,7 @@ public sealed partial class GameWinPanel : WinBase
     private IEnumerator<Wait> Rejoice()
     {
         Node title = titles.Children.First(kind => kind.Active);
-        List<Node> stars = [.. title.Children.Where(star => star.Find("Won") is not null).OrderBy(star => star.LocalPosition.X)];
+        List<Node> stars = [.. title.Children.Where(star => star.Find("Won") is { Active: true }).OrderBy(star => star.LocalPosition.X)];
         for (int hop = 0; ; hop++)
         {
             Node hopping = stars.Count > 0 ? stars[hop % stars.Count] : title;
