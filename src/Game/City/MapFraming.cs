@@ -12,7 +12,8 @@ public static class MapFraming
     private const float MenuHeight = 110;
 
     /// <summary>
-    /// The part of a map that can be brought clear of the bar and of the buttons at the sides, in the usual view. Signs and bubbles keep to it.
+    /// The part of a map that can be brought clear of the bar and of the buttons at the sides, in the usual view. Signs and bubbles keep
+    /// to it.
     /// </summary>
     public static Rect ClearPartOf(Node map)
     {

@@ -51,6 +51,7 @@ public sealed class MapRoom
     {
         if (!clear.Contains(point) || taken.Exists(sign => sign.Contains(point)))
             return SmallThing;
-        return near.FindAll(area => area.Covers(point)).Select(area => area is BuildPolColliderPress ? 1 : SmallThing).DefaultIfEmpty().Max();
+        return near.Where(area => area.Covers(point)).Select(area => area is BuildPolColliderPress ? 1 : SmallThing)
+            .DefaultIfEmpty().Max();
     }
 }
