@@ -6,6 +6,7 @@ using Harborbite.City.Ship;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
@@ -125,13 +126,27 @@ public sealed class CityMapTests : IDisposable
         Assert.False(game.Find<Button>("SelBtn-1-2").Interactable);
     }
 
+    [Fact]
+    public void The_back_key_folds_the_side_menu_before_it_leaves_the_city()
+    {
+        game.EnterCity(keys: 2);
+        game.WaitForQuietMap();
+        game.TapAndSettle("FlexibleBtn");
+        game.Press(Key.Back);
+        game.Seconds(1);
+        Assert.Equal((false, false), (game.CanTap("SettingBtn_5"), Global.IsJumpingScene));
+
+        game.Press(Key.Back);
+        game.WaitForScene(Common.GameStartupScene);
+    }
+
     [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, 5)]
-    public void Whoever_comes_for_a_ticket_or_for_the_next_level_finds_its_panel_open(bool isForTicket, int level)
+    [InlineData(MapGoal.Ticket, 1)]
+    [InlineData(MapGoal.NewestLevel, 5)]
+    public void Whoever_comes_for_a_ticket_or_for_the_next_level_finds_its_panel_open(MapGoal goal, int level)
     {
         game.EnterCity(keys: 4);
-        (Global.IsCheckTicket, Global.IsNeedOpenLevelPanel) = (isForTicket, !isForTicket);
+        new MapErrand(goal).LeaveForMap();
         game.EnterCity();
         WaitForPanelOf(level);
     }

@@ -5,6 +5,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Events.Festival;
 using Harborbite.Events.FruitRun;
+using Harborbite.GoldExchange;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;
@@ -92,6 +93,19 @@ public sealed class MapNewsTests : IDisposable
         new LevelOutcome(level, LevelEnding.Won).LeaveForMap();
         game.EnterCity();
         Assert.Empty(PanelsThatCome());
+    }
+
+    [Fact]
+    public void The_exchange_of_a_new_city_is_news_that_keeps_until_the_player_has_time_and_goes_before_all_other()
+    {
+        game.EnterCity(city: 2);
+        game.Restart(TimeSpan.FromDays(1));
+        game.WaitForLogin();
+        game.EnterCity(city: 2);
+        OweLoginReward();
+        game.WaitForQuietMap();
+        Assert.Equal([Common.LastCityGoldExchangePanel], PanelsThatCome());
+        Assert.Equal(2, ExchangeLastCityGoldManager.Instance.ActivityCityID);
     }
 
     [Fact]

@@ -62,6 +62,19 @@ public sealed class ShipTests : IDisposable
             (new Vector2(6, 5), true, 1), (game.Find("StarShipBtn").Position, game.IsShown("ShipIdle"), PlayerRuntimeData.ShipShopType()));
     }
 
+    [Theory]
+    [InlineData(1, 10, 2)]
+    [InlineData(7, 0, 22)]
+    public void A_click_on_the_way_takes_the_ship_to_its_berth(int city, int keys, int station)
+    {
+        game.BeginVoyage(city, keys);
+        game.TapAt(View.ScreenSize / 2);
+        game.Seconds(0.1);
+        Assert.Equal((false, station), (Ship.IsCanMove, PlayerRuntimeData.ShipShopType()));
+        Assert.InRange(Vector2.Distance(Ship.GetOriginPos(station), game.Find("StarShipBtn").Position), 0, 0.01);
+        game.WaitUntil(() => !Ship.IsStart, 2);
+    }
+
     [Fact]
     public void The_first_view_of_a_map_is_not_chosen_while_the_ship_sails()
     {

@@ -78,7 +78,7 @@ public sealed class YachtTests : IDisposable
         game.EnterYacht();
         Pay();
         game.TapWhenReady($"{Common.DiannoNotEnoughDialog}/BG/EnterBtn");
-        Assert.Equal((true, 0), (Global.IsCheckTicket, PlayerRuntimeData.PlayerTickets()));
+        Assert.Equal((MapGoal.Ticket, 0), (MapErrand.Waiting?.Goal, PlayerRuntimeData.PlayerTickets()));
         game.WaitForScene(Common.GetCitySceneName(1));
     }
 

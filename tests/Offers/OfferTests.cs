@@ -108,6 +108,15 @@ public sealed class OfferTests : IDisposable
         Announcing.Begin("welcome");
         Assert.InRange(WelcomeOffer.SecondsLeft, 1, 3 * 86_400 + 1);
         game.ReturnFromWin(25);
+        game.WaitFor(Common.NoticeGiftDialog);
+
+        // By itself it comes only once, and then waits at the edge of the map.
+        game.Restart();
+        EnterMap();
+        Announcing.Begin("welcome");
+        game.ReturnFromWin(26);
+        game.TapWhenReady("LevelSelectExitBtn");
+        game.TapWhenReady("activity_100011");
         game.TapWhenReady(Buy);
         game.TapWhenReady(GameDriver.PayButton);
         game.Seconds(2);

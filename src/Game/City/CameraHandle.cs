@@ -157,6 +157,15 @@ public sealed class CameraHandle : Component
         levelId > 0
             && MoveToButton(LevelBtn.NameOf(PlayerRuntimeData.PlayerSelectedWorld, levelId), company, duration, shown, Camera2D.Size);
 
+    /// <summary>Moves to the globe, which leads to the other cities.</summary>
+    public bool MoveToGlobe(float duration, Action? shown = null)
+    {
+        if (Map?.Find("Tellurion") is not { Active: true } globe)
+            return false;
+        MoveTarget = globe;
+        return MoveToPos(MapFraming.Aim(SpaceOf(globe), [], Math.Min(Camera2D.Size, MainSceneManager.UsualCameraSize)), duration, shown);
+    }
+
     public bool MoveToShipBtn(float duration, float finishedTime, bool isFollow, Action? shown = null) =>
         MoveToFirstEnterMapCameraPos(Map?.Find("StarShipBtn"), duration, finishedTime, isFollow, shown);
 
@@ -164,7 +173,10 @@ public sealed class CameraHandle : Component
         trans is not null
             && (isFollow ? MoveToTargetParent(trans, duration, finishedTime, shown) : MoveToTarget(trans, duration, shown: shown));
 
-    /// <summary>Moves to what the player should see first: a building to open, a missing key or star, or the selected level.</summary>
+    /// <summary>
+    /// Moves to what the player should see first: a building to open, a missing key, the way to the next city, a missing star, or the
+    /// selected level.
+    /// </summary>
     public bool CheckContentMove(float duration, Action? shown = null)
     {
         MainSceneManager? city = MainSceneManager.instance;
@@ -172,6 +184,7 @@ public sealed class CameraHandle : Component
             return MoveToTarget(first.Middle, duration, shown: shown);
         return CheckUnlockBuinding(duration, shown)
             || city?.Guide.CheckMoveToKeyLevel(duration, shown) == true
+            || (city?.Guide.IsWayOnOpen == true && MoveToGlobe(duration, shown))
             || (city is not null && OnlyStarsAreLeft() && city.Guide.CheckMoveToStarLevel(0, (int)ELevelStatus.LS_Passed3, shown))
             || CheckMoveToLevel(duration, shown);
     }

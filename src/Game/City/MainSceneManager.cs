@@ -70,6 +70,9 @@ public sealed class MainSceneManager : Component, IShowsFriends
     /// <summary>What the level before this entry brought, until the player turns to another.</summary>
     public LevelOutcome? LastLevel { get; private set; }
 
+    /// <summary>What the player has come for, until he turns to a level.</summary>
+    public MapErrand? Errand { get; private set; }
+
     /// <summary>Whether upgrades cost diamonds too, as it was when the map was entered.</summary>
     public bool IsNeedDiamondUpgrade { get; private set; }
 
@@ -128,6 +131,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         MapLocks.Input(this, locked: true);
         CurrentCityID = PlayerRuntimeData.GetLastActiveCity();
         TakeLastLevel();
+        Errand = MapErrand.Take();
         KeyAndTicketRepair.CheckIfEnoughKeysAndTicket(CurrentCityID);
         IsFirstEnterMap = CheckFirstEntry();
         IsNeedDiamondUpgrade = Global.IsNeedDiamondUpgrade;
@@ -175,7 +179,8 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     protected override void Destroyed() => PropManager.IsUsingProp_RuzSkin.Remove(RefreshRuzPos);
 
-    public void ForgetLastLevel() => LastLevel = null;
+    /// <summary>What has brought the player here no longer matters.</summary>
+    public void TurnToLevel() => (LastLevel, Errand) = (null, null);
 
     /// <summary>Whether the ribbon of the city's first restaurant is cut. The first city's never has one.</summary>
     public bool CheckFirstRestauantUnlocked()

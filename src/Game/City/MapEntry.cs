@@ -160,7 +160,6 @@ public sealed class MapEntry(MainSceneManager map)
             overlay.SetBGMaskImgColor(0, 0, 0, 0);
         Global.LastCanSelectShopType = PlayerRuntimeData.ShipShopType();
         map.Ship.Init(City);
-        Global.IsFirstEnterMap = false;
         if (!map.Ship.IsStart && CheckIsDeblockingNewShopType())
             map.Ship.StartShipMove(moveToLevel: true, ShowNewRestaurant);
         return map.Ship.IsStart;
@@ -203,7 +202,7 @@ public sealed class MapEntry(MainSceneManager map)
         showsCelebration = false;
         TellurionCtrl globe = map.MainBgObj.Child<TellurionCtrl>("Tellurion");
         if (!isLast)
-            yield return Wait.UntilCalled(shown => Camera.MoveToTarget(globe.Node, WayOnSeconds, shown: shown));
+            yield return Wait.UntilCalled(shown => Camera.MoveToGlobe(WayOnSeconds, shown));
         globe.PlayTellurionAnimCtrl();
         BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, City);
     }

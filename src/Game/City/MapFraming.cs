@@ -11,6 +11,16 @@ public static class MapFraming
     /// <summary>How high the buttons in the lower corner reach. What would not fit above them may stand beside them.</summary>
     private const float MenuHeight = 110;
 
+    /// <summary>
+    /// The part of a map that can be brought clear of the bar and of the buttons at the sides, in the usual view. Signs and bubbles keep
+    /// to it.
+    /// </summary>
+    public static Rect ClearPartOf(Node map)
+    {
+        float pixel = 2 * MainSceneManager.UsualCameraSize / View.ScreenSize.Y;
+        return map.WorldRect.Inset(new Insets(covered.Left * pixel, covered.Top * pixel, covered.Right * pixel, MenuHeight * pixel));
+    }
+
     /// <param name="subject">Is always in the picture.</param>
     /// <param name="company">Joins it in this order, as far as all fits. The view leans towards the first that does not.</param>
     /// <param name="halfHeight">The view's size, in world units.</param>

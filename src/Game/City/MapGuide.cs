@@ -22,6 +22,11 @@ public sealed class MapGuide(MainSceneManager map)
     /// <summary>A level's button has been pressed, and its panel comes as soon as it has sprung back.</summary>
     public bool IsOpeningLevel => pressed is not null && Tween.IsRunning(pressed.Node);
 
+    /// <summary>The city's last key is won, and the player has yet to sail on.</summary>
+    public bool IsWayOnOpen => map.LastLevel is null && map.CurrentCityID < Common.CityScenes.Count
+        && PlayerRuntimeData.EnableWorldMapCity() <= map.CurrentCityID
+        && PlayerRuntimeData.PlayerKeys() == PlayerRuntimeData.CurentCityMaxKey();
+
     /// <summary>The camera rides to the ship, and takes the player with it.</summary>
     public static bool IsGoingAboard => TouchEventsManager.TouchEventsDict.Holds<CameraHandle>(TouchEventsType.Map);
 
@@ -30,6 +35,9 @@ public sealed class MapGuide(MainSceneManager map)
     private static LevelInfoTable Levels => CDManager.Table<LevelInfoTable>();
 
     private static int HighestSelectable => PlayerRuntimeData.PlayerCanSelectedMaxLevel(canMaxLevel: true);
+
+    /// <summary>The first level with a star ticket, or -1. Before the ribbon of the first restaurant is cut there is none.</summary>
+    private int TicketLevel => map.CheckFirstRestauantUnlocked() ? map.Path.GetContainsTicketLevel() : Common.InvaildLevel;
 
     /// <summary>The last level of a block is passed, so only keys lead on.</summary>
     private static bool IsKeyNeeded =>
@@ -57,7 +65,7 @@ public sealed class MapGuide(MainSceneManager map)
 
     public bool CheckMoveToTicketLevel(float duration, Action? shown = null)
     {
-        if (map.Path.GetContainsTicketLevel() is not (> 0 and var level))
+        if (TicketLevel is not (> 0 and var level))
             return false;
         MarkKeyLevel();
         return Camera.MoveToLevel(level, duration, shown);
@@ -113,9 +121,13 @@ public sealed class MapGuide(MainSceneManager map)
     /// <summary>Opens the level for which the player has come, that which he has left or, after a win, the one that follows.</summary>
     public void OpenNextLevel()
     {
-        if (Global.IsWantGetTicket)
-            OpenLevelPanelForTickt();
-        else if (Global.IsNeedOpenLevelPanel)
+        if (map.Errand is { Goal: MapGoal.Ticket } hunt && TicketLevel is > 0 and var level)
+        {
+            // A win leads on to the next ticket; whoever closes the panel or loses has given it up.
+            hunt.LeaveForMap();
+            UIManager.CheckOpenLevelPanel(level);
+        }
+        else if (map.Errand is { Goal: MapGoal.NewestLevel })
             OpenNewestLevel();
         else if (map.LastLevel is { Ending: LevelEnding.Quit, IsCityLevel: true })
             UIManager.OpenPanel(Common.LevelSelectPanel);
@@ -133,14 +145,7 @@ public sealed class MapGuide(MainSceneManager map)
 
     private static void OpenNewestLevel()
     {
-        Global.IsNeedOpenLevelPanel = false;
         if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
-            UIManager.CheckOpenLevelPanel(level);
-    }
-
-    private void OpenLevelPanelForTickt()
-    {
-        if (map.Path.GetContainsTicketLevel() is > 0 and var level)
             UIManager.CheckOpenLevelPanel(level);
     }
 
@@ -193,9 +198,9 @@ public sealed class MapGuide(MainSceneManager map)
     {
         if (Global.IsCityCameraMoving || map.Ship.IsStart || Camera.CheckUnlockBuinding(duration))
             return;
-        bool huntsTicket = Global.IsCheckTicket && map.CheckFirstRestauantUnlocked();
-        Global.IsCheckTicket = false;
-        Global.IsWantGetTicket |= huntsTicket;
+
+        // After a win the level itself comes first, with what it has brought.
+        bool huntsTicket = map is { Errand.Goal: MapGoal.Ticket, LastLevel: null };
         if ((huntsTicket && CheckMoveToTicketLevel(duration)) || CheckMoveToKeyLevel(duration))
             return;
         if (map.IsFirstEnterMap && map.PosRoot?.Find(MainSceneManager.FirstViewName) is { } firstView)

@@ -41,16 +41,6 @@ public sealed partial class Global
     /// <inheritdoc cref="CameraMove"/>
     internal static Held CameraScale => Flags.CameraScale;
 
-    /// <summary>The next city map opens the panel of the highest level.</summary>
-    public static ref bool IsNeedOpenLevelPanel => ref Flags.IsNeedOpenLevelPanel;
-
-    /// <summary>The next city map decides whether to steer the player to a ticket.</summary>
-    public static ref bool IsCheckTicket => ref Flags.IsCheckTicket;
-
-    public static ref bool IsWantGetTicket => ref Flags.IsWantGetTicket;
-
-    public static ref bool IsFirstEnterMap => ref Flags.IsFirstEnterMap;
-
     /// <summary>The last restaurant that the player could select, where the ship lies.</summary>
     public static ref int LastCanSelectShopType => ref Flags.LastCanSelectShopType;
 
@@ -79,11 +69,6 @@ public sealed partial class Global
 
     private static FlagState Flags => Session.Get<FlagState>();
 
-    /// <summary>Whether this kind of notice has not yet opened by itself in this run.</summary>
-    public static bool GetCanAutoShowNoticeDialog(int kind) => (Flags.NoticesShown & 1 << kind) == 0;
-
-    public static void SetCanAutoShowNoticeDialog(int kind) => Flags.NoticesShown |= 1 << kind;
-
     /// <summary>Hides the bubble that explains a level's rule, if one is shown.</summary>
     public static void CheckLimitItemExist() => Scenes.Find(LimitItemName)?.Active = false;
 
@@ -91,9 +76,8 @@ public sealed partial class Global
     {
         public bool GameInitialized, LoginAnimLoaded, IsBackToStart, IsJumpingScene;
         public readonly Held CameraMove = new(), CameraScale = new(), SaveChoice = new();
-        public bool IsNeedOpenLevelPanel, IsCheckTicket, IsWantGetTicket, IsFirstEnterMap = true;
         public bool NeedsReplace, IsCanShowInterstitialAds, IsNeedDiamondUpgrade, IsSetFastPassLv;
         public string NextSceneName = "", PreSceneName = "", ClientCountryCode = "";
-        public int LastCanSelectShopType, NoticesShown;
+        public int LastCanSelectShopType;
     }
 }

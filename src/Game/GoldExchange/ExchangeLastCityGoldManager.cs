@@ -14,13 +14,11 @@ namespace Harborbite.GoldExchange;
 /// <summary>For a while after the player has come to a new city, the gold of the city before buys boosters.</summary>
 public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldManager>
 {
-    private const float OfferDelay = 0.5f;
-
     private static readonly PerStart<int> secondsLeft = new();
     private static readonly PerStart<int> secondsShown = new();
 
-    /// <summary>The city whose exchange waits on its map for the player to be free, or 0.</summary>
-    private int dueCity;
+    /// <summary>The city to whose exchange the player has not been shown yet, or 0.</summary>
+    private int newCity;
 
     /// <summary>The seconds left of the exchange in use. The player's state counts them down.</summary>
     public static ref int ExchangeActivityTime => ref secondsLeft.Value;
@@ -61,17 +59,22 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
 
     public override void MapEntered(int city)
     {
-        dueCity = CanAutoOpenPanel(city) ? city : 0;
-        if (dueCity > 0 && MainSceneManager.instance is { } map)
-            map.Run(OfferOn(map));
+        if (CanAutoOpenPanel(city))
+            newCity = city;
     }
 
     // Once the first ribbon is cut, no later map would begin the exchange, so it begins in the same save.
     public override void Deed(Enum task, int amount)
     {
         if (task is EDailyTaskType.EDTT_UnlockBuilding)
-            BeginIfDue();
+            BeginIfNew();
     }
+
+    /// <summary>Its clock waits until the player is free to look at it.</summary>
+    public override MapNews? GetNews() =>
+        newCity > 0 && MainSceneManager.instance is { } map && map.CurrentCityID == newCity
+            ? new MapNews(NewsKind.Arrival, () => map.Run(Introduce()))
+            : null;
 
     /// <summary>Whether the player has just come to this city, the newest, and has not had its exchange yet.</summary>
     public bool CanAutoOpenPanel(int city)
@@ -93,6 +96,7 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
     /// <summary>Ends the exchange in use. Only the newest city's record stays, so that its exchange does not begin again.</summary>
     public void EndActive()
     {
+        newCity = 0;
         InUse?.activateState = (int)EActivateState.AS_Activated;
         Exchanges?.RemoveAll(static exchange => exchange.cityId < PlayerRuntimeData.CanSelectWorld());
         ExchangeActivityTime = 0;
@@ -129,24 +133,20 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
 
     private static int TimesTaken(ExchangeItem offer) => InUse?.CityGoldExchangeItems.Find(item => item.propId == offer.id)?.usedNum ?? 0;
 
-    /// <summary>Offers the exchange as soon as the player is free to look at it. Its clock waits for that too.</summary>
-    private IEnumerator<Wait> OfferOn(MainSceneManager map)
+    private IEnumerator<Wait> Introduce()
     {
-        yield return Wait.Seconds(OfferDelay);
-        yield return Wait.Until(() => map.IsPlayerFree || PlayerRuntimeData.IsFirstRestaurantOpened(map.CurrentCityID));
-        BeginIfDue();
-        yield return Wait.Until(() => map.IsPlayerFree);
+        BeginIfNew();
+        newCity = 0;
         BeginnerGuideManager.CheckTutorial(TriggerType.FirstExchangePanel);
         yield return Wait.Until(() => !BeginnerGuideManager.IsTutorialOpening);
         UIManager.OpenIfBuilt(Common.LastCityGoldExchangePanel);
     }
 
-    private void BeginIfDue()
+    private void BeginIfNew()
     {
-        if (dueCity == 0)
+        if (newCity == 0 || ActivityCityID == newCity)
             return;
-        BeginActiveByCityID(dueCity);
-        dueCity = 0;
+        BeginActiveByCityID(newCity);
         EventButtons.Panel?.RefreshInfo();
     }
 }

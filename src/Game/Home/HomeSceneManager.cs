@@ -87,7 +87,7 @@ public sealed class HomeSceneManager : Component
         int visits = PlayerRuntimeData.GetEnterHomeCount();
         PlayerRuntimeData.SetEnterHomeCount(visits + 1);
         if (visits <= 0)
-            Global.IsNeedOpenLevelPanel = true;
+            new MapErrand(MapGoal.NewestLevel).LeaveForMap();
         heroine = MakeHeroine(roomsParent);
         heroine?.Active = false;
     }

@@ -84,7 +84,7 @@ public sealed class DiannoNotEnoughDialog : StandardDialog
 {
     public void ReturnToCity() => CloseAfter(() =>
     {
-        Global.IsCheckTicket = true;
+        new MapErrand(MapGoal.Ticket).LeaveForMap();
         Global.JumpToLastSelectCity(normalMap: true);
     });
 }

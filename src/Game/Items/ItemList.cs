@@ -14,17 +14,18 @@ internal static class ItemList
     /// <summary>The amount stands beside a small picture.</summary>
     public const string Line = Template.Folder + "Shop/ItemLine";
 
-    public static void Show(Node layout, IEnumerable<Reward> items, string template = Tile)
+    /// <param name="city">The one whose gold it is: that on screen, unless given.</param>
+    public static void Show(Node layout, IEnumerable<Reward> items, string template = Tile, int city = -1)
     {
         layout.DestroyChildren();
         foreach (Reward item in items)
-            Add(layout, item.Item, AmountOf(item), template);
+            Add(layout, item.Item, AmountOf(item), template, city);
     }
 
-    public static void Add(Node layout, int itemID, string caption, string template)
+    public static void Add(Node layout, int itemID, string caption, string template, int city = -1)
     {
         Node? entry = Assets.Load<Template>(template)?.Instantiate(layout);
-        entry?.GetBelow<Image>()?.Sprite = ItemIcons.Of(itemID);
+        entry?.GetBelow<Image>()?.Sprite = ItemIcons.Of(itemID, city);
         entry?.GetBelow<Label>()?.Text = caption;
     }
 

@@ -4,6 +4,7 @@ using Harborbite.Engagement;
 using Harborbite.Events;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
+using Harborbite.Shop;
 using Harborbite.UI;
 
 namespace Harborbite.Offers;
@@ -48,13 +49,13 @@ public sealed class WelcomeOffer : Offer<WelcomeOffer>, ICampaignListener, IMend
 
     protected override Action? GetShowIfDue()
     {
-        const int Notice = (int)EBoughtGiftType.EBGT_Notice;
-        return Global.GetCanAutoShowNoticeDialog(Notice) && Activities.isCurrentActivity(Activity) ? ShowOnce : null;
+        const SthSpecialDoneFlag Shown = SthSpecialDoneFlag.SSDF_WelcomeOfferShown;
+        return !PlayerRuntimeData.GetSpecialDoneFlag(Shown) && Activities.isCurrentActivity(Activity) ? ShowOnce : null;
 
         static void ShowOnce()
         {
             Show(EShopEnterSource.AUTO_OPEN);
-            Global.SetCanAutoShowNoticeDialog(Notice);
+            PlayerRuntimeData.SetSpecialDoneFlag(Shown);
         }
     }
 

@@ -56,7 +56,11 @@ public sealed class BackKey : Component
             stack.TheLastPanelInList()?.Close();
         else if (Scenes.Kind is SceneKind.Title or SceneKind.WorldMap && TopPanel() is { } dialog)
             dialog.Close();
-        else
+        else if (!IsTakenBesideStack())
             LeaveScene();
     }
+
+    /// <summary>A menu or bar may have something of its own to close first.</summary>
+    private static bool IsTakenBesideStack() =>
+        UIManager.UIRoot?.AllBelow<WinBase>().Exists(panel => panel.IsOpened && panel.TakeEscape()) == true;
 }

@@ -77,11 +77,11 @@ public sealed class MultiPanelCtrl : Component
         ArrangePriorityList(panel.Node.Name);
     }
 
-    /// <summary>Opens the most urgent queued panel, if nothing is shown.</summary>
+    /// <summary>Opens the most urgent queued panel, if nothing is shown and the player stays.</summary>
     public void ShowTheListFirstPriority()
     {
         // A queued panel that is coming or going, or that lives beside the stack, has its turn too.
-        if (IsTaken || panelPriorityList.Exists(request => IsShown(request.PanelName)))
+        if (IsTaken || Global.IsJumpingScene || panelPriorityList.Exists(request => IsShown(request.PanelName)))
             return;
         if (panelPriorityList.MinBy(request => request.Place) is { } next)
             UIManager.OpenPanel(next.PanelName, next.Param, next.Parent, NeedCtrl: false);

@@ -42,6 +42,9 @@ public abstract partial class WinBase
     /// <summary>Whether the tutorial closes it, to clear a city's map.</summary>
     public bool IsMapPopup { get; set; }
 
-    /// <summary>Lets a panel answer the back key itself, as by closing an overlay of its own. True keeps it open.</summary>
+    /// <summary>
+    /// Lets a panel answer the back key itself, as by closing an overlay of its own. True keeps it open. Those beside the stack are asked
+    /// while nothing is on it, before the scene is left.
+    /// </summary>
     public virtual bool TakeEscape() => false;
 }

@@ -116,7 +116,6 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     {
         if (!Global.JumpSceneAsync(Common.GetCitySceneName(city)))
             return;
-        Global.IsFirstEnterMap = true;
         PlayerRuntimeData.EnableWorldMapCity(city);
         PlayerRuntimeData.PlayerSelectedWorld = city;
         PlayerRuntimeData.PlayerSelectedLevel = Math.Max(1, PlayerRuntimeData.PlayerLastChooseMaxLevel(city));

@@ -137,8 +137,7 @@ public sealed class UpgradeTests : CityPanelTest
     public void A_new_ingredient_loses_its_lock_once_when_its_page_is_first_seen()
     {
         const string Cream = "Ingredient_2/UpgradableObject";
-        Game.EnterCity(keys: 2);
-        PlayerRuntimeData.LastEnterMaxLevel(2);
+        Game.EnterCity(keys: 1);
         Game.WaitForQuietMap();
         Open(Panel);
         Game.Tap("IngredientToggle");
@@ -154,6 +153,18 @@ public sealed class UpgradeTests : CityPanelTest
         Open(Panel);
         Game.Tap("IngredientToggle");
         Assert.False(Game.IsShown($"{Cream}/LockBtn"));
+    }
+
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(2, 0)]
+    public void A_restaurant_sells_upgrades_as_soon_as_its_first_level_is_open(int city, int keys)
+    {
+        Game.EnterCity(city, keys);
+        int newest = PlayerRuntimeData.GetRegionId(city, keys + 1);
+        List<Upgrade> shelf = [.. Upgrade.DevicesOf(newest), .. Upgrade.IngredientsOf(newest)];
+        Assert.All(shelf, upgrade => Assert.Equal(upgrade.Row.minLevel > keys + 1, upgrade.IsLocked));
+        Assert.Contains(shelf, upgrade => !upgrade.IsLocked);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Harborbite.City.Buildings;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -9,7 +10,7 @@ namespace Harborbite.Playtest.Seeing;
 
 /// <summary>
 /// Walks a city's map block by block, with as many events at its edges as it can show, and looks for the building that has to be opened
-/// and for the level that comes next.
+/// and for the level that comes next. Then it looks at each thing on the map, which nothing else may cover.
 /// </summary>
 public sealed class MapWatch
 {
@@ -50,13 +51,33 @@ public sealed class MapWatch
             Look(Building(keys / Block + 1), "when it can be opened");
         }
 
-        // Nothing of the town may lie over a level.
+        // The ship leaves, the city is celebrated, and from the next entry on the way to the next one is open.
+        game.EnterCity(city, levels);
+        game.TapWhenReady(Common.CityPassRewardPanel);
+        game.WaitUntilGone(Common.CityPassRewardPanel);
+        game.EnterCity(city);
+        if (city < Common.CityScenes.Count)
+            Look(new Subject("the globe", game.Find("Tellurion"), Sighting.Whole), "on entry, with all keys");
+        LookAtAll(levels);
+        return [.. lookout.NeverSeen];
+    }
+
+    /// <summary>Each level with all the prizes that it can have, each bubble and each building.</summary>
+    private void LookAtAll(int levels)
+    {
+        for (int level = 1; level <= levels; level++)
+            PlayerRuntimeData.PlayerLevelInfo(level, (int)ELevelStatus.LS_Usable, IsForce: true);
+        game.EnterCity(city);
+        EventEdges.Fill();
+        game.Seconds(1);
+        game.WaitForQuietMap();
         foreach (Subject level in Enumerable.Range(1, levels).Select(Level))
         {
-            game.LookAt(level.Nodes[0].Name);
-            lookout.Look([level], $"city {city}, with the camera on it");
+            Node button = level.Nodes[0];
+            game.LookAt(button.Name);
+            lookout.Look([level, new Subject($"the prizes of {level.Name}", button.Child("Rewards"), Sighting.Whole)],
+                $"city {city}, with the camera on it");
         }
-        return [.. lookout.NeverSeen];
     }
 
     /// <summary>Where the path turns back or crosses the water, the next building can stand too far away for one picture.</summary>

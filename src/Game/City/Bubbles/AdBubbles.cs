@@ -28,7 +28,8 @@ public sealed class AdBubbles(Node mainCity, int city)
 
     public void InstantiateAdPop()
     {
-        List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1)];
+        Rect clear = MapFraming.ClearPartOf(mainCity.Child("MainCityLongBg"));
+        List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1).Where(place => clear.Contains(place.Position))];
         if (!IsUnlocked(city) || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
             || Assets.TryLoad<Template>(BubblePath) is not { } template)
             return;

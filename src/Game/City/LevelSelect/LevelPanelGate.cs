@@ -67,8 +67,7 @@ public static class LevelPanelGate
     {
         if (PlayerRuntimeData.sIsSelectLevelUIOpened || MultiPanelCtrl.Instance?.IsPriorityListHaveLevelPanel() == true)
             return;
-        Global.IsNeedOpenLevelPanel = false;
-        MainSceneManager.instance?.ForgetLastLevel();
+        MainSceneManager.instance?.TurnToLevel();
         PlayerRuntimeData.PlayerSelectedLevel = level;
         PlayerRuntimeData.LevelInfo =
             CDManager.Table<LevelInfoTable>().GetLevelInfo(PlayerRuntimeData.PlayerSelectedWorld, level, subLevel);

@@ -74,5 +74,5 @@ public sealed class LevelSelectPanel : StandardPanel
         Tween.After(FriendsDelay, CheckInitFriend, this);
     }
 
-    protected override void Closing() => Global.IsWantGetTicket = false;
+    protected override void Closing() => MapErrand.Drop();
 }

@@ -150,27 +150,4 @@ public sealed partial class LevelBtn : Component
         lockBrand?.Active = next == lockedFrom;
         return next >= lockedFrom;
     }
-
-    private void ShowRewardsLeft()
-    {
-        const float Low = 47, High = 65;
-        rewardsGrid.DestroyChildren();
-        (keyIndex, TicketIndex) = (-1, 0);
-        for (int subLevel = StoredStatus; !Islock && subLevel < Finished; subLevel++)
-        {
-            if (Levels.GetRewardGoldenCard(city.CurrentCityID, Level, subLevel) > 0)
-                AddReward(keyIndex = subLevel, path.RewardKeySprite);
-            else if (Levels.GetRewardStar(city.CurrentCityID, Level, subLevel) > 0)
-                AddReward(TicketIndex = subLevel, path.RewardTicketSprite);
-        }
-
-        rewardsGrid.Active = rewardsGrid.Children.Count > 0;
-        Tween.StopAll(rewardsGrid);
-        rewardsGrid.AnchoredPosition = new Vector2(0, Low);
-        if (rewardsGrid.Active)
-            rewardsGrid.MoveAnchoredTo(new Vector2(0, High), 0.8f).Eased(Ease.InOutSine).Looped(yoyo: true);
-    }
-
-    private void AddReward(int subLevel, Sprite? picture) =>
-        new Node($"RewardStatus_{subLevel}", rewardsGrid).Add<Image>(image => image.Sprite = picture);
 }

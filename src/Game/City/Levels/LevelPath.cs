@@ -59,6 +59,10 @@ public sealed class LevelPath : Component
             button.Init(map);
             levelBtns.Add(button.Level, button);
         }
+
+        var room = new MapRoom(map.MainBgObj);
+        foreach (LevelBtn button in levelBtns.Values)
+            button.PlacePrizes(room);
     }
 
     public Sprite? GetLevelStarImg(int stars) => StarList.ElementAtOrDefault(stars - 1);

@@ -30,10 +30,13 @@ public sealed class FoldingMenu : Component
         Unfold(!IsFlexible);
     }
 
-    public void Fold()
+    /// <summary>Answers whether it was open.</summary>
+    public bool Fold()
     {
-        if (IsFlexible)
+        bool wasOpen = IsFlexible;
+        if (wasOpen)
             Unfold(false);
+        return wasOpen;
     }
 
     private void Unfold(bool open)
@@ -43,7 +46,7 @@ public sealed class FoldingMenu : Component
         foreach (Node button in Flexible.Children)
             button.Find("Tip")?.Active = false;
         timer?.Stop();
-        timer = open ? After(contMenuOpenMaxTime, Fold) : null;
+        timer = open ? After(contMenuOpenMaxTime, () => Fold()) : null;
         Tween.StopAll(Flexible);
         Flexible.ScaleTo(open ? 1 : 0, FoldSeconds);
     }

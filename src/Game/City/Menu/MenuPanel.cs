@@ -81,6 +81,8 @@ public sealed class MenuPanel : WinBase, IBagMenu, IMapMenu
 
     public void AutoCloseFlexible() => group.Fold();
 
+    public override bool TakeEscape() => group.Fold();
+
     public void DailyTaskBtnInit() =>
         mDailyTaskNotice.Active = mDailyTaskBtn.Active && FeatureList.Of<IMenuNews>().Any(news => news.HasNewsIn(Common.DailyTaskDialog));
 

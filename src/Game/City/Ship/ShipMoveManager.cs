@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 using Harborbite.Tutorial;
@@ -16,6 +17,10 @@ public sealed partial class ShipMoveManager : Component
     private static readonly PerStart<ShipMoveManager?> instance = new();
 
     private Vector2 lastPos;
+    private long castOffFrame;
+
+    /// <summary>The player has clicked on the way, and wants to be there.</summary>
+    private bool isHurried;
 
     /// <summary>Raised with the two stations when the ship casts off. All three events drop their listeners after a voyage.</summary>
     public event Action<int, int>? StartMoveEventHandle;
@@ -60,6 +65,8 @@ public sealed partial class ShipMoveManager : Component
 
     protected override void Update(float seconds)
     {
+        // The click that ended what came before does not count.
+        isHurried |= IsStart && Input.WentDown && Time.Frame > castOffFrame;
         if (!IsCanMove)
             return;
         ShipModel.Steer(Ship.Position - lastPos, seconds);
@@ -100,11 +107,11 @@ public sealed partial class ShipMoveManager : Component
     }
 
     /// <summary>Waits for a move of the camera, unless it is refused.</summary>
-    private static IEnumerator<Wait> CameraMove(Func<Action, bool> begin)
+    private static IEnumerator<Wait> CameraMove(Func<Action, bool> begin, Func<bool>? isCutShort = null)
     {
         bool isShown = false;
         if (begin(() => isShown = true))
-            yield return Wait.Until(() => isShown);
+            yield return Wait.Until(() => isShown || isCutShort?.Invoke() == true);
     }
 
     private void Place(int city)
@@ -146,15 +153,18 @@ public sealed partial class ShipMoveManager : Component
             && PlayerRuntimeData.GetCityLevelStatus(level.lvl) >= (int)ELevelStatus.LS_Usable;
     }
 
+    /// <summary>A click takes the ship to its berth at once.</summary>
     private IEnumerator<Wait> Voyage(int from, bool moveToLevel, Action? arrived)
     {
-        IsStart = true;
+        (IsStart, isHurried, castOffFrame) = (true, false, Time.Frame);
         UIManager.HidePanelsInCity();
         MapLocks.InputAndCamera(this, locked: true, autoReset: false);
-        yield return Wait.For(CameraMove(shown => Approach(from, shown)));
+        yield return Wait.For(CameraMove(shown => Approach(from, shown), () => isHurried));
 
         int to = CheckShopType(from);
-        yield return Wait.For(CastOff(from, to));
+        Tween passage = CastOff(from, to);
+        yield return Wait.Until(() => isHurried || passage.IsDone);
+        passage.Stop();
         Dock(to);
         if (PlayerRuntimeData.PlayerSelectedLevel <= 1)
             BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
@@ -168,6 +178,8 @@ public sealed partial class ShipMoveManager : Component
             Camera.UpdateScreenSize(Math.Min(Camera.Camera2D.Size, MainSceneManager.UsualCameraSize), 1.5f);
             yield return Wait.For(CameraMove(shown => Camera.CheckContentMove(1.5f, shown)));
         }
+        else if (isHurried)
+            yield return Wait.For(CameraMove(shown => Camera.MoveToTarget(Ship, 1, shown: shown)));
 
         ShipCameraEndMove(from, arrived);
     }

@@ -13,5 +13,5 @@ public sealed class StoreLockItemPanel : StandardPanel
 
     public void SetUseLevel(int level) => MinCanUseLevel = level;
 
-    protected override void Fill() => LockInfoTxt.Text = LanguageManager.Instance.GetText(TextIds.PlayLevelToUnlock, MinCanUseLevel);
+    protected override void Fill() => LockInfoTxt.Text = LanguageManager.Instance.GetText(TextIds.ReachLevelToUnlock, MinCanUseLevel);
 }

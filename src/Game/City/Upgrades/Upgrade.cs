@@ -32,8 +32,9 @@ public sealed record Upgrade(IUpgradeInfo Row)
     /// <summary>The level up to which the player is advised to raise it.</summary>
     public int AdvisedLevel => Math.Min(MaxLevel, IsDevice && Restaurant == 1 && Number <= StarterDevices ? 2 : MaxLevel);
 
-    /// <summary>The player has not yet entered the level that brings it.</summary>
-    public bool IsLocked => PlayerRuntimeData.LastEnterMaxLevelByWorld(Row.cityId) < Row.minLevel;
+    /// <summary>The level that brings it is not open yet.</summary>
+    public bool IsLocked => Row.minLevel > Math.Max(
+        PlayerRuntimeData.PlayerLastChooseMaxLevel(Row.cityId), PlayerRuntimeData.LastEnterMaxLevelByWorld(Row.cityId));
 
     /// <summary>The price of the next step.</summary>
     public int CostGold => IsAtMax ? 0 : Row.upgradeGold[Level - 1];

@@ -54,7 +54,7 @@ internal static class LevelCareer
         if (!PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() == Common.GetPlayerMaxEnergy())
             PlayerRuntimeData.PlayerEnergy(-1);
         PlayerRuntimeData.IsHeartOnUse = false;
-        Global.IsWantGetTicket = false;
+        MapErrand.Drop();
         return new LevelOutcome(level, ending);
     }
 }

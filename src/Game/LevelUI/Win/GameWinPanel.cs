@@ -21,6 +21,7 @@ public sealed partial class GameWinPanel : WinBase
     private const float StrayClickSeconds = 2;
 
     private const float ReturnDelay = 1.5f;
+    private const float HopSeconds = 0.42f;
 
     [Child] private readonly ClipPlayer winAnimator = null!;
     [Child] private readonly WinReveal reveal = null!;
@@ -154,9 +155,28 @@ public sealed partial class GameWinPanel : WinBase
 
         // On the way back to the city it stays on the stack, since whatever opened now would be torn away.
         if (board.Node.Active)
+        {
             After(ReturnDelay, ReturnCity);
+            Run(Rejoice());
+        }
         else
+        {
             ReviveAnimFinishCallback();
+        }
+    }
+
+    /// <summary>Until the city comes, the stars that were won, or the emblem of another level, hop for joy in turn.</summary>
+    private IEnumerator<Wait> Rejoice()
+    {
+        Node title = titles.Children.First(kind => kind.Active);
+        List<Node> stars = [.. title.Children.Where(star => star.Find("Won") is { Active: true }).OrderBy(star => star.LocalPosition.X)];
+        for (int hop = 0; ; hop++)
+        {
+            Node hopping = stars.Count > 0 ? stars[hop % stars.Count] : title;
+            hopping.Find("Sparks")?.Require<Particles>().Play();
+            hopping.ScaleThrough([(0.88f, 0.08f), (1.28f, 0.14f), (1, 0.22f)]);
+            yield return Wait.Seconds(HopSeconds);
+        }
     }
 
     private static void ReturnCity() => Global.JumpToLastSelectCity(false);

@@ -239,7 +239,7 @@ public sealed class BattlePassDialog : StandardPanel
         tipText.Text = LanguageManager.Instance.GetText(slot.IsClaimed ? TextIds.SeasonClaimed
             : isLocked ? TextIds.SeasonNeedsTicket
             : TextIds.SeasonNotReached);
-        ItemList.Show(tipItems, slot.Rewards);
+        ItemList.Show(tipItems, slot.Rewards, city: PlayerRuntimeData.CanSelectWorld());
         tip.Active = true;
         tip.Position = slot.Node.Position;
         Tween.StopAll(tip);

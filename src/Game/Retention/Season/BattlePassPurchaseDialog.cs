@@ -5,6 +5,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.Online;
+using Harborbite.Save;
 using Harborbite.Shop;
 using Harborbite.UI;
 
@@ -42,7 +43,8 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
         int last = reached == 0 || reached == ladder.Last ? ladder.Chest : reached;
         description.Text = LanguageManager.Instance.GetText(reached == 0 ? TextIds.GoldTicketHolds : TextIds.GoldTicketOpens);
         ItemList.Show(
-            Content, Reward.Sum(Enumerable.Range(0, last + 1).SelectMany(stage => ladder.RewardsOf(stage, isTicket: true))));
+            Content, Reward.Sum(Enumerable.Range(0, last + 1).SelectMany(stage => ladder.RewardsOf(stage, isTicket: true))),
+            city: PlayerRuntimeData.CanSelectWorld());
         price.Show(BattlePassActivity.GoldTicket, discount: 0);
     }
 

@@ -14,4 +14,7 @@ public enum EBoughtGiftType
 public enum SthSpecialDoneFlag
 {
     SSDF_NoAds,
+
+    /// <summary>The welcome offer has come up by itself.</summary>
+    SSDF_WelcomeOfferShown,
 }

@@ -14,6 +14,7 @@ namespace Harborbite.Tutorial.Overlay;
 public sealed class NameEntry : Component
 {
     [Child("InputBGImg/EnterNameInputField")] private readonly TextField input = null!;
+    [Child("InputBGImg/Remark")] private readonly Node remark = null!;
     [Child("InputBGImg/EnterBtn")] private readonly Image confirm = null!;
     [Child("InputBGImg/EnterBtn/Text")] private readonly Label caption = null!;
 
@@ -32,7 +33,7 @@ public sealed class NameEntry : Component
     {
         if (Verdict != EWordError.EWE_Success)
         {
-            MessageDig.MakeMessage(Node, Verdict switch
+            MessageDig.MakeMessage(remark, Verdict switch
             {
                 EWordError.EWE_LengthErr => TextIds.NameTooLong,
                 _ => input.Text == "" ? TextIds.NameEmpty : TextIds.NameBadCharacters,

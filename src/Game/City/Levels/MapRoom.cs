@@ -1,0 +1,57 @@
+using Harborbite.City.Buildings;
+using Harborbite.Engine.Inputs;
+
+namespace Harborbite.City.Levels;
+
+/// <summary>
+/// Where a map has room for signs: off the buttons, bubbles and buildings that are there to be clicked, off the other signs, and where
+/// the player can bring them clear of the buttons at the screen's sides.
+/// </summary>
+public sealed class MapRoom
+{
+    /// <summary>What it costs to hide a part of a button or bubble rather than the corner of a building.</summary>
+    private const int SmallThing = 5;
+
+    /// <summary>No shape that takes clicks reaches further, in world units.</summary>
+    private const float Reach = 8;
+    private const float BubbleSize = 1.5f;
+
+    /// <summary>Where a place is probed, as shares of its width and height.</summary>
+    private static readonly IReadOnlyList<float> probes = [0, 0.25f, 0.5f, 0.75f, 1];
+
+    private readonly Rect clear;
+    private readonly List<HitArea> clickable;
+    private readonly List<Rect> taken;
+
+    public MapRoom(Node map)
+    {
+        clear = MapFraming.ClearPartOf(map);
+        clickable = map.AllBelow<HitArea>();
+        taken =
+        [
+            map.Child("Tellurion").WorldRect,
+            .. map.Parent!.Child("AdPops").Children.Select(bubble => Rect.Around(bubble.Position, new Vector2(BubbleSize))),
+        ];
+    }
+
+    /// <summary>Takes that of the places, in world units, on which a sign of this object hides least, and answers its index.</summary>
+    public int Take(Node owner, IReadOnlyList<Rect> places)
+    {
+        List<HitArea> near =
+            clickable.FindAll(area => area.Node != owner && Vector2.Distance(area.Node.Position, owner.Position) < Reach);
+        int best = Enumerable.Range(0, places.Count).MinBy(index => Loss(places[index], near));
+        taken.Add(places[best]);
+        return best;
+    }
+
+    private int Loss(Rect place, List<HitArea> near) =>
+        probes.Sum(y => probes.Sum(x => LossAt(place.At(new Vector2(x, y)), near)));
+
+    private int LossAt(Vector2 point, List<HitArea> near)
+    {
+        if (!clear.Contains(point) || taken.Exists(sign => sign.Contains(point)))
+            return SmallThing;
+        return near.Where(area => area.Covers(point)).Select(area => area is BuildPolColliderPress ? 1 : SmallThing)
+            .DefaultIfEmpty().Max();
+    }
+}
