@@ -134,7 +134,7 @@ public sealed class Renderer : IDisposable
         SKRect picture = PictureIn(width, height);
         RasterCache rasters = Session.Get<RasterCache>();
         windowScale = picture.Width / View.ScreenSize.X;
-        rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), windowScale);
+        rasters.BeginFrame(canvas.Context as GRContext, Time.Unscaled, picture.Size.ToSizeI(), windowScale);
 
         cover.Find(inView, SKRectI.Round(picture));
         NoteMoves(picture.Height);
