@@ -17,7 +17,8 @@ internal sealed class LogFile(string folder) : IDisposable
     public string FilePath { get; } = Path.Combine(folder, "harborbite.log");
 
     /// <summary>
-    /// Adds a line, without waiting for the disk; unless it repeats the last one: a fault that comes every frame must not push its cause out.
+    /// Adds a line, without waiting for the disk. One that repeats the last is left out: a fault that comes every frame must not push its
+    /// cause out.
     /// </summary>
     public void Write(LogLevel level, string message)
     {

@@ -13,9 +13,6 @@ public static class LocalVersions
     /// <summary>The hash of the package's list at the last start. A new build may bring new content under the same version.</summary>
     private const string PackageSetting = "PackageHash";
 
-    /// <summary>Whether the disk still takes lists that start-up reads next.</summary>
-    public static bool IsWriting => WriterOf(Common.VersionFileName).IsBusy || WriterOf(Common.AssetFilesName).IsBusy;
-
     private static string LocalFile => BundleFiles.Downloaded(Common.VersionFileName);
 
     public static VersionList PackageABVersionInfo() => VersionList.Read(BundleFiles.Packaged(Common.VersionFileName)) ?? [];

@@ -125,8 +125,6 @@ public sealed partial class ResourceManager : Component
         else
         {
             LocalVersions.CheckABInfoFiles();
-            while (LocalVersions.IsWriting)
-                yield return Wait.Frame;
             LoadAssets();
 
             // Without a server start-up is over in a moment, and a bar would only flash across the title.
