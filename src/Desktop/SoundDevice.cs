@@ -33,9 +33,16 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
-        if (stream is not null)
-            Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(closingTime);
+        if (stream is null || Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(closingTime))
+            return;
+
+        // Libraries tidy up when a program ends, and would wait for the device as well.
+        if (!OperatingSystem.IsWindows())
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => EndAtOnce(Environment.ExitCode);
     }
+
+    [DllImport("libc", EntryPoint = "_exit")]
+    private static extern void EndAtOnce(int exitCode);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Supply(nint mixer, SDL_AudioStream* stream, int bytesWanted, int bytesInAll)

@@ -16,9 +16,9 @@ internal sealed class Tour(GameDriver game)
 {
     private const string Kitchen = "kitchen-";
     private const int AllTasks = 1000;
-    private const int YachtFloors = 3;
-    private const double LookSeconds = 1;
-    private const double CookSeconds = 2;
+    private const int YachtFloors = 2;
+    private const double LookSeconds = 0.5;
+    private const double CookSeconds = 1;
 
     /// <summary>Asked once the tables are loaded.</summary>
     public List<Stop> Stops() =>
@@ -51,7 +51,7 @@ internal sealed class Tour(GameDriver game)
     {
         game.Seconds(LookSeconds);
         foreach (float way in (float[])[900, -900, -900])
-            game.Drag((View.ScreenSize - new Vector2(way, 0)) / 2, (View.ScreenSize + new Vector2(way, 0)) / 2, seconds: 0.3);
+            game.Drag((View.ScreenSize - new Vector2(way, 0)) / 2, (View.ScreenSize + new Vector2(way, 0)) / 2, seconds: 0.2);
         game.Seconds(LookSeconds);
     }
 

@@ -117,7 +117,8 @@ internal sealed class RasterCache : IDisposable
 
         soon.Clear();
         shrinking.Clear();
-        FreeMoved();
+        if (moved.Count > 0)
+            FreeMoved();
         KeepWithinBudget();
     }
 
@@ -308,8 +309,6 @@ internal sealed class RasterCache : IDisposable
     /// <summary>To give the pixels of a whole scene back to the system would make its first frame late.</summary>
     private void FreeMoved()
     {
-        if (moved.Count == 0)
-            return;
         List<SKImage> free = moved;
         moved = [];
         Task.Run(() => free.ForEach(static pixels => pixels.Dispose()));
