@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Harborbite.Core;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -20,6 +21,9 @@ internal sealed class GameHost(App app, GameWindow window)
     public static void Play(LaunchOptions options, LogFile log)
     {
         using var window = new GameWindow();
+
+        // Closed after the game has saved: a device may hang.
+        using var sound = new SoundDevice();
         using App app = HarborbiteGame.Create(AppOptionsFor(options));
         Log.Written += (level, message) =>
         {
@@ -28,16 +32,27 @@ internal sealed class GameHost(App app, GameWindow window)
         };
         RequireContent(app.Options.ContentFolder);
 
-        using var sound = SoundDevice.TryOpen(Session.Get<Mixer>());
+        bool hasSound = sound.TryOpen(Session.Get<Mixer>());
         log.Write(
-            LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(sound is null ? "no sound device" : "sound on")}.");
-        WindowIcon.ShowOn(window);
+            LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(hasSound ? "sound on" : "no sound device")}.");
+        _ = LogFailure(WindowIcon.ShowOn(window, app), log);
 
         // Not before the second frame: the first picture would come late by it.
         app.Post(() => app.Post(() => _ = LogFailure(HarborbiteGame.AvoidHitches(), log)));
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window).Run();
+    }
+
+    /// <summary>Plays one frame of this length, and shows it if it is due.</summary>
+    public void PlayFrame(double seconds)
+    {
+        Pump();
+        app.Step(seconds);
+        window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
+        window.ShowHand(PointerDispatcher.ShowsHand);
+        if (pictures.IsDue(seconds))
+            Draw();
     }
 
     /// <summary>What only makes the game smoother may fail without ending it.</summary>
@@ -78,13 +93,7 @@ internal sealed class GameHost(App app, GameWindow window)
         window.Show();
         while (!app.WantsToQuit)
         {
-            double seconds = pacer.NextFrame(pictures.FramesPerSecond, window.RefreshRate);
-            Pump();
-            app.Step(seconds);
-            window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
-            window.ShowHand(PointerDispatcher.ShowsHand);
-            if (pictures.IsDue(seconds))
-                Draw();
+            PlayFrame(pacer.NextFrame(pictures.FramesPerSecond, window.RefreshRate));
             while (app.IsPaused && !app.WantsToQuit)
                 Idle();
         }
@@ -121,5 +130,9 @@ internal sealed class GameHost(App app, GameWindow window)
             canvas.RestoreToCount(untouched);
         }
         window.Surface.Present();
+
+        // The next scene's first picture comes sooner with what the old one has left.
+        if (!Global.IsJumpingScene)
+            window.Surface.FreeSpares();
     }
 }

@@ -134,7 +134,9 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         SDL_DestroyCursor(hand);
         Surface.Dispose();
-        SDL_Quit();
+
+        // Not everything: a sound device that hangs would keep the program from ending.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     private static StartFailure NoDisplay() =>

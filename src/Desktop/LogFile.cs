@@ -4,7 +4,7 @@ using Harborbite.Engine.Storage;
 namespace Harborbite.Desktop;
 
 /// <summary>The log in the data folder: a current file and the one before it, each of a bounded size.</summary>
-internal sealed class LogFile(string folder)
+internal sealed class LogFile(string folder) : IDisposable
 {
     public const int MaxBytes = 512 * 1024;
 
@@ -12,10 +12,14 @@ internal sealed class LogFile(string folder)
 
     private readonly Lock writing = new();
     private string? lastMessage;
+    private Task appending = Task.CompletedTask;
 
     public string FilePath { get; } = Path.Combine(folder, "harborbite.log");
 
-    /// <summary>Adds a line, unless it repeats the last one: a fault that comes every frame must not push its cause out.</summary>
+    /// <summary>
+    /// Adds a line, without waiting for the disk. One that repeats the last is left out: a fault that comes every frame must not push its
+    /// cause out.
+    /// </summary>
     public void Write(LogLevel level, string message)
     {
         lock (writing)
@@ -24,9 +28,13 @@ internal sealed class LogFile(string folder)
                 return;
             lastMessage = message;
             string shortened = message[..Math.Min(message.Length, MaxMessageLength)];
-            Append(Encoding.UTF8.GetBytes($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {level}: {shortened}{Environment.NewLine}"));
+            byte[] line = Encoding.UTF8.GetBytes($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {level}: {shortened}{Environment.NewLine}");
+            appending = appending.ContinueWith(_ => Append(line), TaskScheduler.Default);
         }
     }
+
+    /// <summary>Waits until the disk has all lines.</summary>
+    public void Dispose() => appending.Wait();
 
     private void Append(byte[] line)
     {

@@ -10,7 +10,8 @@ try
     if (SystemLibraries.FindMissing() is { } advice)
         throw new StartFailure(ExitCode.MissingLibrary, advice);
     using var folderLock = new DataFolderLock(options.DataFolder);
-    return (int)Play(options, new LogFile(options.DataFolder));
+    using var log = new LogFile(options.DataFolder);
+    return (int)Play(options, log);
 }
 catch (StartFailure failure)
 {
@@ -21,7 +22,11 @@ catch (StartFailure failure)
 static ExitCode Play(LaunchOptions options, LogFile log)
 {
     // Errors on other threads end the process without passing the catch below.
-    AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Write(LogLevel.Error, $"{crash.ExceptionObject}");
+    AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
+    {
+        log.Write(LogLevel.Error, $"{crash.ExceptionObject}");
+        log.Dispose();
+    };
     try
     {
         GameHost.Play(options, log);

@@ -11,36 +11,38 @@ internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int ChunkSamples = 512 * Mixer.Channels;
 
-    private readonly SDL_AudioStream* stream;
+    /// <summary>How long a device may take to close. One that hangs is left to the system, which takes it back with the process.</summary>
+    private static readonly TimeSpan closingTime = TimeSpan.FromSeconds(2);
+
+    private SDL_AudioStream* stream;
     private GCHandle<Mixer> mixer;
 
-    private SoundDevice(Mixer source)
-    {
-        mixer = new GCHandle<Mixer>(source);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Mixer.Channels, freq = Mixer.Rate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Supply, GCHandle<Mixer>.ToIntPtr(mixer));
-    }
-
-    /// <summary>Null where there is no sound device; the game then plays silently.</summary>
-    public static SoundDevice? TryOpen(Mixer mixer)
+    /// <summary>False where there is no sound device; the game then plays silently.</summary>
+    public bool TryOpen(Mixer source)
     {
         // Without a sound card ALSA fills the terminal with complaints; a sound server may still be there.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return null;
-        var device = new SoundDevice(mixer);
-        if (device.stream is not null && SDL_ResumeAudioStreamDevice(device.stream))
-            return device;
-        device.Dispose();
-        return null;
+            return false;
+        mixer = new GCHandle<Mixer>(source);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Mixer.Channels, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Supply, GCHandle<Mixer>.ToIntPtr(mixer));
+        return stream is not null && SDL_ResumeAudioStreamDevice(stream);
     }
 
     public void Dispose()
     {
-        SDL_DestroyAudioStream(stream);
-        mixer.Dispose();
+        if (stream is null || Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(closingTime))
+            return;
+
+        // Libraries tidy up when a program ends, and would wait for the device as well.
+        if (!OperatingSystem.IsWindows())
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => EndAtOnce(Environment.ExitCode);
     }
+
+    [DllImport("libc", EntryPoint = "_exit")]
+    private static extern void EndAtOnce(int exitCode);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Supply(nint mixer, SDL_AudioStream* stream, int bytesWanted, int bytesInAll)

@@ -9,14 +9,16 @@ internal static class WindowIcon
 {
     private const int Side = 128;
 
-    public static void ShowOn(GameWindow window)
+    /// <summary>It is drawn on another thread, so that the game's first picture does not come late by it.</summary>
+    public static async Task ShowOn(GameWindow window, App app)
     {
         if (Assets.Load<Sprite>("ui/window-icon") is not { } sprite)
             return;
-        using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
-        using var paint = new SKPaint();
-        sprite.Draw(new DrawContext(surface.Canvas, paint, Opacity: 1, PixelsPerUnit: 1), SKRect.Create(Side, Side));
-        using SKImage picture = surface.Snapshot();
-        window.SetIcon(picture);
+        SKImage picture = await Task.Run(() => sprite.ToImage(Side));
+        app.Post(() =>
+        {
+            window.SetIcon(picture);
+            picture.Dispose();
+        });
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Storage;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Engine;
@@ -35,6 +36,9 @@ public sealed class App : IDisposable
         Options = options;
         session.Enter();
         Session.Set(this);
+
+        // The first to begin is the last to end: whatever the others still write reaches the disk.
+        Session.Get<DiskQueue>();
         lifecycle = Session.Get<Lifecycle>();
         scheduler = Session.Get<Scheduler>();
         EveryFrame(FramePhase.Input, Session.Get<PointerDispatcher>().Step);

@@ -46,7 +46,9 @@ public static class HarborbiteGame
     /// </summary>
     public static Task AvoidHitches()
     {
-        Scenes.Entered += _ => GC.Collect();
+        // Not in the frame that makes the scene and its first picture: that one takes longest as it is.
+        App app = App.Current;
+        Scenes.Entered += _ => app.Post(GC.Collect);
         return Task.WhenAll(ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly), Task.Run(SaveJson.Rehearse));
     }
 

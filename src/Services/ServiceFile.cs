@@ -4,50 +4,21 @@ using Harborbite.Engine.Storage;
 namespace Harborbite.Services;
 
 /// <summary>What a stand-in remembers between starts: one JSON file in the folder "services", beside the save and never in it.</summary>
-public sealed class ServiceFile<T>(string name) : IDisposable
+public sealed class ServiceFile<T>(string name)
     where T : class, new()
 {
     private static JsonSerializerOptions Format => ServiceFolder.Format;
 
     private readonly string path = ServiceFolder.PathOf(name + ".json");
     private T? state;
-    private Task writing = Task.CompletedTask;
-
-    /// <summary>What the disk has refused to take.</summary>
-    private volatile byte[]? unwritten;
 
     private string BackupPath => path + ".backup";
 
     /// <summary>Read on first use. A file that is missing or unreadable gives way to the one before it, or else to a new state.</summary>
-    public T State => state ??= Begin();
+    public T State => state ??= Read(path) ?? Read(BackupPath) ?? new T();
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
-    public void Save()
-    {
-        byte[] content = JsonSerializer.SerializeToUtf8Bytes(State, Format);
-        App app = App.Current;
-        writing = writing.ContinueWith(_ => Write(content, app), TaskScheduler.Default);
-    }
-
-    /// <summary>Writes the state and waits, for what has to be on the disk before the game hears of it.</summary>
-    public void SaveNow()
-    {
-        Save();
-        writing.Wait();
-    }
-
-    void IDisposable.Dispose()
-    {
-        writing.Wait();
-        if (unwritten is { } content)
-            Write(content, App.Current);
-    }
-
-    private T Begin()
-    {
-        Session.Set(this);
-        return Read(path) ?? Read(BackupPath) ?? new T();
-    }
+    public void Save() => FileWriter.For(path).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
 
     private static T? Read(string path)
     {
@@ -59,20 +30,6 @@ public sealed class ServiceFile<T>(string name) : IDisposable
         {
             SafeFile.SetDamagedAside(path, error);
             return null;
-        }
-    }
-
-    private void Write(byte[] content, App app)
-    {
-        try
-        {
-            SafeFile.Write(path, content, BackupPath);
-            unwritten = null;
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            unwritten = content;
-            app.Post(() => Log.Warning($"The service file \"{name}\" could not be written: {error.Message}"));
         }
     }
 }

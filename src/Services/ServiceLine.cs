@@ -12,7 +12,7 @@ public sealed class ServiceLine
     private const string Gibberish = "<html>{\"code\":[200,";
 
     private readonly OutsideService service;
-    private readonly List<(long SentInFrame, double DueAt, Action Deliver)> underWay = [];
+    private readonly List<(long SentInFrame, Func<bool> IsDue, Action Deliver)> underWay = [];
 
     public ServiceLine(OutsideService service)
     {
@@ -39,7 +39,14 @@ public sealed class ServiceLine
     }
 
     /// <summary>Runs the action in a later frame, after real seconds, whatever the switch says and whatever scene is shown.</summary>
-    public void After(double seconds, Action action) => underWay.Add((Time.Frame, Time.Unscaled + seconds, action));
+    public void After(double seconds, Action action)
+    {
+        double dueAt = Time.Unscaled + seconds;
+        When(() => Time.Unscaled >= dueAt, action);
+    }
+
+    /// <summary>Runs the action in the first later frame in which the condition holds.</summary>
+    public void When(Func<bool> isDue, Action action) => underWay.Add((Time.Frame, isDue, action));
 
     /// <summary>Answers the web requests to this address inside the process.</summary>
     public void Serve(string baseAddress, Func<WebRequest, WebReply> server) => Network.Serve(baseAddress, request => Condition switch
@@ -55,8 +62,8 @@ public sealed class ServiceLine
     {
         for (int i = 0; i < underWay.Count; i++)
         {
-            (long sentInFrame, double dueAt, Action deliver) = underWay[i];
-            if (sentInFrame == Time.Frame || dueAt > Time.Unscaled)
+            (long sentInFrame, Func<bool> isDue, Action deliver) = underWay[i];
+            if (sentInFrame == Time.Frame || !isDue())
                 continue;
             underWay.RemoveAt(i--);
             Log.Guard(deliver);

@@ -17,6 +17,7 @@ public sealed class LogFileTests : IDisposable
             log.Write(LogLevel.Error, i + new string('x', LogFile.MaxBytes));
         log.Write(LogLevel.Error, "every frame");
         log.Write(LogLevel.Error, "every frame");
+        log.Dispose();
 
         Assert.InRange(folder.GetFiles().Sum(file => file.Length), 1, 2 * LogFile.MaxBytes);
         Assert.Single(File.ReadLines(log.FilePath), line => line.EndsWith("Error: every frame"));

@@ -2,6 +2,7 @@ using System.Formats.Nrbf;
 using System.Text;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Utilities;
+using Harborbite.Engine.Storage;
 using Harborbite.Level.DynamicBalancing;
 using Harborbite.Save.Binary;
 using Harborbite.Save.TolmiraFile;
@@ -41,7 +42,7 @@ public class SmallFileTests : PlayerTest
     [Fact]
     public void A_record_is_still_read_after_its_class_has_moved_to_another_namespace()
     {
-        BinarySave.Save(Full, "sample");
+        SaveSample();
         string written = File.ReadAllText(SamplePath, Encoding.Latin1);
         Assert.Contains("Tests.Save.", written);
         File.WriteAllBytes(SamplePath, Encoding.Latin1.GetBytes(written.Replace("Tests.Save.", "Tests.Past.")));
@@ -62,7 +63,7 @@ public class SmallFileTests : PlayerTest
     [Fact]
     public void A_file_cut_off_anywhere_loads_as_none()
     {
-        BinarySave.Save(Full, "sample");
+        SaveSample();
         var whole = File.ReadAllBytes(SamplePath);
 
         for (var length = 0; length < whole.Length; length += 7)
@@ -109,6 +110,12 @@ public class SmallFileTests : PlayerTest
         Assert.True(files.Write(Common.VersionFileName));
         Assert.Equal("configure,abcdef0123,2048,1.2.3,0\nAssetInfos.ini,ff,10,1.4.0+12,5\n", File.ReadAllText(versionPath));
         Assert.False(files.Write("Unknown.ini"));
+    }
+
+    private void SaveSample()
+    {
+        BinarySave.Save(Full, "sample");
+        FileWriter.For(SamplePath).Wait();
     }
 
     [Serializable]

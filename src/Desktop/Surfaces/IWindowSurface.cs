@@ -15,4 +15,7 @@ internal unsafe interface IWindowSurface : IDisposable
     SKCanvas? Begin(int width, int height);
 
     void Present();
+
+    /// <summary>Gives back what was kept for new pictures and not used for a while.</summary>
+    void FreeSpares();
 }

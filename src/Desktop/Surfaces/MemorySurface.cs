@@ -45,6 +45,10 @@ internal sealed unsafe class MemorySurface : IWindowSurface
             SDL_UpdateWindowSurface(Window);
     }
 
+    public void FreeSpares()
+    {
+    }
+
     public void Dispose()
     {
         ReleasePixels();

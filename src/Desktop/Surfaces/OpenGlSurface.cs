@@ -11,6 +11,9 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     private const int StencilBits = 8;
     private const long TextureCacheBytes = 320L * 1024 * 1024;
 
+    /// <summary>How long a texture that nothing needs is kept for a new picture of its size.</summary>
+    private const long SpareMilliseconds = 2000;
+
     private readonly FirstStrokes firstStrokes = new();
     private SDL_GLContextState* context;
     private GRGlInterface? functions;
@@ -64,6 +67,9 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         graphics?.Flush();
         SDL_GL_SwapWindow(Window);
     }
+
+    /// <summary>Without this, the textures of pictures that are gone would stay until the cache is full.</summary>
+    public void FreeSpares() => graphics?.PurgeUnusedResources(SpareMilliseconds);
 
     public void Dispose()
     {

@@ -35,6 +35,8 @@ public sealed class Renderer : IDisposable
     private readonly List<SeenItem> approaching = [];
     private readonly SKNoDrawCanvas nowhere = new(1, 1);
     private readonly Cover cover = new();
+    private SKCanvas? lastCanvas;
+    private GRContext? card;
     private long pictures;
     private double lastPicture;
     private float windowScale;
@@ -134,7 +136,7 @@ public sealed class Renderer : IDisposable
         SKRect picture = PictureIn(width, height);
         RasterCache rasters = Session.Get<RasterCache>();
         windowScale = picture.Width / View.ScreenSize.X;
-        rasters.BeginFrame(Time.Unscaled, picture.Size.ToSizeI(), windowScale);
+        rasters.BeginFrame(CardOf(canvas), Time.Unscaled, picture.Size.ToSizeI(), windowScale);
 
         cover.Find(inView, SKRectI.Round(picture));
         NoteMoves(picture.Height);
@@ -161,6 +163,14 @@ public sealed class Renderer : IDisposable
         canvas.RestoreToCount(untouched);
         inView.Clear();
         rasters.EndFrame();
+    }
+
+    /// <summary>The graphics card behind a canvas, if there is one. To ask anew for each picture would leave garbage.</summary>
+    private GRContext? CardOf(SKCanvas canvas)
+    {
+        if (canvas != lastCanvas)
+            (lastCanvas, card) = (canvas, canvas.Context as GRContext);
+        return card;
     }
 
     /// <summary>Finds out whether anything has moved quickly since the last picture.</summary>

@@ -105,6 +105,15 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
         return Encode(enlarged, data.AsSpan(HeadLength));
     }
 
+    /// <summary>A square picture of it, which any thread may ask for.</summary>
+    public SKImage ToImage(int side)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(side, side));
+        surface.Canvas.Scale(side / picture.CullRect.Width, side / picture.CullRect.Height);
+        surface.Canvas.DrawPicture(picture);
+        return surface.Snapshot();
+    }
+
     /// <summary>Draws the whole sprite into a rectangle of the context's canvas, with the context's paint.</summary>
     public void Draw(in DrawContext context, SKRect into)
     {

@@ -9,9 +9,16 @@ namespace Harborbite.Engine.Storage;
 /// </summary>
 public static class SecretStore
 {
+    private static readonly PerStart<Dictionary<string, string>> changed = new(() => []);
+
+    /// <summary>The secrets that this start has set: the disk may not have them yet.</summary>
+    private static Dictionary<string, string> Changed => changed.Value;
+
     /// <summary>The secret, or empty text if there is none or it cannot be read.</summary>
     public static string Get(string name)
     {
+        if (Changed.TryGetValue(name, out string? latest))
+            return latest;
         string path = PathOf(name);
         if (!File.Exists(path))
             return "";
@@ -26,23 +33,18 @@ public static class SecretStore
         }
     }
 
-    /// <summary>Stores the secret at once; null or empty text removes it. Answers whether that worked.</summary>
-    public static bool Set(string name, string? secret)
+    /// <summary>Stores the secret, without waiting for the disk; null or empty text removes it.</summary>
+    public static void Set(string name, string? secret)
     {
         string path = PathOf(name);
-        try
+        Changed[name] = secret ?? "";
+        FileWriter.For(path).Begin(() =>
         {
             if (!string.IsNullOrEmpty(secret))
                 SafeFile.Write(path, Seal(Encoding.UTF8.GetBytes(secret)), ownerOnly: true);
             else if (File.Exists(path))
                 File.Delete(path);
-            return true;
-        }
-        catch (Exception error) when (error is CryptographicException || SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"The secret \"{name}\" could not be stored: {error.Message}");
-            return false;
-        }
+        });
     }
 
     private static string PathOf(string name) =>

@@ -17,14 +17,20 @@ internal sealed class SettingsFile : IDisposable
         new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
     private readonly string path = Path.Combine(App.Current.Options.DataFolder, Name);
+    private readonly FileWriter writer;
     private readonly Dictionary<string, string> values;
     private double? writeAt;
 
     public SettingsFile()
     {
+        writer = FileWriter.For(path);
         values = Load(path) ?? Load(path + BackupSuffix) ?? [];
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
-        App.Current.PauseChanged += _ => Flush();
+        App.Current.PauseChanged += _ =>
+        {
+            Flush();
+            writer.Wait();
+        };
     }
 
     public string? Read(string key) => values.GetValueOrDefault(key);
@@ -53,22 +59,16 @@ internal sealed class SettingsFile : IDisposable
     {
         if (writeAt is null)
             return;
-        try
-        {
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values), path + BackupSuffix);
-            writeAt = null;
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"The settings could not be written: {error.Message}");
-            writeAt = Time.Unscaled + SecondsBetweenWrites;
-        }
+        writeAt = null;
+        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(values), path + BackupSuffix);
     }
 
     public void Dispose() => Flush();
 
     private void FlushIfDue()
     {
+        if (writer is { Failure: not null, IsBusy: false })
+            writeAt ??= Time.Unscaled + SecondsBetweenWrites;
         if (Time.Unscaled >= writeAt)
             Flush();
     }

@@ -23,6 +23,6 @@ public static class StoredSettings
 
     public static void DeleteAll() => File.Clear();
 
-    /// <summary>Writes what has changed now, and waits for the disk.</summary>
+    /// <summary>Has what has changed written now.</summary>
     public static void Save() => File.Flush();
 }

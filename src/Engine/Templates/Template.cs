@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using System.Xml.Linq;
 using Harborbite.Engine.Loading;
 
@@ -29,10 +30,28 @@ public sealed class Template(Blueprint root) : IAsset<Template>
         var reader = new BlueprintReader(
             file, Session.Get<ComponentCatalog>(), path => Assets.Load<Template>(path)?.Root,
             (place, message) => Log.Error($"{place}: {message}"));
-        return new Template(reader.Read(XElement.Parse(xml, LoadOptions.SetLineInfo)));
+        return new Template(reader.Read(ReadTree(xml)));
+    }
+
+    /// <exception cref="XmlException">It is no XML, or nested more deeply than any stack would bear.</exception>
+    private static XElement ReadTree(string xml)
+    {
+        using var reader = new ShallowReader(xml);
+        return XElement.Load(reader, LoadOptions.SetLineInfo);
     }
 
     /// <inheritdoc cref="Blueprint.Instantiate"/>
     public Node Instantiate(Node? parent = null, bool? active = null, Action<Node>? prepare = null) =>
         Root.Instantiate(parent, active, prepare);
+
+    private sealed class ShallowReader : XmlTextReader
+    {
+        private const int MostNested = 100;
+
+        public ShallowReader(string xml) : base(new StringReader(xml)) =>
+            (WhitespaceHandling, DtdProcessing) = (WhitespaceHandling.Significant, DtdProcessing.Prohibit);
+
+        public override bool Read() => base.Read()
+            && (Depth <= MostNested ? true : throw new XmlException($"There are more than {MostNested} objects within each other."));
+    }
 }

@@ -20,13 +20,15 @@ public static class LocalVersions
     /// <summary>The local list; if that is missing or damaged, the package's takes its place.</summary>
     public static VersionList LocalABVersionInfo()
     {
+        if (WriterOf(Common.VersionFileName) is { IsBusy: true } writer)
+            writer.Wait();
         if (VersionList.Read(LocalFile) is { } local)
             return local;
         CopyFileFromStreamingAssets(Common.VersionFileName);
         return PackageABVersionInfo();
     }
 
-    public static bool SaveLocalABVersionInfo(VersionList list) => BundleFiles.TryWrite(LocalFile, list.Encode());
+    public static void SaveLocalABVersionInfo(VersionList list) => WriterOf(Common.VersionFileName).Replace(list.Encode());
 
     /// <summary>After this, every local entry describes a downloaded file of the right length or equals the package's.</summary>
     public static void CheckABInfoFiles()
@@ -57,6 +59,8 @@ public static class LocalVersions
             CDManager.Reload();
     }
 
+    private static FileWriter WriterOf(string listName) => FileWriter.For(BundleFiles.Downloaded(listName), isAwaited: true);
+
     private static bool IsTrue(HbAbVersionInfo entry, HbAbVersionInfo? packaged) =>
         new FileInfo(BundleFiles.Downloaded(entry.mAbName)) is { Exists: true } file
             ? file.Length == entry.mAbLenght
@@ -86,9 +90,9 @@ public static class LocalVersions
     private static void CopyFileFromStreamingAssets(string fileName)
     {
         string source = BundleFiles.Packaged(fileName);
-        if (!File.Exists(source))
+        if (File.Exists(source))
+            WriterOf(fileName).Replace(File.ReadAllBytes(source));
+        else
             DataAnalysis.RecordBadInput($"[CopyFileFromStreamingAssets]: 无法读取包内的文件{fileName}");
-        else if (BundleFiles.TryWrite(BundleFiles.Downloaded(fileName), File.ReadAllBytes(source)))
-            Log.Info($"[ResourceManager]copy file from streamingassets: {fileName}");
     }
 }

@@ -97,10 +97,7 @@ public static partial class PlayerRuntimeData
             Saving.TryAgainAt ??= Time.Unscaled + SecondsBetweenTries;
         }
         if (failure is not null && !Saving.WasFailing)
-        {
-            Log.Warning($"The save could not be written: {failure.Message}");
             Saving.Notices.Enqueue(SaveNotice.CannotWrite);
-        }
         Saving.WasFailing = failure is not null;
     }
 

@@ -5,7 +5,7 @@ using Harborbite.UI.Widgets;
 
 namespace Harborbite.Title;
 
-/// <summary>The first thing shown: a bar that fills while the start scene loads.</summary>
+/// <summary>The first thing shown: a bar that fills when the start scene, which loads behind it, is as good as there.</summary>
 public sealed class SplashScene : Component
 {
     public const string SceneName = "Splash";
@@ -21,8 +21,8 @@ public sealed class SplashScene : Component
     {
         yield return Wait.Frame;
         CDManager.DecodeAhead();
-        yield return Wait.Seconds(RestSeconds);
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
+        yield return Wait.Seconds(RestSeconds);
         while (load is { IsDone: false, Progress: < SceneLoad.Ready })
         {
             yield return Wait.Frame;

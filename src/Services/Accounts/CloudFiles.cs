@@ -47,22 +47,16 @@ public sealed class CloudFiles
             : new ServiceError(BackendError.FileOperationPending, "An upload of this file is pending");
     }
 
-    public ServiceReply<Done> Commit(Account owner, string fileName)
+    /// <summary>Answers with the writer that puts the upload in the file's place.</summary>
+    public ServiceReply<FileWriter> Commit(Account owner, string fileName)
     {
         string path = PathOf(owner.Id, fileName);
         if (pending.GetValueOrDefault(path)?.Body is not { } body)
             return new ServiceError(400, "Nothing has been uploaded");
         pending.Remove(path);
-        try
-        {
-            // The game notes the stamp as soon as it hears of this, so the file has to be on the disk by then.
-            SafeFile.Write(path, body);
-            return new Done();
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            return new ServiceError(500, error.Message);
-        }
+        FileWriter file = FileWriter.For(path, isAwaited: true);
+        file.Replace(body);
+        return file;
     }
 
     public Done Abort(Account owner, string fileName)

@@ -3,6 +3,7 @@ using System.Text.Json;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Storage;
 using Harborbite.Online;
 using Harborbite.Online.Account;
 using Harborbite.Online.Outside;
@@ -80,8 +81,18 @@ public sealed class LocalBackend : IBackend
     public void InitiateUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<string>> done) =>
         For(ticket, done, account => files.Initiate(account, fileName));
 
+    /// <summary>The answer waits for the disk, as the game notes the copy's stamp as soon as it hears it.</summary>
     public void FinalizeUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done) =>
-        For(ticket, done, account => files.Commit(account, fileName));
+        For<FileWriter>(
+            ticket,
+            reply =>
+            {
+                if (reply.Succeeded)
+                    line.When(() => !reply.Value.IsBusy, () => done(OutcomeOf(reply.Value)));
+                else
+                    done(reply.Error);
+            },
+            account => files.Commit(account, fileName));
 
     public void AbortUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done) =>
         For(ticket, done, account => files.Abort(account, fileName));
@@ -121,6 +132,9 @@ public sealed class LocalBackend : IBackend
                 _ => new ServiceError(invalidParams.Code, $"There is no function {function}"),
             };
         });
+
+    private static ServiceReply<Done> OutcomeOf(FileWriter file) =>
+        file.Failure is { } refusal ? new ServiceError(500, refusal.Message) : new Done();
 
     private static ItemInstance WelcomeGift() =>
         new(WelcomeGiftId, LanguageManager.Instance.GetText(TextIds.WelcomeGift),

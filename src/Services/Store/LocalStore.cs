@@ -99,7 +99,9 @@ public sealed class LocalStore : IStore, IReceiptValidator
         string id = $"{Time.LocalNow.Ticks:x}-{++ledger.State.Sales}";
         var receipt = new StoreReceipt(id, productId, Sign(id, productId));
         ledger.State.Unfinished.Add(receipt);
-        ledger.SaveNow();
+
+        // It reaches the disk before any save that holds the goods.
+        ledger.Save();
         return receipt;
     }
 

@@ -35,13 +35,13 @@ public sealed class RasterTests : DrawingTest
     }
 
     [Fact]
-    public void A_huge_picture_has_no_seams_and_costs_only_its_tiles_in_view_within_the_budget()
+    public void A_huge_picture_has_no_seams_and_costs_only_its_tiles_in_and_around_the_view_within_the_budget()
     {
         Node ground = Show(Plain(12000, 6000)).Node;
         (ground.Scale, ground.Rotation, ground.LocalPosition) = (new Vector2(0.93f), 3, new Vector2(0.3f));
         using (SKBitmap shot = Shot())
             Assert.False(shot.GetPixelSpan().ContainsAnyExcept(byte.MaxValue));
-        Assert.InRange(Cache.Bytes, 8 << 20, 26 << 20);
+        Assert.InRange(Cache.Bytes, 20 << 20, 50 << 20);
 
         using var nowhere = new SKNoDrawCanvas(1920, 1080);
         for (int i = 0; i < 18; i++)

@@ -35,7 +35,7 @@ public sealed class StorageTests : IDisposable
     {
         StoredSettings.SetString("Key", "first");
         game.Seconds(1.1);
-        Assert.Contains("first", File.ReadAllText(SettingsPath));
+        Assert.Contains("first", SettingsOnDisk());
 
         StoredSettings.SetString("Key", "second");
         game.App.SetPaused(true);
@@ -53,10 +53,11 @@ public sealed class StorageTests : IDisposable
         DirectoryInfo obstacle = Directory.CreateDirectory(SettingsPath + ".tmp");
         StoredSettings.SetInt("Count", 5);
         game.Seconds(1.1);
+        FileWriter.For(SettingsPath).Wait();
         Assert.False(File.Exists(SettingsPath));
         obstacle.Delete();
         game.Seconds(1.1);
-        Assert.Contains("Count", File.ReadAllText(SettingsPath));
+        Assert.Contains("Count", SettingsOnDisk());
     }
 
     [Fact]
@@ -104,7 +105,40 @@ public sealed class StorageTests : IDisposable
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
 
         SecretStore.Set("../token", null);
+        Assert.Equal("", SecretStore.Get("../token"));
+        FileWriter.For(file).Wait();
         Assert.False(File.Exists(file));
+    }
+
+    [Fact]
+    public void Files_are_written_in_the_order_of_their_changes_and_of_a_row_of_writes_to_one_only_the_last()
+    {
+        List<string> written = [];
+        using (HoldDisk())
+        {
+            foreach (string change in (string[])["save 1", "cloud 1", "save 2", "save 3", "settings 1"])
+                FileWriter.For(change.Split(' ')[0]).Begin(() => written.Add(change));
+            Assert.Empty(written);
+        }
+        FileWriter.For("save").Wait();
+        Assert.Equal(["save 1", "cloud 1", "save 3", "settings 1"], written);
+    }
+
+    [Fact]
+    public void No_frame_waits_for_a_disk_that_hangs_and_the_end_of_the_game_leaves_nothing_unwritten()
+    {
+        game.Restart();
+        IDisposable disk = HoldDisk();
+        StoredSettings.SetInt("Count", 8);
+        SecretStore.Set("token", "s3cret");
+        game.Seconds(3);
+        Assert.DoesNotContain("Count", File.Exists(SettingsPath) ? File.ReadAllText(SettingsPath) : "");
+        Assert.Equal("s3cret", SecretStore.Get("token"));
+
+        StoredSettings.SetInt("Count", 9);
+        disk.Dispose();
+        game.Restart();
+        Assert.Equal((9, "s3cret"), (StoredSettings.GetInt("Count"), SecretStore.Get("token")));
     }
 
     [Fact]
@@ -116,5 +150,24 @@ public sealed class StorageTests : IDisposable
         Assert.All(allowed, address => Assert.True(HostDevice.OpenAddress(address)));
         Assert.All(refused, address => Assert.False(HostDevice.OpenAddress(address)));
         Assert.Equal(allowed, game.OpenedAddresses);
+    }
+
+    /// <summary>Every write hangs until this is disposed of.</summary>
+    private static IDisposable HoldDisk()
+    {
+        var gate = new SemaphoreSlim(0);
+        Session.Get<DiskQueue>().Delay = gate.Wait;
+        return new Release(gate);
+    }
+
+    private string SettingsOnDisk()
+    {
+        FileWriter.For(SettingsPath).Wait();
+        return File.ReadAllText(SettingsPath);
+    }
+
+    private sealed class Release(SemaphoreSlim gate) : IDisposable
+    {
+        public void Dispose() => gate.Release(1000);
     }
 }

@@ -1,3 +1,4 @@
+using System.Xml;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 
@@ -25,6 +26,13 @@ public sealed class FineGauge : Meter;
 
 public class TemplateTests : EngineTest
 {
+    [Fact]
+    public void A_tree_that_no_stack_would_bear_is_refused()
+    {
+        string deep = string.Concat(Enumerable.Repeat("<Node name=\"a\">", 200_000));
+        Assert.Throws<XmlException>(() => Template.Parse(deep));
+    }
+
     [Fact]
     public void A_template_that_includes_another_states_only_what_differs()
     {

@@ -11,12 +11,15 @@ public sealed class FrameClock : IDisposable
     private const int Height = 1080;
 
     private readonly GameDriver game;
+    private readonly Action playFrame;
     private readonly SKNoDrawCanvas nowhere = new(Width, Height);
     private readonly List<double> milliseconds = [];
 
-    public FrameClock(GameDriver game)
+    /// <param name="playFrame">Plays a frame and shows it; without this, nobody takes its drawing commands.</param>
+    public FrameClock(GameDriver game, Action? playFrame = null)
     {
         this.game = game;
+        this.playFrame = playFrame ?? StepAndDraw;
         game.PlayFrame = PlayFrame;
         // A player looks at the title for longer than this takes.
         HarborbiteGame.AvoidHitches().Wait();
@@ -41,7 +44,7 @@ public sealed class FrameClock : IDisposable
 
     private void PlayFrame()
     {
-        TimeSpan work = Timing.Of(StepAndDraw);
+        TimeSpan work = Timing.Of(playFrame);
         milliseconds.Add(work.TotalMilliseconds);
         TimeSpan left = TimeSpan.FromSeconds(GameDriver.FrameSeconds) - work;
         if (KeepsPace && left > TimeSpan.Zero)

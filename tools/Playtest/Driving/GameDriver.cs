@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Loading;
+using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
 using Harborbite.Services;
 using Harborbite.Tutorial;
@@ -18,8 +19,8 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>How many game seconds a wait lasts before it fails, unless it is told otherwise.</summary>
     public const double UsualPatience = 30;
 
-    /// <summary>The real time for which a frame waits for a real server: several times its own length.</summary>
-    private static readonly TimeSpan networkPatience = TimeSpan.FromSeconds(0.1);
+    /// <summary>The real time for which a frame waits for a real server, or for the disk: several times its own length.</summary>
+    private static readonly TimeSpan realPatience = TimeSpan.FromSeconds(0.1);
 
     private readonly List<string> faults = [];
     private readonly Journal journal = new();
@@ -80,8 +81,10 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>Plays one frame of another length, as a slow computer would.</summary>
     public void Frame(double seconds)
     {
-        // On a computer with much else to do, even a server on this computer would not answer within the request's time-out.
-        Network.GiveTime(networkPatience);
+        // On a computer with much else to do, even a server on this computer would not answer within the request's time-out, and a write
+        // would end in another frame each time.
+        Network.GiveTime(realPatience);
+        Session.Get<DiskQueue>().GiveTime(realPatience);
         if (PlayFrame is null)
             App.Step(seconds);
         else

@@ -57,13 +57,6 @@ internal sealed class Raster
 
     public void ForgetIfEmpty() => IsInUse = Array.Exists(tiles, tile => tile is { IsMade: true });
 
-    /// <summary>Gives up what was begun ahead and no frame has needed.</summary>
-    public void Abandon()
-    {
-        foreach (Tile? tile in tiles)
-            tile?.Abandon();
-    }
-
     /// <summary>The pixels of an area; null where nothing is drawn, so that empty sky costs neither memory nor time.</summary>
     public SKImage? Render(SKRectI area)
     {
@@ -93,78 +86,4 @@ internal sealed class Raster
         Math.Max(0, row * Step - Gutter),
         Math.Min(Width, (column + 1) * Step + Gutter),
         Math.Min(Height, (row + 1) * Step + Gutter));
-}
-
-/// <summary>One image of a <see cref="Raster"/>, and the pixels of the raster that it holds.</summary>
-internal sealed class Tile(Raster raster, SKRectI area)
-{
-    /// <summary>Whoever needs the pixels first renders them: the frame, or the thread that works ahead of it.</summary>
-    private Lazy<SKImage?>? ahead;
-    private Task? rendering;
-    private volatile bool isAbandoned;
-    private SKImage? forShrinking;
-
-    public SKRectI Area => area;
-    public bool IsMade { get; private set; }
-    public SKImage? Image { get; private set; }
-
-    /// <summary>The same pixels, to be drawn with mipmaps.</summary>
-    /// <remarks>
-    /// Skia makes the mipmaps of a new image itself, and quickly. For one that is already in use it has OpenGL make them, which without
-    /// a graphics card compiles a shader first: 30 ms in the middle of a game.
-    /// </remarks>
-    public SKImage? ImageForShrinking => forShrinking ??= CopyOf(Image);
-
-    public long LastFrame { get; set; }
-    public long Bytes => Image is null ? 0 : 4L * area.Width * area.Height;
-
-    /// <summary>Has the pixels made on another thread, for a frame that will soon need them.</summary>
-    public void RenderAhead(TaskScheduler helpers)
-    {
-        if (!IsMade && ahead is null)
-            Begin(helpers);
-    }
-
-    public void Render()
-    {
-        (Image, IsMade) = (ahead is null ? raster.Render(area) : ahead.Value, true);
-        ahead = null;
-    }
-
-    public void Free()
-    {
-        forShrinking?.Dispose();
-        Image?.Dispose();
-        (forShrinking, Image, IsMade) = (null, null, false);
-        raster.ForgetIfEmpty();
-    }
-
-    /// <summary>For a tile that is never asked for again: its pixels are not begun any more, or freed once they are done.</summary>
-    public void Abandon()
-    {
-        if (ahead is not { } pixels)
-            return;
-        isAbandoned = true;
-        ahead = null;
-        rendering!.ContinueWith(
-            _ =>
-            {
-                if (pixels.IsValueCreated)
-                    pixels.Value?.Dispose();
-            },
-            TaskScheduler.Default);
-    }
-
-    private static SKImage? CopyOf(SKImage? image)
-    {
-        using SKPixmap? pixels = image?.PeekPixels();
-        return pixels is null ? null : SKImage.FromPixelCopy(pixels);
-    }
-
-    private void Begin(TaskScheduler helpers)
-    {
-        var pixels = ahead = new Lazy<SKImage?>(() => raster.Render(area));
-        rendering = Task.Factory.StartNew(
-            () => isAbandoned ? null : pixels.Value, CancellationToken.None, TaskCreationOptions.DenyChildAttach, helpers);
-    }
 }

@@ -37,14 +37,20 @@ internal sealed class RasterCache : IDisposable
     private const int BudgetInScreens = 6;
 
     private readonly Dictionary<(Sprite Sprite, float Native), Raster?[]> rasters = [];
-    private readonly List<Tile> made = [];
+
+    /// <summary>All that are made or begun.</summary>
+    private readonly List<Tile> held = [];
+
     private readonly List<Tile> wanted = [];
     private readonly List<Tile> soon = [];
+    private readonly List<Tile> shrinking = [];
+    private List<SKImage> moved = [];
 
     /// <summary>Works ahead on few cores, as the frames that come meanwhile need the others.</summary>
     private readonly TaskScheduler helpers =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
 
+    private GRContext? card;
     private float windowScale = 1;
     private double now;
     private double before;
@@ -56,7 +62,18 @@ internal sealed class RasterCache : IDisposable
         Scenes.Unloaded += _ => SceneUnloaded();
     }
 
-    public long Bytes { get; private set; }
+    /// <summary>What all pictures take, with those that are only begun.</summary>
+    public long Bytes
+    {
+        get
+        {
+            long bytes = 0;
+            foreach (Tile tile in held)
+                bytes += tile.Bytes;
+            return bytes;
+        }
+    }
+
     public long Budget { get; private set; }
 
     /// <summary>Whether nothing is drawn at present, and only what drawing would need is asked for.</summary>
@@ -65,13 +82,14 @@ internal sealed class RasterCache : IDisposable
     /// <summary>How many images have been rendered so far.</summary>
     public int Renderings { get; private set; }
 
+    /// <param name="graphicsCard">Where the frame is drawn, if not into memory.</param>
     /// <param name="view">The size of the picture on the screen.</param>
     /// <param name="scale">The pixels of the screen to one pixel of the art.</param>
-    public void BeginFrame(double time, SKSizeI view, float scale)
+    public void BeginFrame(GRContext? graphicsCard, double time, SKSizeI view, float scale)
     {
-        if (scale != windowScale)
+        if (scale != windowScale || graphicsCard != card)
             Clear();
-        windowScale = scale;
+        (windowScale, card) = (scale, graphicsCard);
         Budget = BaseBudget + 4L * view.Width * view.Height * BudgetInScreens;
         (before, now) = (now, time);
         frame++;
@@ -92,18 +110,16 @@ internal sealed class RasterCache : IDisposable
         else
         {
             foreach (Tile tile in soon)
-                tile.RenderAhead(helpers);
+                Begin(tile);
+            foreach (Tile tile in shrinking)
+                tile.RenderAhead(helpers, again: true);
         }
 
         soon.Clear();
-        if (Bytes <= Budget)
-            return;
-        made.Sort(static (a, b) => b.LastFrame.CompareTo(a.LastFrame));
-        while (Bytes > Budget && made[^1].LastFrame < frame)
-        {
-            Free(made[^1]);
-            made.RemoveAt(made.Count - 1);
-        }
+        shrinking.Clear();
+        if (moved.Count > 0)
+            FreeMoved();
+        KeepWithinBudget();
     }
 
     /// <summary>The raster to draw from when one unit of the sprite covers <paramref name="shown"/> pixels.</summary>
@@ -141,7 +157,10 @@ internal sealed class RasterCache : IDisposable
         if (raster.LastSmall < before)
             raster.SmallSince = now;
         raster.LastSmall = now;
-        return now - raster.SmallSince >= SecondsToMipmaps;
+        double small = now - raster.SmallSince;
+        if (card is not null && small is >= SteadySeconds and < SecondsToMipmaps && !raster.IsTiled)
+            shrinking.Add(raster.TileAt(0, 0));
+        return small >= SecondsToMipmaps;
     }
 
     /// <summary>
@@ -165,7 +184,8 @@ internal sealed class RasterCache : IDisposable
     }
 
     /// <summary>The tile's pixels, rendered now if need be; null if it is empty.</summary>
-    public SKImage? ImageOf(Tile tile)
+    /// <param name="shrunk">Whether they are drawn with mipmaps.</param>
+    public SKImage? ImageOf(Tile tile, bool shrunk)
     {
         tile.LastFrame = frame;
         if (IsRehearsing)
@@ -181,7 +201,7 @@ internal sealed class RasterCache : IDisposable
             Keep(tile);
         }
 
-        return tile.Image;
+        return tile.ImageFor(card, shrunk, moved);
     }
 
     /// <summary>
@@ -205,13 +225,8 @@ internal sealed class RasterCache : IDisposable
 
     public void Clear()
     {
-        made.ForEach(Free);
-        made.Clear();
-        foreach (Raster?[] steps in rasters.Values)
-        {
-            foreach (Raster? raster in steps)
-                raster?.Abandon();
-        }
+        held.ForEach(static tile => tile.Free());
+        held.Clear();
         rasters.Clear();
     }
 
@@ -230,18 +245,15 @@ internal sealed class RasterCache : IDisposable
     /// <summary>Frees all that the latest picture did not show.</summary>
     private void FreeUnseen()
     {
-        made.FindAll(tile => tile.LastFrame < frame).ForEach(Free);
-        made.RemoveAll(static tile => !tile.IsMade);
+        held.FindAll(tile => !tile.IsMade || tile.LastFrame < frame).ForEach(static tile => tile.Free());
+        held.RemoveAll(static tile => !tile.IsMade);
         foreach ((var key, Raster?[] steps) in rasters)
         {
             for (int i = 0; i < steps.Length; i++)
             {
                 steps[i]?.ForgetIfEmpty();
-                if (steps[i] is { IsInUse: false } unused)
-                {
-                    unused.Abandon();
+                if (steps[i] is { IsInUse: false })
                     steps[i] = null;
-                }
             }
             if (Array.TrueForAll(steps, static raster => raster is null))
                 rasters.Remove(key);
@@ -273,16 +285,45 @@ internal sealed class RasterCache : IDisposable
     private static Raster At(Sprite sprite, Raster?[] steps, int step, float native) =>
         steps[step - LowestStep] ??= new Raster(sprite.Picture, sprite.Size, native * MathF.Pow(2, step / StepsPerDoubling));
 
+    private void Begin(Tile tile)
+    {
+        if (tile.IsMade)
+            return;
+        tile.LastFrame = frame;
+        tile.RenderAhead(helpers);
+        Hold(tile);
+    }
+
     private void Keep(Tile tile)
     {
-        made.Add(tile);
-        Bytes += tile.Bytes;
+        Hold(tile);
         Renderings++;
     }
 
-    private void Free(Tile tile)
+    private void Hold(Tile tile)
     {
-        Bytes -= tile.Bytes;
-        tile.Free();
+        if (!held.Contains(tile))
+            held.Add(tile);
+    }
+
+    /// <summary>To give the pixels of a whole scene back to the system would make its first frame late.</summary>
+    private void FreeMoved()
+    {
+        List<SKImage> free = moved;
+        moved = [];
+        Task.Run(() => free.ForEach(static pixels => pixels.Dispose()));
+    }
+
+    private void KeepWithinBudget()
+    {
+        long bytes = Bytes;
+        if (bytes <= Budget)
+            return;
+        held.Sort(static (a, b) => b.LastFrame.CompareTo(a.LastFrame));
+        for (; bytes > Budget && held[^1].LastFrame < frame; held.RemoveAt(held.Count - 1))
+        {
+            bytes -= held[^1].Bytes;
+            held[^1].Free();
+        }
     }
 }

@@ -101,8 +101,8 @@ internal readonly ref struct SpriteBrush
 
     private void DrawTile(Tile tile, SKRect piece, SKRect into, SKSamplingOptions sampling)
     {
-        if (cache.ImageOf(tile) is { } image)
-            canvas.DrawImage(sampling.Mipmap == SKMipmapMode.None ? image : tile.ImageForShrinking, piece, into, sampling, paint);
+        if (cache.ImageOf(tile, shrunk: sampling.Mipmap != SKMipmapMode.None) is { } image)
+            canvas.DrawImage(image, piece, into, sampling, paint);
     }
 
     /// <summary>Moves a picture that has as many pixels as it covers by less than one, so that it can be copied.</summary>

@@ -9,7 +9,9 @@ namespace Harborbite.Save.Binary;
 /// </summary>
 public static class BinarySave
 {
-    /// <summary>Replaces the file in one step; false when it could not be written, which leaves the old one.</summary>
+    /// <summary>
+    /// Has the file replaced in one step, without waiting for the disk; false for a record that no file can hold, which leaves the old one.
+    /// </summary>
     public static bool Save<T>(T? objectToSave, string key)
         where T : class => SaveToFile(objectToSave, key);
 
@@ -19,16 +21,12 @@ public static class BinarySave
     {
         try
         {
-            SafeFile.Write(PathOf(fileName), NrbfWriter.Write(objectToSave));
+            FileWriter.For(PathOf(fileName)).Replace(NrbfWriter.Write(objectToSave));
             return true;
         }
         catch (NotSupportedException mistake)
         {
             Log.Error($"Save failed. Error: {mistake.Message}");
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"Save failed. Error: {error.Message}");
         }
         return false;
     }
@@ -37,6 +35,8 @@ public static class BinarySave
     public static T? Load<T>(string key)
         where T : class
     {
+        if (FileWriter.For(PathOf(key)) is { IsBusy: true } writer)
+            writer.Wait();
         if (!File.Exists(PathOf(key)))
         {
             Log.Info($"Load failed. Error: there is no file \"{key}\" yet.");

@@ -81,25 +81,38 @@ public sealed class TmFileManager : Singleton<TmFileManager>
     private static string[] ListsIn(string folder) =>
         Array.ConvertAll(Directory.GetFiles(folder, ListPattern), path => Path.GetFileName(path));
 
-    /// <summary>The names of the lists to read, after those that the download folder lacks were copied from the program's own.</summary>
+    /// <summary>Where to read the lists. Those that the download folder lacks are copied there from the program's own.</summary>
     private static string[]? ProvideLists()
     {
         Directory.CreateDirectory(TmPath.AbVersionPath);
         if (ListsIn(TmPath.AbVersionPath) is { Length: ListCount } present)
-            return present;
+            return Array.ConvertAll(present, Provide);
         if (!Directory.Exists(TmPath.ResourcePath))
         {
             Log.Error($"{TmPath.ResourcePath}  isn't exists!");
             return null;
         }
 
-        var names = ListsIn(TmPath.ResourcePath);
-        foreach (var name in names.Where(name => !File.Exists(TmPath.AbVersionPath + name)))
+        return Array.ConvertAll(ListsIn(TmPath.ResourcePath), Provide);
+    }
+
+    private static string Provide(string name)
+    {
+        var local = FileWriter.For(TmPath.AbVersionPath + name, isAwaited: true);
+        if (File.Exists(TmPath.AbVersionPath + name))
         {
-            SafeFile.Write(TmPath.AbVersionPath + name, File.ReadAllBytes(TmPath.ResourcePath + name));
+            if (local.IsBusy)
+                local.Wait();
+            return TmPath.AbVersionPath + name;
+        }
+
+        // Nobody has to wait for the copy: it says the same.
+        if (!local.IsBusy)
+        {
+            local.Replace(File.ReadAllBytes(TmPath.ResourcePath + name));
             Log.Info($"[TmFile] write {name}");
         }
-        return names;
+        return TmPath.ResourcePath + name;
     }
 
     private TmFileBase? FileOf(string extension) => extension switch
@@ -125,10 +138,10 @@ public sealed class TmFileManager : Singleton<TmFileManager>
     {
         try
         {
-            if (ProvideLists() is not { } names)
+            if (ProvideLists() is not { } paths)
                 return false;
-            foreach (var name in names)
-                IsLoadedResourceInfo |= ReadFileByExtension(ListExtension, name, TmPath.AbVersionPath + name);
+            foreach (var path in paths)
+                IsLoadedResourceInfo |= ReadFileByExtension(ListExtension, Path.GetFileName(path), path);
             return true;
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))

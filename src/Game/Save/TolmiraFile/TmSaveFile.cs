@@ -22,22 +22,22 @@ public enum SaveOrigin
 /// The save on the disk. A write replaces it in one step and keeps the one before as a backup; a file that could not be read
 /// is moved aside, and nothing is written until that has worked.
 /// </summary>
-public sealed class TmSaveFile : TmFileBase, IDisposable
+public sealed class TmSaveFile : TmFileBase
 {
     public const string BackupSuffix = ".backup";
     public const string ReplacedSuffix = ".replaced-";
 
-    private readonly BackgroundWriter writer = new();
+    private FileWriter? writer;
 
-    /// <summary>Belongs to the writer's thread while that is busy.</summary>
+    /// <summary>Belongs to the disk's thread while the writer is busy.</summary>
     private readonly List<string> unreadable = [];
 
     public SaveOrigin Origin { get; private set; }
 
-    public bool IsWriting => writer.IsBusy;
+    public bool IsWriting => writer?.IsBusy == true;
 
     /// <summary>Why the latest finished write failed; null when it did not.</summary>
-    public Exception? WriteFailure => writer.Failure;
+    public Exception? WriteFailure => writer?.Failure;
 
     /// <summary>Reads the save, or else its backup; with neither, the result keeps its record.</summary>
     public override bool Read(string fullPath, TmFileReadResultBase result)
@@ -77,14 +77,15 @@ public sealed class TmSaveFile : TmFileBase, IDisposable
     {
         var path = save.UpdateFullPath ?? throw new InvalidOperationException("The save file has to be read before it is written.");
         var json = SaveJson.Write(save.SaveDataItem);
-        writer.Enqueue(() =>
+        writer = FileWriter.For(path);
+        writer.Begin(() =>
         {
             SetUnreadableAside();
             SafeFile.Write(path, Encoding.ASCII.GetBytes(TmSaveData.Encipher(json)), path + BackupSuffix);
         });
     }
 
-    public void Wait() => writer.Wait();
+    public void Wait() => writer?.Wait();
 
     /// <summary>Keeps progress that is about to be replaced in a file of its own, since the backup only lasts for one more save.</summary>
     public bool KeepAsReplaced(TmSaveData save) => TryWrite(SafeFile.UnusedName(save.UpdateFullPath + ReplacedSuffix), save);
@@ -96,8 +97,6 @@ public sealed class TmSaveFile : TmFileBase, IDisposable
         foreach (var path in new[] { fullPath + BackupSuffix, fullPath }.Where(File.Exists))
             File.Delete(path);
     }
-
-    public void Dispose() => Wait();
 
     private bool TryRead(string path, TmFileReadResultBase result)
     {
