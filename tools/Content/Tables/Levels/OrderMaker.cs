@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Content.Tables.Levels;
 
@@ -10,26 +11,6 @@ namespace Harborbite.Content.Tables.Levels;
 public sealed class OrderMaker(RowPlan plan, Workload work)
 {
     private const int SecondsBetweenRushing = 1;
-
-    /// <summary>How much longer the customers wait at the lowest difficulty.</summary>
-    private const double EasedPatience = 0.5;
-
-    /// <summary>The same where they keep to one pace.</summary>
-    private const double EasedSteadyPatience = 1;
-
-    /// <summary>
-    /// The same once the difficulty is usually at its highest. Whoever loses there has won so much before that it stays in its upper third,
-    /// so that is where they have to help. The level engine holds the patience where it has gone far enough.
-    /// </summary>
-    private const double LateSteadyPatience = 3;
-
-    /// <summary>
-    /// Where the goal is to serve guests well, the lowest difficulty leaves this share of their orders' size and of the dishes' complexity.
-    /// </summary>
-    private const double EasedOrders = 0.6;
-
-    /// <summary>Where guests are to be served well, each also comes this many times later, unless a timer runs.</summary>
-    private const double EasedGap = 1.5;
 
     /// <summary>How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.</summary>
     private const double LatestGap = 3;
@@ -48,6 +29,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private readonly RestaurantRecipe recipe = plan.Recipe;
     private readonly LevelGoal goal = plan.Goal;
+    private readonly Help help = plan.Goal.Help;
 
     /// <summary>Where the row is tuned in a range whose most is the hardest.</summary>
     private readonly double rising = plan.UsualDifficulty;
@@ -57,13 +39,13 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private double Reach => ReachOf(goal == LevelGoal.HoldOut ? MostHoldOutStrain : MostStrain);
 
-    private float PaceLeeway => goal.IsSteady ? 0 : recipe.Leeway;
+    private float PaceLeeway => help.KeepsPace ? 0 : recipe.Leeway;
 
     /// <summary>
     /// Slow hands need patient guests above all, and far more patience than a row may lose where the difficulty can hardly strain it. So
     /// the harder such a row gets, the later its guests come as well.
     /// </summary>
-    private bool TradesPatienceForPace => goal.IsSteady && plan.Band.IsOnWayToKey && Reach < 1;
+    private bool TradesPatienceForPace => help.KeepsPace && plan.Band.IsOnWayToKey && Reach < 1;
 
     private OrderRange Patience
     {
@@ -72,10 +54,9 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
             if (TradesPatienceForPace)
                 return OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling));
             double least = work.Patience * (1 - recipe.PatienceLeeway);
-            if (goal.IsSteady && plan.UsualDifficulty >= 1)
-                return OrderRange.Through(OrderBounds.Patience.Clamp(least), falling, work.Patience * (1 + LateSteadyPatience));
-            double most = work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience));
-            return OrderRange.Within(OrderBounds.Patience, least, most).Near(falling, Reach);
+            return help.LatePatience is { } late && plan.UsualDifficulty >= 1
+                ? OrderRange.Through(OrderBounds.Patience.Clamp(least), falling, work.Patience * late.Times)
+                : OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times).Near(falling, Reach);
         }
     }
 
@@ -88,21 +69,20 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
             var range = OrderRange.Around(work.Gap, OrderBounds.Spawn, PaceLeeway);
             if (goal.IsTimed)
                 return range with { Max = Math.Round(range.At(rising), 2) };
-            return goal.IsForService
-                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * EasedGap).Near(falling, Reach)
+            return help.Gap.Times > 1
+                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * help.Gap.Times).Near(falling, Reach)
                 : range.Near(rising, Reach);
         }
     }
 
-    private OrderRange Density => Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density, EasedSize)
-        .Near(goal.IsForService ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
+    private OrderRange Density =>
+        Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density, help.OrderSize.Times).Near(
+            help.IsForSmallOrders ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
 
     private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity, EasedComplexity)
         .Near(rising, Reach);
 
-    private double EasedSize => goal.IsForService ? EasedOrders : 1;
-
-    private double EasedComplexity => goal == LevelGoal.TimedDishes ? recipe.EasedTimedDishes : EasedSize;
+    private double EasedComplexity => goal == LevelGoal.TimedDishes ? recipe.EasedTimedDishes : help.Complexity.Times;
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
         .Near(falling, Reach);
