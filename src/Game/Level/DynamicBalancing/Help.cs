@@ -17,7 +17,7 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
         new(ForComboGolds) { Patience = Longer(1.5), Tips = Higher, ComboPerDish = Lower },
         new(ForComboGolds, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Tips = Higher, ComboPerDish = Lower },
         new(ForDishes) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More },
-        new(ForDishes, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Complexity = Simpler(0.05), Spares = More },
+        new(ForDishes, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Complexity = new(0.05), Spares = More },
         new(ForLikes) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More },
         new(ForLikes, IsTimed: true)
         {

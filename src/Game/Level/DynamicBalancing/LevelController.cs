@@ -18,7 +18,7 @@ public sealed partial class LevelController
         SimpleMode = isSimple;
         help = Help.For(levelInfo.Goal, levelInfo.HasTime());
         TargetWaitTime = CalculateWaitTime(1 - ControlPoint);
-        TargetComplexity = CalculateComplexity(controlPoint);
+        TargetComplexity = CalculateComplexity(ControlPoint);
         TargetComboPerDish = CalculateComboPerDish(ControlPoint);
         TargetCombo = CalculateCombo(ControlPoint);
     }

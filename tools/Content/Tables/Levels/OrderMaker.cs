@@ -82,7 +82,10 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
     private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity, EasedComplexity)
         .Near(rising, Reach);
 
-    private double EasedComplexity => goal == LevelGoal.TimedDishes ? recipe.EasedTimedDishes : help.Complexity.Times;
+    /// <summary>A young menu has its simple dishes from one and the same device, so they are no help against a clock.</summary>
+    private bool HasHelpfulDishes => goal != LevelGoal.TimedDishes || (recipe.SimplerTimedDishes && plan.Band != Band.Opening);
+
+    private double EasedComplexity => HasHelpfulDishes ? help.Complexity.Times : 1;
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
         .Near(falling, Reach);
