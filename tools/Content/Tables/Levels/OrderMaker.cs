@@ -12,6 +12,12 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 {
     private const int SecondsBetweenRushing = 1;
 
+    /// <summary>How far the difficulty may move a value to either side, as a share of it. <see cref="Help"/> eases some of them further.</summary>
+    private const float Leeway = 0.12f;
+
+    /// <summary>By how much less patience customers have at the highest difficulty, as a share of it.</summary>
+    private const float PatienceLeeway = 0.22f;
+
     /// <summary>How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.</summary>
     private const double LatestGap = 3;
 
@@ -39,7 +45,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private double Reach => ReachOf(goal == LevelGoal.HoldOut ? MostHoldOutStrain : MostStrain);
 
-    private float PaceLeeway => help.KeepsPace ? 0 : recipe.Leeway;
+    private float PaceLeeway => help.KeepsPace ? 0 : Leeway;
 
     /// <summary>
     /// Slow hands need patient guests above all, and far more patience than a row may lose where the difficulty can hardly strain it. So
@@ -53,7 +59,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         {
             if (TradesPatienceForPace)
                 return OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling));
-            double least = work.Patience * (1 - recipe.PatienceLeeway);
+            double least = work.Patience * (1 - PatienceLeeway);
             return help.LatePatience is { } late && plan.UsualDifficulty >= 1
                 ? OrderRange.Through(OrderBounds.Patience.Clamp(least), falling, work.Patience * late.Times)
                 : OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times).Near(falling, Reach);
@@ -116,7 +122,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         return orders;
     }
 
-    private OrderRange AroundUsual(double value, OrderBounds bounds) => OrderRange.Around(value, bounds, recipe.Leeway);
+    private OrderRange AroundUsual(double value, OrderBounds bounds) => OrderRange.Around(value, bounds, Leeway);
 
     /// <param name="share">What the lowest difficulty leaves of the range's least value.</param>
     private static OrderRange Eased(OrderRange range, OrderBounds bounds, double share) =>

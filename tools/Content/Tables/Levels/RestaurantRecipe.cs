@@ -89,12 +89,6 @@ public sealed record RestaurantRecipe
     /// </summary>
     public bool SimplerTimedDishes { get; set; } = true;
 
-    /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
-    public float Leeway { get; set; } = 0.12f;
-
-    /// <summary>By how much less patience customers have at the highest difficulty, as a share of it.</summary>
-    public float PatienceLeeway { get; set; } = 0.22f;
-
     /// <summary>
     /// How much of such a row's hardness goes into dishes a second on the way to a key. Above 1, the customers are more and more patient
     /// for it, which helps slow hands at the lowest difficulty.
