@@ -21,7 +21,7 @@ public sealed record Help(GoalType Goal, bool IsTimed = false)
         new(ForLikes) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More },
         new(ForLikes, IsTimed: true)
         {
-            Patience = Longer(1.5), Gap = Sooner, OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More,
+            Patience = Longer(1.5), Gap = Sooner, OrderSize = Smaller(0.6), Complexity = new(0.6), Spares = More,
         },
         new(ForTime) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6) },
     ];

@@ -89,7 +89,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         .Near(rising, Reach);
 
     /// <summary>A young menu has its simple dishes from one and the same device, so they are no help against a clock.</summary>
-    private bool HasHelpfulDishes => goal != LevelGoal.TimedDishes || (recipe.SimplerTimedDishes && plan.Band != Band.Opening);
+    private bool HasHelpfulDishes =>
+        !(goal.IsTimed && plan.Band == Band.Opening) && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
 
     private double EasedComplexity => HasHelpfulDishes ? help.Complexity.Times : 1;
 
