@@ -75,7 +75,8 @@ public sealed class BalanceVerb : IVerb
     {
         RowRecord record = levels.RecordOf(key.Restaurant, key.Plan);
         double usual = key.Restaurant.Tuned[key.Plan]?.Wins / 100.0 ?? key.Plan.AimedWins;
-        return PlannedLevels.WallTrials.Where(IsWallTo).Select(cook => $"the {cook.Name} cook wins {key.Plan.Name} {record.Rate(cook):P0}")
+        var cooks = PlannedLevels.WallTrials.Where(cook => cook != CookTrial.Helped || key.Plan.HasMuchEasierTries);
+        return cooks.Where(IsWallTo).Select(cook => $"the {cook.Name} cook wins {key.Plan.Name} {record.Rate(cook):P0}")
             .FirstOrDefault();
 
         bool IsWallTo(CookTrial cook)

@@ -118,7 +118,8 @@ public sealed class CookVerb : IVerb
         }
         if (IsKey(record))
         {
-            TryFairness(record, CookTrial.Helped);
+            if (record.Row.IsCityLevel())
+                TryFairness(record, CookTrial.Helped);
             HelpReport.Play(record, HelpTries);
         }
         return record;

@@ -39,6 +39,10 @@ public sealed class HelpReport(IReadOnlyList<RowRecord> keys)
             foreach (CookTrial eased in new[] { stuck, helped }.Where(eased => IsWorse(eased, usual)))
                 yield return $"help does harm: the {eased.Name} cook wins {Rate(eased):P0} of the keys, and {Rate(usual):P0} without it";
         }
+
+        // An event's levels have no much easier tries: there, only the falling difficulty helps.
+        if (!keys.All(key => key.Row.IsCityLevel()))
+            yield break;
         if (Rate(CookTrial.Helped) < LeastHelpedRate)
             yield return $"a much easier try is not easy: slow hands win only {Rate(CookTrial.Helped):P0} of them";
         foreach (RowRecord key in keys.Where(key => key.Rate(CookTrial.Helped) <= CookTrial.Helped.LeastFairRate))
