@@ -17,7 +17,7 @@ public sealed class TunerTests : IDisposable
         </Levels>
         """;
 
-    /// <summary>The row that is too much for each cook who is there to see that it is fair; he finds all others easier than usual.</summary>
+    /// <summary>The row that is too much for each cook who is there to see that rows are fair; he finds the others easier.</summary>
     private static readonly Dictionary<CookTrial, string> tooMuch = new()
     {
         [CookTrial.Pressed] = "19-3",

@@ -12,7 +12,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 {
     private const int SecondsBetweenRushing = 1;
 
-    /// <summary>How far the difficulty may move a value to either side, as a share of it. <see cref="Help"/> eases some of them further.</summary>
+    /// <summary>How far the difficulty may move a value to either side, as a share of it. <see cref="Help"/> eases some further.</summary>
     private const float Leeway = 0.12f;
 
     /// <summary>By how much less patience customers have at the highest difficulty, as a share of it.</summary>
