@@ -88,6 +88,19 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
+    public void An_easy_try_for_gold_rushes_nobody_and_is_no_harder_once_one_was_lost()
+    {
+        var level = Row(new() { gold = 100 });
+        var usual = LevelControllerFactory.Create(level, controlPoint: 0, isSimple: false);
+        var easy = LevelControllerFactory.Create(level, controlPoint: 0.7f, isSimple: true);
+        Statistics.KeepTuning(easy);
+        var again = LevelControllerFactory.Create(level, controlPoint: 0.6f, isSimple: true);
+
+        Assert.Equal((20f, 26f, 30f), (usual.WaitTime, easy.WaitTime, again.WaitTime));
+        Assert.All([easy, again], tuning => Assert.Equal((usual.Spawn, usual.Density), (tuning.Spawn, tuning.Density)));
+    }
+
+    [Fact]
     public void A_try_with_one_customer_and_no_dish_served_leaves_sound_statistics()
     {
         var level = Row(new() { likes = 1 }, new() { timer = 30, visitors = 1 });

@@ -60,4 +60,19 @@ public sealed class CookTests
         else
             Assert.Contains(miss, Assert.Single(misses));
     }
+
+    [Theory]
+    // The wins of the slow cook in 40 tries: as usual, after a run of losses, and in a much easier try.
+    [InlineData(16, 30, 38, null)]
+    [InlineData(32, 8, 38, "help does harm: the stuck cook wins 20 % of the keys, and 80 % without it")]
+    [InlineData(12, 30, 30, "a much easier try is not easy: slow hands win only 75 % of them")]
+    public void Help_that_does_harm_or_is_not_enough_is_named(int usual, int stuck, int helped, string? miss)
+    {
+        var wins = new Dictionary<CookTrial, int> { [CookTrial.Slow] = usual, [CookTrial.Stuck] = stuck, [CookTrial.Helped] = helped };
+        var key = new RowRecord(new() { lvl = 1, subLvl = 1 }, Band.Key, (cook, number) =>
+            new Shift(number < wins.GetValueOrDefault(cook, 36) ? ECheckResult.ECR_TimeOverWin : ECheckResult.ECR_TimeOverFail));
+        HelpReport.Play(key, tries: 40);
+
+        Assert.Equal(miss is null ? [] : [miss], new HelpReport([key]).Misses());
+    }
 }

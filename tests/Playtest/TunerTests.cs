@@ -17,14 +17,14 @@ public sealed class TunerTests : IDisposable
         </Levels>
         """;
 
-    /// <summary>The highest difficulty hardly strains the other rows.</summary>
-    private const string TooMuchWhenPressed = "19-3";
-
-    /// <summary>The lowest difficulty makes the other keys easy enough for slow hands.</summary>
-    private const string TooMuchWhenEased = "19-1";
-
-    /// <summary>After a run of losses, slow hands win the other keys.</summary>
-    private const string TooMuchWhenStuck = "18-1";
+    /// <summary>The row that is too much for each cook who is there to see that rows are fair; he finds the others easier.</summary>
+    private static readonly Dictionary<CookTrial, string> tooMuch = new()
+    {
+        [CookTrial.Pressed] = "19-3",
+        [CookTrial.Eased] = "19-1",
+        [CookTrial.Stuck] = "18-1",
+        [CookTrial.Helped] = "16-1",
+    };
 
     private readonly DirectoryInfo project = Directory.CreateTempSubdirectory("harborbite-tuner-");
 
@@ -57,8 +57,8 @@ public sealed class TunerTests : IDisposable
     {
         var findings = new Tuner(Read(), Play).Run(_ => { }).ToDictionary(finding => finding.Plan.Name);
 
-        Assert.All([(TooMuchWhenPressed, 0.45), (TooMuchWhenEased, 0.45), (TooMuchWhenStuck, 0.3)], row =>
-            Assert.InRange(TrueChance(findings[row.Item1].Plan, findings[row.Item1].Tuned.Hardness + 0.2f), row.Item2, 0.9));
+        Assert.All(tooMuch, row => Assert.InRange(
+            TrueChance(findings[row.Value].Plan, findings[row.Value].Tuned.Hardness + 0.2f), row.Key.LeastFairRate - 0.05, 0.9));
         Assert.InRange(TrueChance(findings["20-3"].Plan, findings["20-3"].Tuned.Hardness), Band.ThirdStar.Least, Band.ThirdStar.Most);
     }
 
@@ -86,12 +86,8 @@ public sealed class TunerTests : IDisposable
 
     private static Shift Play(RowPlan plan, CookTrial cook, float hardness, int number)
     {
-        if (cook == CookTrial.Pressed)
-            hardness += plan.Name == TooMuchWhenPressed ? 0.2f : -0.1f;
-        if (cook == CookTrial.Eased)
-            hardness += plan.Name == TooMuchWhenEased ? 0.2f : -0.1f;
-        if (cook == CookTrial.Stuck)
-            hardness += plan.Name == TooMuchWhenStuck ? 0.2f : -0.1f;
+        if (tooMuch.TryGetValue(cook, out string? hardRow))
+            hardness += plan.Name == hardRow ? 0.2f : -0.1f;
         var luck = new Random(plan.RowIndex);
         bool wins = Enumerable.Range(0, number + 1).Select(_ => luck.NextDouble()).ToList()[^1] < TrueChance(plan, hardness);
         return new Shift(wins ? ECheckResult.ECR_TimeOverWin : ECheckResult.ECR_TimeOverFail);

@@ -30,15 +30,17 @@ public sealed class BalanceVerb : IVerb
             arguments.Has("--restaurant") ? [levels.Restaurant(arguments.Number<int>("--restaurant"))] : levels.Restaurants;
         var stale = SideBySide.Run(restaurants, restaurant => (Restaurant: restaurant, Print: levels.PrintOf(restaurant)))
             .Where(one => one.Print != one.Restaurant.Tuned.Print).Select(one => one.Restaurant).ToList();
-        var rows = SideBySide.Run(stale.SelectMany(SomeRows), row => (row.Restaurant, row.Plan, Wins: Judge(levels, row)));
+        var rows = SideBySide.Run(stale.SelectMany(SomeRows), row => (row.Restaurant, Fault: FaultOf(levels, row)));
+        var keys = SideBySide.Run(stale.SelectMany(PlannedLevels.WayToKeysOf, (restaurant, plan) => (Restaurant: restaurant, Plan: plan)),
+            key => (key.Restaurant, Fault: WallOf(levels, key)));
+        var faults = rows.Concat(keys).Where(row => row.Fault is not null).ToLookup(row => row.Restaurant, row => row.Fault);
         foreach (var restaurant in stale)
         {
-            var off = rows.Where(row => row.Restaurant == restaurant && row.Wins is not null).ToList();
-            output.WriteLine(off is [] ? $"restaurant {restaurant.Id} plays otherwise than when it was tuned, and is won as often"
-                : $"MISSED restaurant {restaurant.Id} has to be tuned again: "
-                + string.Join(", ", off.Select(row => $"{row.Plan.Name} is won {row.Wins:P0}, not {restaurant.Tuned[row.Plan]!.Wins} %")));
+            output.WriteLine(!faults.Contains(restaurant)
+                ? $"restaurant {restaurant.Id} plays otherwise than when it was tuned, and is won as often"
+                : $"MISSED restaurant {restaurant.Id} has to be tuned again: {string.Join(", ", faults[restaurant])}");
         }
-        int missed = rows.Where(row => row.Wins is not null).DistinctBy(row => row.Restaurant).Count();
+        int missed = faults.Count;
         return new Verdict(missed == 0,
             $"{stale.Count} of {restaurants.Count} restaurants play otherwise than when they were tuned, {missed} have to be tuned again; "
             + $"{levels.Rehearsals.Count} plays");
@@ -53,19 +55,37 @@ public sealed class BalanceVerb : IVerb
     }
 
     /// <summary>How often the row is won now, if that is far from what the tuner found; else null.</summary>
-    private static double? Judge(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) row)
+    private static string? FaultOf(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) row)
     {
         TunedRow tuned = row.Restaurant.Tuned[row.Plan]!;
-        int plays = 0, wins = 0;
-        return IsOffAfter(FirstPlays) && IsOffAfter(SurePlays) ? Rate() : null;
+        CookTrial cook = CookTrial.Of(row.Plan.Band);
+        RowRecord record = levels.RecordOf(row.Restaurant, row.Plan);
+        bool isOff = IsOffAfter(FirstPlays) && IsOffAfter(SurePlays);
+        return isOff ? $"{row.Plan.Name} is won {record.Rate(cook):P0}, not {tuned.Wins} %" : null;
 
         bool IsOffAfter(int count)
         {
-            for (; plays < count; plays++)
-                wins += levels.Play(row.Restaurant, row.Plan, plays).Won ? 1 : 0;
-            return Math.Abs(Rate() - tuned.Wins / 100.0) > MostOff;
+            record.Play(cook, count - record.Tries(cook));
+            return Math.Abs(record.Rate(cook)!.Value - tuned.Wins / 100.0) > MostOff;
         }
+    }
 
-        double Rate() => (double)wins / plays;
+    /// <summary>To whom a row on the way to a key is a wall: the average cook, or slow hands who have kept losing it. Else null.</summary>
+    private static string? WallOf(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) key)
+    {
+        RowRecord record = levels.RecordOf(key.Restaurant, key.Plan);
+        double usual = key.Restaurant.Tuned[key.Plan]?.Wins / 100.0 ?? key.Plan.AimedWins;
+        var cooks = PlannedLevels.WallTrials.Where(cook => cook != CookTrial.Helped || key.Plan.HasMuchEasierTries);
+        return cooks.Where(IsWallTo).Select(cook => $"the {cook.Name} cook wins {key.Plan.Name} {record.Rate(cook):P0}")
+            .FirstOrDefault();
+
+        bool IsWallTo(CookTrial cook)
+        {
+            double least = cook == CookTrial.Average ? usual - MostOff : cook.LeastFairRate;
+            do
+                record.Play(cook, times: 1);
+            while (record.Rate(cook) <= least && record.Tries(cook) < SurePlays);
+            return record.Rate(cook) <= least;
+        }
     }
 }

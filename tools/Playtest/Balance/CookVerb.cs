@@ -28,11 +28,14 @@ public sealed class CookVerb : IVerb
 
     private const int SureFairnessTries = 120;
 
+    /// <summary>Enough for all keys together to show whether help helps.</summary>
+    private const int HelpTries = 4;
+
     public string Name => "cook";
 
     public string Usage =>
         "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
-        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|stuck|pressed|perfect] [--booster EP_PropCandy]";
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|stuck|helped|pressed|perfect] [--booster EP_PropCandy]";
 
     public string Summary =>
         "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
@@ -91,7 +94,9 @@ public sealed class CookVerb : IVerb
         report.WriteTable(output, record => CookTrial.Of(record.Band));
         CookPlot.Save(report, plot);
         output.WriteLine($"plot: {plot}");
-        return ([.. report.Faults(CookTrial.Good, dishes), .. report.Misses()], report.Figures);
+        var help = new HelpReport(records.FindAll(IsKey));
+        output.WriteLine($"{HelpReport.Heading}\n{help.Line}");
+        return ([.. report.Faults(CookTrial.Good, dishes), .. report.Misses(), .. help.Misses()], report.Figures);
     }
 
     private static RowRecord Examine(RowRecord record, int tries)
@@ -111,8 +116,16 @@ public sealed class CookVerb : IVerb
             if (record.Row.CountsForEvents)
                 record.Play(CookTrial.Bare, times: 1);
         }
+        if (IsKey(record))
+        {
+            if (record.Row.IsCityLevel())
+                TryFairness(record, CookTrial.Helped);
+            HelpReport.Play(record, HelpTries);
+        }
         return record;
     }
+
+    private static bool IsKey(RowRecord record) => record.Band.IsForKey || record.Row.rewards.goldCard > 0;
 
     private static void TryFairness(RowRecord record, CookTrial trial)
     {

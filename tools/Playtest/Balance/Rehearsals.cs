@@ -30,12 +30,11 @@ public sealed class Rehearsals(string series) : IDisposable
         {
             Row = row,
             Upgrades = trial.Upgrades,
-            Change = _ =>
+            Change = level =>
             {
                 UsualPlayer.SetDifficulty(row.cityId, row.lvl);
                 DynamicDifficulty.Instance.Mode = trial.Difficulty;
-                for (int i = 0; i < trial.LossesBefore; i++)
-                    DynamicDifficulty.Instance.OnMissionFailedEvent(new LevelInfo { subLvl = row.subLvl });
+                LostTries.Add(level, trial);
             },
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };

@@ -128,7 +128,9 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
 
     private bool IsFair(RowPlan plan, float hardness) =>
         IsFairTo(CookTrial.Pressed, plan, hardness)
-        && (!plan.Band.IsForKey || (IsFairTo(CookTrial.Eased, plan, hardness) && IsFairTo(CookTrial.Stuck, plan, hardness)));
+        && (!plan.Band.IsForKey
+            || (IsFairTo(CookTrial.Eased, plan, hardness) && IsFairTo(CookTrial.Stuck, plan, hardness)
+                && (!plan.HasMuchEasierTries || IsFairTo(CookTrial.Helped, plan, hardness))));
 
     private bool IsFairTo(CookTrial cook, RowPlan plan, float hardness)
     {

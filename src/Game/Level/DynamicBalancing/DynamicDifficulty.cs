@@ -13,12 +13,17 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     public const float MaxBalance = 25;
     public const float DefaultBasePoints = 0;
 
+    /// <summary>With the next loss at a key level, a much easier try may come.</summary>
+    public const int FreeLosses = 4;
+
+    /// <summary>With so many, it comes for sure.</summary>
+    public const int SureLosses = 9;
+
     // What raises the odds of a much easier try at a key level.
     private const float OddsPerContinue = 0.35f;
     private const float OddsPerHour = 0.015f;
-    private const float OddsPerLoss = 0.2f;
+    private const float OddsPerLoss = 1f / (SureLosses - FreeLosses);
     private const int FreeHours = 30;
-    private const int FreeLosses = 4;
 
     // By sub-level.
     private static readonly IReadOnlyList<float> BalanceIncreaseOnMissionCompleted = [10, 15, 25];

@@ -11,26 +11,6 @@ public sealed partial class LevelController
     private const float DefaultTipsRate = 0.2f;
     private const float ComboRecordMargin = 1.2f;
 
-    // How much simple mode eases each quantity.
-    private const float EasedWaitTime = 6;
-    private const float EasedComplexity = 0.5f;
-    private const float LeastEasedComplexity = 2.75f;
-    private const float EasedComboPerDish = 2.5f;
-    private const int EasedCombo = 50;
-    private const float EasedDensity = 0.4f;
-    private const float EasedSpawn = 0.5f;
-    private const float EasedTips = 0.05f;
-    private const int EasedGoal = 2;
-
-    private static readonly Bounds waitTimes = new(8, 30);
-    private static readonly Bounds complexities = new(0, 20);
-    private static readonly Bounds combosPerDish = new(2.5f, 20);
-    private static readonly Bounds densities = new(1, 3);
-    private static readonly Bounds easedDensities = new(1.7f, 2.9f);
-    private static readonly Bounds spawns = new(1.5f, 6);
-    private static readonly Bounds easedSpawns = new(3, 4);
-    private static readonly Bounds tipsRates = new(0, 0.3f);
-
     /// <summary>The most dishes or customers to spare beyond a goal, by sub-level.</summary>
     private static readonly IReadOnlyList<int> MaxPlusGoal = [2, 1, 0];
 
@@ -40,10 +20,8 @@ public sealed partial class LevelController
 
     private int BestProgress => Record?.GoalReachedMax ?? 0;
 
-    private int ComboSimpleMode => -Shortfall(LevelInfo.goals.gold);
-
     public static float CalculateWithControlPoint(double min, double max, float controlPoint) =>
-        new Bounds((float)min, (float)max).At(controlPoint);
+        new OrderBounds(min, max).Hold((float)min + ((float)max - (float)min) * controlPoint);
 
     public static float CalculateWithReversedControlPoint(double min, double max, float controlPoint) =>
         CalculateWithControlPoint(min, max, 1 - controlPoint);
@@ -54,71 +32,47 @@ public sealed partial class LevelController
     /// <summary>How many customers fit into the time; at least one.</summary>
     public int CalculateOrderNumWithSpawn(float time, float spawn) => Math.Max(1, (int)(UsableTime(time) / spawn));
 
-    public float CalculateWaitTime(float controlPoint)
-    {
-        var wait = CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint);
-        return waitTimes.Clamp(SimpleMode ? Raised(wait, Record?.WaitTime, EasedWaitTime) : wait);
-    }
+    public float CalculateWaitTime(float controlPoint) => OrderBounds.Patience.Hold(
+        Eased(help.Patience, CalculateWithControlPoint(Ranges.minWait, Ranges.maxWait, controlPoint), Record?.WaitTime));
 
-    public float CalculateComplexity(float controlPoint)
-    {
-        var complexity = CalculateWithControlPoint(Ranges.minCmplx, Ranges.maxCmplx, controlPoint);
-        if (SimpleMode)
-        {
-            var start = complexity == 0 ? Record?.Complexity ?? 0 : complexity;
-            complexity = Math.Max(Lowered(start, Record?.Complexity, EasedComplexity), LeastEasedComplexity);
-        }
-        return complexities.Clamp(complexity);
-    }
+    /// <summary>0 leaves the dishes as the menu mixes them.</summary>
+    public float CalculateComplexity(float controlPoint) => OrderBounds.Complexity.Hold(
+        Eased(help.Complexity, CalculateWithControlPoint(Ranges.minCmplx, Ranges.maxCmplx, controlPoint), UnlessZero(Record?.Complexity)));
 
     public float CalculateComboPerDish(float controlPoint)
     {
         var min = Math.Max(Record?.ComboPerDishMin ?? 0, Ranges.minCpd);
         var max = Math.Max(ComboRecordMargin * (Record?.ComboPerDishMax ?? 0), Ranges.maxCpd);
-        var gold = combosPerDish.Clamp(CalculateWithControlPoint(min, max, controlPoint));
-        return SimpleMode ? combosPerDish.Clamp(Lowered(gold, UnlessZero(Record?.ComboPerDish), EasedComboPerDish)) : gold;
+        var gold = OrderBounds.ComboPerDish.Hold(CalculateWithControlPoint(min, max, controlPoint));
+        return OrderBounds.ComboPerDish.Hold(Eased(help.ComboPerDish, gold, UnlessZero(Record?.ComboPerDish)));
     }
 
     /// <summary>In simple mode it is never positive: the orders are worth more by what the player's best try fell short.</summary>
     public int CalculateCombo(float controlPoint)
     {
         var goal = LevelInfo.goals.gold;
-        var combo = (int)CalculateWithControlPoint(Ranges.minCombo, Ranges.maxCombo, controlPoint);
-        if (SimpleMode)
-            combo = Math.Min((int)Lowered(combo, UnlessZero(Record?.Combo), EasedCombo), ComboSimpleMode);
-        return (int)new Bounds(-goal, goal).Clamp(combo);
+        var combo = (int)Eased(help.Combo, (int)CalculateWithControlPoint(Ranges.minCombo, Ranges.maxCombo, controlPoint), Record?.Combo);
+        return Math.Clamp(SimpleMode ? Math.Min(combo, -Shortfall(goal)) : combo, -goal, goal);
     }
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">More dishes per order make this kind of level harder.</param>
-    public float CalculateDensity(float controlPoint, bool positive)
-    {
-        var density = CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint);
-        return densities.Clamp(SimpleMode ? Eased(density, Record?.Density, EasedDensity, easedDensities, positive) : density);
-    }
+    public float CalculateDensity(float controlPoint, bool positive) => OrderBounds.Density.Hold(Eased(help.OrderSize,
+        CalculateWithControlPoint(Ranges.minDensity, Ranges.maxDensity, positive ? controlPoint : 1 - controlPoint), Record?.Density));
 
     /// <param name="controlPoint">The difficulty.</param>
     /// <param name="positive">Longer gaps between customers make this kind of level harder.</param>
-    public float CalculateSpawn(float controlPoint, bool positive)
-    {
-        var spawn = CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint);
-        return spawns.Clamp(SimpleMode ? Eased(spawn, Record?.Spawn, EasedSpawn, easedSpawns, positive) : spawn);
-    }
+    public float CalculateSpawn(float controlPoint, bool positive) => OrderBounds.Spawn.Hold(Eased(help.Gap,
+        CalculateWithControlPoint(Ranges.minSpawn, Ranges.maxSpawn, positive ? controlPoint : 1 - controlPoint), Record?.Spawn));
 
-    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn)
-    {
-        var spawn = CalculateWithControlPoint(Ranges.minSpawn, Math.Min(Ranges.maxSpawn, maxSpawn), controlPoint);
-        return spawns.Clamp(SimpleMode ? Lowered(spawn, Record?.Spawn, EasedSpawn) : spawn);
-    }
+    public float CalculateSpawnWithMax(float controlPoint, float maxSpawn) => OrderBounds.Spawn.Hold(Eased(help.Gap,
+        CalculateWithControlPoint(Ranges.minSpawn, Math.Min(Ranges.maxSpawn, maxSpawn), controlPoint), Record?.Spawn));
 
-    public float CalculateTipsWithControlPoint(float controlPoint) => tipsRates.Clamp(CalculateWithControlPoint(
+    public float CalculateTipsWithControlPoint(float controlPoint) => OrderBounds.Tips.Hold(CalculateWithControlPoint(
         UnlessZero((float)Ranges.minTips) ?? DefaultTipsRate, UnlessZero((float)Ranges.maxTips) ?? DefaultTipsRate, controlPoint));
 
-    public float CalculateTips(float controlPoint)
-    {
-        var rate = CalculateTipsWithControlPoint(controlPoint);
-        return SimpleMode ? tipsRates.Clamp(Raised(rate, Record?.TipsRate, EasedTips)) : rate;
-    }
+    public float CalculateTips(float controlPoint) =>
+        OrderBounds.Tips.Hold(Eased(help.Tips, CalculateTipsWithControlPoint(controlPoint), Record?.TipsRate));
 
     /// <summary>How many dishes are ordered in a level with a dish goal.</summary>
     public int CalculateGoalForDishes(float controlPoint) =>
@@ -132,14 +86,8 @@ public sealed partial class LevelController
 
     private static float? UnlessZero(float? value) => value == 0 ? null : value;
 
-    private static float Raised(float value, float? lastTry, float step) => Math.Max(value, lastTry ?? value) + step;
-
-    private static float Lowered(float value, float? lastTry, float step) => Math.Min(value, lastTry ?? value) - step;
-
-    /// <summary>A value within the bounds of simple mode, unless that would be harder than without it.</summary>
-    private static float Eased(float value, float? lastTry, float step, Bounds bounds, bool isMoreHarder) => isMoreHarder
-        ? Math.Min(value, bounds.Clamp(Lowered(value, lastTry, step)))
-        : Math.Max(value, bounds.Clamp(Raised(value, lastTry, step)));
+    /// <summary>A setting of this try: in simple mode it goes beyond the level's range, and beyond the last lost try.</summary>
+    private float Eased(Ease ease, float value, float? lastTry) => SimpleMode ? ease.Further(value, lastTry) : value;
 
     private float UsableTime(float time) => Math.Max(0, time - (float)Ranges.startWait - WalkTime);
 
@@ -156,13 +104,5 @@ public sealed partial class LevelController
 
     /// <summary>At least the goal, and at most as much more as the player's best try fell short of it.</summary>
     private int SupplyFor(int goal, int wanted, int? lastTry) =>
-        Math.Clamp(SimpleMode ? (int)Raised(wanted, lastTry, EasedGoal) : wanted, goal, goal + Shortfall(goal));
-
-    /// <summary>A range that, unlike <see cref="Math.Clamp(float, float, float)"/>, bears ends that have crossed.</summary>
-    private readonly record struct Bounds(float Min, float Max)
-    {
-        public float Clamp(float value) => value < Min ? Min : Math.Min(value, Max);
-
-        public float At(float share) => Clamp(Min + (Max - Min) * share);
-    }
+        Math.Clamp((int)Eased(help.Spares, wanted, lastTry), goal, goal + Shortfall(goal));
 }

@@ -8,13 +8,8 @@ public sealed partial class LevelController
 {
     internal void Plan(LevelKind kind)
     {
-        TargetTipsRate = kind.Tips switch
-        {
-            TipsRule.Rise => CalculateTipsWithControlPoint(ControlPoint),
-            TipsRule.Fall => CalculateTipsWithControlPoint(1 - ControlPoint),
-            _ => CalculateTips(1 - ControlPoint),
-        };
-        TargetDensity = CalculateDensity(ControlPoint, positive: kind.IsDenserHarder);
+        TargetTipsRate = CalculateTips(kind.Tips == TipsRule.Rise ? ControlPoint : 1 - ControlPoint);
+        TargetDensity = CalculateDensity(ControlPoint, positive: help.IsForSmallOrders);
         var generator = OrderGeneratorFactory.Create(this);
         if (kind.Goal is GoalType.ForGolds or GoalType.ForComboGolds)
             PlanByWorth(kind, generator);

@@ -7,6 +7,7 @@ namespace Harborbite.Level.DynamicBalancing;
 public sealed partial class LevelController
 {
     private readonly float _controlPoint;
+    private readonly Help help;
     private List<List<int>> _originOrders = [];
     private List<List<int>> _orders = [];
 
@@ -15,15 +16,16 @@ public sealed partial class LevelController
         LevelInfo = levelInfo;
         _controlPoint = controlPoint;
         SimpleMode = isSimple;
+        help = Help.For(levelInfo.Goal, levelInfo.HasTime());
         TargetWaitTime = CalculateWaitTime(1 - ControlPoint);
-        TargetComplexity = CalculateComplexity(controlPoint);
-        TargetComboPerDish = CalculateComboPerDish(controlPoint);
-        TargetCombo = CalculateCombo(controlPoint);
+        TargetComplexity = CalculateComplexity(ControlPoint);
+        TargetComboPerDish = CalculateComboPerDish(ControlPoint);
+        TargetCombo = CalculateCombo(ControlPoint);
     }
 
     public LevelInfo LevelInfo { get; }
 
-    /// <summary>This try is much easier than the level's ranges allow.</summary>
+    /// <summary>This try is much easier: it begins at the lowest difficulty, and goes on by the level's <see cref="Help"/>.</summary>
     public bool SimpleMode { get; }
 
     public float ControlPoint => SimpleMode ? 0 : _controlPoint;

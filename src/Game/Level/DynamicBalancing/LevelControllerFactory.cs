@@ -8,19 +8,19 @@ public static class LevelControllerFactory
 {
     private static readonly IReadOnlyList<LevelKind> kinds =
     [
-        new("LevelControllerForGoalDish", ForDishes, Pace.Untimed, TipsRule.Fall, IsDenserHarder: true),
+        new("LevelControllerForGoalDish", ForDishes, Pace.Untimed, TipsRule.Fall),
         new("LevelControllerForGoalDishTimeWithoutSpawn", ForDishes, Pace.Spread, TipsRule.Rise),
         new("LevelControllerForGoalDishTimeWithSpawn", ForDishes, Pace.Ranged, TipsRule.Fall),
-        new("LevelControllerForGoalLike", ForLikes, Pace.Untimed, TipsRule.Fall, IsDenserHarder: true),
-        new("LevelControllerForLikeTimeWithoutSpawn", ForLikes, Pace.Spread, TipsRule.Fall, IsDenserHarder: true),
-        new("LevelControllerForLikeTimeWithSpawn", ForLikes, Pace.Ranged, TipsRule.Fall, IsDenserHarder: true),
+        new("LevelControllerForGoalLike", ForLikes, Pace.Untimed, TipsRule.Fall),
+        new("LevelControllerForLikeTimeWithoutSpawn", ForLikes, Pace.Spread, TipsRule.Fall),
+        new("LevelControllerForLikeTimeWithSpawn", ForLikes, Pace.Ranged, TipsRule.Fall),
         new("LevelControllerForMoney", ForGolds, Pace.Untimed, TipsRule.Fall),
-        new("LevelControllerForMoneyTimeWithoutSpawn", ForGolds, Pace.Spread, TipsRule.FallAndEase),
-        new("LevelControllerForMoneyTimeWithSpawn", ForGolds, Pace.Ranged, TipsRule.FallAndEase),
-        new("LevelControllerForComboMoney", ForComboGolds, Pace.Untimed, TipsRule.FallAndEase),
-        new("LevelControllerForComboMoneyTimeWithoutSpawn", ForComboGolds, Pace.Spread, TipsRule.FallAndEase),
-        new("LevelControllerForComboMoneyTimeWithSpawn", ForComboGolds, Pace.Ranged, TipsRule.FallAndEase),
-        new("LevelControllerForTime", ForTime, Pace.Untimed, TipsRule.Fall, IsDenserHarder: true),
+        new("LevelControllerForMoneyTimeWithoutSpawn", ForGolds, Pace.Spread, TipsRule.Fall),
+        new("LevelControllerForMoneyTimeWithSpawn", ForGolds, Pace.Ranged, TipsRule.Fall),
+        new("LevelControllerForComboMoney", ForComboGolds, Pace.Untimed, TipsRule.Fall),
+        new("LevelControllerForComboMoneyTimeWithoutSpawn", ForComboGolds, Pace.Spread, TipsRule.Fall),
+        new("LevelControllerForComboMoneyTimeWithSpawn", ForComboGolds, Pace.Ranged, TipsRule.Fall),
+        new("LevelControllerForTime", ForTime, Pace.Untimed, TipsRule.Fall),
     ];
 
     public static LevelController Create(LevelInfo level, float controlPoint, bool isSimple)

@@ -20,11 +20,7 @@ public enum TipsRule
 {
     Fall,
     Rise,
-
-    /// <summary>They fall, and simple mode raises them beyond the last lost try.</summary>
-    FallAndEase,
 }
 
 /// <summary>One way of tuning a level; <see cref="LevelControllerFactory"/> has one for each goal and pace.</summary>
-/// <param name="IsDenserHarder">Orders grow with the difficulty; otherwise they shrink, and there is less to earn from each.</param>
-public sealed record LevelKind(string Name, GoalType Goal, Pace Pace, TipsRule Tips, bool IsDenserHarder = false);
+public sealed record LevelKind(string Name, GoalType Goal, Pace Pace, TipsRule Tips);

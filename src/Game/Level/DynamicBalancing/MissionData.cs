@@ -84,17 +84,8 @@ public sealed class MissionData : IDDNAEventListener
 
     public void OnBoostUsed(LevelInfo level) => _boosterUsedCount++;
 
-    private void KeepComboRange()
-    {
-        if (PlayerLevelData.ComboPerDish() is not { } comboPerDish)
-            return;
-        ComboPerDishMax = Math.Max(ComboPerDishMax, comboPerDish);
-        ComboPerDishMin = Math.Min(ComboPerDishMin, comboPerDish);
-    }
-
-    private void KeepBestProgress(LevelInfo level) => GoalReachedMax = Math.Max(GoalReachedMax, PlayerLevelData.GoalReached(level));
-
-    private void KeepTuning(LevelController tuning)
+    /// <summary>Keeps how a lost try was tuned, for the next one to be easier.</summary>
+    public void KeepTuning(LevelController tuning)
     {
         Combo = tuning.Combo;
         WaitTime = tuning.WaitTime;
@@ -107,4 +98,14 @@ public sealed class MissionData : IDDNAEventListener
         ComboPerDish = tuning.ComboPerDish;
         ControlPoint = tuning.ControlPoint;
     }
+
+    private void KeepComboRange()
+    {
+        if (PlayerLevelData.ComboPerDish() is not { } comboPerDish)
+            return;
+        ComboPerDishMax = Math.Max(ComboPerDishMax, comboPerDish);
+        ComboPerDishMin = Math.Min(ComboPerDishMin, comboPerDish);
+    }
+
+    private void KeepBestProgress(LevelInfo level) => GoalReachedMax = Math.Max(GoalReachedMax, PlayerLevelData.GoalReached(level));
 }

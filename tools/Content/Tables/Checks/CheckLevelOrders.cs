@@ -1,5 +1,5 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Content.Tables.Levels;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Content.Tables.Checks;
 

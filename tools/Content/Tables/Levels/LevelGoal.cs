@@ -1,3 +1,6 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level.DynamicBalancing;
+
 namespace Harborbite.Content.Tables.Levels;
 
 /// <summary>What a level asks for, and whether a timer or the number of customers ends it.</summary>
@@ -20,15 +23,18 @@ public static class LevelGoalKinds
     {
         public bool IsTimed => goal is LevelGoal.TimedGold or LevelGoal.TimedDishes or LevelGoal.TimedLikes or LevelGoal.TimedCombo;
 
-        /// <summary>The goal is to serve guests well, whatever they pay.</summary>
-        public bool IsForService => goal is LevelGoal.Dishes or LevelGoal.Likes or LevelGoal.TimedLikes or LevelGoal.HoldOut;
-
         public bool IsForCombos => goal is LevelGoal.Combo or LevelGoal.TimedCombo;
 
-        /// <summary>
-        /// Whether guests keep to one pace at any difficulty: where they come sooner and order more, for the combos, that is no help to
-        /// slow hands.
-        /// </summary>
-        public bool IsSteady => goal == LevelGoal.Gold;
+        /// <summary>What helps a player who keeps losing such a level.</summary>
+        public Help Help => Help.For(goal.Type, goal.IsTimed);
+
+        private GoalType Type => goal switch
+        {
+            LevelGoal.Gold or LevelGoal.TimedGold => GoalType.ForGolds,
+            LevelGoal.Dishes or LevelGoal.TimedDishes => GoalType.ForDishes,
+            LevelGoal.Likes or LevelGoal.TimedLikes => GoalType.ForLikes,
+            LevelGoal.Combo or LevelGoal.TimedCombo => GoalType.ForComboGolds,
+            _ => GoalType.ForTime,
+        };
     }
 }

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Level.DynamicBalancing;
 
 namespace Harborbite.Content.Tables.Levels;
 
@@ -11,25 +12,11 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 {
     private const int SecondsBetweenRushing = 1;
 
-    /// <summary>How much longer the customers wait at the lowest difficulty.</summary>
-    private const double EasedPatience = 0.5;
+    /// <summary>How far the difficulty may move a value to either side, as a share of it. <see cref="Help"/> eases some further.</summary>
+    private const float Leeway = 0.12f;
 
-    /// <summary>The same where they keep to one pace.</summary>
-    private const double EasedSteadyPatience = 1;
-
-    /// <summary>
-    /// The same once the difficulty is usually at its highest. Whoever loses there has won so much before that it stays in its upper third,
-    /// so that is where they have to help. The level engine holds the patience where it has gone far enough.
-    /// </summary>
-    private const double LateSteadyPatience = 3;
-
-    /// <summary>
-    /// Where the goal is to serve guests well, the lowest difficulty leaves this share of their orders' size and of the dishes' complexity.
-    /// </summary>
-    private const double EasedOrders = 0.6;
-
-    /// <summary>Where guests are to be served well, each also comes this many times later, unless a timer runs.</summary>
-    private const double EasedGap = 1.5;
+    /// <summary>By how much less patience customers have at the highest difficulty, as a share of it.</summary>
+    private const float PatienceLeeway = 0.22f;
 
     /// <summary>How many times later guests come at the highest difficulty, where that makes up for the patience that they lose.</summary>
     private const double LatestGap = 3;
@@ -48,6 +35,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private readonly RestaurantRecipe recipe = plan.Recipe;
     private readonly LevelGoal goal = plan.Goal;
+    private readonly Help help = plan.Goal.Help;
 
     /// <summary>Where the row is tuned in a range whose most is the hardest.</summary>
     private readonly double rising = plan.UsualDifficulty;
@@ -57,13 +45,13 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 
     private double Reach => ReachOf(goal == LevelGoal.HoldOut ? MostHoldOutStrain : MostStrain);
 
-    private float PaceLeeway => goal.IsSteady ? 0 : recipe.Leeway;
+    private float PaceLeeway => help.KeepsPace ? 0 : Leeway;
 
     /// <summary>
     /// Slow hands need patient guests above all, and far more patience than a row may lose where the difficulty can hardly strain it. So
     /// the harder such a row gets, the later its guests come as well.
     /// </summary>
-    private bool TradesPatienceForPace => goal.IsSteady && plan.Band.IsOnWayToKey && Reach < 1;
+    private bool TradesPatienceForPace => help.KeepsPace && plan.Band.IsOnWayToKey && Reach < 1;
 
     private OrderRange Patience
     {
@@ -71,11 +59,10 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         {
             if (TradesPatienceForPace)
                 return OrderRange.Through(work.Patience, falling, Math.Min(OrderBounds.Patience.Max, work.Patience / falling));
-            double least = work.Patience * (1 - recipe.PatienceLeeway);
-            if (goal.IsSteady && plan.UsualDifficulty >= 1)
-                return OrderRange.Through(OrderBounds.Patience.Clamp(least), falling, work.Patience * (1 + LateSteadyPatience));
-            double most = work.Patience * (1 + (goal.IsSteady ? EasedSteadyPatience : EasedPatience));
-            return OrderRange.Within(OrderBounds.Patience, least, most).Near(falling, Reach);
+            double least = work.Patience * (1 - PatienceLeeway);
+            return help.LatePatience is { } late && plan.UsualDifficulty >= 1
+                ? OrderRange.Through(OrderBounds.Patience.Clamp(least), falling, work.Patience * late.Times)
+                : OrderRange.Within(OrderBounds.Patience, least, work.Patience * help.Patience.Times).Near(falling, Reach);
         }
     }
 
@@ -88,21 +75,24 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
             var range = OrderRange.Around(work.Gap, OrderBounds.Spawn, PaceLeeway);
             if (goal.IsTimed)
                 return range with { Max = Math.Round(range.At(rising), 2) };
-            return goal.IsForService
-                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * EasedGap).Near(falling, Reach)
+            return help.Gap.Times > 1
+                ? OrderRange.Within(OrderBounds.Spawn, range.Min, range.Max * help.Gap.Times).Near(falling, Reach)
                 : range.Near(rising, Reach);
         }
     }
 
-    private OrderRange Density => Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density, EasedSize)
-        .Near(goal.IsForService ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
+    private OrderRange Density =>
+        Eased(OrderRange.Around(work.Density, OrderBounds.Density, PaceLeeway), OrderBounds.Density, help.OrderSize.Times).Near(
+            help.IsForSmallOrders ? rising : falling, goal.IsTimed ? ReachOf(MostTimedStrain) : Reach);
 
     private OrderRange Complexity => Eased(AroundUsual(work.Complexity, OrderBounds.Complexity), OrderBounds.Complexity, EasedComplexity)
         .Near(rising, Reach);
 
-    private double EasedSize => goal.IsForService ? EasedOrders : 1;
+    /// <summary>A young menu has its simple dishes from one and the same device, so they are no help against a clock.</summary>
+    private bool HasHelpfulDishes =>
+        !(goal.IsTimed && plan.Band == Band.Opening) && (goal != LevelGoal.TimedDishes || recipe.SimplerTimedDishes);
 
-    private double EasedComplexity => goal == LevelGoal.TimedDishes ? recipe.EasedTimedDishes : EasedSize;
+    private double EasedComplexity => HasHelpfulDishes ? help.Complexity.Times : 1;
 
     private OrderRange Tips => OrderRange.Within(OrderBounds.Tips, work.At(recipe.TipRate), OrderBounds.Tips.Max)
         .Near(falling, Reach);
@@ -133,7 +123,7 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         return orders;
     }
 
-    private OrderRange AroundUsual(double value, OrderBounds bounds) => OrderRange.Around(value, bounds, recipe.Leeway);
+    private OrderRange AroundUsual(double value, OrderBounds bounds) => OrderRange.Around(value, bounds, Leeway);
 
     /// <param name="share">What the lowest difficulty leaves of the range's least value.</param>
     private static OrderRange Eased(OrderRange range, OrderBounds bounds, double share) =>

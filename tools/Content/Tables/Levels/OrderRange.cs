@@ -1,3 +1,5 @@
+using Harborbite.Level.DynamicBalancing;
+
 namespace Harborbite.Content.Tables.Levels;
 
 /// <summary>The values, in hundredths, between which the dynamic difficulty moves one setting of a row's orders.</summary>

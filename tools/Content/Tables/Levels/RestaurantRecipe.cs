@@ -85,17 +85,9 @@ public sealed record RestaurantRecipe
     public float ClockCut { get; set; } = 0.3f;
 
     /// <summary>
-    /// The share of the dishes' complexity that the lowest difficulty leaves where they are counted against a clock. Simple dishes are what
-    /// slow hands need there, and soon, since a player who has won a lot never comes near the lowest. Where all simple dishes come from one
-    /// and the same device, they are no help.
+    /// Simpler dishes help slow hands against a clock. Where all simple dishes come from one and the same device, they are no help.
     /// </summary>
-    public float EasedTimedDishes { get; set; } = 0.05f;
-
-    /// <summary>How far the dynamic difficulty may move a value to either side, as a share of it.</summary>
-    public float Leeway { get; set; } = 0.12f;
-
-    /// <summary>By how much less patience customers have at the highest difficulty, as a share of it.</summary>
-    public float PatienceLeeway { get; set; } = 0.22f;
+    public bool SimplerTimedDishes { get; set; } = true;
 
     /// <summary>
     /// How much of such a row's hardness goes into dishes a second on the way to a key. Above 1, the customers are more and more patient

@@ -53,7 +53,7 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     private bool IsClockCut => recipe.CutGoals.Contains(plan.Goal) && IsOnWayToKey;
 
-    private float PaceShare => !IsOnWayToKey ? 1 : IsClockCut ? recipe.CutPace : plan.Goal.IsSteady ? recipe.SteadyPace : 1;
+    private float PaceShare => !IsOnWayToKey ? 1 : IsClockCut ? recipe.CutPace : plan.Goal.Help.KeepsPace ? recipe.SteadyPace : 1;
 
     private double NeededSeconds =>
         RushSeconds * (IsClockCut ? 1 - recipe.ClockCut * hardness : 1) + At(recipe.SpareSeconds);

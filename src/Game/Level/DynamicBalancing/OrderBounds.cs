@@ -1,6 +1,6 @@
-namespace Harborbite.Content.Tables.Levels;
+namespace Harborbite.Level.DynamicBalancing;
 
-/// <summary>The range to which the level engine holds a tuned value; a row that asks for more does not get it.</summary>
+/// <summary>The range within which the level engine holds a setting; a row that asks for more does not get it.</summary>
 public readonly record struct OrderBounds(double Min, double Max)
 {
     public static OrderBounds Patience => new(8, 30);
@@ -15,4 +15,7 @@ public readonly record struct OrderBounds(double Min, double Max)
     public static OrderBounds ComboPerDish => new(2.5, 20);
 
     public double Clamp(double value) => Math.Clamp(value, Min, Max);
+
+    /// <summary>Unlike <see cref="Math.Clamp(float, float, float)"/>, it bears ends that have crossed.</summary>
+    public float Hold(float value) => value < (float)Min ? (float)Min : Math.Min(value, (float)Max);
 }

@@ -1,0 +1,83 @@
+using Harborbite.ConfigureTable;
+using static Harborbite.ConfigureTable.GoalType;
+
+namespace Harborbite.Level.DynamicBalancing;
+
+/// <summary>
+/// What helps a player who keeps losing, goal by goal. With each loss the dynamic difficulty falls, and a level moves towards what its line
+/// in this table says: the content compiler gives every row the ranges for that. After some losses at a key a much easier try may come. It
+/// begins where those ranges end, and the level engine goes on from there by the same line. What a line does not name stays as it is.
+/// </summary>
+public sealed record Help(GoalType Goal, bool IsTimed = false)
+{
+    private static readonly IReadOnlyList<Help> table =
+    [
+        new(ForGolds) { Patience = Longer(2), LatePatience = Longer(4), Combo = Less, KeepsPace = true },
+        new(ForGolds, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Tips = Higher, Combo = Less },
+        new(ForComboGolds) { Patience = Longer(1.5), Tips = Higher, ComboPerDish = Lower },
+        new(ForComboGolds, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Tips = Higher, ComboPerDish = Lower },
+        new(ForDishes) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More },
+        new(ForDishes, IsTimed: true) { Patience = Longer(1.5), Gap = Sooner, Complexity = new(0.05), Spares = More },
+        new(ForLikes) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6), Spares = More },
+        new(ForLikes, IsTimed: true)
+        {
+            Patience = Longer(1.5), Gap = Sooner, OrderSize = Smaller(0.6), Complexity = new(0.6), Spares = More,
+        },
+        new(ForTime) { Patience = Longer(1.5), Gap = Later(1.5), OrderSize = Smaller(0.6), Complexity = Simpler(0.6) },
+    ];
+
+    /// <summary>The seconds that a guest waits.</summary>
+    public required Ease Patience { get; init; }
+
+    /// <summary>
+    /// The same once the difficulty is usually at its highest. Whoever loses there has won so much before that a run of losses leaves it in
+    /// its upper third, so that is where guests have to get patient.
+    /// </summary>
+    public Ease? LatePatience { get; init; }
+
+    /// <summary>The seconds between two guests.</summary>
+    public Ease Gap { get; init; } = Ease.None;
+
+    /// <summary>The dishes of an order.</summary>
+    public Ease OrderSize { get; init; } = Ease.None;
+
+    public Ease Complexity { get; init; } = Ease.None;
+
+    /// <summary>The share of its price that is paid on top of an order.</summary>
+    public Ease Tips { get; init; } = Ease.None;
+
+    /// <summary>The gold of the goal that has to come from combos: the orders are worth that much less.</summary>
+    public Ease Combo { get; init; } = Ease.None;
+
+    /// <summary>The gold that each dish has to bring in combos.</summary>
+    public Ease ComboPerDish { get; init; } = Ease.None;
+
+    /// <summary>The dishes or guests that come beyond the goal.</summary>
+    public Ease Spares { get; init; } = Ease.None;
+
+    /// <summary>
+    /// Guests come and order alike at any difficulty. Where they come sooner and order more, for the combos, that is no help to slow hands.
+    /// </summary>
+    public bool KeepsPace { get; init; }
+
+    /// <summary>Small orders help where guests are to be served well. Elsewhere there would be less to earn from each.</summary>
+    public bool IsForSmallOrders => OrderSize.Times < 1;
+
+    private static Ease Sooner => new(Then: -0.5f);
+    private static Ease Higher => new(Then: 0.05f);
+    private static Ease Less => new(Then: -50);
+    private static Ease Lower => new(Then: -2.5f);
+    private static Ease More => new(Then: 2);
+
+    /// <summary>A level without any goal is taken for one that asks for gold.</summary>
+    public static Help For(GoalType goal, bool isTimed) =>
+        table.FirstOrDefault(line => line.Goal == goal && line.IsTimed == (isTimed && goal != ForTime)) ?? table[0];
+
+    private static Ease Longer(double times) => new(times, Then: 6);
+
+    private static Ease Later(double times) => new(times, Then: 0.5f, AtLeast: 3, AtMost: 4);
+
+    private static Ease Smaller(double share) => new(share, Then: -0.4f, AtLeast: 1.7f, AtMost: 2.9f);
+
+    private static Ease Simpler(double share) => new(share, Then: -0.5f, AtLeast: 2.75f);
+}
