@@ -24,7 +24,10 @@ public static partial class StrayEnglish
             && (english.Contains(text) || WordsOf(text).Count(foreignWords.Contains) >= ForeignWordsOfSentence));
     }
 
-    private static IEnumerable<string> WordsOf(string text) => Word().Matches(text).Select(word => word.Value.ToLowerInvariant());
+    private static IEnumerable<string> WordsOf(string text) => Word().Matches(Markup().Replace(text, "")).Select(word => word.Value.ToLowerInvariant());
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Markup();
 
     [GeneratedRegex(@"\p{L}{2,}")]
     private static partial Regex Word();
