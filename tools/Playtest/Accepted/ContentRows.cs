@@ -27,9 +27,9 @@ internal static class ContentRows
     /// <param name="isNamed">Whether the path ends in the first setting already.</param>
     private static IEnumerable<KeyValuePair<string, string>> OfTree(XElement element, string path, bool isNamed)
     {
-        if (element.HasAttributes || !element.HasElements)
-            yield return KeyValuePair.Create(
-                path, Tell(element.Attributes().Skip(isNamed ? 1 : 0).Select(setting => (setting.Name.LocalName, setting.Value))));
+        List<(string, string)> settings = [.. element.Attributes().Skip(isNamed ? 1 : 0).Select(one => (one.Name.LocalName, one.Value))];
+        if (settings.Count > 0 || !element.HasElements)
+            yield return KeyValuePair.Create(path, Tell(settings));
         foreach ((XElement child, string name) in Named(element.Elements(), NameOf))
         {
             foreach (KeyValuePair<string, string> row in OfTree(child, $"{path}/{name}", HasName(child)))
@@ -37,8 +37,8 @@ internal static class ContentRows
         }
     }
 
-    /// <summary>Of several settings the first is what it is known by: its name, its number or its picture.</summary>
-    private static bool HasName(XElement element) => element.Attributes().Skip(1).Any();
+    /// <summary>What says more than one thing is known by the first: its name, its number or its picture.</summary>
+    private static bool HasName(XElement element) => element.HasAttributes && (element.HasElements || element.Attributes().Skip(1).Any());
 
     private static string NameOf(XElement element) =>
         HasName(element) ? $"{element.Name.LocalName} {Shorten(element.FirstAttribute!.Value)}" : element.Name.LocalName;
