@@ -9,6 +9,9 @@ public sealed class RestingKitchensMeasurement : IMeasurement
 {
     private const int LongWait = 10_000;
 
+    /// <summary>Now and then something begins: a tram passes, a cat blinks.</summary>
+    private const double QuietFrames = 0.9;
+
     public string Name => "kitchens";
 
     public IEnumerable<Figure> Measure() => SideBySide.Run(Places.Read(Places.LastLevelOfEachKitchen), GarbageOf)
@@ -17,7 +20,7 @@ public sealed class RestingKitchensMeasurement : IMeasurement
     private static Figure GarbageOf(KeyValuePair<int, LevelStart> kitchen)
     {
         using var game = GameDriver.InLevel(kitchen.Value with { Upgrades = Upgrades.Full, Change = KeepGuestsOut });
-        return FrameFigures.Garbage(game) with { Name = $"garbage in kitchen {kitchen.Key}" };
+        return FrameFigures.Garbage(game, QuietFrames) with { Name = $"garbage in kitchen {kitchen.Key}" };
     }
 
     /// <summary>No clock runs either, which would show something new every second.</summary>

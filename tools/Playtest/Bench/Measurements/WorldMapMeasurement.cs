@@ -29,18 +29,26 @@ public sealed class WorldMapMeasurement : IMeasurement
         (int width, int height) = ((int)View.ScreenSize.X, (int)View.ScreenSize.Y);
         using var nowhere = new SKNoDrawCanvas(width, height);
         Globe globe = game.Find<Globe>("Globe");
-        Input.Feed.Press(View.ScreenSize / 2);
         float angle = 0;
+        Input.Feed.Press(View.ScreenSize / 2);
+        game.Frames();
+        MovePointer();
+        MovePointer();
         double milliseconds = Timing.Median(TurningFrames, () => Timing.Of(() =>
         {
             Vector2 before = globe.Facing;
-            (float y, float x) = MathF.SinCos(angle += TurnOfPointer);
-            Input.Feed.Move(View.ScreenSize / 2 + CircleOfPointer * new Vector2(x, y));
-            game.Frames();
+            MovePointer();
             Renderer.Draw(nowhere, width, height);
             if (globe.Facing == before)
                 throw game.Failure("The globe does not turn.");
         }).TotalMilliseconds);
         return Figure.AtMost("a frame while it turns", milliseconds, 3, "ms");
+
+        void MovePointer()
+        {
+            (float y, float x) = MathF.SinCos(angle += TurnOfPointer);
+            Input.Feed.Move(View.ScreenSize / 2 + CircleOfPointer * new Vector2(x, y));
+            game.Frames();
+        }
     }
 }
