@@ -22,7 +22,8 @@ public sealed class BackKey : Component
         || (Input.IsLocked && TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel));
 
     /// <summary>The open dialog in front. It serves scenes that keep no stack of panels.</summary>
-    internal static WinBase? TopPanel() => UIManager.UIRoot?.AllBelow<WinBase>().FindLast(panel => panel is { IsOpened: true, IsDialog: true });
+    internal static WinBase? TopPanel() =>
+        UIManager.UIRoot?.AllBelow<WinBase>().FindLast(panel => panel is { IsOpened: true, IsDialog: true });
 
     protected override void Update(float seconds)
     {

@@ -102,7 +102,8 @@ public static class PurchaseManager
             Recover(receipt);
 
         // An answer that was under way knows nothing of a product that was added since.
-        List<(string Product, Action Ready)> served = State.ProductListeners.FindAll(waiting => State.Products.ContainsKey(waiting.Product));
+        List<(string Product, Action Ready)> served =
+            State.ProductListeners.FindAll(waiting => State.Products.ContainsKey(waiting.Product));
         State.ProductListeners.RemoveAll(served.Contains);
         served.ForEach(waiting => waiting.Ready());
         Initialized.Raise();

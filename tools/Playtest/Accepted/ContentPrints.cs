@@ -9,7 +9,8 @@ namespace Harborbite.Playtest.Accepted;
 
 /// <summary>
 /// Tells all content, so that nothing whose name has stayed the same can change unseen: a print of each drawing, animation, sound and
-/// text, and of all else <see cref="ContentRows"/>. It is taken as it is written, since pixels and samples differ a little between computers.
+/// text, and of all else its <see cref="ContentRows"/>. Content is taken as it is written, since pixels and samples differ a little
+/// between computers.
 /// </summary>
 public static class ContentPrints
 {
@@ -27,12 +28,15 @@ public static class ContentPrints
     public static Description Take(string project)
     {
         SortedDictionary<string, Looks> parts = new(StringComparer.Ordinal) { ["Texts"] = Texts() };
-        foreach (DirectoryInfo folder in new DirectoryInfo(Path.Combine(project, "content")).GetDirectories().Where(one => one.Name != "text"))
+        foreach (string path in Directory.GetDirectories(Path.Combine(project, "content")))
         {
-            parts[$"Content.{folder.Name}"] = new Looks(Directory.GetFiles(folder.FullName, "*", SearchOption.AllDirectories).SelectMany(file =>
+            string folder = Path.GetFileName(path);
+            if (folder == "text")
+                continue;
+            parts[$"Content.{folder}"] = new Looks(Directory.GetFiles(path, "*", SearchOption.AllDirectories).SelectMany(file =>
             {
-                string name = Path.ChangeExtension(Path.GetRelativePath(folder.FullName, file), null).Replace('\\', '/');
-                return printed.Contains(folder.Name) ? PrintsOf(file, name) : ContentRows.Of(file, name);
+                string name = Path.ChangeExtension(Path.GetRelativePath(path, file), null).Replace('\\', '/');
+                return printed.Contains(folder) ? PrintsOf(file, name) : ContentRows.Of(file, name);
             }));
         }
         return new Description(Name, Name, parts);

@@ -10,7 +10,7 @@ public static partial class StrayEnglish
     /// <summary>A single one may be a name.</summary>
     private const int ForeignWordsOfSentence = 2;
 
-    /// <summary>Texts of the table that stayed English, and sentences made in code: those with words that only English texts have.</summary>
+    /// <summary>Texts of the table that stayed English, and sentences made in code, whose words only English texts have.</summary>
     public static IEnumerable<string> Among(IEnumerable<string> shown)
     {
         LanguageType language = LanguageManager.Instance.CurrentLanguage;
@@ -24,7 +24,8 @@ public static partial class StrayEnglish
             && (english.Contains(text) || WordsOf(text).Count(foreignWords.Contains) >= ForeignWordsOfSentence));
     }
 
-    private static IEnumerable<string> WordsOf(string text) => Word().Matches(Markup().Replace(text, "")).Select(word => word.Value.ToLowerInvariant());
+    private static IEnumerable<string> WordsOf(string text) =>
+        Word().Matches(Markup().Replace(text, "")).Select(word => word.Value.ToLowerInvariant());
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Markup();

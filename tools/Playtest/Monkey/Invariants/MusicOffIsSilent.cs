@@ -8,8 +8,9 @@ namespace Harborbite.Playtest.Monkey.Invariants;
 public sealed class MusicOffIsSilent : IInvariant
 {
     public string? Breach(GameDriver game) =>
-        PlayerRuntimeData.SaveDataRef is { MusicSet: not 0 }
-        && Scenes.FindAll<SoundSource>().Find(source => source is { IsPlaying: true, Clip: { } clip } && Hearing.IsMusic(clip.Name)) is { } heard
+        PlayerRuntimeData.SaveDataRef is { MusicSet: not 0 } && Scenes.FindAll<SoundSource>().Find(IsMusic) is { } heard
             ? $"The music is switched off, and {heard.Clip!.Name} plays."
             : null;
+
+    private static bool IsMusic(SoundSource source) => source is { IsPlaying: true, Clip: { } clip } && Hearing.IsMusic(clip.Name);
 }
