@@ -152,6 +152,7 @@ public sealed class TableCompilerTests : EngineTest
     [InlineData(typeof(CheckFestivalMap), "ActivityLevelInfo", "<Row id='1' lvl='1' nextId='1'/>", "later ones")]
     [InlineData(typeof(CheckCities), "CityInfo", "<Row id='1'><regions id='1' combo='10 20'/></Row>", "six rising")]
     [InlineData(typeof(CheckBoosters), "BoosterInfo", "<Row type='1'/>", "needs an effect")]
+    [InlineData(typeof(CheckBoosters), "BoosterInfo", "<Row id='7' type='1'/>", "BigProp/prop_big_7")]
     [InlineData(typeof(CheckRewardPackages), "DailyBonusInfo", "<Row id='1' days='1' weight='1'/>", "day 2")]
     [InlineData(typeof(CheckTutorials), "TutorialInfo", "<Row id='2002'/><Row id='2001' nextId='2002'/>", "must stand below")]
     [InlineData(

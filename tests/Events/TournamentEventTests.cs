@@ -140,6 +140,26 @@ public sealed class TournamentEventTests : IDisposable
     }
 
     [Fact]
+    public void A_climb_is_shown_once()
+    {
+        const string Raised = $"{Dialog}/BG/List/Own";
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        Win(Tournament.GetTopRankActivityLevelInfo()!);
+        game.Seconds(0.5);
+        Tournament.LastSelfRank = Tournament.TempUserGroupList.Count;
+        game.TapWhenReady(Entry);
+        game.WaitFor(Dialog);
+        Assert.True(game.IsShown(Raised));
+        game.Seconds(6);
+        game.TapAndSettle($"{Dialog}/BG/CloseBtn");
+
+        game.TapWhenReady(Entry);
+        game.WaitFor(Dialog);
+        Assert.False(game.IsShown(Raised));
+    }
+
+    [Fact]
     public void A_player_who_is_alone_in_his_group_sees_his_points()
     {
         game.EnterContest(Tournament, Keys);

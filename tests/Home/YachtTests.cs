@@ -92,6 +92,7 @@ public sealed class YachtTests : IDisposable
         game.Tap("Skins/Skin3");
         game.TapAndSettle($"{Common.HomeItemSkinDialog}/BG/CloseBtn");
         Assert.Equal((25, 1), (PlayerRuntimeData.PlayerDiamons(), YachtItemManager.Instance.SkinOf(Sofa)));
+        Assert.Same(YachtItem.PictureOf(Sofa, 1), sofa.Node.Child<Image>("Picture").Sprite);
 
         for (int time = 0; time < 2; time++)
         {

@@ -70,13 +70,20 @@ public sealed class CloudSaveTests : AccountTest
         Assert.Equal(78, CloudDiamonds);
     }
 
-    [Fact]
-    public void A_copy_with_less_of_anything_never_replaces_the_save_at_a_start_unasked()
+    [Theory]
+    [InlineData(2, 4)]
+    [InlineData(3, 3)]
+    public void A_copy_with_less_of_anything_never_replaces_the_save_at_a_start_unasked(int copiedKeys, int copiedStatus)
     {
         GoToMap();
         PlayerRuntimeData.LastEnterMaxLevel(4, cityId: 1);
+        PlayerRuntimeData.PlayerLevelInfo(1, 4, IsForce: true);
         Diamonds = 10;
-        Game.PlayElsewhere(copy => (copy.PlayerDiamons, copy.PlayerWorldInfos[0].Keys) = (500, 2));
+        Game.PlayElsewhere(copy =>
+        {
+            (copy.PlayerDiamons, copy.PlayerWorldInfos[0].Keys) = (500, copiedKeys);
+            copy.PlayerWorldInfos[0].Levels[0] = copiedStatus;
+        });
 
         Game.Restart();
         Game.WaitForLogin();

@@ -55,7 +55,9 @@ public sealed class AcceptedTests : IDisposable
         using var game = new GameDriver(new DriverOptions { SystemLanguage = "de" });
         game.WaitForTitle();
 
-        Assert.Equal(["Play"], StrayEnglish.Among([game.Text(GameDriver.PlayButton), "Play", "Hawaii"]));
+        Assert.Equal(
+            ["Play", "Your next gift comes in 3 h"],
+            StrayEnglish.Among([game.Text(GameDriver.PlayButton), "Play", "Hawaii", "Your next gift comes in 3 h", "Sunny Muffin"]));
     }
 
     [Fact]

@@ -38,6 +38,24 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void Each_city_s_card_shows_the_gold_that_is_there()
+    {
+        game.EnterWorldMap(keys: 5, city: 3);
+        PlayerRuntimeData.EnableWorldMapCity(3);
+        int[] cities = [1, 2, 3];
+        foreach (int city in cities)
+            PlayerRuntimeData.PlayerGolds(100 * city, IsInc: false, city);
+
+        Assert.Equal(["100", "200", "300"], cities.Select(city =>
+        {
+            game.TapAndSettle($"Chart/City{city}");
+            string gold = game.Text($"{Common.CityInfoPanel}/BG/Open/Gold/Text");
+            game.TapAndSettle($"{Common.CityInfoPanel}/BG/CloseBtn");
+            return gold;
+        }));
+    }
+
+    [Fact]
     public void A_city_that_lacks_one_of_its_kitchens_is_not_open_yet()
     {
         game.WaitForTitle();

@@ -33,6 +33,9 @@ public sealed class WatchAdsRewardsPanel : WinBase
 
     private Payment paid = null!;
 
+    /// <summary>A video may have ended only after the player left its scene.</summary>
+    public override bool IsDialog => true;
+
     public override void Open()
     {
         if (Given<Args>() is not { } args)

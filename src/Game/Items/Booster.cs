@@ -19,7 +19,9 @@ public static class Booster
 
     public static Sprite? Icon(int id) => Assets.Load<Sprite>($"{Common.PropItemIconPath}prop_{id}");
 
-    public static Sprite? BigIcon(int id) => Assets.Load<Sprite>($"{Common.PropItemIconPath}BigProp/prop_big_{id}");
+    public static Sprite? BigIcon(int id) => Assets.Load<Sprite>(BigIconPath(id));
+
+    public static string BigIconPath(int id) => $"{Common.PropItemIconPath}BigProp/prop_big_{id}";
 
     public static string Name(int id) => LanguageManager.Instance.GetText(Table.GetPropNameID(id));
 

@@ -196,6 +196,12 @@ public abstract partial class KitchenController
     {
         if (!row.CanMoveOn(slot) || Row(step.To).TargetOf(step, slot.Food, joins) is null)
             return false;
+        Carry(row, slot, step, joins);
+        return true;
+    }
+
+    private void Carry(SlotRow row, TmProductContainer slot, Step step, bool joins)
+    {
         var food = slot.Food;
         List<Step> ways = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
         var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
@@ -206,7 +212,6 @@ public abstract partial class KitchenController
             var brought = way.Brings(food);
             Give(way, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, slot.DishPlace.Position);
         }
-        return true;
     }
 
     private bool StartMachine(Step step, MachineSpec machine)

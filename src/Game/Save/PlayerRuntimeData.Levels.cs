@@ -57,6 +57,12 @@ public static partial class PlayerRuntimeData
 
     internal static IEventMap EventMap => FeatureList.Of<IEventMap>().Single();
 
+    /// <summary>
+    /// Sets the level to play to what it is now. One that no panel has chosen is looked up by its stars, and would turn into the next one
+    /// as it is won.
+    /// </summary>
+    public static LevelInfo? SettleLevel() => Selection.LevelInfo = LevelInfo;
+
     public static bool IsVaildLevel(int level) => level >= 1 && level <= AllLevels.GetMaxLevelInCity(PlayerSelectedWorld);
 
     public static LevelInfo? GetLevelInfoFromCityLevel(int city, int level, int subLvl) =>

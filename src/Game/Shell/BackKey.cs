@@ -21,11 +21,9 @@ public sealed class BackKey : Component
         || BeginnerGuideManager.IsTutorialOpening || Global.IsHaveRewardPanel || AdsManager.IsShowing
         || (Input.IsLocked && TouchEventsManager.TouchEventsDict.Holds(TouchEventsType.OpenPanel));
 
-    /// <summary>
-    /// The open dialog in front, or what a video has paid as the player left. It serves scenes that keep no stack of panels.
-    /// </summary>
+    /// <summary>The open dialog in front. It serves scenes that keep no stack of panels.</summary>
     internal static WinBase? TopPanel() =>
-        UIManager.UIRoot?.AllBelow<WinBase>().FindLast(panel => panel is { IsOpened: true } and (StandardPanel or WatchAdsRewardsPanel));
+        UIManager.UIRoot?.AllBelow<WinBase>().FindLast(panel => panel is { IsOpened: true, IsDialog: true });
 
     protected override void Update(float seconds)
     {

@@ -53,7 +53,7 @@ public static class PurchaseManager
         if (State.Products.ContainsKey(productName))
             ready?.Invoke();
         if (ready is not null)
-            State.Awaiting.Add((productName, ready));
+            State.ProductListeners.Add((productName, ready));
         State.Wanted.Add(productName);
         InitializePurchasing();
     }
@@ -102,8 +102,9 @@ public static class PurchaseManager
             Recover(receipt);
 
         // An answer that was under way knows nothing of a product that was added since.
-        List<(string Product, Action Ready)> served = State.Awaiting.FindAll(waiting => State.Products.ContainsKey(waiting.Product));
-        State.Awaiting.RemoveAll(served.Contains);
+        List<(string Product, Action Ready)> served =
+            State.ProductListeners.FindAll(waiting => State.Products.ContainsKey(waiting.Product));
+        State.ProductListeners.RemoveAll(served.Contains);
         served.ForEach(waiting => waiting.Ready());
         Initialized.Raise();
     }
@@ -118,7 +119,7 @@ public static class PurchaseManager
         }
         Owe(receipt);
         bool isKnown = ShopProduct.Find(receipt.ProductId) is not null || SellerOf(receipt) is not null;
-        if (isKnown && !State.Awaited.Contains(receipt))
+        if (isKnown && !State.InValidation.Contains(receipt))
             Validate(receipt, order: null);
     }
 
@@ -146,10 +147,10 @@ public static class PurchaseManager
     /// <param name="order">Null if the player is not waiting for this purchase.</param>
     private static void Validate(StoreReceipt receipt, Order? order)
     {
-        State.Awaited.Add(receipt);
+        State.InValidation.Add(receipt);
         Session.Find<IReceiptValidator>()?.Validate(receipt, reply =>
         {
-            State.Awaited.Remove(receipt);
+            State.InValidation.Remove(receipt);
             if (reply.Succeeded)
                 State.Owed.Remove(receipt);
             if (reply is { Succeeded: true, Value: true })
@@ -226,12 +227,12 @@ public static class PurchaseManager
         public readonly HashSet<string> Granted = [];
 
         /// <summary>With the validator right now.</summary>
-        public readonly List<StoreReceipt> Awaited = [];
+        public readonly List<StoreReceipt> InValidation = [];
 
         public readonly Signal Initialized = new();
 
         /// <summary>Who wants to hear of a campaign's product as soon as the store has answered with it.</summary>
-        public readonly List<(string Product, Action Ready)> Awaiting = [];
+        public readonly List<(string Product, Action Ready)> ProductListeners = [];
 
         public Purchases() => PlayerRuntimeData.CloudCopyKnown.Add(FinishKept);
     }

@@ -6,6 +6,8 @@ public abstract class StandardPanel : WinBase
     private int openings;
     private Routine? ticking;
 
+    public sealed override bool IsDialog => true;
+
     protected virtual EUIRootType Layer => EUIRootType.EURT_Top;
 
     public override void Open()

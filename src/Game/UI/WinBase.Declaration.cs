@@ -42,6 +42,9 @@ public abstract partial class WinBase
     /// <summary>Whether the tutorial closes it, to clear a city's map.</summary>
     public bool IsMapPopup { get; set; }
 
+    /// <summary>Whether the back key closes it also where no stack of panels is kept, as on the title and the world map.</summary>
+    public virtual bool IsDialog => false;
+
     /// <summary>
     /// Lets a panel answer the back key itself, as by closing an overlay of its own. True keeps it open. Those beside the stack are asked
     /// while nothing is on it, before the scene is left.

@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Content.Tables.Checks;
 using Harborbite.Engine.Templates;
 
@@ -15,7 +16,7 @@ public sealed class CheckCityMaps : TableCheck
             // A map may be drawn before its kitchens are there; the world map keeps such a city closed.
             if (levels is [])
                 continue;
-            int[] opening = [.. levels.Chunk(CityDescription.LevelsPerBuilding).Select(block => block[0].region)];
+            int[] opening = [.. levels.Chunk(LevelInfoTable.LevelsPerBlock).Select(block => block[0].region)];
             int[] expected = [.. opening.Select((restaurant, i) => i > 0 && opening[i - 1] == restaurant ? 0 : restaurant)];
             if (levels.Count != city.Levels || !expected.SequenceEqual(city.Building.Select(building => building.Restaurant)))
                 Build.Fault(new SourcePlace(file),

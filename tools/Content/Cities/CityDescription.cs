@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 
 namespace Harborbite.Content.Cities;
@@ -6,7 +7,6 @@ namespace Harborbite.Content.Cities;
 public sealed class CityDescription : MapDescription
 {
     public const string FileName = "city.xml";
-    public const int LevelsPerBuilding = 10;
 
     /// <summary>What the camera looks at while the ship first sails in.</summary>
     public Vector2 FirstView { get; set; }
@@ -28,7 +28,7 @@ public sealed class CityDescription : MapDescription
     /// <summary>The ship's way: in from the sea, then on from each restaurant.</summary>
     public List<LegDescription> Leg { get; set; } = [];
 
-    public int Levels => Building.Count * LevelsPerBuilding;
+    public int Levels => Building.Count * LevelInfoTable.LevelsPerBlock;
 
     public IEnumerable<int> Restaurants => Building.Select(building => building.Restaurant).Where(restaurant => restaurant > 0);
 

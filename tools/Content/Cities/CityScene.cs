@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Harborbite.City;
 using Harborbite.City.Buildings;
 using Harborbite.City.Levels;
+using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Drawing;
 using static Harborbite.Content.Templates.SceneXml;
@@ -36,7 +37,7 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
             order = OrderOf(building),
             scale = building.Scale,
             ShopType = building.Restaurant,
-            UnlockLevel = index * CityDescription.LevelsPerBuilding,
+            UnlockLevel = index * LevelInfoTable.LevelsPerBlock,
             NameId = building.Name,
             NomaleBuildingSpr = building.Picture,
         },

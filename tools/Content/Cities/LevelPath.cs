@@ -1,3 +1,4 @@
+using Harborbite.ConfigureTable;
 using SkiaSharp;
 
 namespace Harborbite.Content.Cities;
@@ -27,8 +28,8 @@ internal static class LevelPath
 
         IEnumerable<Vector2> Block(int first, int block) => block + 1 < firsts.Length
             && steps[firsts[block + 1]].Piece == steps[first].Piece
-            ? Spread(first, firsts[block + 1], CityDescription.LevelsPerBuilding + 1).SkipLast(1)
-            : Spread(first, steps.FindLastIndex(step => step.Piece == steps[first].Piece), CityDescription.LevelsPerBuilding);
+            ? Spread(first, firsts[block + 1], LevelInfoTable.LevelsPerBlock + 1).SkipLast(1)
+            : Spread(first, steps.FindLastIndex(step => step.Piece == steps[first].Piece), LevelInfoTable.LevelsPerBlock);
 
         IEnumerable<Vector2> Spread(int first, int last, int count) =>
             Enumerable.Range(0, count).Select(i => steps[first + (last - first) * i / (count - 1)].At);

@@ -21,7 +21,8 @@ public sealed class AcceptVerb : IVerb
     {
         var state = new AcceptedState();
         IReadOnlyList<IGalleryStop> all = [.. Discovery.All<IGalleryStop>().SelectMany(stop => stop.Split())];
-        IReadOnlyList<IGalleryStop> stops = arguments.Only(all, stop => stop.Name);
+        IReadOnlyList<IGalleryStop> stops =
+            arguments.Text("--only") == ContentPrints.Name ? [] : arguments.Only(all, stop => stop.Name);
         var lookout = new Lookout();
         var visits = SideBySide.Run(
             from seed in seeds from stop in stops select (seed, stop),
@@ -32,6 +33,6 @@ public sealed class AcceptVerb : IVerb
         List<Description> common = Plays.Common(visits.SelectMany(visit => visit.Descriptions));
         if (flaws.Count == 0)
             state.Accept(common, [.. all.Except(stops).Select(stop => stop.Name)]);
-        return new Verdict(flaws.Count == 0, $"{stops.Count} stops, {common.Count} pictures described, {flaws.Count} flaws");
+        return new Verdict(flaws.Count == 0, $"all content, {stops.Count} stops, {common.Count} pictures described, {flaws.Count} flaws");
     }
 }

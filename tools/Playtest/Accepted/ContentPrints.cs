@@ -8,8 +8,9 @@ using Harborbite.Playtest.Driving;
 namespace Harborbite.Playtest.Accepted;
 
 /// <summary>
-/// A print of each drawing, animation, sound and text, so that one whose name has stayed the same cannot change unseen. Drawings and
-/// sounds are taken as they are written, since their pixels and samples differ a little between computers.
+/// Tells all content, so that nothing whose name has stayed the same can change unseen: a print of each drawing, animation, sound and
+/// text, and of all else its <see cref="ContentRows"/>. Content is taken as it is written, since pixels and samples differ a little
+/// between computers.
 /// </summary>
 public static class ContentPrints
 {
@@ -18,17 +19,25 @@ public static class ContentPrints
     private const int PrintLength = 5;
     private const int BeginningLength = 24;
 
+    /// <summary>Folders whose files mean little in words.</summary>
+    private static readonly string[] printed = ["art", "animations", "audio"];
+
     /// <summary>An XML file with one of these roots is a list of things with names of their own.</summary>
     private static readonly string[] lists = ["Animations", "Instruments", "Sounds"];
 
     public static Description Take(string project)
     {
         SortedDictionary<string, Looks> parts = new(StringComparer.Ordinal) { ["Texts"] = Texts() };
-        foreach (string folder in (string[])["art", "animations", "audio"])
+        foreach (string path in Directory.GetDirectories(Path.Combine(project, "content")))
         {
-            string path = Path.Combine(project, "content", folder);
-            parts[$"Content.{folder}"] = new Looks(Directory.GetFiles(path, "*", SearchOption.AllDirectories)
-                .SelectMany(file => PrintsOf(file, Path.ChangeExtension(Path.GetRelativePath(path, file), null).Replace('\\', '/'))));
+            string folder = Path.GetFileName(path);
+            if (folder == "text")
+                continue;
+            parts[$"Content.{folder}"] = new Looks(Directory.GetFiles(path, "*", SearchOption.AllDirectories).SelectMany(file =>
+            {
+                string name = Path.ChangeExtension(Path.GetRelativePath(path, file), null).Replace('\\', '/');
+                return printed.Contains(folder) ? PrintsOf(file, name) : ContentRows.Of(file, name);
+            }));
         }
         return new Description(Name, Name, parts);
     }
@@ -67,5 +76,5 @@ public static class ContentPrints
 
     private static string PrintOf(XElement element) => PrintOf(element.ToString(SaveOptions.DisableFormatting));
 
-    private static string PrintOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..PrintLength];
+    internal static string PrintOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..PrintLength];
 }

@@ -15,11 +15,11 @@ public sealed record Difference(string Subject, string? Was, string? Is)
         _ => $" was {WordsOnlyIn(Was, Is)}, and is {WordsOnlyIn(Is, Was)}",
     };
 
-    /// <summary>Of a long look only the words that the other has not got.</summary>
+    /// <summary>Of a long look, or of one that lists settings, only the words that the other has not got.</summary>
     private static string WordsOnlyIn(string look, string other)
     {
         string[] words = look.Split(' ');
-        if (words.Length <= LongLook)
+        if (words.Length <= LongLook && !look.Contains('='))
             return look;
         List<string> own = [.. words.Except(other.Split(' '))];
         return own.Count == 0 ? "without" : string.Join(' ', own);

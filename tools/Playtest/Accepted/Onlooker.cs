@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Harborbite.Core.Sound;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
@@ -77,10 +76,8 @@ public sealed partial class Onlooker
     /// <summary>The music and the other loops that play, and what has begun to sound since the last picture.</summary>
     public static Looks Listen(Hearing hearing)
     {
-        HashSet<string> music =
-            [.. ClipTable.Paths.Where(clip => clip.Value.StartsWith(ClipTable.MusicFolder)).Select(clip => Path.GetFileName(clip.Value))];
         var sounds = new Looks();
-        foreach (string name in hearing.Heard.Where(name => !music.Contains(name)))
+        foreach (string name in hearing.Heard.Where(name => !Hearing.IsMusic(name)))
             sounds[KindOf(name)] = "heard";
         foreach (SoundSource source in Scenes.FindAll<SoundSource>())
         {

@@ -13,24 +13,42 @@ public static class FrameFigures
     private const int Frames = 600;
     private const int Drawings = 31;
 
+    /// <summary>One frame in sixty has something new: a count-down shows its next second.</summary>
+    private const double QuietFrames = 0.97;
+
     public static IReadOnlyList<Figure> Of(GameDriver game)
     {
-        // Takes every drawing command but fills no pixel: all that a frame costs before the graphics card takes over.
-        using var nowhere = new SKNoDrawCanvas(Width, Height);
-        void PrepareFrame()
-        {
-            game.Frames();
-            Renderer.Draw(nowhere, Width, Height);
-        }
+        using SKCanvas nowhere = Nowhere();
+        void PrepareFrame() => Prepare(game, nowhere);
 
         Repeat(WarmUpFrames, PrepareFrame);
         return
         [
             Figure.AtMost("update and draw preparation", Timing.Median(Frames, () => Timing.Of(PrepareFrame).TotalMilliseconds), 3, "ms"),
-            Figure.AtMost("garbage", GarbageOf(PrepareFrame), 0, "bytes a frame"),
+            GarbageOf(PrepareFrame, QuietFrames),
             Figure.AtMost("drawing", DrawingAgainstReplay(game), 1.3, "times a bare replay"),
             Figure.AtLeast("play in memory", SpeedOf(game), 100, "times real time"),
         ];
+    }
+
+    /// <summary>Only what a frame leaves behind.</summary>
+    /// <param name="quiet">The share of the frames in which surely nothing new happens.</param>
+    public static Figure Garbage(GameDriver game, double quiet)
+    {
+        using SKCanvas nowhere = Nowhere();
+        void PrepareFrame() => Prepare(game, nowhere);
+
+        Repeat(WarmUpFrames, PrepareFrame);
+        return GarbageOf(PrepareFrame, quiet);
+    }
+
+    /// <summary>Takes every drawing command but fills no pixel: all that a frame costs before the graphics card takes over.</summary>
+    private static SKNoDrawCanvas Nowhere() => new(Width, Height);
+
+    private static void Prepare(GameDriver game, SKCanvas nowhere)
+    {
+        game.Frames();
+        Renderer.Draw(nowhere, Width, Height);
     }
 
     private static void Repeat(int count, Action frame)
@@ -41,10 +59,8 @@ public static class FrameFigures
 
     private static double SpeedOf(GameDriver game) => Frames * GameDriver.FrameSeconds / Timing.Of(() => game.Frames(Frames)).TotalSeconds;
 
-    /// <summary>
-    /// What a frame leaves behind in which nothing new happens. One in sixty has something new: a count-down shows its next second.
-    /// </summary>
-    private static double GarbageOf(Action frame)
+    /// <summary>What a frame leaves behind in which nothing new happens.</summary>
+    private static Figure GarbageOf(Action frame, double quiet)
     {
         long[] garbage = new long[Frames];
         for (int i = 0; i < Frames; i++)
@@ -53,7 +69,7 @@ public static class FrameFigures
             frame();
             garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        return garbage.Order().ElementAt(Frames * 97 / 100);
+        return Figure.AtMost("garbage", garbage.Order().ElementAt((int)(Frames * quiet)), 0, "bytes a frame");
     }
 
     /// <summary>Draws each frame twice into the same pixels: through the renderer, and from a recording of its commands.</summary>

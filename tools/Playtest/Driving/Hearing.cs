@@ -1,3 +1,4 @@
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Audio;
 
 namespace Harborbite.Playtest.Driving;
@@ -5,6 +6,9 @@ namespace Harborbite.Playtest.Driving;
 /// <summary>Notes what begins to sound, and what of it comes at once with a click.</summary>
 public sealed class Hearing
 {
+    private static readonly IReadOnlySet<string> music = ClipTable.Paths.Select(clip => clip.Value)
+        .Where(path => path.StartsWith(ClipTable.MusicFolder)).Select(path => Path.GetFileName(path)).ToHashSet();
+
     private SortedSet<string>? withClick;
 
     /// <summary>The names of the sounds and pieces of music that have begun.</summary>
@@ -12,6 +16,8 @@ public sealed class Hearing
 
     /// <summary>By what was clicked on, the sounds that began with the click.</summary>
     public SortedDictionary<string, SortedSet<string>> Clicks { get; } = new(StringComparer.Ordinal);
+
+    public static bool IsMusic(string clip) => music.Contains(clip);
 
     public void Forget()
     {

@@ -19,6 +19,9 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
 
     public List<Description> Descriptions { get; } = [];
 
+    /// <summary>Set while pictures show words that nobody translates: for developers, or as a sender has written them.</summary>
+    public bool IsInEnglish { get; set; }
+
     /// <summary>Writes the present frame as "stop-name.png", or "stop.png" without a name, looks its texts over and describes it.</summary>
     /// <param name="branch">The branch of the scene of which alone the description tells.</param>
     public void Take(string? name = null, string? branch = null)
@@ -94,12 +97,14 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
         if (folder is not null)
             game.SavePicture(Path.Combine(folder, file));
         Pictures.Add(file);
-        foreach (Label label in Scenes.FindAll<Label>().Where(label => label is { IsRunning: true, Overflows: true }))
+        List<Label> labels = Scenes.FindAll<Label>().FindAll(label => label.IsRunning);
+        foreach (Label label in labels.Where(label => label.Overflows))
             Flaws.Add($"{file}: \"{label.Text}\" overflows {label.Node.Path}.");
         List<UIText> texts = Scenes.FindAll<UIText>().FindAll(text => text is { Key: > 0, Txt.IsRunning: true });
         foreach (UIText text in texts.Where(text => text.Txt!.Text == ""))
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
-        Flaws.AddRange(StrayEnglish.Among(texts.Select(text => text.Txt!.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
+        if (!IsInEnglish)
+            Flaws.AddRange(StrayEnglish.Among(labels.Select(label => label.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
         Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
         game.MissingTexts.Clear();
         lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);

@@ -23,8 +23,6 @@ namespace Harborbite.Playtest.Journey;
 /// </summary>
 public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int lastCity = 1)
 {
-    private const int KeysPerGate = 10;
-
     /// <summary>Ten tries, and the old levels that are played for gold in between.</summary>
     private const double LongestHoursForKey = 5;
 
@@ -68,7 +66,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         game.TapWhenReady(GameDriver.PlayButton);
         if (IsCityFinished && City < lastCity)
             SailOn();
-        int gate = (Math.Max(0, Keys) / KeysPerGate + 1) * KeysPerGate;
+        int gate = LevelInfoTable.BlockEnd(Math.Max(0, Keys) + 1);
         PlayUntil(() => HasEnough() || (IsCityFinished ? MapWays.IsMapFree : Keys >= gate && game.IsShown(MapWays.Scissors)));
         return HasEnough() || (IsCityFinished && City == lastCity) ? null : PlayerRuntimeData.PlayerAllKeys();
     }

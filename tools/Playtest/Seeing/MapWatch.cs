@@ -2,6 +2,7 @@ using Harborbite.City.Buildings;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
@@ -10,12 +11,16 @@ namespace Harborbite.Playtest.Seeing;
 
 /// <summary>
 /// Walks a city's map block by block, with as many events at its edges as it can show, and looks for the building that has to be opened
-/// and for the level that comes next. Then it looks at each thing on the map, which nothing else may cover.
+/// and for the level that comes next. Then it looks at each thing on the map, which nothing else may cover, and tries to look beyond the
+/// map's edges.
 /// </summary>
 public sealed class MapWatch
 {
-    private const int Block = 10;
+    private const int Block = LevelInfoTable.LevelsPerBlock;
     private const float NextDoor = 9;
+
+    /// <summary>More notches than it takes to draw back as far as the map lets one.</summary>
+    private const int FarBack = -20;
 
     /// <summary>What the view shows between the bar and its lower edge, in world units.</summary>
     private const float PictureHeight = 9.5f;
@@ -59,7 +64,7 @@ public sealed class MapWatch
         if (city < Common.CityScenes.Count)
             Look(new Subject("the globe", game.Find("Tellurion"), Sighting.Whole), "on entry, with all keys");
         LookAtAll(levels);
-        return [.. lookout.NeverSeen];
+        return [.. lookout.NeverSeen, .. LookBeyondEdges()];
     }
 
     /// <summary>Each level with all the prizes that it can have, each bubble and each building.</summary>
@@ -78,6 +83,23 @@ public sealed class MapWatch
             lookout.Look([level, new Subject($"the prizes of {level.Name}", button.Child("Rewards"), Sighting.Whole)],
                 $"city {city}, with the camera on it");
         }
+    }
+
+    /// <summary>Drags the map into each of its corners, near and from afar.</summary>
+    private List<string> LookBeyondEdges()
+    {
+        Rect map = game.Find("MainCityLongBg").WorldRect;
+        Rect seen = map;
+        game.App.EveryFrame(FramePhase.End, () => seen = seen.Union(View.World.Area));
+        foreach (Vector2 corner in new Vector2[] { new(1, 1), new(-1, 1), new(-1, -1), new(1, -1) })
+        {
+            Vector2 way = corner * View.ScreenSize / 3;
+            for (int pull = 0; pull < 3; pull++)
+                game.Drag(View.ScreenSize / 2 + way, View.ScreenSize / 2 - way);
+            game.Wheel(FarBack);
+            game.Seconds(1);
+        }
+        return seen == map ? [] : [$"city {city}: the view reaches {seen}, and the map only {map}"];
     }
 
     /// <summary>Where the path turns back or crosses the water, the next building can stand too far away for one picture.</summary>

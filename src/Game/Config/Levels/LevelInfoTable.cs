@@ -12,7 +12,7 @@ public sealed partial class LevelInfoTable : LevelTable
     public const int ActivityLevelSubLevel = 1;
     public const int TicketsPerCity = 90;
 
-    /// <summary>So many levels of a city open together.</summary>
+    /// <summary>So many levels of a city open together, with a building, behind a gate that asks for all keys before them.</summary>
     public const int LevelsPerBlock = 10;
 
     private const int FirstFestivalCity = 71;

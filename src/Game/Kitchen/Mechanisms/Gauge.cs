@@ -49,7 +49,7 @@ public sealed class Gauge : Component
         if (restocking.Step(seconds))
             Restore();
         else if (restocking.IsRunning)
-            clocks.ForEach(clock => clock.ShowCooking(restocking.Share));
+            ShowStocking();
         else if (IsFire && KitchenState.CooksAtOnce)
             Set(1);
         else if (!KitchenState.IsHeld && Left > 0)
@@ -102,10 +102,22 @@ public sealed class Gauge : Component
         }
         else if (Left <= Low)
         {
-            clocks.ForEach(clock => clock.ShowBurning(1 - Left / Low));
+            ShowLow();
             if (!wasLow)
                 RanLow.Raise();
         }
+    }
+
+    private void ShowStocking()
+    {
+        foreach (CountDownItem clock in clocks)
+            clock.ShowCooking(restocking.Share);
+    }
+
+    private void ShowLow()
+    {
+        foreach (CountDownItem clock in clocks)
+            clock.ShowBurning(1 - Left / Low);
     }
 
     /// <summary>A fire is heard as long as it burns, and less once it is low.</summary>

@@ -109,10 +109,7 @@ public partial class GameLogicManager : Component
     {
         PlayerLevelData.Initialize();
         GameInstance.Initialize();
-        // A level that no panel has chosen is looked up by its stars, and would turn into the next one as it is won.
-        LevelInfo? level = PlayerRuntimeData.LevelInfo;
-        PlayerRuntimeData.LevelInfo = level;
-        GameModeBase.Initialize(level);
+        GameModeBase.Initialize(PlayerRuntimeData.SettleLevel());
         ChristmasActivitiesInitialize();
         ingredientSkinIDDic = CDManager.Table<IngredientInfoTable>().GetIngredientSkinIDDic(LevelRegion);
         PlayerLevelData.ListenTo(Combo);

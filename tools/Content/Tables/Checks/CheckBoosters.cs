@@ -1,4 +1,6 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
+using Harborbite.Items;
 
 namespace Harborbite.Content.Tables.Checks;
 
@@ -20,6 +22,7 @@ public sealed class CheckBoosters : TableCheck
         foreach (var item in items.Where(item => item.type <= (int)EItemType.IT_UsableAtSettlment))
         {
             Require(item.effect != new Effect(), item, "a booster needs an effect");
+            Refer(Sprite.Kind, Booster.BigIconPath(item.id), item);
             Require(Rows<StoreInfo>().Any(entry =>
                 entry.itemId == item.id && entry is { id: <= StoreInfoTable.contMaxBoostID, price: > 0 }),
                 item, "a booster needs a price in StoreInfo");

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Content.Tables.Levels;
 
 namespace Harborbite.Content.Tables.Checks;
 
@@ -31,7 +30,7 @@ public sealed class CheckLevelLayout : TableCheck
     {
         var openings = levels.Where((row, index) => index == 0 || levels[index - 1].region != row.region).ToList();
         foreach (var opening in openings)
-            Require(opening.lvl % LevelMaker.BlockSize == 1, opening, "a restaurant begins at a main level that ends in 1");
+            Require(opening.lvl % LevelInfoTable.LevelsPerBlock == 1, opening, "a restaurant begins at a main level that ends in 1");
 
         var listed = Rows<CityInfo>().Where(row => row.id == city).SelectMany(row => row.regions, (_, region) => region.id).ToList();
         Require(openings.Select(row => row.region).SequenceEqual(listed), levels[0],

@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Content.Tables.Levels;
 using Harborbite.Core.CommonDefine;
 
 namespace Harborbite.Content.Tables.Checks;
@@ -44,7 +43,7 @@ public sealed class CheckUpgrades : TableCheck
             return;
         Require(row.cityId == first.cityId, row, $"its restaurant lies in city {first.cityId}");
         Require(row.minLevel >= first.lvl && row.minLevel <= last.lvl, row, $"minLevel is one of the levels {first.lvl} to {last.lvl}");
-        Require(row.minLevel == first.lvl || row.minLevel % LevelMaker.BlockSize != 1, row,
+        Require(row.minLevel == first.lvl || row.minLevel % LevelInfoTable.LevelsPerBlock != 1, row,
             "a later minLevel must not end in 1: the map takes that for the restaurant's opening set");
     }
 }

@@ -8,9 +8,6 @@ namespace Harborbite.Content.Tables.Levels;
 /// </summary>
 public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
 {
-    /// <summary>Levels open in blocks of this many, each behind a gate that asks for all keys before it.</summary>
-    public const int BlockSize = 10;
-
     private const double ExpectedTipShare = 0.13;
     private const int ComboDiamonds = 2;
     private const int RecommendDevices = 1;
@@ -24,7 +21,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
     private readonly int level = plan.Level;
     private readonly int subLevel = plan.SubLevel;
 
-    public static int KeysNeeded(int level) => level % BlockSize == 1 ? level - 1 : 0;
+    public static int KeysNeeded(int level) => level % LevelInfoTable.LevelsPerBlock == 1 ? level - 1 : 0;
 
     /// <summary>Why nobody could win the row; null if somebody can.</summary>
     public string? FaultOf(LevelInfo row) => new PerfectPlay(row, work.DishPrice).Fault;
@@ -41,7 +38,7 @@ public sealed class LevelMaker(RowPlan plan, Menu menu, float hardness)
             subLvl = subLevel,
             diff = plan.Grade,
             goldCardsNeeded = KeysNeeded(level),
-            grindGroup = (level - 1) / BlockSize + 1,
+            grindGroup = (level - 1) / LevelInfoTable.LevelsPerBlock + 1,
             goals = goals,
             limits = MakeLimits(),
             rewards = MakeRewards(),

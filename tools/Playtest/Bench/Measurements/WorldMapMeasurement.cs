@@ -1,4 +1,5 @@
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using SkiaSharp;
@@ -9,6 +10,8 @@ namespace Harborbite.Playtest.Bench.Measurements;
 public sealed class WorldMapMeasurement : IMeasurement
 {
     private const int TurningFrames = 600;
+    private const float CircleOfPointer = 200;
+    private const float TurnOfPointer = 0.05f;
 
     public string Name => "world";
 
@@ -20,17 +23,32 @@ public sealed class WorldMapMeasurement : IMeasurement
         return [.. FrameFigures.Of(game), Turning(game)];
     }
 
+    /// <summary>The player drags it in circles, so that it faces another way in every frame.</summary>
     private static Figure Turning(GameDriver game)
     {
         (int width, int height) = ((int)View.ScreenSize.X, (int)View.ScreenSize.Y);
         using var nowhere = new SKNoDrawCanvas(width, height);
         Globe globe = game.Find<Globe>("Globe");
+        float angle = 0;
+        Input.Feed.Press(View.ScreenSize / 2);
+        game.Frames();
+        MovePointer();
+        MovePointer();
         double milliseconds = Timing.Median(TurningFrames, () => Timing.Of(() =>
         {
-            globe.Facing += Vector2.UnitX;
-            game.Frames();
+            Vector2 before = globe.Facing;
+            MovePointer();
             Renderer.Draw(nowhere, width, height);
+            if (globe.Facing == before)
+                throw game.Failure("The globe does not turn.");
         }).TotalMilliseconds);
         return Figure.AtMost("a frame while it turns", milliseconds, 3, "ms");
+
+        void MovePointer()
+        {
+            (float y, float x) = MathF.SinCos(angle += TurnOfPointer);
+            Input.Feed.Move(View.ScreenSize / 2 + CircleOfPointer * new Vector2(x, y));
+            game.Frames();
+        }
     }
 }

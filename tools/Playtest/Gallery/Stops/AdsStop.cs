@@ -47,7 +47,9 @@ public sealed class CityAdsStop : LevelStop
         DDNAManager.DefaultImageMessageHandler(
             new ImageMessage("Ahoy!", "A new restaurant has opened by the pier.", "map/city1-seafood", new EventParams()));
         DDNAManager.CheckAndOpenNoticeImgMsg();
+        album.IsInEnglish = true;
         TakeAfter(game, album, 1.5, "notice");
+        album.IsInEnglish = false;
         game.TapAndSettle("ImageMessage/Close");
 
         game.EnterBareCity(new LevelStart(6));

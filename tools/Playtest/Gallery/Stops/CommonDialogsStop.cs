@@ -36,6 +36,7 @@ public sealed class CommonDialogsStop : IGalleryStop
         Node samples = Assets.Load<Template>(Template.FullPath("Samples/PartsKit"))!.Instantiate(UIManager.UIRoot);
         samples.AllBelow<Button>().ForEach(sample => sample.Clicked.Add(() => { }));
         game.Frames(2);
+        album.IsInEnglish = true;
         album.Take("parts");
         game.Tap("PartsKit/Dialog/City");
         MessageDig.MakeMessage(UIManager.UIRoot, LanguageManager.contPurchaseFailureID);

@@ -13,6 +13,7 @@ public sealed class DeveloperStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitForTitle();
+        album.IsInEnglish = true;
         PlayerRuntimeData.PlayerSelectedLevel = 1;
         UIManager.OpenPanel(nameof(DebugDlalog));
         album.TakeAfter(1, "commands");
