@@ -1,6 +1,7 @@
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
+using Harborbite.Level.Customers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Resources;
 using SkiaSharp;
@@ -26,7 +27,7 @@ public sealed class PeopleStop : IGalleryStop
     /// <summary>The part of the screen where guests come in from the left, and go off, above the counter.</summary>
     private static readonly SKRectI way = new(0, 130, 800, 600);
 
-    private static readonly double[] moments = [0, 0.3, 0.6, 0.8, 0.9, 1, 1.2];
+    private static readonly double[] moments = [0.1, 0.4, 0.7, 0.9, 1, 1.2, 1.5];
 
     public string Name => "people";
 
@@ -41,7 +42,9 @@ public sealed class PeopleStop : IGalleryStop
         album.TakeStrip("coming", way, moments, scale: 0.5f);
         game.WaitUntil(() => game.Level.CusManager.CurOnSeatCustomer.Count > 0);
         game.Seconds(2);
-        game.Level.CusManager.CurOnSeatCustomer[0].ChangeSatisfaction(0);
+        Customer guest = game.Level.CusManager.CurOnSeatCustomer[0];
+        guest.ChangeSatisfaction(0.02f * guest.MaxSatisfaction);
+        game.WaitUntil(() => !guest.IsSeated);
         album.TakeStrip("going", way, moments, scale: 0.5f);
     }
 
