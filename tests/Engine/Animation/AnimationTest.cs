@@ -44,16 +44,17 @@ public abstract class AnimationTest : EngineTest
 
     protected T Make<T>(string template) where T : class => Template.Parse(template).Instantiate().GetBelow<T>(includeHidden: true)!;
 
-    private static void Put<T>(CompiledAsset asset) where T : class, IAsset<T>
-    {
-        if (asset.Kind == T.Kind)
-            Assets.Put(asset.Path, T.Decode(asset.Path, asset.Data));
-    }
-
-    private void Write(string inContent, string text)
+    /// <summary>Adds a file to the content that is compiled.</summary>
+    protected void Write(string inContent, string text)
     {
         string file = Path.Combine(DataFolder, "content", inContent);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
+    }
+
+    private static void Put<T>(CompiledAsset asset) where T : class, IAsset<T>
+    {
+        if (asset.Kind == T.Kind)
+            Assets.Put(asset.Path, T.Decode(asset.Path, asset.Data));
     }
 }

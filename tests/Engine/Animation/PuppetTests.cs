@@ -108,6 +108,40 @@ public sealed class PuppetTests : AnimationTest
     }
 
     [Fact]
+    public void A_face_is_put_together_from_the_kit_in_its_own_measures()
+    {
+        Write("art/mask.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400"><g id="mask-jaw" fill="#0000FF"/><g id="mask-eyes"/></svg>
+            """);
+        Write("art/people/faces/jaw-square.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400"><g id="jaw-square-jaw"><path d="M0 0h400v400h-400Z"/></g></svg>
+            """);
+        Write("art/people/faces/eyes-dot.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400">
+              <g id="eyes-dot-open"><g id="eyes-dot-left-open"><rect x="160" y="174" width="20" height="20" fill="#FFFFFF"/></g></g>
+              <g id="eyes-dot-shut"><rect x="100" y="174" width="200" height="20" fill="#FF0000"/></g>
+            </svg>
+            """);
+        const string Model = """<Puppet name="model" abstract="true"><Face pictures="open, shut" jaw="square" eyes="moon"/></Puppet>""";
+        Assert.Equal(["test.xml:1 there is no drawing \"art/people/faces/eyes-moon.svg\""],
+            TryCompile($"""<Animations>{Model}<Puppet name="test" like="model" art="mask"/></Animations>"""));
+
+        Assert.Empty(TryCompile($"""
+            <Animations>
+              {Model}
+              <Puppet name="test" like="model" art="mask">
+                <Face eyes="dot" eyesSize="2" eyesUp="50" apart="10"/>
+                <Clip name="shut" length="1"><Move path="eyes" picture="shut"/></Clip>
+              </Puppet>
+            </Animations>
+            """));
+        Puppet face = Make<Puppet>(OnCanvas);
+        Assert.Equal([SKColors.White, SKColors.Blue, SKColors.Blue], ColorsAt((-80, 66), (-30, 66), (-80, 16)));
+        face.Play("shut");
+        Assert.Equal([SKColors.Red, SKColors.Red, SKColors.Blue], ColorsAt((-80, 66), (-30, 66), (-80, 16)));
+    }
+
+    [Fact]
     public void People_blink_every_few_seconds_out_of_step_and_leave_no_garbage()
     {
         const string Sailor = """<Node><Puppet Rig="people/sailor" AutoPlay="idle"/></Node>""";

@@ -35,6 +35,7 @@ internal sealed class LayeredDrawing
             drawing.Add(add);
         foreach (XElement pictures in source.Elements("Pictures"))
             drawing.AddPictures(pictures);
+        new FaceKit(source, drawing).Fill();
         string[] unwanted = source.Get<string[]>("without", []);
         svg.Descendants().Where(element => unwanted.Contains(NameOf(element))).Remove();
         drawing.Repaint();
@@ -48,13 +49,23 @@ internal sealed class LayeredDrawing
     public static int PictureOf(XElement element) =>
         element.AncestorsAndSelf().Select(above => above.Annotation<PictureMark>()).FirstOrDefault(mark => mark is not null)?.Index ?? -1;
 
+    /// <summary>Has an element and all in it shown only with this picture.</summary>
+    public static void MarkPicture(XElement element, int index) => element.AddAnnotation(new PictureMark(index));
+
+    public static void Rename(XElement element, string name)
+    {
+        element.RemoveAnnotations<Label>();
+        element.AddAnnotation(new Label(name));
+    }
+
     public XElement? Find(string name) => Find(Svg, name);
 
     private static XElement? Find(XElement svg, string name) =>
         svg.Descendants().FirstOrDefault(element => NameOf(element) == name && element.Parent!.Name.LocalName != "defs");
 
+    /// <summary>Null after a fault, which is reported where the drawing was asked for.</summary>
     /// <param name="variant">One of the pictures that are derived from the file; null for the first.</param>
-    private static XElement? Load(AnimationXml xml, string art, XElement asker, string? variant = null)
+    public static XElement? Load(AnimationXml xml, string art, XElement asker, string? variant = null)
     {
         string file = xml.Build.PathOf($"art/{art}.svg");
         if (!File.Exists(file))
@@ -106,7 +117,7 @@ internal sealed class LayeredDrawing
                 else if (Find(other, part) is { } picture)
                 {
                     picture.RemoveAnnotations<Label>();
-                    picture.AddAnnotation(new PictureMark(Pictures.Count - 1));
+                    MarkPicture(picture, Pictures.Count - 1);
                     Move(picture, holder);
                 }
             }

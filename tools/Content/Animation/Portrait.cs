@@ -41,7 +41,7 @@ internal static class Portrait
             person.Find(part)?.Remove();
         foreach (string arm in new[] { "arm-left", "arm-right" })
             person.Find(arm)?.SetAttributeValue("transform", null);
-        foreach (string part in new[] { "eyes", "brows", "mouth" })
+        foreach (string part in new[] { "eyes", "brows", "mouth", "features" })
         {
             int atRest = source.OfPart(part, "picture") is { } picture ? person.Pictures.IndexOf(picture.Value) : 0;
             person.Find(part)?.Elements().Where(face => LayeredDrawing.PictureOf(face) != atRest).Remove();

@@ -12,7 +12,8 @@ internal sealed class PuppetSource
         (Xml, Name) = (xml, name);
         line = xml.Lineage(all[name], all);
         foreach (XElement element in line)
-            xml.Allow(element, "name like abstract art variant origin scale fade without portrait", "Add Pictures Palette Skin Part Clip");
+            xml.Allow(
+                element, "name like abstract art variant origin scale fade without portrait", "Add Pictures Face Palette Skin Part Clip");
     }
 
     public AnimationXml Xml { get; }
