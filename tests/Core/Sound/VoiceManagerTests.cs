@@ -65,6 +65,20 @@ public sealed class VoiceManagerTests : EngineTest
         Expect(entry: 0, Visit);
     }
 
+    [Fact]
+    public void A_sound_that_has_just_ended_begins_anew()
+    {
+        VoiceManager.PlaySound(Touch);
+        SoundSource source = VoiceManager.GetAudioSourceByIndex(Touch)!;
+        App.EveryFrame(FramePhase.Input, () =>
+        {
+            if (!source.IsPlaying)
+                VoiceManager.PlaySound(Touch);
+            Assert.True(VoiceManager.GetAudioSourceByIndex(Touch)!.IsPlaying);
+        });
+        Seconds(source.Clip!.Seconds * 3);
+    }
+
     [Theory]
     [InlineData("stop")]
     [InlineData("switch off")]

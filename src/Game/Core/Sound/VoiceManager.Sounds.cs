@@ -31,7 +31,7 @@ public sealed partial class VoiceManager
         source.Volume = volume == PlayersVolume ? manager.soundVolume : volume;
         source.Loop = isLoop;
         source.ComeFrom(from);
-        if (registered is null || (replay && source.IsPlaying))
+        if (registered is null || (!source.IsPaused && (replay || !source.IsPlaying)))
             source.PlayFrom(-delay);
         if (registered is null)
             manager.Run(manager.RecycleWhenOver(id, source, action));
