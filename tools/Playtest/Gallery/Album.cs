@@ -87,7 +87,7 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
     /// <summary>Takes the loading picture of a change of scene that has just begun.</summary>
     public void TakeLoading()
     {
-        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == "60%");
+        game.WaitUntil(() => game.IsShown("LoadProgressTxt") && game.Text("LoadProgressTxt") == LocalNumbers.Percent(60));
         Take("loading");
     }
 

@@ -21,7 +21,7 @@ public sealed class Keepsakes
     /// <summary>What begins anew with each start, or goes on with the clock.</summary>
     private static readonly IReadOnlyList<string> passing =
     [
-        "save.Version", "save.LastSaveTime", // when it was written
+        "save.Version", "save.LastSaveTime", "save.Clock.", // when it was written, and when the game was started
         "save.LActData.", // each start looks which activities the day has
         "save.DDNACtrlSalePackData.", // each start hears anew what is on sale
         "SecondsLeft", "SecondsToStart",
@@ -44,13 +44,15 @@ public sealed class Keepsakes
     /// <summary>The save, the stored settings, and the switches that the game goes by, whatever the save says of them.</summary>
     public static Keepsakes Of(GameDriver game)
     {
+        string settings = Path.Combine(game.DataFolder, "settings.json");
         StoredSettings.Save();
+        FileWriter.For(settings).Wait();
 
         // Achievements are counted beside the record, which gets them with the next save.
         PlayerRuntimeData.SaveAchievement();
         var kept = new Keepsakes();
         kept.Add("save", JsonNode.Parse(SaveJson.Write(PlayerRuntimeData.SaveDataRef!)));
-        kept.Add("settings", JsonNode.Parse(File.ReadAllText(Path.Combine(game.DataFolder, "settings.json"))));
+        kept.Add("settings", JsonNode.Parse(File.ReadAllText(settings)));
         foreach ((string name, Func<object?> read) in switches)
             kept.Add(name, $"{read()}");
         return kept;
