@@ -175,23 +175,25 @@ public sealed class GoldenHatTests : IDisposable
     [Fact]
     public void A_contest_that_was_over_too_early_goes_on_and_its_end_pays_only_what_is_missing()
     {
-        game.EnterContest(Hat, Keys);
-        game.Join(Hat);
-        for (int win = 0; win < 10; win++)
-            Win(level: 10 + win);
+        JoinAndWin(levels: 10);
         Reward best = Hat.GetCurrentRewardsList(1)[0];
         int before = Wallet.Balance(best.Item);
-        ComeBack(TimeSpan.FromDays(4));
-        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
-        game.Seconds(1);
-
-        ComeBack(TimeSpan.FromDays(-4));
+        TakePrizeTooEarly();
         Assert.Equal((EventActivityStatus.IsAcitve, 1000), (Hat.GetActivityStatus(), Hat.GetSelfScore()));
         for (int win = 0; win < 30; win++)
             Win(level: 20 + win);
         ComeBack(TimeSpan.FromDays(4));
         Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
         Assert.Equal(before + best.Count, Wallet.Balance(best.Item));
+    }
+
+    [Fact]
+    public void A_contest_whose_prize_was_had_too_early_ends_quietly()
+    {
+        JoinAndWin(levels: 10);
+        TakePrizeTooEarly();
+        ComeBack(TimeSpan.FromDays(4));
+        Assert.Equal((EventActivityStatus.IsJustShow, null), (Hat.GetActivityStatus(), Hat.GetNews()));
     }
 
     [Fact]
@@ -397,6 +399,23 @@ public sealed class GoldenHatTests : IDisposable
         EventStateManager.Instance.ESManagerSeverInit();
         game.Seconds(1);
         Assert.Equal(EventActivityStatus.NoQualify, contest.GetActivityStatus());
+    }
+
+    private void JoinAndWin(int levels)
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        for (int win = 0; win < levels; win++)
+            Win(level: 10 + win);
+    }
+
+    /// <summary>Under a clock that runs ahead for one start.</summary>
+    private void TakePrizeTooEarly()
+    {
+        ComeBack(TimeSpan.FromDays(4));
+        Assert.NotNull(Hat.ClaimReward(new RewardsPanel.Show()));
+        game.Seconds(1);
+        ComeBack(TimeSpan.FromDays(-4));
     }
 
     private void ComeBack(TimeSpan later, Action? whileClosed = null)

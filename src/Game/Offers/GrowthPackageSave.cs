@@ -83,6 +83,7 @@ public static class GrowthPackageSave
         public static bool DebugSetPurchaseEndDate(DateTime date) =>
             ChangeAndSave(GrowthPackage, package => package.endDateForPurchase = SaveDates.ToText(date));
     }
+
     private static bool HasDaysLeft(TmSaveData.GrowthPackagePlayerData package) => !new GrowthDays(package).AreOver;
 
     private static TmSaveData.GrowthPackagePlayerData? ChangeTo(

@@ -138,7 +138,7 @@ public abstract partial class EventActivityBaseManager
             LastSelfRank = SelfRank;
         hasHeardFromServer = true;
 
-        if (isOver && PaidPlace == 0)
+        if (isOver && IsNothingDue)
             Wallet.Pay(Mark, []);
         if (isOver && Mark.IsPaid)
             GrandUserEventRewards();

@@ -56,6 +56,9 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>What the player gets if it ends as it stands.</summary>
     public IReadOnlyList<Reward> OwnRewards => PlayerRuntimeData.DueOfContestPrize(Mark, GetCurrentRewardsList(PaidPlace));
 
+    /// <summary>Without a place that counts, or when its prize was had under a clock that ran ahead.</summary>
+    private bool IsNothingDue => PaidPlace == 0 || (OwnRewards.Count == 0 && GetCurrentRewardsList(PaidPlace).Count > 0);
+
     public long startTime { get; private set; }
 
     /// <summary>The proof in the save that the final place was paid.</summary>

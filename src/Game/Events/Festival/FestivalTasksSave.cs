@@ -62,5 +62,6 @@ public static class FestivalTasksSave
 
         public static void SetDailyWinningStreaking(int value) => SaveDataRef?.DailyWinningStreaking = value;
     }
+
     private static bool IsOf(TmSaveData.FestivalDayAside aside, DateTime day) => SaveDates.Parse(aside.Day)?.Date == day;
 }
