@@ -81,6 +81,26 @@ public sealed class WrongClockTests
         Assert.Equal((1, true), (PlayerRuntimeData.PlayerSeqLoginDays(), LoginCalendar.Instance.GetNews() is not null));
     }
 
+    [Theory]
+    [InlineData(400)]
+    [InlineData(-4380)]
+    public void A_day_on_a_wrong_clock_has_its_login_reward_and_the_week_goes_on(int wrongBy)
+    {
+        using var game = new GameDriver(new DriverOptions { StartUtc = noon });
+        game.EnterCity(keys: 24);
+        foreach ((int day, int collected) in new[] { (0, 1), (1, 2), (2 + wrongBy, 1), (3, 3), (4, 4) })
+        {
+            game.Restart(noon.AddDays(day) - Time.UtcNow);
+            game.WaitForTitle();
+            LoginCalendar.LoginHandle();
+            game.Seconds(2);
+            game.Tap($"{Common.DailyRewardPanel}/BG/ClaimBtn");
+            game.WaitUntilGone(Common.DailyRewardPanel);
+            Assert.Equal(collected, PlayerRuntimeData.GetDailyRewardList().Count(package => package > 0));
+        }
+        Assert.Equal(5, PlayerRuntimeData.PlayerSeqLoginDays());
+    }
+
     [Fact]
     public void Days_that_were_left_on_a_wrong_clock_go_on()
     {

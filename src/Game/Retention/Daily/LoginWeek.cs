@@ -15,8 +15,15 @@ internal static class LoginWeek
     {
         if (SaveDataRef is not { } record || SaveDates.Parse(record.LastLoginRewardTime) is not { } last || last.Date == today)
             return;
-        if (!Change(record, today) && last.Date.AddDays(1) != today && !Change(record, today.AddDays(-1)))
-            Begin(record, today, isClockBehind: last > today);
+        DateTime yesterday = today.AddDays(-1);
+        if (Change(record, today) || last.Date == yesterday || Change(record, yesterday))
+            return;
+
+        // Another week has come in between: yesterday was spent under a wrong clock, and not missed.
+        if (Change(record, yesterday.AddDays(-1)))
+            record.LastLoginRewardTime = SaveDates.ToText(yesterday);
+        else
+            Begin(record, today, isSetBack: last > today && last == SaveDates.NotFarAhead(last, today));
     }
 
     /// <summary>Goes on with a week whose last reward was that day's, if there is one.</summary>
@@ -31,14 +38,14 @@ internal static class LoginWeek
         bool IsWanted(TmSaveData.LoginWeekAside week) => SaveDates.Parse(week.LastDay)?.Date == last;
     }
 
-    private static void Begin(TmSaveData.TableItem record, DateTime today, bool isClockBehind)
+    private static void Begin(TmSaveData.TableItem record, DateTime today, bool isSetBack)
     {
         TmSaveData.LoginWeekAside leaving = Leaving(record);
         record.Aside.LoginWeeks.Exchange(leaving, _ => false);
 
-        // Before the latest day there is nothing to be had, or it would pay to turn the clock back.
-        record.LastLoginRewardTime = SaveDates.ToText(isClockBehind ? today : today.AddDays(-1));
-        record.DailyRewards = new() { IDs = isClockBehind ? [.. leaving.Rewards.IDs] : [] };
+        // On the days just before the latest there is nothing to be had, or it would pay to turn the clock back.
+        record.LastLoginRewardTime = SaveDates.ToText(isSetBack ? today : today.AddDays(-1));
+        record.DailyRewards = new() { IDs = isSetBack ? [.. leaving.Rewards.IDs] : [] };
         PadTo(record.DailyRewards.IDs, Common.MaxSeqLoginDays);
     }
 
