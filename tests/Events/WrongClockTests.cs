@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events;
+using Harborbite.GoldExchange;
 using Harborbite.Items;
 using Harborbite.Offers;
 using Harborbite.Playtest.Calendar.Clocks;
@@ -133,19 +134,24 @@ public sealed class WrongClockTests
     [InlineData(9000)]
     [InlineData(-1)]
     [InlineData(-9000)]
-    public void Endless_hearts_outlast_a_wrong_clock(int hours)
+    public void Endless_hearts_and_the_gold_exchange_outlast_a_wrong_clock(int hours)
     {
-        const int QuarterHour = 100501, Bought = 3 * 3600;
+        const int QuarterHour = 100501, Bought = 3 * 3600, City = 2;
         using var game = new GameDriver(new DriverOptions { StartUtc = noon });
         game.EnterCity(keys: 24);
         PropManager.UseSuperHeart(QuarterHour, Bought / 900);
+        ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(City);
+        int exchange = ExchangeLastCityGoldManager.ExchangeActivityTime;
         foreach (int away in new[] { hours, -hours })
         {
             game.Restart(TimeSpan.FromHours(away));
             game.WaitForTitle();
+            game.Seconds(2);
         }
         Assert.True(PropManager.IsUseSuperHeart);
         Assert.InRange(Global.SuperHeartTime, Bought - 600, Bought);
+        Assert.Equal(City, ExchangeLastCityGoldManager.Instance.ActivityCityID);
+        Assert.InRange(ExchangeLastCityGoldManager.ExchangeActivityTime, exchange - 600, exchange);
     }
 
     [Theory]

@@ -12,7 +12,7 @@ using static Harborbite.GoldExchange.ExchangeLastCityGold;
 namespace Harborbite.GoldExchange;
 
 /// <summary>For a while after the player has come to a new city, the gold of the city before buys boosters.</summary>
-public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldManager>
+public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldManager>, IMendsSave
 {
     private static readonly PerStart<int> secondsLeft = new();
     private static readonly PerStart<int> secondsShown = new();
@@ -50,6 +50,8 @@ public sealed class ExchangeLastCityGoldManager : Feature<ExchangeLastCityGoldMa
     /// <summary>Drops a loaded exchange of a city that has none.</summary>
     public override void SaveLoaded() =>
         Exchanges?.RemoveAll(exchange => !CDManager.Table<CityGoldExchangeInfoTable>().ExchangeInfos.ContainsKey(exchange.cityId));
+
+    public IEnumerable<SavedEnd> EndsIn(TmSaveData.TableItem record) => PlayerRuntimeData.EndsOfExchanges(record);
 
     public override void Tick()
     {

@@ -42,6 +42,14 @@ public static class ExchangeSave
                 .SelectMany(exchange => exchange.CityGoldExchangeItems)
                 .FirstOrDefault(item => item.propId == propId)?.usedNum += addUseNum;
 
+        /// <summary>Until when each exchange that was begun lasts. One that ended under a clock that ran ahead is in use again.</summary>
+        public static IEnumerable<SavedEnd> EndsOfExchanges(TmSaveData.TableItem record) =>
+            from exchange in record.PlayerLastCityExchange?.ExchangeList ?? []
+            where ExchangeTable.ExchangeInfos.ContainsKey(exchange.cityId)
+            let seconds = ExchangeTable.GetCountdownTime(exchange.cityId)
+            where SaveDates.Parse(exchange.activateTime) is not null
+            select new SavedEnd($"exchange {exchange.cityId}", () => EndOf(exchange, seconds), end => Prolong(exchange, seconds, end));
+
         /// <summary>Refreshes the count-down of the exchange in use, and ends it when its time is over or it has no start.</summary>
         public static void InitExchangeTime(int cityId)
         {
@@ -65,5 +73,15 @@ public static class ExchangeSave
             ExchangeLastCityGoldManager.ExchangeActivityTime = (int)secondsLeft;
             ExchangeLastCityGoldManager.SetExchangeTime((int)secondsLeft);
         }
+    }
+
+    private static double EndOf(TmSaveData.ExchangeItemsInfoData exchange, int seconds) =>
+        SaveDates.SecondsSinceYear1(SaveDates.Parse(exchange.activateTime)!.Value) + seconds;
+
+    private static void Prolong(TmSaveData.ExchangeItemsInfoData exchange, int seconds, double end)
+    {
+        exchange.activateTime = SaveDates.ToText(DateTime.MinValue.AddSeconds(end - seconds));
+        if (end > Global.GetLocalSeconds())
+            exchange.activateState = (int)ExchangeLastCityGold.EActivateState.AS_Using;
     }
 }
