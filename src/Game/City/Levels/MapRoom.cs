@@ -39,7 +39,13 @@ public sealed class MapRoom
     {
         List<HitArea> near =
             clickable.FindAll(area => area.Node != owner && Vector2.Distance(area.Node.Position, owner.Position) < Reach);
-        int best = Enumerable.Range(0, places.Count).MinBy(index => Loss(places[index], near));
+        (int best, int least) = (0, int.MaxValue);
+        for (int index = 0; index < places.Count && least > 0; index++)
+        {
+            int loss = Loss(places[index], near);
+            if (loss < least)
+                (best, least) = (index, loss);
+        }
         taken.Add(places[best]);
         return best;
     }
