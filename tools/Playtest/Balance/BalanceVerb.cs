@@ -54,7 +54,7 @@ public sealed class BalanceVerb : IVerb
         return Enumerable.Range(1, parts).Select(part => (restaurant, tuned[(tuned.Count * part / parts) - 1]));
     }
 
-    /// <summary>How often the row is won now, if that is far from what the tuner found; else null.</summary>
+    /// <summary>What is wrong if the row is won far more or less often than the tuner found; else null.</summary>
     private static string? FaultOf(PlannedLevels levels, (RestaurantPlan Restaurant, RowPlan Plan) row)
     {
         TunedRow tuned = row.Restaurant.Tuned[row.Plan]!;
