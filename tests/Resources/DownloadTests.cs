@@ -4,6 +4,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
+using Harborbite.Engine.Storage;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Web;
 using Harborbite.Playtest.Driving;
@@ -39,6 +40,29 @@ public sealed class DownloadTests : DownloadTest
         Assert.Equal("Renewed", Assets.Load<Template>(Template)!.Name);
         string[] files = ["Version.ini", "common_panel", "AssetInfos.ini", "Version.ini"];
         Assert.Equal(files.Select(file => $"/GooglePlay/ZEL/{HarborbiteGame.Version}/{file}"), Requests);
+    }
+
+    [Fact]
+    public void On_a_slow_disk_a_download_is_used_at_once_and_recorded_when_it_is_written()
+    {
+        const string Picture = "Assets/New";
+        using var disk = new SemaphoreSlim(0);
+        using GameDriver game = Start();
+        game.WaitForTitle();
+        Mirror.Renew(Second, Assets.EntryName(Picture, "template"), Encoding.UTF8.GetBytes("<Node name='New'/>"));
+        game.Restart();
+        game.WaitForTitle();
+        Session.Get<DiskQueue>().Delay = () => disk.Wait(TimeSpan.FromSeconds(20));
+
+        ResourceDownloader downloader = ResourceManager.OnPreDownload()!;
+        game.WaitUntil(() => BundleFiles.HasDownload(Second));
+        Assert.Contains(Assets.EntryName(Picture, "template"), Assets.Source.EntriesOf(Second));
+        Assert.False(File.Exists(BundleFiles.Downloaded(Second)) || downloader.HasEnded);
+
+        Session.Get<DiskQueue>().Delay = null;
+        disk.Release(int.MaxValue / 2);
+        game.WaitUntil(() => downloader.Status == EDownloaderStatus.EDS_Finished);
+        Assert.True(LocalVersions.LocalABVersionInfo()[Second].Describes(File.ReadAllBytes(BundleFiles.Downloaded(Second))));
     }
 
     [Theory]

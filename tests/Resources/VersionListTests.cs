@@ -23,6 +23,7 @@ public sealed class VersionListTests : EngineTest
     public void The_start_check_drops_downloads_of_the_wrong_length_and_those_that_a_new_build_brings_itself(string changed, string kept)
     {
         LocalVersions.CheckABInfoFiles();
+        FileWriter.For(BundleFiles.Downloaded("Version.ini")).Wait();
         StoredSettings.SetString("Version", HarborbiteGame.Version);
         VersionList local = LocalVersions.LocalABVersionInfo();
         string[] names = ["common", "materials", "extra", "broken"];
@@ -36,7 +37,7 @@ public sealed class VersionListTests : EngineTest
 
         LocalVersions.CheckABInfoFiles();
 
-        Assert.Equal(kept.Split(' '), names.Where(name => File.Exists(BundleFiles.Downloaded(name))));
+        Assert.Equal(kept.Split(' '), names.Where(BundleFiles.HasDownload));
         var ownEntries = LocalVersions.LocalABVersionInfo().Values.Except(LocalVersions.PackageABVersionInfo().Values);
         Assert.Equal(kept.Split(' '), ownEntries.Select(entry => entry.mAbName));
     }

@@ -31,6 +31,7 @@ public class SmallFileTests : PlayerTest
         Assert.True(BinarySave.Save(Full, "sample"));
 
         Assert.Equivalent(Full, BinarySave.Load<Sample>("sample"), strict: true);
+        FileWriter.For(SamplePath).Wait();
         var root = NrbfDecoder.DecodeClassRecord(new MemoryStream(File.ReadAllBytes(SamplePath)));
         Assert.Equal((typeof(Sample).FullName, "Zoë", 1.5f), (root.TypeName.FullName, root.GetString("Name"), root.GetSingle("Seconds")));
         Assert.Equal(DateTimeKind.Utc, root.GetDateTime("When").Kind);

@@ -12,10 +12,18 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     /// <exception cref="InvalidDataException">The file is no bundle.</exception>
     public Bundle(string file)
+        : this(Path.GetFileName(file), ZipFile.OpenRead(file))
     {
-        Name = Path.GetFileName(file);
-        archive = ZipFile.OpenRead(file);
     }
+
+    /// <summary>A bundle whose file is not on the disk yet.</summary>
+    /// <exception cref="InvalidDataException">The content is no bundle.</exception>
+    public Bundle(string name, byte[] content)
+        : this(name, new ZipArchive(new MemoryStream(content, writable: false)))
+    {
+    }
+
+    private Bundle(string name, ZipArchive archive) => (Name, this.archive) = (name, archive);
 
     public string Name { get; }
 

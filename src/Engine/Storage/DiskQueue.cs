@@ -18,6 +18,8 @@ public sealed class DiskQueue : IDisposable
     /// </summary>
     public void GiveTime(TimeSpan atMost)
     {
+        if (Delay is not null)
+            return;
         foreach (FileWriter writer in writers.Values)
         {
             if (writer is { IsAwaited: true, IsBusy: true })

@@ -37,18 +37,24 @@ public static class SafeFile
         return Path.GetFileName(kept);
     }
 
-    /// <summary>Keeps a file that could not be read, as far as the disk lets it, and says so in the log.</summary>
+    /// <summary>Has a file that could not be read kept, as far as the disk lets it, and says so in the log.</summary>
     public static void SetDamagedAside(string path, Exception reason)
     {
+        App app = App.Current;
         string name = Path.GetFileName(path);
-        try
+        FileWriter.Once(path, () =>
         {
-            Log.Warning($"{name} cannot be read and is kept as {SetDamagedAside(path)}: {reason.Message}");
-        }
-        catch (Exception error) when (IsRefusal(error))
-        {
-            Log.Warning($"{name} cannot be read ({reason.Message}) nor set aside: {error.Message}");
-        }
+            string outcome;
+            try
+            {
+                outcome = $"{name} cannot be read and is kept as {SetDamagedAside(path)}: {reason.Message}";
+            }
+            catch (Exception error) when (IsRefusal(error))
+            {
+                outcome = $"{name} cannot be read ({reason.Message}) nor set aside: {error.Message}";
+            }
+            app.Post(() => Log.Warning(outcome));
+        });
     }
 
     /// <summary>The path with the first number that no file has yet.</summary>

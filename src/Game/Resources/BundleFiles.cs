@@ -14,14 +14,18 @@ public static class BundleFiles
 
     private const string DamagedFolder = "damaged/";
 
-    /// <summary>The downloads of this start that are out of use, also where the disk refuses to move them.</summary>
-    private static readonly PerStart<HashSet<string>> setAside = new(() => []);
+    /// <summary>The downloads that are out of use since this start, though the disk may still have them.</summary>
+    private static readonly PerStart<HashSet<string>> retired = new(() => []);
 
     public static string Downloaded(string name) => TmPath.AbVersionPath + name;
 
     public static string Packaged(string name) => TmPath.ResourcePath + name;
 
-    public static bool Exists(string name) => File.Exists(Downloaded(name)) || File.Exists(Packaged(name));
+    public static bool Exists(string name) => HasDownload(name) || File.Exists(Packaged(name));
+
+    /// <summary>Whether a download stands before the package's copy, on the disk or on its way there.</summary>
+    public static bool HasDownload(string name) =>
+        !retired.Value.Contains(name) && (FileOf(name).Coming is not null || File.Exists(Downloaded(name)));
 
     /// <summary>The hash that version lists carry.</summary>
     public static string HashOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content));
@@ -33,9 +37,84 @@ public static class BundleFiles
     /// <summary>Whether this is the very download that was set aside. Fetching it again would not mend it.</summary>
     public static bool IsKnownDamaged(HbAbVersionInfo entry)
     {
+        // In this order, as the disk may be about to move it from the first place to the second.
+        string name = entry.mAbName;
+        return (retired.Value.Contains(name) && Holds(Downloaded(name), entry)) || Holds(Damaged(name), entry);
+    }
+
+    /// <summary>Null if neither place has a readable copy.</summary>
+    internal static Bundle? Open(string name) => OpenDownloaded(name) ?? OpenPackaged(name);
+
+    internal static Bundle? OpenPackaged(string name) =>
+        File.Exists(Packaged(name)) ? TryOpen(name, () => new Bundle(Packaged(name)), "Load from old") : null;
+
+    /// <summary>Puts a bundle into the download folder. It is used at once; if the disk refuses it, the one before serves again.</summary>
+    internal static IEnumerator<Wait> Store(string name, byte[] content, Action<bool> ended)
+    {
+        AssetsManager.Reopen(name);
+        retired.Value.Remove(name);
+        FileWriter file = FileOf(name);
+        file.Replace(content);
+        yield return Wait.For(file);
+
+        AssetsManager.Reopen(name);
+        if (file.Failure is { } failure)
+            Log.Warning($"WriteBytes file {name} Error! Error is: {failure.Message}.");
+        ended(file.Failure is null);
+    }
+
+    /// <summary>Takes a download whose content makes no sense out of use. True if the package's copy now serves in its place.</summary>
+    internal static bool SetAside(string name)
+    {
+        if (!HasDownload(name))
+            return false;
+        Retire(name);
+        Log.Warning($"The downloaded {name} is damaged and set aside.");
+        (string from, string to) = (Downloaded(name), Damaged(name));
+        FileWriter.For(to, isAwaited: true).Begin(() =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+            File.Move(from, to, overwrite: true);
+        });
+        return File.Exists(Packaged(name));
+    }
+
+    internal static void DeleteDownloaded(string name)
+    {
+        if (!HasDownload(name))
+            return;
+        Retire(name);
+        string path = Downloaded(name);
+        FileWriter file = FileOf(name);
+        file.Begin(() => File.Delete(path));
+        file.WhenDone(() =>
+        {
+            if (file.Failure is { } failure)
+                DataAnalysis.RecordBadInput($"[CheckUpdateLocalAbInfo] Delete File {name} Failed: {failure.Message}");
+        });
+    }
+
+    /// <summary>Puts the package's copy of a list in the place of the downloaded one.</summary>
+    internal static void TakeFromPackage(string list)
+    {
+        FileOf(list).Replace(File.ReadAllBytes(Packaged(list)));
+        retired.Value.Remove(list);
+    }
+
+    private static void Retire(string name)
+    {
+        AssetsManager.Reopen(name);
+        retired.Value.Add(name);
+    }
+
+    private static string Damaged(string name) => Downloaded(DamagedFolder + name);
+
+    private static FileWriter FileOf(string name) => FileWriter.For(Downloaded(name), isAwaited: true);
+
+    private static bool Holds(string path, HbAbVersionInfo entry)
+    {
         try
         {
-            string path = Damaged(entry.mAbName);
             return File.Exists(path) && entry.Describes(File.ReadAllBytes(path));
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
@@ -44,86 +123,24 @@ public static class BundleFiles
         }
     }
 
-    /// <summary>Null if neither place has a readable copy.</summary>
-    internal static Bundle? Open(string name) =>
-        (setAside.Value.Contains(name) ? null : TryOpen(Downloaded(name), "Load from new")) ?? OpenPackaged(name);
-
-    internal static Bundle? OpenPackaged(string name) => TryOpen(Packaged(name), "Load from old");
-
-    internal static bool TryWrite(string path, ReadOnlySpan<byte> content)
+    private static Bundle? OpenDownloaded(string name)
     {
-        try
-        {
-            SafeFile.Write(path, content);
-            return true;
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"WriteBytes file {Path.GetFileName(path)} Error! Error is: {error.Message}.");
-            return false;
-        }
-    }
-
-    /// <summary>Puts a bundle into the download folder, from where it is used at once.</summary>
-    internal static bool TryStore(string name, ReadOnlySpan<byte> content)
-    {
-        AssetsManager.Reopen(name);
-        if (!TryWrite(Downloaded(name), content))
-            return false;
-        setAside.Value.Remove(name);
-        return true;
-    }
-
-    /// <summary>Takes a download whose content makes no sense out of use. True if the package's copy now serves in its place.</summary>
-    internal static bool SetAside(string name)
-    {
-        string path = Downloaded(name);
-        if (!File.Exists(path) || !setAside.Value.Add(name))
-            return false;
-        AssetsManager.Reopen(name);
-        Log.Warning($"The downloaded {name} is damaged and set aside.");
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Damaged(name))!);
-            File.Move(path, Damaged(name), overwrite: true);
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"{path} could not be moved: {error.Message}");
-        }
-        return File.Exists(Packaged(name));
-    }
-
-    internal static void DeleteDownloaded(string name)
-    {
-        string path = Downloaded(name);
-        if (!File.Exists(path))
-            return;
-        try
-        {
-            AssetsManager.Reopen(name);
-            File.Delete(path);
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            DataAnalysis.RecordBadInput($"[CheckUpdateLocalAbInfo] Delete File {name} Failed: {error.Message}");
-        }
-    }
-
-    private static string Damaged(string name) => Downloaded(DamagedFolder + name);
-
-    private static Bundle? TryOpen(string path, string note)
-    {
-        if (!File.Exists(path))
+        if (!HasDownload(name))
             return null;
+        byte[]? content = FileOf(name).Coming;
+        return TryOpen(name, () => content is null ? new Bundle(Downloaded(name)) : new Bundle(name, content), "Load from new");
+    }
+
+    private static Bundle? TryOpen(string name, Func<Bundle> open, string note)
+    {
         try
         {
             Log.Info(note);
-            return new Bundle(path);
+            return open();
         }
         catch (Exception error) when (error is InvalidDataException || SafeFile.IsRefusal(error))
         {
-            Log.Warning($"The bundle {path} cannot be read: {error.Message}");
+            Log.Warning($"The bundle {name} cannot be read: {error.Message}");
             return null;
         }
     }

@@ -20,15 +20,13 @@ public static class LocalVersions
     /// <summary>The local list; if that is missing or damaged, the package's takes its place.</summary>
     public static VersionList LocalABVersionInfo()
     {
-        if (WriterOf(Common.VersionFileName) is { IsBusy: true } writer)
-            writer.Wait();
         if (VersionList.Read(LocalFile) is { } local)
             return local;
         CopyFileFromStreamingAssets(Common.VersionFileName);
         return PackageABVersionInfo();
     }
 
-    public static void SaveLocalABVersionInfo(VersionList list) => WriterOf(Common.VersionFileName).Replace(list.Encode());
+    public static void SaveLocalABVersionInfo(VersionList list) => FileWriter.For(LocalFile, isAwaited: true).Replace(list.Encode());
 
     /// <summary>After this, every local entry describes a downloaded file of the right length or equals the package's.</summary>
     public static void CheckABInfoFiles()
@@ -37,7 +35,7 @@ public static class LocalVersions
         string packageHash = BundleFiles.HashOf(package.Encode());
         bool isNewPackage = CheckIfNeedToUpdateAssetFiles() || StoredSettings.GetString(PackageSetting) != packageHash;
         Reconcile(LocalABVersionInfo(), package, (entry, packaged) => (isNewPackage && packaged is not null) || !IsTrue(entry, packaged));
-        if (!File.Exists(BundleFiles.Downloaded(Common.AssetFilesName)))
+        if (!BundleFiles.HasDownload(Common.AssetFilesName))
             CopyFileFromStreamingAssets(Common.AssetFilesName);
         StoredSettings.SetString(PackageSetting, packageHash);
     }
@@ -54,12 +52,10 @@ public static class LocalVersions
     public static void CheckUpdateLocalAbInfo(VersionList local)
     {
         List<string> changed = Reconcile(local, PackageABVersionInfo(), (entry, packaged) =>
-            packaged is null ? !File.Exists(BundleFiles.Downloaded(entry.mAbName)) : entry.Age < packaged.Age);
+            packaged is null ? !BundleFiles.HasDownload(entry.mAbName) : entry.Age < packaged.Age);
         if (changed.Contains(AssetsManager.ConfigureName))
             CDManager.Reload();
     }
-
-    private static FileWriter WriterOf(string listName) => FileWriter.For(BundleFiles.Downloaded(listName), isAwaited: true);
 
     private static bool IsTrue(HbAbVersionInfo entry, HbAbVersionInfo? packaged) =>
         new FileInfo(BundleFiles.Downloaded(entry.mAbName)) is { Exists: true } file
@@ -89,9 +85,8 @@ public static class LocalVersions
 
     private static void CopyFileFromStreamingAssets(string fileName)
     {
-        string source = BundleFiles.Packaged(fileName);
-        if (File.Exists(source))
-            WriterOf(fileName).Replace(File.ReadAllBytes(source));
+        if (File.Exists(BundleFiles.Packaged(fileName)))
+            BundleFiles.TakeFromPackage(fileName);
         else
             DataAnalysis.RecordBadInput($"[CopyFileFromStreamingAssets]: 无法读取包内的文件{fileName}");
     }

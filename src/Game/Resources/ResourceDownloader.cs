@@ -66,10 +66,10 @@ public sealed class ResourceDownloader : Component
             GiveUp();
     }
 
-    private static bool Store(HbAbVersionInfo entry, WebReply reply)
+    private static bool IsWhole(HbAbVersionInfo entry, WebReply reply)
     {
         if (reply.Succeeded && entry.Describes(reply.Bytes))
-            return BundleFiles.TryStore(entry.mAbName, reply.Bytes);
+            return true;
         Log.Warning($"{entry.mUrl} download error: {reply.Error ?? "its length or hash is not that of the list"}");
         return false;
     }
@@ -81,7 +81,11 @@ public sealed class ResourceDownloader : Component
             int limit = (int)Math.Min(entry.mAbLenght, int.MaxValue);
             call = (WebRequest.Get(entry.mUrl) with { TimeoutSeconds = TimeoutSeconds, MaxReplyBytes = limit }).Send();
             yield return Wait.For(Watch(call));
-            if (!Store(entry, call.Reply!))
+            WebReply reply = call.Reply!;
+            bool isStored = false;
+            if (IsWhole(entry, reply))
+                yield return Wait.For(BundleFiles.Store(entry.mAbName, reply.Bytes, ended: isKept => isStored = isKept));
+            if (!isStored)
             {
                 GiveUp();
                 MissingData.ReportOffline();

@@ -1,6 +1,7 @@
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Core.Utilities;
+using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
 using Harborbite.Save;
 
@@ -90,7 +91,9 @@ public sealed partial class ResourceManager
             Log.Info($"[ResourceManager] version package download success:{reply.Bytes.Length}");
         else
             Log.Warning($"[ResourceManager] Download Server AbInfo error : {reply.Error}");
-        Versions.IsServerListStored = reply.Succeeded && BundleFiles.TryWrite(StoredServerList, reply.Bytes);
+        if (reply.Succeeded)
+            FileWriter.For(StoredServerList).Replace(reply.Bytes);
+        Versions.IsServerListStored = reply.Succeeded;
         PlayerStatus.End(EPlayerGameStatus.EPGS_Busyness);
     }
 

@@ -29,7 +29,7 @@ public sealed class VersionList : OrderedDictionary<string, HbAbVersionInfo>
     {
         try
         {
-            return File.Exists(path) ? Parse(File.ReadAllLines(path)) : null;
+            return FileWriter.For(path).OpenText() is { } text ? Parse(text.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries)) : null;
         }
         catch (Exception error) when (error is FormatException || SafeFile.IsRefusal(error))
         {

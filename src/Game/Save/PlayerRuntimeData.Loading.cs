@@ -117,7 +117,7 @@ public static partial class PlayerRuntimeData
             return;
         TmFileManager.Instance.Read(TmFileManager.SavePattern);
         CompleteRecord();
-        SaveFile.KeepAsReplaced(file);
+        TmSaveFile.KeepAsReplaced(file);
 
         // Whatever token an old cloud copy carries is not this device's.
         cloud.AccessToken = null;

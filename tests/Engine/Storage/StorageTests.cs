@@ -47,6 +47,8 @@ public sealed class StorageTests : IDisposable
     {
         game.Restart(whileClosed: () => File.WriteAllText(SettingsPath, "{\"Count\": "));
         Assert.False(StoredSettings.HasKey("Count"));
+        FileWriter.For(SettingsPath).Wait();
+        game.Frames();
         Assert.Equal("{\"Count\": ", File.ReadAllText($"{SettingsPath}{SafeFile.DamagedSuffix}1"));
         Assert.Contains(game.Warnings, warning => warning.Contains("is kept as settings.json.damaged-1"));
 

@@ -29,21 +29,20 @@ public static class CloudCopy
     /// <summary>
     /// Keeps a copy that cannot be read in a file beside the save; the same one is kept once. Only then may an upload replace it.
     /// </summary>
-    public static bool SetAside(byte[] damaged)
+    public static void SetAside(byte[] damaged, Action<bool> ended)
     {
         string path = $"{TmFileManager.SaveFilePath}.cloud-{Convert.ToHexStringLower(SHA256.HashData(damaged))[..8]}";
-        try
+        var file = FileWriter.For(path, isAwaited: true);
+        if (!File.Exists(path))
+            file.Replace(damaged);
+        file.WhenDone(() =>
         {
-            if (!File.Exists(path))
-                SafeFile.Write(path, damaged);
-            Log.Warning($"The cloud copy cannot be read and is kept as {Path.GetFileName(path)}.");
-            return true;
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"The damaged cloud copy could not be set aside: {error.Message}");
-            return false;
-        }
+            bool isKept = file.Failure is null;
+            Log.Warning(isKept
+                ? $"The cloud copy cannot be read and is kept as {Path.GetFileName(path)}."
+                : "The damaged cloud copy could not be set aside.");
+            ended(isKept);
+        });
     }
 
     /// <summary>The record in a download; a body that is no save of a begun game counts as a failed download.</summary>

@@ -14,21 +14,17 @@ public static class PlayerPictures
     public static bool IsWebPicture(string? address) =>
         Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && parsed.Scheme == "https";
 
-    /// <summary>Replaces the player's picture if the body is one, and answers whether it did.</summary>
-    public static bool Store(string? playerId, byte[] body)
+    /// <summary>Replaces the player's picture if the body is one. Whether it did is told in a later frame.</summary>
+    public static void Store(string? playerId, byte[] body, Action<bool> ended)
     {
         if (!IsPicture(body) || Common.DownloadedPhotoPath(playerId) is not { } path)
-            return false;
-        try
         {
-            SafeFile.Write(path, body);
-            return true;
+            ended(false);
+            return;
         }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"The picture of {playerId} could not be written: {error.Message}");
-            return false;
-        }
+        var file = FileWriter.For(path, isAwaited: true);
+        file.Replace(body);
+        file.WhenDone(() => ended(file.Failure is null));
     }
 
     private static bool IsPicture(byte[] body)

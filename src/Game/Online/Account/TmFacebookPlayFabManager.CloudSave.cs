@@ -51,7 +51,15 @@ public partial class TmFacebookPlayFabManager
             ServiceReply<TmSaveData.TableItem> copy = CloudCopy.Read(download);
 
             // A damaged copy would be in the way of every later one.
-            if (copy.Error == ServiceError.Unreadable && CheckIfCanGoNextStep(playerId) && CloudCopy.SetAside(download.Bytes))
+            if (copy.Error == ServiceError.Unreadable && CheckIfCanGoNextStep(playerId))
+                CloudCopy.SetAside(download.Bytes, isKept => GoOn(copy, mayReplace: isKept && CheckIfCanGoNextStep(playerId)));
+            else
+                GoOn(copy, mayReplace: false);
+        }
+
+        void GoOn(ServiceReply<TmSaveData.TableItem> copy, bool mayReplace)
+        {
+            if (mayReplace)
                 StartToUpLoadFile(UpLoadReason.IsFirstLogin);
             else
                 Step<TmSaveData.TableItem>(playerId, stop, Decide)(copy);

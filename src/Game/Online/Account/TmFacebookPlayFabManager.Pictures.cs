@@ -55,10 +55,17 @@ public partial class TmFacebookPlayFabManager
             pictureDownloads.RemoveWhere(call => call.IsDone);
             if (reply.Failure == WebFailure.Aborted)
                 return;
-            bool isStored = reply.Succeeded && PlayerPictures.Store(playerId, reply.Bytes);
-            if (!isStored)
-                Log.Warning($"The picture of {playerId} could not be fetched: {reply.Error ?? "it is no picture"}");
-            ended(isStored);
+            if (reply.Succeeded)
+                PlayerPictures.Store(playerId, reply.Bytes, End);
+            else
+                End(isStored: false);
+
+            void End(bool isStored)
+            {
+                if (!isStored)
+                    Log.Warning($"The picture of {playerId} is not kept: {reply.Error ?? "it is no picture, or the disk is full"}");
+                ended(isStored);
+            }
         }));
     }
 

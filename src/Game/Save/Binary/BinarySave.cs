@@ -35,17 +35,12 @@ public static class BinarySave
     public static T? Load<T>(string key)
         where T : class
     {
-        if (FileWriter.For(PathOf(key)) is { IsBusy: true } writer)
-            writer.Wait();
-        if (!File.Exists(PathOf(key)))
-        {
-            Log.Info($"Load failed. Error: there is no file \"{key}\" yet.");
-            return null;
-        }
-
         try
         {
-            return NrbfReader.Read<T>(File.ReadAllBytes(PathOf(key)));
+            if (FileWriter.For(PathOf(key)).Read() is { } content)
+                return NrbfReader.Read<T>(content);
+            Log.Info($"Load failed. Error: there is no file \"{key}\" yet.");
+            return null;
         }
         catch (Exception error)
         {

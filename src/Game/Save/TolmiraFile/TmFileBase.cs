@@ -32,7 +32,7 @@ public class TmFileBase
     {
         try
         {
-            using var text = new StreamReader(path);
+            using TextReader text = FileWriter.For(path).OpenText() ?? throw new FileNotFoundException("There is no such file.");
             result.Parse(text);
             return true;
         }

@@ -98,21 +98,14 @@ public sealed class TmFileManager : Singleton<TmFileManager>
 
     private static string Provide(string name)
     {
-        var local = FileWriter.For(TmPath.AbVersionPath + name, isAwaited: true);
-        if (File.Exists(TmPath.AbVersionPath + name))
-        {
-            if (local.IsBusy)
-                local.Wait();
-            return TmPath.AbVersionPath + name;
-        }
-
-        // Nobody has to wait for the copy: it says the same.
-        if (!local.IsBusy)
+        var path = TmPath.AbVersionPath + name;
+        var local = FileWriter.For(path, isAwaited: true);
+        if (local.Coming is null && !File.Exists(path))
         {
             local.Replace(File.ReadAllBytes(TmPath.ResourcePath + name));
             Log.Info($"[TmFile] write {name}");
         }
-        return TmPath.ResourcePath + name;
+        return path;
     }
 
     private TmFileBase? FileOf(string extension) => extension switch

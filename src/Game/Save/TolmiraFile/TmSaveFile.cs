@@ -52,14 +52,8 @@ public sealed class TmSaveFile : TmFileBase
         else
             Origin = unreadable.Count == 0 ? SaveOrigin.NewGame : SaveOrigin.NewAfterDamage;
 
-        try
-        {
-            SetUnreadableAside();
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"An unreadable save could not be set aside: {error.Message}");
-        }
+        if (unreadable.Count > 0)
+            WriterOf(fullPath).Begin(SetUnreadableAside);
         return Origin is SaveOrigin.SaveFile or SaveOrigin.Backup;
     }
 
@@ -77,18 +71,22 @@ public sealed class TmSaveFile : TmFileBase
     {
         var path = save.UpdateFullPath ?? throw new InvalidOperationException("The save file has to be read before it is written.");
         var json = SaveJson.Write(save.SaveDataItem);
-        writer = FileWriter.For(path);
-        writer.Begin(() =>
+        WriterOf(path).Begin(() =>
         {
             SetUnreadableAside();
-            SafeFile.Write(path, Encoding.ASCII.GetBytes(TmSaveData.Encipher(json)), path + BackupSuffix);
+            SafeFile.Write(path, Encode(json), path + BackupSuffix);
         });
     }
 
     public void Wait() => writer?.Wait();
 
     /// <summary>Keeps progress that is about to be replaced in a file of its own, since the backup only lasts for one more save.</summary>
-    public bool KeepAsReplaced(TmSaveData save) => TryWrite(SafeFile.UnusedName(save.UpdateFullPath + ReplacedSuffix), save);
+    public static void KeepAsReplaced(TmSaveData save)
+    {
+        var stem = save.UpdateFullPath + ReplacedSuffix;
+        var json = SaveJson.Write(save.SaveDataItem);
+        FileWriter.Once(stem, () => SafeFile.Write(SafeFile.UnusedName(stem), Encode(json)));
+    }
 
     /// <summary>Deletes the save and its backup, which would otherwise come back in its place.</summary>
     public void Delete(string fullPath)
@@ -97,6 +95,10 @@ public sealed class TmSaveFile : TmFileBase
         foreach (var path in new[] { fullPath + BackupSuffix, fullPath }.Where(File.Exists))
             File.Delete(path);
     }
+
+    private static byte[] Encode(byte[] json) => Encoding.ASCII.GetBytes(TmSaveData.Encipher(json));
+
+    private FileWriter WriterOf(string path) => writer = FileWriter.For(path);
 
     private bool TryRead(string path, TmFileReadResultBase result)
     {
