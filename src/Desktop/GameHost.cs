@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Harborbite.Core;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
@@ -17,6 +16,7 @@ internal sealed class GameHost(App app, GameWindow window)
     private readonly EventPump events = new(app, window);
     private readonly FramePacer pacer = new();
     private readonly PictureRate pictures = new(window);
+    private readonly Leftovers leftovers = new(app, window);
 
     public static void Play(LaunchOptions options, LogFile log)
     {
@@ -130,9 +130,6 @@ internal sealed class GameHost(App app, GameWindow window)
             canvas.RestoreToCount(untouched);
         }
         window.Surface.Present();
-
-        // The next scene's first picture comes sooner with what the old one has left.
-        if (!Global.IsJumpingScene)
-            window.Surface.FreeSpares();
+        leftovers.Clear();
     }
 }

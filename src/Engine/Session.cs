@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Harborbite.Engine;
 
 /// <summary>
@@ -50,6 +52,19 @@ public sealed class Session
         if (slot >= session.slots.Length)
             Array.Resize(ref session.slots, slot * 2);
         session.slots[slot] = value;
+    }
+
+    /// <summary>
+    /// Empties each <see cref="PerStart{T}"/> that holds a destroyed object. That counts as missing already, but would keep all of its
+    /// scene in memory.
+    /// </summary>
+    internal static void ForgetDestroyed()
+    {
+        foreach (object? slot in Current.slots)
+        {
+            if (slot is IStrongBox { Value: IDestroyable { IsDestroyed: true } } box)
+                box.Value = null;
+        }
     }
 
     internal void Enter() => current = this;

@@ -18,4 +18,7 @@ internal unsafe interface IWindowSurface : IDisposable
 
     /// <summary>Gives back what was kept for new pictures and not used for a while.</summary>
     void FreeSpares();
+
+    /// <summary>Gives back, with the next picture, most of what only a scene that was left has needed.</summary>
+    void ForgetScene();
 }

@@ -49,6 +49,10 @@ internal sealed unsafe class MemorySurface : IWindowSurface
     {
     }
 
+    public void ForgetScene()
+    {
+    }
+
     public void Dispose()
     {
         ReleasePixels();

@@ -14,12 +14,19 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     /// <summary>How long a texture that nothing needs is kept for a new picture of its size.</summary>
     private const long SpareMilliseconds = 2000;
 
+    /// <summary>What stays of a scene's textures: those of the next one come sooner with them.</summary>
+    private const long SceneSpareBytes = 64L * 1024 * 1024;
+
+    /// <summary>How many pieces of a picture OpenGL may have worked on at once.</summary>
+    private const int MostPieces = 8;
+
     private readonly FirstStrokes firstStrokes = new();
     private SDL_GLContextState* context;
     private GRGlInterface? functions;
     private GRContext? graphics;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
+    private bool holdsOldPieces;
 
     private OpenGlSurface(SDL_Window* window) => Window = window;
 
@@ -65,11 +72,23 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     public void Present()
     {
         graphics?.Flush();
+        if (holdsOldPieces)
+            DropOldPieces();
         SDL_GL_SwapWindow(Window);
     }
 
     /// <summary>Without this, the textures of pictures that are gone would stay until the cache is full.</summary>
     public void FreeSpares() => graphics?.PurgeUnusedResources(SpareMilliseconds);
+
+    public void ForgetScene()
+    {
+        if (graphics is null)
+            return;
+        graphics.GetResourceCacheUsage(out _, out long bytes);
+        if (bytes > SceneSpareBytes)
+            graphics.PurgeUnlockedResources(bytes - SceneSpareBytes, preferScratchResources: true);
+        holdsOldPieces = true;
+    }
 
     public void Dispose()
     {
@@ -94,6 +113,25 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
 
     /// <summary>X11 answers every name with an address, also those of EGL, which crash when they are called.</summary>
     private static nint FindFunction(string name) => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name);
+
+    /// <summary>
+    /// Without a graphics card, OpenGL draws a large picture in several pieces at once. It keeps each piece, and with it all textures that
+    /// were drawn there, until it needs as many again: for the rest of the evening, if only one busy map did. So it gets as many here, all
+    /// but empty, while it is still at work on the picture before them.
+    /// </summary>
+    private void DropOldPieces()
+    {
+        holdsOldPieces = false;
+        var sendOff = (delegate* unmanaged<void>)FindFunction("glFlush");
+        using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(1) };
+        sendOff();
+        for (int i = 0; i < MostPieces; i++)
+        {
+            surface?.Canvas.DrawRect(0, 0, 1, 1, paint);
+            graphics?.Flush();
+            sendOff();
+        }
+    }
 
     private bool Connect()
     {

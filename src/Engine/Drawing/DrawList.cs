@@ -22,6 +22,8 @@ public sealed class DrawList
     private readonly List<ulong> keys = [];
     private bool hasWorldCamera;
 
+    public DrawList() => Scenes.Unloaded += _ => Clear();
+
     public int Count => items.Count;
 
     public DrawItem this[int index] => items[(int)(keys[index] & ((1 << IndexBits) - 1))];
@@ -29,13 +31,18 @@ public sealed class DrawList
     /// <summary>Fills the list anew from the loaded scenes.</summary>
     public void Collect()
     {
-        items.Clear();
-        keys.Clear();
+        Clear();
         hasWorldCamera = Camera.Main is not null;
         IReadOnlyList<Scene> scenes = Scenes.All;
         for (int i = 0; i < scenes.Count; i++)
             Collect(scenes[i].Top, new DrawItem(null!, ViewKind.World, 1, null, TakesInput: true), layer: 0, order: 0);
         keys.Sort();
+    }
+
+    private void Clear()
+    {
+        items.Clear();
+        keys.Clear();
     }
 
     private void Collect(Node node, DrawItem above, int layer, int order)

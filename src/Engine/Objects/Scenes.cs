@@ -104,6 +104,7 @@ public static class Scenes
     {
         scene.Top.Destroy();
         State.Loaded.Remove(scene);
+        Session.ForgetDestroyed();
         State.Unloaded?.Invoke(scene);
     }
 

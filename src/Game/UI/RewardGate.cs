@@ -3,27 +3,22 @@ namespace Harborbite.UI;
 /// <summary>Held by a panel that shows rewards, so that nothing opens over it.</summary>
 public static class RewardGate
 {
-    private static GateState Gates => Session.Get<GateState>();
+    private static readonly PerStart<Node?> holder = new();
 
     extension(Global)
     {
         /// <summary>While a panel shows rewards, no queued popup opens and the back key is ignored.</summary>
-        public static bool IsHaveRewardPanel => Gates.RewardPanel.IsAlive();
+        public static bool IsHaveRewardPanel => holder.Value.IsAlive();
 
         /// <summary>Takes the gate for a panel that shows rewards or, with <paramref name="isClose"/>, frees it.</summary>
         public static void SetRewardPanel(Node? panel, bool isClose)
         {
             // A panel that leaves does not free the gate of one that has followed it.
-            if (isClose && panel is not null && Global.IsHaveRewardPanel && Gates.RewardPanel != panel)
+            if (isClose && panel is not null && Global.IsHaveRewardPanel && holder.Value != panel)
                 return;
-            Gates.RewardPanel = isClose ? null : panel;
+            holder.Value = isClose ? null : panel;
             if (isClose)
                 MultiPanelCtrl.Instance?.ShowTheListFirstPriority();
         }
-    }
-
-    private sealed class GateState
-    {
-        public Node? RewardPanel;
     }
 }

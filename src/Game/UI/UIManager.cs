@@ -143,5 +143,18 @@ public static partial class UIManager
         public readonly Dictionary<string, WinBase> WinDic = [];
         public readonly Held PanelLessons = new();
         public Node? UIRoot;
+
+        public Registry() => Scenes.Unloaded += _ => ForgetDestroyed();
+
+        /// <summary>A panel that went with its scene would keep all of that in memory.</summary>
+        private void ForgetDestroyed()
+        {
+            foreach ((string name, WinBase panel) in WinDic)
+            {
+                if (panel.IsDestroyed)
+                    WinDic.Remove(name);
+            }
+            UIRoot = UIRoot.Alive();
+        }
     }
 }

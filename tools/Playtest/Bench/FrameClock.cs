@@ -28,12 +28,12 @@ public sealed class FrameClock : IDisposable
     /// <summary>Whether frames come as slowly as on a display, for a game that works ahead of them on other threads.</summary>
     public bool KeepsPace { get; init; }
 
-    /// <summary>The slowest of the frames that these steps play.</summary>
+    /// <summary>The slowest of the frames that these steps play; 0 if they play none.</summary>
     public Figure WorstOf(Action steps, double limit)
     {
         milliseconds.Clear();
         steps();
-        return new Series("frames", [.. milliseconds], limit).Worst();
+        return new Series("frames", [.. milliseconds.DefaultIfEmpty()], limit).Worst();
     }
 
     public void Dispose()

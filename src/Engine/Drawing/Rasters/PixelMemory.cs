@@ -21,6 +21,8 @@ public static class PixelMemory
 
     private delegate int SetAllocatorOption(int option, int value);
 
+    private delegate int Trim(nint room);
+
     /// <summary>To be called before anything else, as a pool that a thread already has is not given up.</summary>
     public static void ReturnWhenFreed() =>
         Set((MapThresholdOption, LargeBlockBytes), (TrimThresholdOption, LargeBlockBytes), (MostPoolsOption, MostPools));
@@ -28,12 +30,23 @@ public static class PixelMemory
     /// <summary>Keeps the room that OpenGL needs anew for each picture.</summary>
     public static void KeepRoomForOpenGl() => Set((TrimThresholdOption, OpenGlBytes));
 
+    /// <summary>
+    /// Gives the free room between small blocks back too, some 50 MB after a busy scene. It can take 10 ms, in which other threads may
+    /// have to wait for memory.
+    /// </summary>
+    public static void ReturnGaps() => Find<Trim>("malloc_trim")?.Invoke(room: 0);
+
     private static void Set(params ReadOnlySpan<(int Option, int Value)> settings)
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint function))
-            return;
-        var setOption = Marshal.GetDelegateForFunctionPointer<SetAllocatorOption>(function);
+        var setOption = Find<SetAllocatorOption>("mallopt");
         foreach ((int option, int value) in settings)
-            setOption(option, value);
+            setOption?.Invoke(option, value);
     }
+
+    /// <summary>A function of the C library; null where that is another one.</summary>
+    private static T? Find<T>(string name)
+        where T : Delegate =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), name, out nint function)
+            ? Marshal.GetDelegateForFunctionPointer<T>(function)
+            : null;
 }

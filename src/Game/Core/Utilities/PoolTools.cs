@@ -8,6 +8,8 @@ public sealed class PoolTools
     private readonly Dictionary<string, List<Node>> waiting = [];
     private Node? root;
 
+    public PoolTools() => Scenes.Unloaded += _ => ForgetDestroyed();
+
     public static PoolTools GetInstance() => Session.Get<PoolTools>();
 
     /// <summary>Fills the pool up to <paramref name="count"/> waiting objects.</summary>
@@ -50,6 +52,14 @@ public sealed class PoolTools
     private static string KeyOf(Template template, string? key) => string.IsNullOrEmpty(key) ? template.Name : key;
 
     private static Node Make(Template template, string key) => template.Instantiate(active: true, prepare: node => node.Name = key);
+
+    private void ForgetDestroyed()
+    {
+        if (root.IsAlive())
+            return;
+        root = null;
+        waiting.Clear();
+    }
 
     private List<Node> Waiting(string key)
     {
