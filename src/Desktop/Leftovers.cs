@@ -6,13 +6,13 @@ namespace Harborbite.Desktop;
 /// <summary>Gives back what a scene leaves in memory, behind the loading screen that follows it.</summary>
 internal sealed class Leftovers
 {
-    /// <summary>By this picture of the loading screen the scene's own things are destroyed.</summary>
+    /// <summary>By this picture of the loading screen, nothing of the scene is drawn or waits to be freed.</summary>
     private const int PictureToForget = 3;
 
     private readonly GameWindow window;
 
-    /// <summary>Counted from when a scene was left; 0 once all is cleared.</summary>
-    private int pictures;
+    /// <summary>How many pictures there were since a scene was left; null once it is forgotten.</summary>
+    private int? pictures;
 
     public Leftovers(App app, GameWindow window)
     {
@@ -21,9 +21,12 @@ internal sealed class Leftovers
         {
             if (!Global.IsJumpingScene)
                 return;
-            pictures = 1;
+            pictures = 0;
             app.Post(GC.Collect);
         };
+
+        // Not sooner: the next scene fills many of the gaps, and its first picture would come late if it had to ask for room anew.
+        Scenes.Entered += _ => app.Post(() => Task.Run(PixelMemory.ReturnGaps));
     }
 
     /// <summary>To be called after each picture.</summary>
@@ -31,13 +34,9 @@ internal sealed class Leftovers
     {
         if (!Global.IsJumpingScene)
             window.Surface.FreeSpares();
-        if (pictures == 0)
+        if (++pictures != PictureToForget)
             return;
-        if (pictures == PictureToForget)
-            window.Surface.ForgetScene();
-        if (pictures++ <= PictureToForget)
-            return;
-        pictures = 0;
-        Task.Run(PixelMemory.ReturnGaps);
+        window.Surface.ForgetScene();
+        pictures = null;
     }
 }
