@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Harborbite.Engine.Audio;
 
 namespace Harborbite.Engine.Loading;
 
@@ -37,7 +38,8 @@ public sealed class Bundle : IAssetSource, IDisposable
         {
             foreach ((string name, byte[] data) in entries.OrderBy(entry => entry.Key, StringComparer.Ordinal))
             {
-                ZipArchiveEntry entry = archive.CreateEntry(name, CompressionLevel.NoCompression);
+                ZipArchiveEntry entry =
+                    archive.CreateEntry(name, IsDense(name) ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
                 entry.LastWriteTime = fixedStamp;
                 using Stream stream = entry.Open();
                 stream.Write(data);
@@ -64,4 +66,7 @@ public sealed class Bundle : IAssetSource, IDisposable
     }
 
     public void Dispose() => archive.Dispose();
+
+    /// <summary>Samples and enciphered tables hardly shrink, and are read sooner as they are.</summary>
+    private static bool IsDense(string entry) => entry.EndsWith($".{SoundClip.Kind}") || entry.EndsWith($".{TextAsset.Kind}");
 }

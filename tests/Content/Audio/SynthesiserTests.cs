@@ -107,6 +107,23 @@ public sealed class SynthesiserTests : IDisposable
     }
 
     [Fact]
+    public void A_softer_line_stays_soft_when_some_of_its_bars_change()
+    {
+        var recipes = new RecipeReader();
+        recipes.AddInstrument(Element("""<Instrument name="bell"><Tone decay="0.1"/></Instrument>"""));
+        Score score = new ScoreReader(recipes).Read(Element("""
+            <Score tempo="30" form="A B C">
+              <Player name="lead" on="bell"/>
+              <Section name="A" chords="C | C"><Line for="lead">C5</Line></Section>
+              <Section name="B" like="A"><Line for="lead" level="-6">E5</Line></Section>
+              <Section name="C" like="B"><Line for="lead" bars="2">G5</Line></Section>
+            </Score>
+            """));
+
+        Assert.Equal([1, 1, 0.5, 0.5, 0.5, 0.5], score.Strokes.Select(stroke => Math.Round(stroke.Strength, 1)));
+    }
+
+    [Fact]
     public void The_partials_of_a_blown_note_move_in_their_own_ways_and_those_of_a_bar_do_not()
     {
         double Movement(string life)
@@ -147,7 +164,8 @@ public sealed class SynthesiserTests : IDisposable
         WriteScore("b", "C | G", "C4 D4 E4 | G4");
         WriteScore("c", "C | Gx", "C4");
         WriteScore("d", "C | G", "G4");
-        Write("sounds/e.xml", """
+        WriteScore("e", "C | C", "C4 x");
+        Write("sounds/f.xml", """
             <Sounds>
               <Sound name="A"><Tone decai="1"/></Sound>
               <Sound name="B"><Noise hz="high"/></Sound>
@@ -166,11 +184,12 @@ public sealed class SynthesiserTests : IDisposable
             fault => Assert.StartsWith("b.xml:4 bar 1 has 3 signs", fault),
             fault => Assert.Matches("c.xml:3 \"Gx\" is no chord.* maj7", fault),
             fault => Assert.StartsWith("d.xml:1 the piece lasts 4 s", fault),
-            fault => Assert.Matches("e.xml:2 <Tone> has no \"decai\".* decay", fault),
-            fault => Assert.Matches("e.xml:3 .* expected a number", fault),
-            fault => Assert.Equal("e.xml:4 there is no instrument \"gong\"", fault),
-            fault => Assert.StartsWith("e.xml:5 \"H4\" is no note", fault),
-            fault => Assert.StartsWith("e.xml:6 \"shape\" is silent", fault));
+            fault => Assert.Matches("e.xml:1 \"lead\" plays notes.* \"from\"", fault),
+            fault => Assert.Matches("f.xml:2 <Tone> has no \"decai\".* decay", fault),
+            fault => Assert.Matches("f.xml:3 .* expected a number", fault),
+            fault => Assert.Equal("f.xml:4 there is no instrument \"gong\"", fault),
+            fault => Assert.StartsWith("f.xml:5 \"H4\" is no note", fault),
+            fault => Assert.StartsWith("f.xml:6 \"shape\" is silent", fault));
     }
 
     private static StrictElement Element(string xml) => new("test.xml", XElement.Parse(xml));

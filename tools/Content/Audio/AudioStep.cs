@@ -21,7 +21,8 @@ public sealed class AudioStep : ContentStep
         string orchestra = string.Concat(instruments.Select(instrument => instrument.Source));
 
         List<Job> jobs = [];
-        foreach (StrictElement root in Roots(build, "audio/music", "*.xml"))
+        // The longest piece first, so that the processors are done at about the same time.
+        foreach (StrictElement root in Roots(build, "audio/music", "*.xml").OrderByDescending(root => root.Source.Length))
             Report(build, () => jobs.Add(MusicJob(recipes, root)));
         foreach (StrictElement element in Roots(build, "audio/sounds", "*.xml").SelectMany(root => root.Children))
             Report(build, () => jobs.Add(SoundJob(recipes, element)));

@@ -1,4 +1,5 @@
 using Harborbite.Content.Audio.Music;
+using Harborbite.Content.Audio.Synthesis;
 
 namespace Harborbite.Content.Audio;
 
@@ -52,6 +53,8 @@ internal sealed class ScoreReader(RecipeReader recipes)
                 beats += section.Harmony.Beats;
             }
         }
+        if (strokes.Find(stroke => stroke.IsDrum && strokes.Exists(other => other.Player == stroke.Player && !other.IsDrum)) is { } chord)
+            throw root.Mistake($"\"{chord.Player.Name}\" plays notes, so its chords need a \"from\" note");
         double tempo = root.Number("tempo", 30, 240) ?? throw root.Missing("tempo");
         var expression = new Expression(beatsInBar, breaths)
         {
@@ -85,30 +88,39 @@ internal sealed class ScoreReader(RecipeReader recipes)
         {
             if (child.Kind != "Line")
                 throw child.Unexpected("<Line>");
-            (string player, string text) = child.Read(line => ReadLine(line, parts, harmony.BarCount));
-            parts[player] = new Part(text, child);
+            (string player, Part part) = child.Read(line => ReadLine(line, parts, harmony.BarCount));
+            parts[player] = part;
         }
-        List<Stroke> strokes = [.. parts.SelectMany(part => part.Value.Writer.Read(_ => harmony.Play(players[part.Key], part.Value.Text)))];
+        List<Stroke> strokes = [.. parts.SelectMany(part => Play(players[part.Key], part.Value, harmony))];
         if (Friction.Find(strokes, beatsInBar) is { } grating)
             throw e.Mistake(grating);
         return new Section(harmony, parts, strokes, BreathsOf(harmony.Beats, e.Number("level", -12, 6) ?? 0));
     }
 
     /// <summary>What its player has with it in place of what he had: all anew, another's part, or a part with some bars changed.</summary>
-    private (string Player, string Text) ReadLine(StrictElement e, Dictionary<string, Part> parts, int barCount)
+    private (string Player, Part Part) ReadLine(StrictElement e, Dictionary<string, Part> parts, int barCount)
     {
         string player = e.Required("for");
         Named(players, player, e);
         string text = e.Content;
+        double? level = e.Number("level", -12, 6);
         if (e.Text("takes") is { } giver)
         {
             text = Notation.Move(Named(parts, giver, e).Text, (int)(e.Number("octaves", -4, 4) ?? 0));
             parts.Remove(giver);
         }
         if (e.Text("bars") is { } places)
-            text = Notation.Change(parts.GetValueOrDefault(player)?.Text ?? "", barCount, places, text);
-        return (player, text);
+        {
+            Part? before = parts.GetValueOrDefault(player);
+            text = Notation.Change(before?.Text ?? "", barCount, places, text);
+            level ??= before?.Level;
+        }
+        return (player, new Part(text, level ?? 0, e));
     }
+
+    private static IEnumerable<Stroke> Play(Player player, Part part, Harmony harmony) =>
+        part.Writer.Read(_ => harmony.Play(player, part.Text))
+            .Select(stroke => stroke with { Strength = stroke.Strength * Dsp.Gain(part.Level) });
 
     private List<Breath> BreathsOf(int beats, double level)
     {
@@ -123,8 +135,9 @@ internal sealed class ScoreReader(RecipeReader recipes)
         ? found
         : throw asker.Mistake($"\"{name}\" is unknown here: expected one of {string.Join(", ", known.Keys)}");
 
+    /// <param name="Level">Decibels against what its player does elsewhere.</param>
     /// <param name="Writer">The line that wrote it, or changed it last.</param>
-    private sealed record Part(string Text, StrictElement Writer);
+    private sealed record Part(string Text, double Level, StrictElement Writer);
 
     /// <param name="Parts">By player, for the sections that are like this one.</param>
     private sealed record Section(
