@@ -63,7 +63,7 @@ public sealed class SettingsTests : IDisposable
     [Theory]
     [InlineData("MusicCtrlToggle", true)]
     [InlineData("SoundCtrlToggle", false)]
-    public void A_switch_silences_its_own_kind_on_a_map_at_once_and_is_found_as_it_was_left(string toggle, bool isMusic)
+    public void A_switch_silences_its_own_kind_on_a_map_at_once_is_found_as_it_was_left_and_brings_it_back(string toggle, bool isMusic)
     {
         game.EnterCity(keys: 9);
         game.WaitForQuietMap();
@@ -82,6 +82,11 @@ public sealed class SettingsTests : IDisposable
             game.Seconds(5);
             Assert.DoesNotContain(isMusic, Playing());
         }
+
+        UIManager.OpenPanel(Common.SettingPanel);
+        game.TapWhenReady(toggle);
+        UIManager.ClosePanel(Common.SettingPanel);
+        game.WaitUntil(() => Playing().Contains(isMusic));
 
         static IEnumerable<bool> Playing() =>
             Scenes.FindAll<SoundSource>().Where(source => source.IsPlaying).Select(source => Hearing.IsMusic(source.Clip!.Name));

@@ -9,7 +9,7 @@ public sealed class GuestsSitApart : IInvariant
 {
     public string? Breach(GameDriver game) => GameLogicManager.Current?.CusManager.InSceneCustomer.Where(IsAtSeat)
         .GroupBy(guest => guest.CurSeatIdx).Where(seat => seat.Count() > 1)
-        .Select(seat => $"At seat {seat.Key} there are {string.Join(" and ", seat.Select(guest => $"{guest.Node.Name} ({guest.MyStatus})"))}.")
+        .Select(seat => $"Seat {seat.Key} is taken by {string.Join(" and ", seat.Select(guest => guest.Node.Name))}.")
         .FirstOrDefault();
 
     private static bool IsAtSeat(Customer guest) =>
