@@ -20,8 +20,10 @@ public sealed class PlacesOpenInPlace : Watch
 
     protected override void SeeOutcome()
     {
-        bool isNew = scene != Scenes.Active.Name || Global.IsJumpingScene || Input.WentDown;
-        (scene, age) = (Scenes.Active.Name, isNew ? 0 : age + 1);
+        bool isNew = scene != Scenes.Active.Name || Global.IsJumpingScene;
+
+        // From his first touch on, the player moves the view himself, as fast as he likes.
+        (scene, age) = (Scenes.Active.Name, isNew ? 0 : Input.IsPressed || Input.Wheel != 0 ? FirstFrames : age + 1);
         Rect now = View.World.Area;
         if (age is > 0 and < FirstFrames && Vector2.Distance(now.Center, before.Center) > LongestStep * now.Height)
             Found = $"{scene} was seen at {before.Center}, and a frame later at {now.Center}.";
