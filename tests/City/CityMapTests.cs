@@ -51,7 +51,7 @@ public sealed class CityMapTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_glides_on_stays_on_the_map_and_presses_nothing()
+    public void A_drag_glides_on_until_the_next_press_stays_on_the_map_and_presses_nothing()
     {
         game.EnterCity(keys: 9);
         game.WaitForQuietMap();
@@ -66,6 +66,12 @@ public sealed class CityMapTests : IDisposable
         game.Drag(new Vector2(900, 200), new Vector2(900, 900));
         game.Seconds(1);
         Assert.Equal(-15, Seen.Area.Min.Y, 0.01);
+
+        game.Drag(new Vector2(900, 500), new Vector2(600, 500));
+        game.TapAt(new Vector2(900, 200));
+        float held = Seen.Center.X;
+        game.Seconds(1);
+        Assert.Equal(held, Seen.Center.X);
     }
 
     [Fact]

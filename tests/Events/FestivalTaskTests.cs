@@ -49,7 +49,7 @@ public sealed class FestivalTaskTests : IDisposable
         Assert.True(Tasks.IsFinalRewardReceived);
         Assert.Null(Tasks.ClaimFinalReward(new RewardsPanel.Show()));
         Assert.Equal((paid, 3), (PropManager.GetPropCount(Tokens), Today.Count));
-        Assert.Equal((1, -1), (Today[0].Progress, Today[1].Progress));
+        Assert.Equal((1, false, -1), (Today[0].Progress, Today[0].CanSignIn, Today[1].Progress));
     }
 
     [Fact]

@@ -1,4 +1,7 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Kitchen.Description;
+using Harborbite.Level;
+using Harborbite.Playtest.Driving;
 using Harborbite.Restaurants.HongKong;
 
 namespace Harborbite.Tests.Restaurants;
@@ -22,6 +25,25 @@ public sealed class HongKongTests : KitchenPlay
         Visit(restaurant);
         Play(taps);
         Assert.Equal(slots, Contents(row));
+    }
+
+    [Fact]
+    public void Quick_taps_at_a_pile_serve_one_by_one_also_after_a_tap_when_nobody_was_hungry()
+    {
+        const int Rolls = 6031001;
+        Game = GameDriver.InLevel(new LevelStart(1));
+        Game.EnterLevel(Places.LevelOf(MorningTea) with { Upgrades = Upgrades.Full, Change = OrderTwoRolls });
+        Play("Sheets Pork Board1 1 Oven1 2 RollSteamer");
+        Assert.Equal(3, Filled("RollBaskets"));
+        Game.WaitUntil(() => Shop.CusManager.CurOnSeatCustomer.Any(guest => guest.IsShowMenuOver));
+        DoubleTap("RollSteamer");
+        Assert.Equal((2, 0), (PlayerLevelData.CurProductCount, PlayerLevelData.CurAbandonCount));
+
+        static void OrderTwoRolls(LevelInfo level)
+        {
+            (level.orders.fixedOrders, level.limits) = ([[Rolls, Rolls]], new Limits { visitors = 1 });
+            (level.orders.startWait, level.orders.minWait, level.orders.maxWait) = (15, 60, 60);
+        }
     }
 
     [Fact]

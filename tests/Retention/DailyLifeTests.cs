@@ -46,6 +46,20 @@ public sealed class DailyLifeTests : IDisposable
     }
 
     [Fact]
+    public void Each_gift_of_the_day_opens_with_the_task_that_completes_its_number()
+    {
+        game.WaitForTitle();
+        Assert.Equal(Tasks.DailyTaskDatas.Count, Tasks.TargetDatas[^1].Target);
+        foreach (DailyTaskData task in Tasks.DailyTaskDatas)
+        {
+            Finish(task);
+            Tasks.Claim(task, new Silent());
+            Assert.All(Tasks.TargetDatas, gift =>
+                Assert.Equal(gift.Target <= Tasks.CompletedNum, gift.Status == EDailyTaskStatus.EDTS_WaitReward));
+        }
+    }
+
+    [Fact]
     public void A_day_with_too_few_tasks_begins_once_with_those_there_are()
     {
         game.WaitForTitle();

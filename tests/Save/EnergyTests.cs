@@ -39,6 +39,15 @@ public class EnergyTests : PlayerTest
     }
 
     [Fact]
+    public void Who_looks_in_again_and_again_waits_no_longer_for_a_heart()
+    {
+        PlayerEnergy(-3);
+        for (int visit = 1; visit <= 4; visit++)
+            Game.Restart(TimeSpan.FromSeconds(500));
+        Assert.Equal((3, 1600), (PlayerEnergy(), Global.CurrPowerRevTime));
+    }
+
+    [Fact]
     public void A_higher_maximum_begins_to_fill_at_once()
     {
         PropManager.AddProp(Common.LargerHeartsItem, 1);

@@ -2,6 +2,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Web;
@@ -9,6 +10,7 @@ using Harborbite.Notices;
 using Harborbite.Online.Account;
 using Harborbite.Online.HarborbiteApi;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.UI;
 using SkiaSharp;
@@ -28,6 +30,11 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Language_and_music_chosen_on_the_title_hold_after_quitting_and_the_player_stays_a_new_one()
     {
+        Back();
+        game.WaitFor("QuitBtn");
+        string quit = game.Text("QuitBtn");
+        Back();
+        game.Seconds(1);
         game.Tap("SettingsBtn");
         game.TapWhenReady("MusicCtrlToggle");
         game.Tap("SoundCtrlToggle");
@@ -41,6 +48,8 @@ public sealed class SettingsTests : IDisposable
 
         for (int i = 0; i < 3; i++)
             Back();
+        game.WaitFor("QuitBtn");
+        Assert.NotEqual(quit, game.Text("QuitBtn"));
         game.TapWhenReady("QuitBtn");
         Assert.True(game.App.WantsToQuit);
         game.Hearing.Forget();
@@ -49,6 +58,38 @@ public sealed class SettingsTests : IDisposable
         game.Seconds(15);
         Assert.Empty(game.Hearing.Heard);
         Assert.Equal(("Spielen", false, false), (game.Text(GameDriver.PlayButton), VoiceManager.GetMusicSet(), VoiceManager.GetSoundSet()));
+    }
+
+    [Theory]
+    [InlineData("MusicCtrlToggle", true)]
+    [InlineData("SoundCtrlToggle", false)]
+    public void A_switch_silences_its_own_kind_on_a_map_at_once_is_found_as_it_was_left_and_brings_it_back(string toggle, bool isMusic)
+    {
+        game.EnterCity(keys: 9);
+        game.WaitForQuietMap();
+        game.Seconds(5);
+        Assert.Contains(isMusic, Playing());
+        for (int opening = 0; opening < 2; opening++)
+        {
+            UIManager.OpenPanel(Common.SettingPanel);
+            game.Seconds(1);
+            if (opening == 0)
+                game.Tap(toggle);
+            game.Seconds(1);
+            Assert.Equal((!isMusic, isMusic), (game.IsShown("MusicCtrlToggle/On"), game.IsShown("SoundCtrlToggle/On")));
+            Assert.DoesNotContain(isMusic, Playing());
+            UIManager.ClosePanel(Common.SettingPanel);
+            game.Seconds(5);
+            Assert.DoesNotContain(isMusic, Playing());
+        }
+
+        UIManager.OpenPanel(Common.SettingPanel);
+        game.TapWhenReady(toggle);
+        UIManager.ClosePanel(Common.SettingPanel);
+        game.WaitUntil(() => Playing().Contains(isMusic));
+
+        static IEnumerable<bool> Playing() =>
+            Scenes.FindAll<SoundSource>().Where(source => source.IsPlaying).Select(source => Hearing.IsMusic(source.Clip!.Name));
     }
 
     [Theory]

@@ -88,6 +88,19 @@ public sealed class PanelLifeTests : PanelTest
         }
     }
 
+    [Fact]
+    public void A_panel_that_opens_again_lies_in_front_of_those_that_stay()
+    {
+        WinBase early = Open("Early")!;
+        Seconds(1);
+        Close("Early");
+        Open("Late", "Stacking='StaysVisible'");
+        Seconds(1);
+        UIManager.OpenPanel("Early");
+        Seconds(1);
+        Assert.True(early.IsInFront);
+    }
+
     [Theory]
     [InlineData(5)]
     [InlineData(60)]

@@ -3,6 +3,7 @@ using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
@@ -58,6 +59,20 @@ public sealed class LevelPanelTests : CityPanelTest
         Assert.Equal(1, PropManager.GetPropCount(Speed));
         Assert.True(PropManager.GetPropStatus(Speed));
         Assert.False(PlayerRuntimeData.sIsSelectLevelUIOpened);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_booster_that_an_event_lends_works_and_costs_the_player_none_of_his_own(int owned)
+    {
+        PropManager.AddProp(Speed, owned, false);
+        FeatureList.Add(new Lender());
+        OpenLevel(9);
+        Game.TapAndSettle(SpeedSlot);
+        Game.Tap(Play);
+        Game.WaitForScene(Common.GameScene1Name);
+        Assert.Equal((owned, true), (PropManager.GetPropCount(Speed), PropManager.GetPropStatus(Speed)));
     }
 
     public static TheoryData<Goals, Limits, int> Recommendations => new()
@@ -196,5 +211,14 @@ public sealed class LevelPanelTests : CityPanelTest
         Global.SetServerTimeUtc(Global.GetServerTimeUtc().AddMinutes(30));
         Game.Frames(2);
         Assert.False(IsSpeedChosen);
+    }
+
+    private sealed class Lender : Feature, IBoosterLender
+    {
+        public bool IsHaveItemInTmpPackage(int itemID) => itemID == Speed;
+
+        public bool IsHaveItemInLevelTmpPackage(int itemID) => false;
+
+        public bool UseItemAtTmpPackage(int itemID) => false;
     }
 }

@@ -79,6 +79,9 @@ public sealed class UpgradeTests : CityPanelTest
         Purse = (gold, diamonds);
         OpenOven();
         Assert.Equal(price, string.Join(' ', Game.Texts($"{OvenCard}/ItemInfoGoldImg")));
+        Assert.Equal(gold < 60, Warns("GoldsTxt"));
+        if (isOn)
+            Assert.Equal(diamonds < 3, Warns("diamondTxt"));
 
         Game.TapAndSettle(BuyButton);
         Assert.Equal((wayOut is null ? 2 : 1, (goldLeft, diamondsLeft)), (Oven.Level, Purse));
@@ -211,6 +214,21 @@ public sealed class UpgradeTests : CityPanelTest
     }
 
     [Fact]
+    public void The_cards_of_ingredients_that_rise_together_turn_together()
+    {
+        Game.EnterBareCity(Places.LevelOf(8));
+        Purse = (100000, 0);
+        Open($"{Common.DeviceUpgradePanel}8");
+        Game.Find<Toggle>("IngredientToggle").IsOn = true;
+        Game.TapAndSettle("Ingredient_7/UpgradableObject");
+        Game.Tap(BuyButton);
+        Game.Seconds(4);
+        List<UpgradableObject> cards = Scenes.FindAll<UpgradableObject>();
+        Assert.Equal(2, cards.Count(card => card.Upgrade.Level == 2));
+        Assert.All(cards, card => Assert.Equal(card.Upgrade.Level, card.ItemLevel));
+    }
+
+    [Fact]
     public void Nothing_is_paid_for_a_step_that_is_refused()
     {
         Purse = (1000, 0);
@@ -286,6 +304,8 @@ public sealed class UpgradeTests : CityPanelTest
         Game.TapAndSettle($"{Panel}/BG/CloseBtn");
         return isDevices;
     }
+
+    private bool Warns(string price) => Game.Find<Label>($"{BuyButton}/Price/{price}").Color == Global.NotEnoughMoney;
 
     private void OpenOven()
     {

@@ -187,16 +187,29 @@ public sealed class CustomerTests : LevelTest
         Assert.InRange(crowd.Count, 12, manager.CustomerTemplates.Length);
 
         var guest = crowd[0];
+        string[] fresh = StateOf(guest);
         guest.OnGotoSeat(0, Level.Seats[0]);
         crowd.Skip(1).ToList().ForEach(other => other.Enabled = false);
+        Game.WaitUntil(() => guest.IsShowMenu);
+        Assert.True(Serve(Plain) && guest.Tip > 0);
         Game.WaitUntil(() => !guest.Node.Active);
         Assert.Same(guest, manager.GenerateCustomer(EShopType.EST_CupCake));
+        Assert.Equal(fresh, StateOf(guest));
         guest.OnGotoSeat(3, Level.Seats[3]);
         Game.WaitUntil(() => guest.IsShowMenu);
 
         Assert.Equal((Mood.Calm, true, 1), (guest.Body.Mood, guest.Display.Bubble.Node.IsActiveInTree, guest.Menu.Children.Count));
         Assert.True(Serve(Plain));
     }
+
+    /// <summary>All that a guest and its parts tell of this visit.</summary>
+    private static string[] StateOf(Customer guest) =>
+    [
+        .. new object[] { guest, guest.Body, guest.Display, guest.Display.Bar, guest.Display.Bubble }.SelectMany(part =>
+            part.GetType().GetProperties().Where(property => property.PropertyType.IsPrimitive || property.PropertyType.IsEnum)
+                .Where(property => property.Name is not (nameof(Customer.ID) or nameof(Customer.Speed)))
+                .Select(property => $"{part.GetType().Name}.{property.Name} = {property.GetValue(part)}")),
+    ];
 
     [Fact]
     public void A_combo_shows_its_badges_from_the_third_dish_to_the_eighth()

@@ -55,12 +55,23 @@ public abstract class TutorialStop : IGalleryStop
         if (BeginnerGuideManager.CurHighLightGo is not { } target)
             yield break;
         Rect lit = ScreenArea.Of(target);
-        if (!new Rect(Vector2.Zero, View.ScreenSize).Contains(lit.Center))
+        var screen = new Rect(Vector2.Zero, View.ScreenSize);
+        IEnumerable<Node> hands = overlay.Spotlight.Node.Child("Hands").Children.Where(hand => hand.Active);
+        if (hands.Any(hand => MostOf(hand).Union(screen) != screen))
+            yield return $"the hand at {target.Path} reaches beyond the screen.";
+        if (!screen.Contains(lit.Center))
             yield return $"{target.Path} is out of sight.";
         if (overlay.Speech.Covered.Any(lit.Overlaps))
             yield return $"the heroine or her words cover {target.Path}.";
         if (GuideSteps.EndsOnTarget(step) && !(overlay.Spotlight.Fingertip is { } tip && lit.Contains(tip)))
             yield return $"no hand points at {target.Path}.";
+    }
+
+    /// <summary>A hand swings, and may touch the edge.</summary>
+    private static Rect MostOf(Node hand)
+    {
+        Rect area = ScreenArea.Of(hand);
+        return Rect.Around(area.Center, area.Size * 0.8f);
     }
 }
 
