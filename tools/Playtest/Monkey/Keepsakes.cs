@@ -22,7 +22,7 @@ public sealed class Keepsakes
     private static readonly IReadOnlyList<string> passing =
     [
         "save.Version", "save.LastSaveTime", "save.Clock.", // when it was written, and when the game was started
-        "save.LActData.", // each start looks which activities the day has
+        "save.LActData.", "save.Aside.LocalActivities[", // each start looks which activities the day has
         "save.DDNACtrlSalePackData.", // each start hears anew what is on sale
         "SecondsLeft", "SecondsToStart",
         "FruitRunDataMgr.playerDataList", "FruitRunDataMgr.previousPlayerDataList", // the others run on
