@@ -12,12 +12,12 @@ public static class MapFraming
     private const float MenuHeight = 110;
 
     /// <summary>
-    /// The part of a map that can be brought clear of the bar and of the buttons at the sides, in the usual view. Signs and bubbles keep
-    /// to it.
+    /// The part of a map that can be brought clear of the bar and of the buttons at the sides. Signs and bubbles keep to it.
     /// </summary>
-    public static Rect ClearPartOf(Node map)
+    /// <param name="halfHeight">The widest view that the player can have, in world units.</param>
+    public static Rect ClearPartOf(Node map, float halfHeight)
     {
-        float pixel = 2 * MainSceneManager.UsualCameraSize / View.ScreenSize.Y;
+        float pixel = 2 * halfHeight / View.ScreenSize.Y;
         return map.WorldRect.Inset(new Insets(covered.Left * pixel, covered.Top * pixel, covered.Right * pixel, MenuHeight * pixel));
     }
 

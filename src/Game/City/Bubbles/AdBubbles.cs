@@ -28,7 +28,7 @@ public sealed class AdBubbles(Node mainCity, int city)
 
     public void InstantiateAdPop()
     {
-        Rect clear = MapFraming.ClearPartOf(mainCity.Child("MainCityLongBg"));
+        Rect clear = MapFraming.ClearPartOf(mainCity.Child("MainCityLongBg"), MapGuide.ViewsOf(city).Widest);
         List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1).Where(place => clear.Contains(place.Position))];
         if (!IsUnlocked(city) || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
             || Assets.TryLoad<Template>(BubblePath) is not { } template)
