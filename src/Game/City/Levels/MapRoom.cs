@@ -1,3 +1,4 @@
+using Harborbite.City.Bubbles;
 using Harborbite.City.Buildings;
 using Harborbite.Engine.Inputs;
 
@@ -14,7 +15,6 @@ public sealed class MapRoom
 
     /// <summary>No shape that takes clicks reaches further, in world units.</summary>
     private const float Reach = 8;
-    private const float BubbleSize = 1.5f;
 
     /// <summary>Where a place is probed, as shares of its width and height.</summary>
     private static readonly IReadOnlyList<float> probes = [0, 0.25f, 0.5f, 0.75f, 1];
@@ -33,7 +33,7 @@ public sealed class MapRoom
         taken =
         [
             map.Child("Tellurion").WorldRect,
-            .. map.Parent!.Child("AdPops").Children.Select(bubble => Rect.Around(bubble.Position, new Vector2(BubbleSize))),
+            .. map.Parent!.Child("AdPops").Children.Select(bubble => Rect.Around(bubble.Position, new Vector2(AdBubbles.Size))),
         ];
     }
 
