@@ -38,8 +38,8 @@ internal static class LineBreaks
     }
 
     /// <summary>
-    /// Whether a line ends well between the two, where it may end. Japanese phrases end in hiragana, and the next begins with another script;
-    /// only the polite お and ご stand before their word.
+    /// Whether a line ends well between the two, where it may end. Japanese phrases end in hiragana, and the next begins with another
+    /// script; only the polite お and ご stand before their word.
     /// </summary>
     public static bool EndsPhrase(int before, int after) => IsSpace(before) || IsIn(phraseEnds, before)
         || (IsHiragana(before) && before is not ('お' or 'ご') && (!IsHiragana(after) || after == 'お'));

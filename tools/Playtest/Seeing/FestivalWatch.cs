@@ -5,7 +5,9 @@ using Harborbite.Playtest.Maps;
 
 namespace Harborbite.Playtest.Seeing;
 
-/// <summary>Looks at each thing on the festival's map, which nothing else may cover, with as many events at its edges as it can show.</summary>
+/// <summary>
+/// Looks at each thing on the festival's map, which nothing else may cover, with as many events at its edges as it can show.
+/// </summary>
 public static class FestivalWatch
 {
     public static IReadOnlyList<string> Flaws()
@@ -23,9 +25,10 @@ public static class FestivalWatch
         game.Seconds(1);
 
         var lookout = new Lookout();
-        IEnumerable<Component> things = [.. levels, .. Scenes.FindAll<ActivityMapGiftBox>(), .. Scenes.FindAll<ActivityMapBuildingCtrl>()];
-        lookout.LookAtEach(
-            game, things.Select(thing => new Subject(thing.Node.Name, thing.Node, Sighting.Whole)), "with the camera on it", "the festival");
+        IEnumerable<Component> things =
+            [.. levels, .. Scenes.FindAll<ActivityMapGiftBox>(), .. Scenes.FindAll<ActivityMapBuildingCtrl>()];
+        var subjects = things.Select(thing => new Subject(thing.Node.Name, thing.Node, Sighting.Whole));
+        lookout.LookAtEach(game, subjects, "with the camera on it", "the festival");
         return [.. lookout.NeverSeen];
     }
 }

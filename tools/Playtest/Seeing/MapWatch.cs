@@ -82,7 +82,8 @@ public sealed class MapWatch
         List<Subject> all =
         [
             .. Enumerable.Range(1, levels).Select(Level),
-            .. Enumerable.Range(1, levels).Select(level => Thing($"the prizes of level {level}", $"{LevelBtn.NameOf(city, level)}/Rewards")),
+            .. Enumerable.Range(1, levels).Select(level =>
+                Thing($"the prizes of level {level}", $"{LevelBtn.NameOf(city, level)}/Rewards")),
             .. Enumerable.Range(1, levels / Block).Select(Building),
             .. Scenes.FindAll<ThePop>().Select(bubble => Thing("a bubble", bubble.Node.Path)),
             Thing("the globe", "Tellurion"),
