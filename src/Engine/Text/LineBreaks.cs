@@ -15,6 +15,8 @@ internal static class LineBreaks
 
     private static readonly SearchValues<char> neverLast = SearchValues.Create("([{«‘¿¡（［｛〔〈《「『【〖〘＄￥");
 
+    private static readonly SearchValues<char> phraseEnds = SearchValues.Create("-–—、。，！？…：；」』）を");
+
     public static bool IsSpace(int character) => character is ' ' or '\t' or WideSpace or ZeroWidthSpace;
 
     /// <summary>
@@ -34,6 +36,15 @@ internal static class LineBreaks
         var afterHyphen = before is '-' or '–' or '—' && after <= char.MaxValue && char.IsLetter((char)after);
         return afterHyphen || IsWrittenWithoutSpaces(before) || IsWrittenWithoutSpaces(after);
     }
+
+    /// <summary>
+    /// Whether a line ends well between the two, where it may end. Japanese phrases end in hiragana, and the next begins with another
+    /// script; only the polite お and ご stand before their word.
+    /// </summary>
+    public static bool EndsPhrase(int before, int after) => IsSpace(before) || IsIn(phraseEnds, before)
+        || (IsHiragana(before) && before is not ('お' or 'ご') && (!IsHiragana(after) || after == 'お'));
+
+    private static bool IsHiragana(int character) => character is >= 0x3041 and <= 0x309F;
 
     private static bool IsIn(SearchValues<char> set, int character) => character <= char.MaxValue && set.Contains((char)character);
 

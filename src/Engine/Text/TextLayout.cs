@@ -46,6 +46,9 @@ internal sealed class TextLayout(Fonts fonts)
     private const float Centred = 0.5f;
     private const int MostBalancedLines = 4;
 
+    /// <summary>How full a line has to be to end with a phrase, where it could also end in a word.</summary>
+    private const float FullEnough = 0.4f;
+
     private readonly List<Letter> source = [];
     private readonly List<PlacedLetter> letters = [];
     private readonly List<Line> lines = [];
@@ -163,6 +166,7 @@ internal sealed class TextLayout(Fonts fonts)
         var all = Letters;
         var width = 0f;
         var lastBreak = start;
+        var (lastPhrase, phraseWidth) = (start, 0f);
         var lastInk = 0;
         for (var i = start; i < all.Length; i++)
         {
@@ -170,7 +174,11 @@ internal sealed class TextLayout(Fonts fonts)
             if (character == '\n')
                 return i + 1;
             if (lastInk != 0 && LineBreaks.Allowed(lastInk, all[i - 1].Letter.Character, character))
+            {
                 lastBreak = i;
+                if (LineBreaks.EndsPhrase(all[i - 1].Letter.Character, character))
+                    (lastPhrase, phraseWidth) = (i, width);
+            }
 
             width += all[i].Width;
             if (LineBreaks.IsSpace(character))
@@ -180,7 +188,7 @@ internal sealed class TextLayout(Fonts fonts)
             if (width > limit && i > start)
             {
                 splitsWord |= lastBreak == start;
-                return lastBreak == start ? i : lastBreak;
+                return lastBreak == start ? i : phraseWidth >= limit * FullEnough ? lastPhrase : lastBreak;
             }
         }
 

@@ -12,13 +12,17 @@ public static class MapFraming
     private const float MenuHeight = 110;
 
     /// <summary>
-    /// The part of a map that can be brought clear of the bar and of the buttons at the sides, in the usual view. Signs and bubbles keep
-    /// to it.
+    /// The part of a map that can be brought clear of the bar and of the buttons at the sides. Signs and bubbles keep to it.
     /// </summary>
-    public static Rect ClearPartOf(Node map)
+    /// <param name="halfHeight">The widest view that the player can have, in world units.</param>
+    public static Rect ClearPartOf(Node map, float halfHeight) => ClearPartOf(map.WorldRect, halfHeight);
+
+    /// <summary>Whether a thing lies in the picture, and partly behind the bar or the buttons at the sides.</summary>
+    public static bool IsHalfHidden(Rect thing)
     {
-        float pixel = 2 * MainSceneManager.UsualCameraSize / View.ScreenSize.Y;
-        return map.WorldRect.Inset(new Insets(covered.Left * pixel, covered.Top * pixel, covered.Right * pixel, MenuHeight * pixel));
+        View view = View.World;
+        Rect clear = ClearPartOf(view.Area, view.HalfHeight);
+        return view.Area.Overlaps(thing) && !(clear.Contains(thing.Min) && clear.Contains(thing.Max));
     }
 
     /// <param name="subject">Is always in the picture.</param>
@@ -42,5 +46,11 @@ public static class MapFraming
         float menu = Math.Clamp(view.Height - seen.Height, 0, (MenuHeight - covered.Bottom) * pixel);
         view = new Rect(view.Min + Vector2.UnitY * menu, view.Max);
         return Vector2.Clamp(ahead ?? subject.Center, seen.Max - view.Max, seen.Min - view.Min);
+    }
+
+    private static Rect ClearPartOf(Rect area, float halfHeight)
+    {
+        float pixel = 2 * halfHeight / View.ScreenSize.Y;
+        return area.Inset(new Insets(covered.Left * pixel, covered.Top * pixel, covered.Right * pixel, MenuHeight * pixel));
     }
 }

@@ -43,16 +43,19 @@ public sealed class MapGuide(MainSceneManager map)
     private static bool IsKeyNeeded =>
         HighestSelectable % LevelInfoTable.LevelsPerBlock == 0 && PlayerRuntimeData.GetCityLevelStatus(HighestSelectable) > Open;
 
+    /// <summary>Between which sizes the player can zoom a city's map: half the view's height, in world units.</summary>
+    public static (float Widest, float Closest) ViewsOf(int city) => (EWorldType)city switch
+    {
+        EWorldType.WT_La => (11, 4.7f),
+        <= EWorldType.WT_HongKong => (8, 4.7f),
+        <= EWorldType.WT_Hawaii => (9, 3.4f),
+        _ => (8, 4),
+    };
+
     public void PrepareCamera()
     {
         const float VeniceFirstView = 6;
-        (float widest, float closest) = (EWorldType)map.CurrentCityID switch
-        {
-            EWorldType.WT_La => (11, 4.7f),
-            <= EWorldType.WT_HongKong => (8, 4.7f),
-            <= EWorldType.WT_Hawaii => (9, 3.4f),
-            _ => (8, 4),
-        };
+        (float widest, float closest) = ViewsOf(map.CurrentCityID);
         Camera.SetScreenSizeLimite(widest, closest);
         bool isArrival = map.IsFirstEnterMap && map.CurrentCityID == (int)EWorldType.WT_Venice;
         float size = isArrival ? VeniceFirstView : MainSceneManager.UsualCameraSize;

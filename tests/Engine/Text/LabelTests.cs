@@ -17,6 +17,10 @@ public sealed class LabelTests : EngineTest
     [InlineData("料理「次」", "料理「", "料理|「次」")]
     [InlineData("料理コース", "料理コ", "料理|コース")]
     [InlineData("요리 서빙하기", "요리 서빙하", "요리 |서빙하기")]
+    [InlineData("焦げないフライパン", "焦げないフ", "焦げない|フライパン")]
+    [InlineData("コンボをつなげましょう", "コンボをつなげま", "コンボを|つなげましょう")]
+    [InlineData("赢得关卡。最棒的厨师", "赢得关卡。最", "赢得关卡。|最棒的厨师")]
+    [InlineData("今日のお客さん", "今日のお客", "今日の|お客さん")]
     public void Lines_break_where_the_language_allows(string text, string roomFor, string lines)
     {
         var layout = new TextLayout(Session.Get<Fonts>());

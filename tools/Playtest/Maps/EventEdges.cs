@@ -12,10 +12,8 @@ public static class EventEdges
 
     public static void Fill()
     {
-        if (EventButtons.Panel is not { } panel)
-            return;
         Template entry = Assets.Load<Template>(Template.FullPath("Events/Entry"))!;
-        foreach (EventColumn column in panel.Node.AllBelow<EventColumn>())
+        foreach (EventColumn column in Scenes.FindAll<EventColumn>())
         {
             column.Refresh();
             while (column.Node.Size.Y < column.HighestView)

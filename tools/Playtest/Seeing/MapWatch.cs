@@ -1,3 +1,4 @@
+using Harborbite.City.Bubbles;
 using Harborbite.City.Buildings;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
@@ -67,7 +68,9 @@ public sealed class MapWatch
         return [.. lookout.NeverSeen, .. LookBeyondEdges()];
     }
 
-    /// <summary>Each level with all the prizes that it can have, each bubble and each building.</summary>
+    /// <summary>
+    /// Each level with all the prizes that it can have, each bubble and each building. From afar the bars cover most of the map.
+    /// </summary>
     private void LookAtAll(int levels)
     {
         for (int level = 1; level <= levels; level++)
@@ -76,13 +79,19 @@ public sealed class MapWatch
         EventEdges.Fill();
         game.Seconds(1);
         game.WaitForQuietMap();
-        foreach (Subject level in Enumerable.Range(1, levels).Select(Level))
-        {
-            Node button = level.Nodes[0];
-            game.LookAt(button.Name);
-            lookout.Look([level, new Subject($"the prizes of {level.Name}", button.Child("Rewards"), Sighting.Whole)],
-                $"city {city}, with the camera on it");
-        }
+        List<Subject> all =
+        [
+            .. Enumerable.Range(1, levels).Select(Level),
+            .. Enumerable.Range(1, levels).Select(level =>
+                Thing($"the prizes of level {level}", $"{LevelBtn.NameOf(city, level)}/Rewards")),
+            .. Enumerable.Range(1, levels / Block).Select(Building),
+            .. Scenes.FindAll<ThePop>().Select(bubble => Thing("a bubble", bubble.Node.Path)),
+            Thing("the globe", "Tellurion"),
+        ];
+        lookout.LookAtEach(game, all, "with the camera on it", $"city {city}");
+        game.Wheel(FarBack);
+        game.Seconds(1);
+        lookout.LookAtEach(game, all.FindAll(MapLook.IsAtEdge), "from afar", $"city {city}");
     }
 
     /// <summary>Drags the map into each of its corners, near and from afar.</summary>
@@ -110,12 +119,15 @@ public sealed class MapWatch
         return Vector2.Distance(level.Position, building.Position) < NextDoor && height < PictureHeight;
     }
 
+    private Subject Thing(string name, string path) => new(name, game.Find(path), Sighting.Whole);
+
     private Subject Level(int level) => new($"level {level}", game.Find(LevelBtn.NameOf(city, level)), Sighting.Whole);
 
-    /// <summary>A key sign that still stands before it counts as a part of it.</summary>
+    /// <summary>A key sign that still stands before it counts as a part of it, and fireworks above it do not.</summary>
     private Subject Building(int number)
     {
         Node building = game.Find(CityBuilding.NamePrefix + number);
+        building.Find("UnlockGo/BuildingFireworks")?.Active = false;
         return new($"building {number}", Scenes.Find($"KeyTips/Pos_{number}") is { } sign ? [building, sign] : [building], Sighting.Whole);
     }
 

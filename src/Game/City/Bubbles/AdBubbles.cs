@@ -15,6 +15,9 @@ public sealed class AdBubbles(Node mainCity, int city)
 {
     public const int Purse = 0, Diamonds = 1, Booster = 2;
 
+    /// <summary>What a bubble takes up, in world units.</summary>
+    public const float Size = 1.5f;
+
     private const string BubblePath = "Assets/Prefabs/MapAdPops/AdPop.prefab";
     private const string BalloonPlace = "MainCityLongBg/GroundAnim/HotBallon/AdPopPoint";
     private const int Feature = 11;
@@ -28,7 +31,7 @@ public sealed class AdBubbles(Node mainCity, int city)
 
     public void InstantiateAdPop()
     {
-        Rect clear = MapFraming.ClearPartOf(mainCity.Child("MainCityLongBg"));
+        Rect clear = MapFraming.ClearPartOf(mainCity.Child("MainCityLongBg"), MapGuide.ViewsOf(city).Widest);
         List<Node> places = [.. mainCity.Child("AdPops").Branch().Skip(1).Where(place => clear.Contains(place.Position))];
         if (!IsUnlocked(city) || places.Count < Slots || PlayerRuntimeData.PlayerSelectedLevel <= 0 || !CheckNetwork.Check()
             || Assets.TryLoad<Template>(BubblePath) is not { } template)
@@ -38,7 +41,8 @@ public sealed class AdBubbles(Node mainCity, int city)
 
         while (AdPopsList.m_AdPopsList.Count < FreeSlots())
             AdPopsList.m_AdPopsList.Add(initPop());
-        List<Node> near = Nearest(places);
+        List<Node> wellSeen = places.FindAll(place => !MapFraming.IsHalfHidden(Rect.Around(place.Position, new Vector2(Size))));
+        List<Node> near = Nearest(wellSeen.Count >= Slots ? wellSeen : places);
         Rng.Shuffle(near);
         foreach ((AdPopStruct reward, Node place) in AdPopsList.m_AdPopsList.Zip(near))
             template.Instantiate(place).Require<ThePop>().init(reward.type, reward.propId, reward.num);

@@ -60,7 +60,7 @@ public sealed class LevelPath : Component
             levelBtns.Add(button.Level, button);
         }
 
-        var room = new MapRoom(map.MainBgObj);
+        var room = new MapRoom(map.MainBgObj, MapGuide.ViewsOf(map.CurrentCityID).Widest);
         foreach (LevelBtn button in levelBtns.Values)
             button.PlacePrizes(room);
     }

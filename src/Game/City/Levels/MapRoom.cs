@@ -1,3 +1,4 @@
+using Harborbite.City.Bubbles;
 using Harborbite.City.Buildings;
 using Harborbite.Engine.Inputs;
 
@@ -14,23 +15,25 @@ public sealed class MapRoom
 
     /// <summary>No shape that takes clicks reaches further, in world units.</summary>
     private const float Reach = 8;
-    private const float BubbleSize = 1.5f;
 
     /// <summary>Where a place is probed, as shares of its width and height.</summary>
     private static readonly IReadOnlyList<float> probes = [0, 0.25f, 0.5f, 0.75f, 1];
 
     private readonly Rect clear;
+    private readonly Rect clearFromAfar;
     private readonly List<HitArea> clickable;
     private readonly List<Rect> taken;
 
-    public MapRoom(Node map)
+    /// <param name="widestView">Half its height, in world units.</param>
+    public MapRoom(Node map, float widestView)
     {
-        clear = MapFraming.ClearPartOf(map);
+        clear = MapFraming.ClearPartOf(map, Math.Min(widestView, MainSceneManager.UsualCameraSize));
+        clearFromAfar = MapFraming.ClearPartOf(map, widestView);
         clickable = map.AllBelow<HitArea>();
         taken =
         [
             map.Child("Tellurion").WorldRect,
-            .. map.Parent!.Child("AdPops").Children.Select(bubble => Rect.Around(bubble.Position, new Vector2(BubbleSize))),
+            .. map.Parent!.Child("AdPops").Children.Select(bubble => Rect.Around(bubble.Position, new Vector2(AdBubbles.Size))),
         ];
     }
 
@@ -58,6 +61,6 @@ public sealed class MapRoom
         if (!clear.Contains(point) || taken.Exists(sign => sign.Contains(point)))
             return SmallThing;
         return near.Where(area => area.Covers(point)).Select(area => area is BuildPolColliderPress ? 1 : SmallThing)
-            .DefaultIfEmpty().Max();
+            .Append(clearFromAfar.Contains(point) ? 0 : 1).Max();
     }
 }

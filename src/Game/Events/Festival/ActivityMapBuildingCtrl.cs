@@ -15,7 +15,7 @@ public sealed class ActivityMapBuildingCtrl : Component
     /// <summary>The level of the main path that wakes it.</summary>
     public int LimitLevel { get; set; }
 
-    internal Rect Outline => figure.RestBounds.Transform(figure.Node.ToWorld);
+    public Rect Outline => figure.RestBounds.Transform(figure.Node.ToWorld);
 
     protected override void Start()
     {

@@ -43,6 +43,7 @@ public abstract class DownloadProgressPanel : StandardPanel
         shown = (downloader.CurrProgressBytes, downloader.DownloadSpeed);
         Func<long, string> size = ResourceManager.TransferSizeToE;
         string percent = LocalNumbers.ExactPercent(downloader.Progress);
-        ShowProgress(downloader.Progress, percent, $"{size(shown.Bytes)}/{size(downloader.TotalBytes)}({size(shown.Speed)}/s)");
+        ShowProgress(downloader.Progress, percent, LanguageManager.Instance.GetText(
+            TextIds.DownloadedOfAll, size(shown.Bytes), size(downloader.TotalBytes), size(shown.Speed)));
     }
 }
