@@ -112,6 +112,14 @@ public sealed class DifficultyTests : RulesTest
     }
 
     [Fact]
+    public void Who_nearly_won_is_sent_as_many_customers_as_in_a_first_try()
+    {
+        var level = Row(new() { likes = 9 }, new() { visitors = 12 });
+        Statistics.GoalReachedMax = 8;
+        Assert.Equal(12, LevelControllerFactory.Create(level, controlPoint: 1, isSimple: false).OrderNum);
+    }
+
+    [Fact]
     public void An_easy_try_for_gold_rushes_nobody_and_is_no_harder_once_one_was_lost()
     {
         var level = Row(new() { gold = 100 });
