@@ -28,9 +28,33 @@ public sealed class DifficultyTests : RulesTest
         Assert.Equal(0.15, Difficulty.ControlPoint, 0.001);
     }
 
+    [Fact]
+    public void After_many_wins_the_second_loss_in_a_row_makes_the_next_try_easier()
+    {
+        (Difficulty.BasePoints, Difficulty.BalancePoints) = (100, 25);
+        List<float> points = [];
+        for (var i = 0; i < 3; i++)
+        {
+            Difficulty.OnMissionFailedEvent(Row());
+            points.Add(Difficulty.ControlPoint);
+        }
+        Assert.Equal([0.99f, 0.88f, 0.77f], points);
+    }
+
+    [Fact]
+    public void Losses_before_the_row_of_the_key_count_for_an_easy_try_at_it()
+    {
+        LevelInfo[] lost = [Row(), Row(), Row(), Row(subLevel: 2), Row(subLevel: 2), Row(subLevel: 2)];
+        foreach (var level in lost)
+            Difficulty.OnMissionFailedEvent(level);
+
+        Assert.Equal([0, 0.4f], new[] { Row(), Row(subLevel: 2) }.Select(DynamicDifficulty.SimpleModeOdds));
+    }
+
     [Theory]
     [InlineData(4, 0, 30.9, 0)]
     [InlineData(5, 0, 0, 0.2)]
+    [InlineData(7, 0, 0, 1)]
     [InlineData(1, 0, 31.1, 0.015)]
     [InlineData(6, 2, 40.1, 1.25)]
     public void Being_stuck_raises_the_odds_of_an_easy_try(int losses, int continued, double hours, double odds)
@@ -85,6 +109,14 @@ public sealed class DifficultyTests : RulesTest
 
         Assert.Equal((1f, 6f), (easy.Density, easy.Spawn));
         Assert.Equal((usual.Density, usual.Spawn), (easy.Density, easy.Spawn));
+    }
+
+    [Fact]
+    public void Who_nearly_won_is_sent_as_many_customers_as_in_a_first_try()
+    {
+        var level = Row(new() { likes = 9 }, new() { visitors = 12 });
+        Statistics.GoalReachedMax = 8;
+        Assert.Equal(12, LevelControllerFactory.Create(level, controlPoint: 1, isSimple: false).OrderNum);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Text;
 using Harborbite.Level;
 using Harborbite.Level.Control;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;
@@ -20,6 +21,8 @@ internal static class RunningLevel
 
     /// <summary>The level is won or lost, or waits for the player to decide whether to go on.</summary>
     public static bool IsDecided => GameInstance.GetGameStatus() is EGameStatus.EGSWaitFinish or EGameStatus.EGSFinish;
+
+    public static bool IsPlayerStuck => DynamicDifficulty.IsStuckAt(Info);
 
     /// <summary>Buttons that change the level's course ignore a tap while another finger is down.</summary>
     public static bool IsSingleTouch => Input.TouchCount <= 1;

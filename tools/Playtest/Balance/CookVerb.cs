@@ -35,7 +35,8 @@ public sealed class CookVerb : IVerb
 
     public string Usage =>
         "--restaurant N [--tries T] [--seed S] [--plot FILE.png] "
-        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|stuck|helped|pressed|perfect] [--booster EP_PropCandy]";
+        + "[--levels 24-3,25-3] [--cook good|average|slow|bare|eased|stuck|helped|pressed|perfect] [--losses L] "
+        + "[--booster EP_PropCandy]";
 
     public string Summary =>
         "Plays every level of a restaurant; fails on a dish not made, a level never won, a wall or rates outside their band.";
@@ -51,7 +52,7 @@ public sealed class CookVerb : IVerb
         List<RowRecord> records =
             [.. rows.Select(row => new RowRecord(row, BandOf(row, rows), (trial, number) => rehearsals.Play(row, trial, number)))];
 
-        var (misses, figures) = arguments.OptionNames.Any(option => option is "--levels" or "--cook" or "--booster")
+        var (misses, figures) = arguments.OptionNames.Any(option => option is "--levels" or "--cook" or "--losses" or "--booster")
             ? TryOut(LevelNames.Choose(records, record => record.Row.Name, arguments.Text("--levels") ?? "all"), TrialOf(arguments), tries,
                 output)
             : Judge(records, dishes, tries,
@@ -143,6 +144,7 @@ public sealed class CookVerb : IVerb
     private static CookTrial TrialOf(Arguments arguments)
     {
         var trial = arguments.OneOf("--cook", CookTrial.All, trial => trial.Name, CookTrial.Average);
+        trial = trial with { LossesBefore = arguments.Number<int>("--losses", trial.LossesBefore) };
         return arguments.Text("--booster") is not { } name ? trial
             : Enum.TryParse(name, out EProp booster) ? trial with { Booster = booster }
             : throw new UsageException($"There is no booster {name}.");

@@ -13,16 +13,16 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     public const float MaxBalance = 25;
     public const float DefaultBasePoints = 0;
 
-    /// <summary>With the next loss at a key level, a much easier try may come.</summary>
+    /// <summary>With the next loss on the way to a key, a much easier try may come.</summary>
     public const int FreeLosses = 4;
 
     /// <summary>With so many, it comes for sure.</summary>
-    public const int SureLosses = 9;
+    public const int SureLosses = 7;
 
     // What raises the odds of a much easier try at a key level.
     private const float OddsPerContinue = 0.35f;
     private const float OddsPerHour = 0.015f;
-    private const float OddsPerLoss = 1f / (SureLosses - FreeLosses);
+    private const float OddsPerLoss = 0.2f;
     private const int FreeHours = 30;
 
     // By sub-level.
@@ -61,18 +61,23 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
     {
         var record = PlayerStatistics.Instance.GetMissionData(levelInfo.id) ?? new MissionData();
         var hours = record.FirstDateTimeMissionFailed is { Ticks: > 0 } first ? (int)(Time.UtcNow - first).TotalHours : 0;
+        var losses = LossesOnTheWayTo(levelInfo);
         var odds = OddsPerContinue * record.ContinueBoostUsedCount
             + OddsPerHour * Math.Max(0, hours - FreeHours)
-            + OddsPerLoss * Math.Max(0, record.MissionFailedCount - FreeLosses);
+            + OddsPerLoss * Math.Max(0, losses - FreeLosses);
+        if (losses >= SureLosses)
+            odds = Math.Max(1, odds);
         Log.Info($"boost used count: {record.ContinueBoostUsedCount}");
         Log.Info($"hours count: {hours}");
-        Log.Info($"fail count: {record.MissionFailedCount}");
+        Log.Info($"fail count: {losses}");
         Log.Info($"odds: {odds}");
         return odds;
     }
 
-    public bool CheckIfNeedSimpleMode(LevelInfo levelInfo) =>
-        levelInfo.IsCityLevel() && CDManager.Table<LevelInfoTable>().IsKeyLevel(levelInfo.id) && SimpleModeOdds(levelInfo) > Rng.Value;
+    public bool CheckIfNeedSimpleMode(LevelInfo levelInfo) => HasMuchEasierTries(levelInfo) && SimpleModeOdds(levelInfo) > Rng.Value;
+
+    /// <summary>Whether the player has lost so often on the way to a key that the game does all it can to help.</summary>
+    public static bool IsStuckAt(LevelInfo level) => HasMuchEasierTries(level) && LossesOnTheWayTo(level) > FreeLosses;
 
     public void OnMissionStartedEvent(LevelInfo level)
     {
@@ -97,12 +102,24 @@ public sealed class DynamicDifficulty : Singleton<DynamicDifficulty>
         LogEvent("Fail Triggered", level);
     }
 
+    /// <summary>
+    /// Many wins pile up points beyond the highest difficulty. One loss uses them up, so that every further one makes the next try easier.
+    /// </summary>
     public void OnMissionFailedEvent(LevelInfo level)
     {
         PlayerStatistics.Instance.OnMissionFailed(level);
         LogEvent("Failed", level);
-        AddPoints(-Of(BalanceDecreaseOnMissionFailed, level), -Of(BaseDecreaseOnMissionFailed, level));
+        float fall = Of(BalanceDecreaseOnMissionFailed, level);
+        BalancePoints = Math.Min(BalancePoints, MaxPoints - BasePoints + fall);
+        AddPoints(-fall, -Of(BaseDecreaseOnMissionFailed, level));
     }
+
+    private static bool HasMuchEasierTries(LevelInfo level) =>
+        level.IsCityLevel() && CDManager.Table<LevelInfoTable>().IsKeyLevel(level.id);
+
+    /// <summary>The losses at this sub-level and at those of its level that come before it: the key takes them all.</summary>
+    private static int LossesOnTheWayTo(LevelInfo level) => Enumerable.Range(0, LevelInfoTable.GetLevelSubID(level.id))
+        .Sum(before => PlayerStatistics.Instance.GetMissionFailCount(level.id - before));
 
     private static float Of(IReadOnlyList<float> bySubLevel, LevelInfo level) => bySubLevel[LevelInfoTable.FixedSubLevel(level.subLvl) - 1];
 

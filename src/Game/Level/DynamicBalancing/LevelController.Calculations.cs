@@ -102,7 +102,10 @@ public sealed partial class LevelController
     private int Spares(float controlPoint) =>
         Round(CalculateWithReversedControlPoint(0, MaxPlusGoal[LevelInfoTable.FixedSubLevel(LevelInfo.subLvl) - 1], controlPoint));
 
-    /// <summary>At least the goal, and at most as much more as the player's best try fell short of it.</summary>
+    /// <summary>
+    /// At least the goal. Help adds at most as much as the player's best try fell short of it, but who came close is sent no fewer than in
+    /// a first try.
+    /// </summary>
     private int SupplyFor(int goal, int wanted, int? lastTry) =>
-        Math.Clamp((int)Eased(help.Spares, wanted, lastTry), goal, goal + Shortfall(goal));
+        Math.Clamp((int)Eased(help.Spares, wanted, lastTry), goal, Math.Max(Math.Min(wanted, 2 * goal), goal + Shortfall(goal)));
 }

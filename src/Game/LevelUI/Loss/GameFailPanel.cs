@@ -25,11 +25,18 @@ public sealed class GameFailPanel : StandardPanel
     [Child("Fail")] private readonly SlideIn GirlRoot = null!;
     [Child("Fail/HeartBroken")] private readonly Node mHeartBroken = null!;
     [Child("Fail/Tip")] private readonly LimitItemAni upgradeTip = null!;
+    [Child("Fail/Comfort")] private readonly LimitItemAni comfort = null!;
     [Child("Reason/Text")] private readonly Label reason = null!;
     [Child("Reason/Goal")] private readonly GoalSummary goal = null!;
     [Child("AdsLabel")] private readonly FailGiftBanner banner = null!;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Bottom;
+
+    /// <summary>What the heroine has to say for the next try, if anything. Who keeps losing has heard of the upgrades by then.</summary>
+    private LimitItemAni? Advice => RunningLevel.Type != LevelType.LT_Normal ? null
+        : RunningLevel.IsPlayerStuck ? comfort
+        : details.NeedShowTip() ? upgradeTip
+        : null;
 
     public void OnClickExit()
     {
@@ -104,8 +111,7 @@ public sealed class GameFailPanel : StandardPanel
 
     private void HeroineArrived()
     {
-        if (RunningLevel.Type == LevelType.LT_Normal && details.NeedShowTip())
-            upgradeTip.ShowBtnAni();
+        Advice?.ShowBtnAni();
         mHeartBroken.Active = !PropManager.IsUseSuperHeart;
         SetBasetBtnInteractable();
     }

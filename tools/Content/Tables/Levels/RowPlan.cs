@@ -34,8 +34,8 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>An event map has no keys, but each of its levels is as hard as if it had one.</summary>
     public int KeySubLevel => Math.Min(Cycle(Recipe.Keys, Beats), Recipe.SubLevels);
 
-    /// <summary>Whoever keeps losing a city's key gets much easier tries at it.</summary>
-    public bool HasMuchEasierTries => SubLevel == KeySubLevel && !Recipe.IsForEvent;
+    /// <summary>Whoever keeps losing on the way to a city's key gets much easier tries.</summary>
+    public bool HasMuchEasierTries => SubLevel <= KeySubLevel && !Recipe.IsForEvent;
 
     public int TicketSubLevel => Cycle(Recipe.Tickets, Beats);
 

@@ -4,6 +4,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
 using Harborbite.Level;
+using Harborbite.Level.DynamicBalancing;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.LevelUI.Loss;
 using Harborbite.LevelUI.MaxCombo;
@@ -137,6 +138,20 @@ public sealed class LevelLostStop : LevelStop
         game.TapWhenReady("closebtn");
         game.WaitFor(Common.GameFailPanel);
         TakeAfter(game, album, 2.5, "failed");
+
+        game.EnterLevel(new LevelStart(5)
+        {
+            Change = level =>
+            {
+                level.limits = new Limits { timer = 20 };
+                for (int i = 0; i < DynamicDifficulty.FreeLosses; i++)
+                    DynamicDifficulty.Instance.OnMissionFailedEvent(level);
+            },
+        });
+        game.WaitFor(Common.WaitFinishPanel, patience: 60);
+        game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
+        game.WaitFor(Common.GameFailPanel);
+        TakeAfter(game, album, 2.5, "failed-again");
     }
 }
 
