@@ -138,8 +138,7 @@ public sealed class SeasonTests : IDisposable
         Assert.Throws<InvalidDataException>(() => new SeasonLadder(stored with { endTime = long.MaxValue }));
         Assert.ThrowsAny<Exception>(() => Season.initBattlePassInfo("""{"eventId":"?","eventName":"ChristmasSeason"}"""));
         Assert.Equal((int)BattlePassActivity.ActivityType.Pet, Season.GetActivityType());
-        File.WriteAllBytes(Path.Combine(game.DataFolder, "data", "BattlePassInfo.bin"), [1, 2, 3]);
-        game.Restart();
+        game.Restart(whileClosed: () => File.WriteAllBytes(Path.Combine(game.DataFolder, "data", "BattlePassInfo.bin"), [1, 2, 3]));
         Begin();
         Assert.NotNull(Season.Ladder);
     }
