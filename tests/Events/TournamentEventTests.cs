@@ -123,13 +123,7 @@ public sealed class TournamentEventTests : IDisposable
     public void The_ranking_counts_the_new_points_up_and_scrolls_also_after_the_player_left_it_halfway()
     {
         const string List = $"{Dialog}/BG/List";
-        game.EnterContest(Tournament, Keys);
-        game.Join(Tournament);
-        Win(Tournament.GetTopRankActivityLevelInfo()!);
-        game.Seconds(0.5);
-        Tournament.LastSelfRank = Tournament.TempUserGroupList.Count;
-        game.TapWhenReady(Entry);
-        game.WaitFor(Dialog);
+        SeeClimbFromLastPlace();
         Assert.Equal("0", game.Text($"{List}/Own/Row/Score/Text"));
 
         game.TapAndSettle($"{Dialog}/BG/ContinueBtn");
@@ -143,13 +137,7 @@ public sealed class TournamentEventTests : IDisposable
     public void A_climb_is_shown_once()
     {
         const string Raised = $"{Dialog}/BG/List/Own";
-        game.EnterContest(Tournament, Keys);
-        game.Join(Tournament);
-        Win(Tournament.GetTopRankActivityLevelInfo()!);
-        game.Seconds(0.5);
-        Tournament.LastSelfRank = Tournament.TempUserGroupList.Count;
-        game.TapWhenReady(Entry);
-        game.WaitFor(Dialog);
+        SeeClimbFromLastPlace();
         Assert.True(game.IsShown(Raised));
         game.Seconds(6);
         game.TapAndSettle($"{Dialog}/BG/CloseBtn");
@@ -203,5 +191,17 @@ public sealed class TournamentEventTests : IDisposable
         game.Minimise(TimeSpan.FromDays(4));
         game.Seconds(2);
         Assert.Equal((false, true), (game.IsShown("LevelSelectInfo"), game.IsShown($"{Dialog}/BG")));
+    }
+
+    /// <summary>Opens the ranking after a first win, with the player still shown in the last place.</summary>
+    private void SeeClimbFromLastPlace()
+    {
+        game.EnterContest(Tournament, Keys);
+        game.Join(Tournament);
+        Win(Tournament.GetTopRankActivityLevelInfo()!);
+        game.Seconds(0.5);
+        Tournament.LastSelfRank = Tournament.TempUserGroupList.Count;
+        game.TapWhenReady(Entry);
+        game.WaitFor(Dialog);
     }
 }
