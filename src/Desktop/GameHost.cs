@@ -20,11 +20,13 @@ internal sealed class GameHost(App app, GameWindow window)
 
     public static void Play(LaunchOptions options, LogFile log)
     {
+        AppOptions appOptions = AppOptionsFor(options);
+        Task rehearsal = HarborbiteGame.RehearseStart(appOptions);
         using var window = new GameWindow();
 
         // Closed after the game has saved: a device may hang.
         using var sound = new SoundDevice();
-        using App app = HarborbiteGame.Create(AppOptionsFor(options));
+        using App app = HarborbiteGame.Create(appOptions);
         Log.Written += (level, message) =>
         {
             if (level > LogLevel.Info || options.Developer)
@@ -35,10 +37,14 @@ internal sealed class GameHost(App app, GameWindow window)
         bool hasSound = sound.TryOpen(Session.Get<Mixer>());
         log.Write(
             LogLevel.Info, $"Started: drawing with {window.Surface.Description}; {(hasSound ? "sound on" : "no sound device")}.");
-        _ = LogFailure(WindowIcon.ShowOn(window, app), log);
+        _ = LogFailure(rehearsal, log);
 
         // Not before the second frame: the first picture would come late by it.
-        app.Post(() => app.Post(() => _ = LogFailure(HarborbiteGame.AvoidHitches(), log)));
+        app.Post(() => app.Post(() =>
+        {
+            _ = LogFailure(WindowIcon.ShowOn(window, app), log);
+            _ = LogFailure(HarborbiteGame.AvoidHitches(), log);
+        }));
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window).Run();

@@ -1,16 +1,21 @@
 using System.Collections.Immutable;
 using Harborbite.Developer;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Resources;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Shell;
 using Harborbite.Title;
+using SkiaSharp;
 
 namespace Harborbite;
 
 /// <summary>The way into the game, for the window and the play driver alike.</summary>
 public static class HarborbiteGame
 {
+    private const int RehearsedWidth = 1280;
+    private const int RehearsedHeight = 720;
+
     /// <summary>From back to front.</summary>
     public static readonly ImmutableArray<string> SortingLayers =
     [
@@ -41,14 +46,26 @@ public static class HarborbiteGame
     }
 
     /// <summary>
+    /// Plays the first frame in a game of its own on another thread. A host that has yet to open its window finds the code of that frame
+    /// compiled then, and its files at hand.
+    /// </summary>
+    public static Task RehearseStart(AppOptions options) => Task.Run(() =>
+    {
+        using App rehearsal = Create(options);
+        using var nowhere = new SKNoDrawCanvas(RehearsedWidth, RehearsedHeight);
+        Start();
+        rehearsal.Step(seconds: 0);
+        Renderer.Draw(nowhere, RehearsedWidth, RehearsedHeight);
+    });
+
+    /// <summary>
     /// For a host that shows every frame to a player: does early, or behind the loading screen, what would make a frame late. The task
     /// ends when all code is compiled; nobody has to wait for it.
     /// </summary>
     public static Task AvoidHitches()
     {
-        // Not in the frame that makes the scene and its first picture: that one takes longest as it is.
-        App app = App.Current;
-        Scenes.Entered += _ => app.Post(GC.Collect);
+        // Not once the scene is there: its first frames take longest as it is.
+        Scenes.Released += _ => GC.Collect();
         return Task.WhenAll(ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly), Task.Run(SaveJson.Rehearse));
     }
 

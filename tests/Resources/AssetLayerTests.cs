@@ -2,6 +2,7 @@ using Harborbite.Content.Packing;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -96,17 +97,18 @@ public sealed class AssetLayerTests : DownloadTest
     }
 
     [Fact]
-    public void A_scene_that_is_left_lets_go_of_its_assets_and_of_the_music()
+    public void A_scene_that_is_left_lets_go_of_its_assets_its_people_and_the_music()
     {
         using GameDriver game = Start(hasServer: false);
         game.WaitForTitle();
         string scene = Scenes.AssetPath(Common.GameScene1Name);
         string music = ClipTable.MusicFolder + "GameScene1", sound = ClipTable.SoundFolder + "Button";
-        object?[] Load() => [Assets.Load<Template>(scene), Assets.Load<SoundClip>(music), Assets.Load<SoundClip>(sound)];
+        object?[] Load() =>
+            [Assets.Load<Template>(scene), Assets.Load<Rig>("people/baker"), Assets.Load<SoundClip>(music), Assets.Load<SoundClip>(sound)];
         object?[] before = Load();
 
         AssetsManager.DelScene(Common.GameScene1Name);
 
-        Assert.Equal([false, false, true], before.Zip(Load(), ReferenceEquals));
+        Assert.Equal([false, false, false, true], before.Zip(Load(), ReferenceEquals));
     }
 }

@@ -29,6 +29,28 @@ public sealed class TitleTests
     }
 
     [Fact]
+    public async Task A_rehearsed_start_leaves_the_players_files_as_they_are()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("harborbite-test-");
+        AppOptions options;
+        using (var game = new GameDriver(new DriverOptions { DataFolder = folder.FullName }))
+        {
+            game.WaitForTitle();
+            options = game.App.Options;
+        }
+        (string, DateTime)[] before = Files();
+
+        await HarborbiteGame.RehearseStart(options);
+
+        Assert.NotEmpty(before);
+        Assert.Equal(before, Files());
+        folder.Delete(recursive: true);
+
+        (string, DateTime)[] Files() =>
+            [.. folder.GetFileSystemInfos("*", SearchOption.AllDirectories).Select(file => (file.FullName, file.LastWriteTimeUtc)).Order()];
+    }
+
+    [Fact]
     public void Nobody_signs_in_before_the_first_Play_which_confirms_the_age()
     {
         const string SignIn = "SettingPanel/BG/SettingsPanel/Rows/FaceBookConnectedBtn";

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 
 namespace Harborbite.Engine.Animation;
@@ -7,7 +8,7 @@ namespace Harborbite.Engine.Animation;
 /// <param name="Pieces">From back to front.</param>
 /// <param name="Origin">The point of the drawing that lies on the puppet's object.</param>
 /// <param name="Reach">The drawing's rectangle.</param>
-public sealed record Rig(string Name, RigPart[] Parts, RigPiece[] Pieces, Vector2 Origin, Rect Reach) : ClipLibrary, IAsset<Rig>
+public sealed record Rig(string Name, RigPart[] Parts, RigPiece[] Pieces, Vector2 Origin, Rect Reach) : ClipLibrary, IAsset<Rig>, IHasParts
 {
     public static string Kind => "puppet";
 
@@ -21,6 +22,8 @@ public sealed record Rig(string Name, RigPart[] Parts, RigPiece[] Pieces, Vector
     public Dictionary<string, string> Skins { get; init; } = [];
 
     public static Rig Decode(string path, byte[] data) => Decode<Rig>(data);
+
+    public void LoadParts() => Array.ForEach(Pieces, static piece => Assets.Load<Sprite>(piece.Sprite));
 
     public int IndexOfPart(string name) => Array.FindIndex(Parts, part => part.Name == name);
 }

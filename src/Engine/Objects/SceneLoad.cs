@@ -13,11 +13,13 @@ public sealed class SceneLoad : IPending
 
     private List<(Type Type, string Path)>? assets;
     private int loaded;
+    private bool isHeld;
 
-    internal SceneLoad(string name, bool additive)
+    internal SceneLoad(string name, bool additive, bool held)
     {
         Name = name;
         IsAdditive = additive;
+        isHeld = held;
     }
 
     /// <summary>Raised after the scene's objects were created, before their first frame.</summary>
@@ -27,15 +29,19 @@ public sealed class SceneLoad : IPending
 
     public bool IsAdditive { get; }
 
-    /// <summary>While this is set, the scene does not enter.</summary>
-    public bool IsHeld { get; set; }
-
     public float Progress { get; private set; }
 
     public bool IsDone { get; private set; }
 
     /// <summary>There is no scene of this name; the load is done and nothing has changed.</summary>
     public bool HasFailed { get; private set; }
+
+    /// <summary>Lets a held scene enter once it is loaded, in the next frame at the soonest.</summary>
+    public void Release()
+    {
+        isHeld = false;
+        Scenes.Announce(this);
+    }
 
     /// <summary>Gives the scene up before it has entered.</summary>
     public void Cancel() => IsDone = true;
@@ -50,9 +56,9 @@ public sealed class SceneLoad : IPending
 
         assets ??= [.. scene.Root.AssetReferences().Distinct()];
         for (int end = Math.Min(assets.Count, loaded + AssetsPerFrame); loaded < end; loaded++)
-            Assets.Load(assets[loaded].Type, assets[loaded].Path);
+            (Assets.Load(assets[loaded].Type, assets[loaded].Path) as IHasParts)?.LoadParts();
         Progress = loaded == assets.Count ? Ready : Ready * loaded / assets.Count;
-        if (loaded < assets.Count || IsHeld)
+        if (loaded < assets.Count || isHeld)
             return;
 
         (Progress, IsDone) = (1, true);

@@ -8,6 +8,15 @@ public static class Scenes
 {
     private static Stage State => Session.Get<Stage>();
 
+    /// <summary>
+    /// Raised when a held scene may enter: behind a loading screen, the last moment for what would make a frame late.
+    /// </summary>
+    public static event Action<SceneLoad>? Released
+    {
+        add => State.Released += value;
+        remove => State.Released -= value;
+    }
+
     /// <summary>Raised when the objects of a scene have been created, before their first frame.</summary>
     public static event Action<Scene>? Entered
     {
@@ -41,7 +50,7 @@ public static class Scenes
     /// <param name="additive">True puts it beside the loaded scenes, false in their place.</param>
     public static SceneLoad Load(string name, bool additive = false, bool held = false)
     {
-        var load = new SceneLoad(name, additive) { IsHeld = held };
+        var load = new SceneLoad(name, additive, held);
         State.Loads.Add(load);
         return load;
     }
@@ -82,6 +91,8 @@ public static class Scenes
         }
         loads.RemoveAll(static load => load.IsDone);
     }
+
+    internal static void Announce(SceneLoad released) => State.Released?.Invoke(released);
 
     internal static void Enter(string name, Template template, bool additive)
     {
@@ -143,6 +154,7 @@ public static class Scenes
     {
         public readonly List<Scene> Loaded = [new Scene("Persistent")];
         public readonly List<SceneLoad> Loads = [];
+        public Action<SceneLoad>? Released;
         public Action<Scene>? Entered;
         public Action<Scene>? Unloaded;
     }

@@ -20,6 +20,10 @@ public static partial class AssetsManager
     private static readonly ImmutableArray<string> persistantABNames = [ConfigureName, "font", "materials"];
     private static readonly ImmutableArray<string> persistantGameABNames = ["common", "common_panel", "commonmapnpc"];
 
+    /// <summary>What hardly two scenes in a row need, though its bundle stays open.</summary>
+    private static readonly ImmutableArray<string> ofOneScene =
+        [ClipTable.MusicFolder, "people/", "puppets/", "assets/prefabs/customers/"];
+
     /// <summary>A bundle was not found, and the player has not yet closed the dialog that says so.</summary>
     public static bool IsLoadFailed
     {
@@ -91,7 +95,10 @@ public static partial class AssetsManager
 
     public static void AddScene(List<Bundle> bundles) => bundles.ForEach(Store.Add);
 
-    /// <summary>Lets go of a scene that was left: its bundles, their assets, and the music, which is most of the bytes.</summary>
+    /// <summary>
+    /// Lets go of a scene that was left: its bundles, their assets, and what it had for itself of a bundle that stays, as its music and
+    /// its people.
+    /// </summary>
     public static void DelScene(string scenesName)
     {
         string name = scenesName.ToLowerInvariant();
@@ -99,7 +106,7 @@ public static partial class AssetsManager
         if (SceneKinds.Of(Global.NextSceneName) == SceneKind.WorldMap)
             bundles.Add(name + sceneRestaurantEndName);
         bundles.ForEach(bundle => UnloadAB(bundle, unloadAllLoadedObjects: true));
-        Assets.Forget(entry => entry.StartsWith(ClipTable.MusicFolder, StringComparison.OrdinalIgnoreCase));
+        Assets.Forget(entry => ofOneScene.Any(folder => entry.StartsWith(folder, StringComparison.OrdinalIgnoreCase)));
     }
 
     /// <summary>Whether all are on this computer. A bundle that the manifest does not name is empty and needs no file.</summary>

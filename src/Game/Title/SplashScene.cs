@@ -29,6 +29,6 @@ public sealed class SplashScene : Component
             loadSlider.Value = ShareOfLoading * load.Progress;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
-        load.IsHeld = false;
+        load.Release();
     }
 }

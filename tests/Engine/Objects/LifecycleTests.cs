@@ -77,9 +77,11 @@ public class LifecycleTests : EngineTest
         Frames(5);
         Assert.Equal((0.9f, false, true), (load.Progress, load.IsDone, old.IsAlive()));
 
-        load.IsHeld = false;
+        string? atRelease = null;
+        Scenes.Released += _ => atRelease = Scenes.Active.Name;
+        load.Release();
         Frames();
-        Assert.Equal(("Next", false, true), (Scenes.Active.Name, old.IsAlive(), kept.IsAlive()));
+        Assert.Equal(("", "Next", false, true), (atRelease, Scenes.Active.Name, old.IsAlive(), kept.IsAlive()));
         Assert.NotNull(Scenes.Find("Fresh"));
     }
 

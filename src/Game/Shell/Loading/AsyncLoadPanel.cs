@@ -128,8 +128,11 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         }
 
         SceneKind next = SceneKinds.Of(Global.NextSceneName);
-        foreach (Rig _ in next == SceneKind.Level ? AssetsManager.GetCustomerBinaryDBDatas(Global.NextSceneName) : [])
+        foreach (Rig customer in next == SceneKind.Level ? AssetsManager.GetCustomerBinaryDBDatas(Global.NextSceneName) : [])
+        {
+            customer.LoadParts();
             yield return Wait.Frame;
+        }
         if (AssetsManager.IsLoadFailed)
             yield break;
 
@@ -143,7 +146,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         DataAnalysis.RecordSceneEntered(Time.Unscaled - openedAt);
         Global.IsJumpingScene = false;
         TouchEventsManager.ClearAll();
-        load.IsHeld = false;
+        load.Release();
     }
 
     /// <summary>Moves the bar and waits for the frame that shows it.</summary>
