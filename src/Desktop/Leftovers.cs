@@ -22,7 +22,9 @@ internal sealed class Leftovers
             if (!Global.IsJumpingScene)
                 return;
             pictures = 0;
-            app.Post(GC.Collect);
+
+            // Takes longer than another collection, and gives the room back to the system.
+            app.Post(() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive));
         };
 
         // Not sooner: the next scene fills many of the gaps, and its first picture would come late if it had to ask for room anew.
