@@ -21,13 +21,6 @@ public sealed class CookVerb : IVerb
     /// <summary>A row that is won no more often than this may be a wall.</summary>
     private const double SuspectRate = 0.3;
 
-    private const int FairnessTries = 10;
-
-    /// <summary>A key that is won hardly more often than is fair gets enough tries to be sure.</summary>
-    private const double SuspectMargin = 0.2;
-
-    private const int SureFairnessTries = 120;
-
     /// <summary>Enough for all keys together to show whether help helps.</summary>
     private const int HelpTries = 4;
 
@@ -107,11 +100,11 @@ public sealed class CookVerb : IVerb
             record.Insist(CookTrial.Average, RowRecord.WallWins);
         record.Insist(CookTrial.Good, wins: 1);
         if (record.Band.IsForKey || record.Band == Band.Opening)
-            TryFairness(record, CookTrial.Pressed);
+            record.TryFairness(CookTrial.Pressed);
         if (record.Band.IsForKey)
         {
-            TryFairness(record, CookTrial.Eased);
-            TryFairness(record, CookTrial.Stuck);
+            record.TryFairness(CookTrial.Eased);
+            record.TryFairness(CookTrial.Stuck);
 
             // On an event map nobody can be without its upgrades.
             if (record.Row.CountsForEvents)
@@ -120,20 +113,13 @@ public sealed class CookVerb : IVerb
         if (IsKey(record))
         {
             if (record.Row.IsCityLevel())
-                TryFairness(record, CookTrial.Helped);
+                record.TryFairness(CookTrial.Helped);
             HelpReport.Play(record, HelpTries);
         }
         return record;
     }
 
     private static bool IsKey(RowRecord record) => record.Band.IsForKey || record.Row.rewards.goldCard > 0;
-
-    private static void TryFairness(RowRecord record, CookTrial trial)
-    {
-        record.Play(trial, FairnessTries);
-        if (record.Rate(trial) <= trial.LeastFairRate + SuspectMargin)
-            record.Play(trial, SureFairnessTries - FairnessTries);
-    }
 
     private static Band BandOf(LevelInfo row, List<LevelInfo> rows) => Band.Of(
         row.subLvl,

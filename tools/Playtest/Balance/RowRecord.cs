@@ -13,6 +13,13 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
 
     public const int WallTries = 40;
 
+    private const int FairnessTries = 10;
+
+    /// <summary>A row that is won hardly more often than is fair gets enough tries to be sure.</summary>
+    private const double SuspectMargin = 0.2;
+
+    private const int SureFairnessTries = 120;
+
     private readonly List<(CookTrial Trial, Shift Shift, bool Counts)> tries = [];
 
     public LevelInfo Row => row;
@@ -34,6 +41,14 @@ public sealed class RowRecord(LevelInfo row, Band band, Func<CookTrial, int, Shi
     {
         for (int i = 0; i < times; i++)
             tries.Add((trial, play(trial, Tries(trial)), Counts: true));
+    }
+
+    /// <summary>Plays as often as it takes to tell whether the cook wins often enough.</summary>
+    public void TryFairness(CookTrial trial)
+    {
+        Play(trial, FairnessTries - Sample(trial).Count);
+        if (Rate(trial) <= trial.LeastFairRate + SuspectMargin)
+            Play(trial, SureFairnessTries - FairnessTries);
     }
 
     /// <summary>Plays on until the cook has so many wins, or has had all the tries that a wall gets.</summary>

@@ -25,6 +25,8 @@ public sealed class StuckVerb : IVerb
         {
             RowRecord record = levels.RecordOf(key.Restaurant, key.Plan);
             HelpReport.Play(record, tries);
+            if (record.Row.IsCityLevel() && record.Rate(CookTrial.Helped) <= CookTrial.Helped.LeastFairRate)
+                record.TryFairness(CookTrial.Helped);
             return (key.Restaurant, Record: record);
         });
 
