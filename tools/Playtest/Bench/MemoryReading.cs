@@ -1,9 +1,12 @@
 using System.Runtime.InteropServices;
+using Harborbite.Engine.Drawing.Rasters;
 
 namespace Harborbite.Playtest.Bench;
 
 /// <summary>The memory of this process once all garbage is gone, in bytes.</summary>
-/// <param name="Resident">All that the system has given to the process, with the free room that the allocators keep.</param>
+/// <param name="Resident">
+/// All that the system has given to the process, without the gaps that the window's host returns after each change of scene.
+/// </param>
 /// <param name="InUse">
 /// Only what has been allocated and not freed: managed objects and, on Linux, the native blocks of Skia and the rest.
 /// </param>
@@ -16,6 +19,7 @@ public readonly record struct MemoryReading(long Resident, long InUse)
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        PixelMemory.ReturnGaps();
         return new MemoryReading(Environment.WorkingSet, GC.GetTotalMemory(forceFullCollection: false) + NativeBytesInUse());
     }
 

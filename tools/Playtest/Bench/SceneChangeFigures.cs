@@ -4,8 +4,8 @@ namespace Harborbite.Playtest.Bench;
 
 /// <summary>What changes of scene cost in time and memory.</summary>
 /// <remarks>
-/// The first hundred changes still fill things that have an end: the drawings of each customer are loaded at their first visit, and
-/// every thread that renders tiles gets a pool from the C library. A small leak shows only after that, and in the bytes in use.
+/// The first hundred changes still fill things that have an end: every thread that renders tiles gets a pool from the C library, say. A
+/// small leak shows only after that, and in the bytes in use.
 /// </remarks>
 public static class SceneChangeFigures
 {
