@@ -51,7 +51,8 @@ public static class HarborbiteGame
     /// </summary>
     public static Task RehearseStart(AppOptions options) => Task.Run(() =>
     {
-        using App rehearsal = Create(options);
+        // As on a first start: two games at once must not both mend the player's files.
+        using App rehearsal = Create(options with { DataFolder = Path.Combine(options.DataFolder, "rehearsal") });
         using var nowhere = new SKNoDrawCanvas(RehearsedWidth, RehearsedHeight);
         Start();
         rehearsal.Step(seconds: 0);
