@@ -21,6 +21,9 @@ public sealed class MusicFile
     /// <summary>The packets begin with this much of the loop's end, so that the codec is in its stride at the loop's start.</summary>
     private const int RunUpFrames = 4 * PacketFrames;
 
+    /// <summary>A decoder that begins in the middle is right after this many packets.</summary>
+    private const int WarmUpPackets = 12;
+
     /// <summary>Over this many frames the loop's end fades into the run-up, which leads into the start without a step.</summary>
     private const int SeamFrames = PacketFrames;
 
@@ -95,29 +98,51 @@ public sealed class MusicFile
         return [.. Seal(written), .. written];
     }
 
-    /// <summary>Decodes the loop packet by packet, and answers after each how many of its samples are final.</summary>
-    public IEnumerable<int> DecodeInto(short[] loop)
+    /// <summary>
+    /// Decodes the loop packet by packet, from a frame of it to its end and on from its start. Answers after each how many frames are final.
+    /// </summary>
+    public IEnumerable<int> DecodeInto(short[] loop, int first)
+    {
+        short[] seam = new short[SeamFrames * Channels];
+        foreach ((int place, short[] samples) in Decode(0).TakeWhile(packet => packet.Place < 0))
+        {
+            for (int i = Math.Max(0, (-place - SeamFrames) * Channels); i < Math.Min(samples.Length, -place * Channels); i++)
+                seam[(place + SeamFrames) * Channels + i] = samples[i];
+        }
+
+        int done = 0;
+        foreach ((int start, int end) in new[] { (first, Frames), (0, first) })
+        {
+            foreach ((int place, short[] samples) in Decode(start).TakeWhile(packet => packet.Place < end))
+            {
+                (int from, int to) = (Math.Max(place, start), Math.Min(place + PacketFrames, end));
+                for (int i = from * Channels; i < to * Channels; i++)
+                {
+                    int inSeam = i - (loop.Length - seam.Length);
+                    short sample = samples[i - place * Channels];
+                    loop[i] = inSeam < 0 ? sample : (short)float.Lerp(sample, seam[inSeam], (float)inSeam / seam.Length);
+                }
+                yield return done += Math.Max(0, to - from);
+            }
+        }
+    }
+
+    /// <summary>The packets and their places in the loop, from a little before a frame, so that the codec is in its stride there.</summary>
+    private IEnumerable<(int Place, short[] Samples)> Decode(int frame)
     {
         using IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(CodecRate, Channels);
         using BinaryReader reader = ReadFrom(firstPacket);
+        int skipped = Math.Max(0, (frame + leadFrames) / PacketFrames - WarmUpPackets);
+        for (int i = 0; i < skipped; i++)
+            reader.BaseStream.Seek(reader.ReadInt16(), SeekOrigin.Current);
+
         short[] samples = new short[PacketFrames * Channels];
-        short[] seam = new short[SeamFrames * Channels];
         byte[] packet = new byte[LongestPacket];
-        for (int place = -leadFrames * Channels; place < loop.Length;)
+        for (int place = skipped * PacketFrames - leadFrames; place < Frames; place += PacketFrames)
         {
             int length = reader.Read(packet, 0, reader.ReadInt16());
             decoder.Decode(packet.AsSpan(0, length), samples.AsSpan(), PacketFrames);
-            for (int i = 0; i < samples.Length && place < loop.Length; i++, place++)
-            {
-                int inSeam = place - (loop.Length - seam.Length);
-                if (inSeam >= 0)
-                    loop[place] = (short)float.Lerp(samples[i], seam[inSeam], (float)inSeam / seam.Length);
-                else if (place >= 0)
-                    loop[place] = samples[i];
-                else if (place >= -seam.Length)
-                    seam[seam.Length + place] = samples[i];
-            }
-            yield return Math.Max(0, place);
+            yield return (place, samples);
         }
     }
 

@@ -151,7 +151,7 @@ public sealed class SynthesiserTests : IDisposable
     {
         var recipes = new RecipeReader();
         recipes.AddInstrument(Element("""
-            <Instrument name="it" middle="C4" ringing="0.5" rounding="3"><Tone partials="1 1" decay="1"/></Instrument>
+            <Instrument name="it" middle="C4" ringing="0.5" rounding="9"><Tone partials="1 1" decay="1"/></Instrument>
             """));
         Instrument instrument = recipes.InstrumentOf(Element("""<Player on="it"/>"""));
 
@@ -168,7 +168,7 @@ public sealed class SynthesiserTests : IDisposable
         (double low, double lowColour) = Measure("C3");
         (double high, double highColour) = Measure("C5");
         Assert.Equal(4, low / high, tolerance: 0.1);
-        Assert.Equal(12, lowColour - highColour, tolerance: 4);
+        Assert.Equal(18, lowColour - highColour, tolerance: 4);
     }
 
     [Fact]

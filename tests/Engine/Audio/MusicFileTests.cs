@@ -9,17 +9,35 @@ public sealed class MusicFileTests : EngineTest
     /// <summary>No whole number of packets.</summary>
     private const int LoopFrames = 2 * Rate;
 
-    [Fact]
-    public void A_loop_comes_back_in_step_on_both_channels_from_its_first_frame_to_its_last()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(50_123)]
+    public void A_loop_comes_back_in_step_on_both_channels_wherever_it_is_taken_up(int first)
     {
         float[][] channels = [Wave(_ => 440), Wave(_ => 660)];
-        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, channels, [0])).Open(take: 0, () => true);
+        short[] loop = new short[LoopFrames * 2];
 
-        Assert.True(SpinWait.SpinUntil(() => feed.Work.IsCompletedSuccessfully, TimeSpan.FromMinutes(1)));
+        Assert.Equal(LoopFrames, MusicFile.TryRead(MusicFile.Encode(Rate, channels, [0]))!.DecodeInto(loop, first).Last());
 
-        Assert.Equal(LoopFrames * 2, feed.Ready.Length);
-        for (int i = 0; i < LoopFrames * 2; i++)
-            Assert.Equal(channels[i % 2][i / 2], (double)feed.Ready[i] / short.MaxValue, tolerance: 0.02);
+        for (int i = 0; i < loop.Length; i++)
+            Assert.Equal(channels[i % 2][i / 2], (double)loop[i] / short.MaxValue, tolerance: 0.02);
+    }
+
+    [Fact]
+    public void The_decoder_of_a_long_piece_stays_ahead_of_the_ear_and_no_further()
+    {
+        float[] wave = [.. Enumerable.Repeat(0.1f, 60 * Rate)];
+        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, [wave, wave], [0])).Open(take: 0, first: 50 * Rate, () => true);
+
+        bool IsReady(int second)
+        {
+            feed.Work.Wait();
+            return feed.IsReady(second * Rate, frames: Rate);
+        }
+
+        Assert.True(IsReady(second: 5));
+        Assert.False(IsReady(second: 45));
+        Assert.True(IsReady(second: 25));
     }
 
     [Fact]
