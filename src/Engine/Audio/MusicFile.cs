@@ -98,31 +98,23 @@ public sealed class MusicFile
         return [.. Seal(written), .. written];
     }
 
-    /// <summary>
-    /// Decodes the loop packet by packet, from a frame of it to its end and on from its start. Answers after each how many frames are final.
-    /// </summary>
-    public IEnumerable<int> DecodeInto(short[] loop, int first)
+    /// <summary>Decodes the loop from a frame of it on, turn after turn. A part's samples are gone once the next is asked for.</summary>
+    public IEnumerable<ArraySegment<short>> Play(int first)
     {
-        short[] seam = new short[SeamFrames * Channels];
-        foreach ((int place, short[] samples) in Decode(0).TakeWhile(packet => packet.Place < 0))
+        short[] seam = [.. Decode(0).TakeWhile(packet => packet.Place < 0)
+            .SelectMany(packet => packet.Samples.Take(-packet.Place * Channels)).TakeLast(SeamFrames * Channels)];
+        for (int start = first; ; start = 0)
         {
-            for (int i = Math.Max(0, (-place - SeamFrames) * Channels); i < Math.Min(samples.Length, -place * Channels); i++)
-                seam[(place + SeamFrames) * Channels + i] = samples[i];
-        }
-
-        int done = 0;
-        foreach ((int start, int end) in new[] { (first, Frames), (0, first) })
-        {
-            foreach ((int place, short[] samples) in Decode(start).TakeWhile(packet => packet.Place < end))
+            foreach ((int place, short[] samples) in Decode(start))
             {
-                (int from, int to) = (Math.Max(place, start), Math.Min(place + PacketFrames, end));
-                for (int i = from * Channels; i < to * Channels; i++)
+                (int from, int to) = (Math.Max(start - place, 0), Math.Min(Frames - place, PacketFrames));
+                for (int i = Math.Max(0, Frames - SeamFrames - place) * Channels; i < to * Channels; i++)
                 {
-                    int inSeam = i - (loop.Length - seam.Length);
-                    short sample = samples[i - place * Channels];
-                    loop[i] = inSeam < 0 ? sample : (short)float.Lerp(sample, seam[inSeam], (float)inSeam / seam.Length);
+                    int inSeam = i - (Frames - SeamFrames - place) * Channels;
+                    samples[i] = (short)float.Lerp(samples[i], seam[inSeam], (float)inSeam / seam.Length);
                 }
-                yield return done += Math.Max(0, to - from);
+                if (from < to)
+                    yield return new ArraySegment<short>(samples, from * Channels, (to - from) * Channels);
             }
         }
     }

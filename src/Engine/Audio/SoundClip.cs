@@ -116,13 +116,16 @@ public sealed class SoundClip : IAsset<SoundClip>
         if (music is null)
             return takes[Traits.TakeFor(musicKey: 0).Take];
         short[] samples = new short[Frames * Channels];
-        foreach (int _ in music.DecodeInto(samples, first: 0))
+        int count = 0;
+        foreach (ArraySegment<short> part in music.Play(first: 0).TakeWhile(_ => count < samples.Length))
         {
+            part.CopyTo(samples, count);
+            count += part.Count;
         }
         return samples;
     }
 
     /// <summary>Music is decoded anew for every feed, so its samples go when their playing is over.</summary>
     internal SampleFeed Open(int take, int first, Func<bool> isWanted) =>
-        music is null ? new SampleFeed(takes[take]) : new SampleFeed(music, first, isWanted);
+        music is null ? new SampleFeed(takes[take], Channels) : new SampleFeed(music, first, isWanted);
 }

@@ -15,29 +15,31 @@ public sealed class MusicFileTests : EngineTest
     public void A_loop_comes_back_in_step_on_both_channels_wherever_it_is_taken_up(int first)
     {
         float[][] channels = [Wave(_ => 440), Wave(_ => 660)];
-        short[] loop = new short[LoopFrames * 2];
+        MusicFile file = MusicFile.TryRead(MusicFile.Encode(Rate, channels, [0]))!;
 
-        Assert.Equal(LoopFrames, MusicFile.TryRead(MusicFile.Encode(Rate, channels, [0]))!.DecodeInto(loop, first).Last());
+        short[] twoTurns = [.. file.Play(first).SelectMany(part => part).Take(LoopFrames * 4)];
 
-        for (int i = 0; i < loop.Length; i++)
-            Assert.Equal(channels[i % 2][i / 2], (double)loop[i] / short.MaxValue, tolerance: 0.02);
+        for (int i = 0; i < twoTurns.Length; i++)
+            Assert.Equal(channels[i % 2][(first + i / 2) % LoopFrames], (double)twoTurns[i] / short.MaxValue, tolerance: 0.02);
     }
 
     [Fact]
-    public void The_decoder_of_a_long_piece_stays_ahead_of_the_ear_and_no_further()
+    public async Task A_long_piece_is_ready_round_the_ear_turn_after_turn_and_nowhere_else()
     {
-        float[] wave = [.. Enumerable.Repeat(0.1f, 60 * Rate)];
-        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, [wave, wave], [0])).Open(take: 0, first: 50 * Rate, () => true);
+        const int Seconds = 100;
+        const int Start = 80;
+        float[] wave = [.. Enumerable.Range(0, Seconds * Rate).Select(frame => (float)Math.Sin(frame * 0.1) * frame / Seconds / Rate / 2)];
+        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, [wave, wave], [0])).Open(take: 0, Start * Rate, () => true);
 
-        bool IsReady(int second)
+        for (int second = Start; second < Start + 2 * Seconds; second += 5)
         {
-            feed.Work.Wait();
-            return feed.IsReady(second * Rate, frames: Rate);
+            int frame = second % Seconds * Rate;
+            await feed.Work;
+            Assert.True(feed.IsReady(frame, frames: Rate));
+            await feed.Work;
+            Assert.Equal(wave[frame + Rate / 2], (double)feed.At(frame + Rate / 2, channel: 1) / short.MaxValue, tolerance: 0.02);
+            Assert.Equal(0, feed.At((frame + Seconds / 2 * Rate) % (Seconds * Rate), channel: 1));
         }
-
-        Assert.True(IsReady(second: 5));
-        Assert.False(IsReady(second: 45));
-        Assert.True(IsReady(second: 25));
     }
 
     [Fact]

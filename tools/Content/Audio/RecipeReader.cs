@@ -18,14 +18,16 @@ internal sealed class RecipeReader
     {
         if (element.Kind != "Instrument")
             throw element.Unexpected("<Instrument>");
-        (string name, Instrument instrument) = element.Read(e => (e.Required("name"), new Instrument(ReadLayers(e), Pitch.Hertz(Pitch.Parse(e.Text("middle") ?? "C4")))
-        {
-            Ringing = e.Number("ringing", 0.3, 1) ?? 1,
-            Rounding = e.Number("rounding", 0, 12) ?? 0,
-        }));
+        (string name, Instrument instrument) = element.Read(e => (e.Required("name"), ReadInstrument(e)));
         if (!instruments.TryAdd(name, instrument))
             throw element.Mistake($"there already is an instrument \"{name}\"");
     }
+
+    private Instrument ReadInstrument(StrictElement e) => new(ReadLayers(e), Pitch.Hertz(Pitch.Parse(e.Text("middle") ?? "C4")))
+    {
+        Ringing = e.Number("ringing", 0.3, 1) ?? 1,
+        Rounding = e.Number("rounding", 0, 12) ?? 0,
+    };
 
     /// <summary>The instrument that the element's "on" names.</summary>
     public Instrument InstrumentOf(StrictElement element) =>
@@ -82,9 +84,12 @@ internal sealed class RecipeReader
     {
         double step = Seconds(e, "step") ?? Note.Plain.Seconds;
         double? hold = Seconds(e, "hold");
-        double shift = Dsp.Shift(Semitones(e, "shift"));
-        double throat = e.Number("throat", 0.6, 1.6) ?? 1;
-        double roughness = e.Number("rough", 0, 4) ?? 1;
+        Note player = Note.Plain with
+        {
+            Shift = Dsp.Shift(Semitones(e, "shift")),
+            Throat = e.Number("throat", 0.6, 1.6) ?? 1,
+            Roughness = e.Number("rough", 0, 4) ?? 1,
+        };
         string signs = e.Text("notes") ?? "A4";
         List<Mark> marks = Notation.Read(Notation.Words(signs), beatsInBar: 1);
         if (marks.Count == 0)
@@ -93,7 +98,7 @@ internal sealed class RecipeReader
         [
             .. from mark in marks
                from name in mark.Sign.Split('+')
-               select (mark.Beat * step, new Note(Pitch.Hertz(Pitch.Parse(name)), hold ?? mark.Beats * step, shift) { Throat = throat, Roughness = roughness }),
+               select (mark.Beat * step, player with { Hertz = Pitch.Hertz(Pitch.Parse(name)), Seconds = hold ?? mark.Beats * step }),
         ]);
     }
 

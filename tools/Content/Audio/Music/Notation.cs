@@ -37,7 +37,8 @@ internal static partial class Notation
     }
 
     /// <summary>The line with its notes so many semitones higher. Whatever else it holds follows its chords.</summary>
-    public static string Move(string line, int semitones) => NoteName().Replace(line, name => Pitch.Name(Pitch.Parse(name.Value) + semitones));
+    public static string Move(string line, int semitones) =>
+        NoteName().Replace(line, name => Pitch.Name(Pitch.Parse(name.Value) + semitones));
 
     /// <summary>Chord symbols in a key so many semitones higher.</summary>
     public static string MoveChords(string chords, int semitones) => semitones == 0
