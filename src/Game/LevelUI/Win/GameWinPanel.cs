@@ -83,7 +83,6 @@ public sealed partial class GameWinPanel : WinBase
         if (!OpenPanelOver || BeginCloseAnim)
             return;
         base.Close();
-        VoiceManager.PlayGameWin(false);
         PlayReviveAnimation();
         PlayerLevelData.GameWinOrFailReset();
     }
