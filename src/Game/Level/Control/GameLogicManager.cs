@@ -182,6 +182,9 @@ public partial class GameLogicManager : Component
         return CheckDeviceIngredientItemCanUse(isDevice, itemId);
     }
 
+    /// <summary>The last customer has come, and the sign says so.</summary>
+    public bool IsClosed => closedSign.IsShown;
+
     /// <summary>Shows the closed sign once the last customer has come, and hides it otherwise. Answers whether it shows.</summary>
     public bool DisplayClosed() => closedSign.Refresh(isMirrored: CusManager.CustomUIChangeSide);
 
