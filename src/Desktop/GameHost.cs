@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Storage;
 using Harborbite.Resources;
 using Harborbite.Services;
 using SkiaSharp;
@@ -9,11 +10,14 @@ using SkiaSharp;
 namespace Harborbite.Desktop;
 
 /// <summary>Puts game, window and sound device together, and plays frames until the game is closed.</summary>
-internal sealed class GameHost(App app, GameWindow window)
+internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = null)
 {
+    /// <summary>The stored setting that has the game start in full screen.</summary>
+    public const string FullScreenKey = "FullScreen";
+
     private const int DeviceIdLength = 32;
 
-    private readonly EventPump events = new(app, window);
+    private readonly EventPump events = new(app, window, sound);
     private readonly FramePacer pacer = new();
     private readonly PictureRate pictures = new(window);
     private readonly Leftovers leftovers = new(app, window);
@@ -32,7 +36,7 @@ internal sealed class GameHost(App app, GameWindow window)
             if (level > LogLevel.Info || options.Developer)
                 log.Write(level, message);
         };
-        RequireContent(app.Options.ContentFolder);
+        RequireContent();
 
         bool hasSound = sound.TryOpen(Session.Get<Mixer>());
         log.Write(
@@ -47,18 +51,14 @@ internal sealed class GameHost(App app, GameWindow window)
         }));
         LocalServices.Install();
         HarborbiteGame.Start();
-        new GameHost(app, window).Run();
+        new GameHost(app, window, sound).Run();
     }
 
     /// <summary>Plays one frame of this length, and shows it if it is due.</summary>
     public void PlayFrame(double seconds)
     {
         Pump();
-        app.Step(seconds);
-        window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
-        window.ShowHand(PointerDispatcher.ShowsHand);
-        if (pictures.IsDue(seconds))
-            Draw();
+        Step(seconds);
     }
 
     /// <summary>What only makes the game smoother may fail without ending it.</summary>
@@ -85,17 +85,18 @@ internal sealed class GameHost(App app, GameWindow window)
         OpenAddress = SystemServices.OpenAddress,
     };
 
-    private static void RequireContent(string folder)
+    private static void RequireContent()
     {
-        if (AssetsManager.IsPackageUsable())
-            return;
-        throw new StartFailure(
-            ExitCode.MissingContent, $"Harborbite's content in \"{folder}\" is missing or damaged: build or install the game again.");
+        if (!AssetsManager.IsPackageUsable())
+            throw ProgramFiles.Missing;
     }
 
     private void Run()
     {
         using var interrupts = new Interrupts();
+        using var held = new HeldWindow(PlayWhileHeld);
+        if (StoredSettings.GetInt(FullScreenKey) != 0)
+            window.ToggleFullScreen();
         window.Show();
         while (!app.WantsToQuit)
         {
@@ -111,6 +112,21 @@ internal sealed class GameHost(App app, GameWindow window)
         EventPump.Await();
         app.Sleep(pacer.Lap());
         Pump();
+    }
+
+    private void PlayWhileHeld()
+    {
+        pictures.Wake();
+        Step(pacer.Lap());
+    }
+
+    private void Step(double seconds)
+    {
+        app.Step(seconds);
+        window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
+        window.ShowHand(PointerDispatcher.ShowsHand);
+        if (pictures.IsDue(seconds))
+            Draw();
     }
 
     private void Pump()
