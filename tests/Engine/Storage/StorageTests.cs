@@ -158,7 +158,7 @@ public sealed class StorageTests : IDisposable
     private static IDisposable HoldDisk()
     {
         var gate = new SemaphoreSlim(0);
-        Session.Get<DiskQueue>().Delay = gate.Wait;
+        Session.Get<Disk>().Writing = _ => gate.Wait();
         return new Release(gate);
     }
 
