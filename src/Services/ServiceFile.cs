@@ -18,7 +18,7 @@ public sealed class ServiceFile<T>(string name)
     public T State => state ??= Read(path) ?? Read(BackupPath) ?? new T();
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
-    public void Save() => FileWriter.For(path).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
+    public FileWrite Save() => FileWriter.For(path).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
 
     private static T? Read(string path)
     {
