@@ -26,6 +26,9 @@ internal sealed class GameHost(App app, GameWindow window)
 
         // Closed after the game has saved: a device may hang.
         using var sound = new SoundDevice();
+
+        // Heard until the game has saved: whoever asks twice must not lose what the disk has yet to take.
+        using var interrupts = new Interrupts();
         using App app = HarborbiteGame.Create(appOptions);
         Log.Written += (level, message) =>
         {
@@ -95,7 +98,6 @@ internal sealed class GameHost(App app, GameWindow window)
 
     private void Run()
     {
-        using var interrupts = new Interrupts();
         window.Show();
         while (!app.WantsToQuit)
         {

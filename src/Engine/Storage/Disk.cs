@@ -40,6 +40,13 @@ public sealed class Disk
         }
     });
 
+    /// <inheritdoc cref="Insist{T}"/>
+    public void Insist(TimeSpan patience, Action work) => Insist(patience, () =>
+    {
+        work();
+        return true;
+    });
+
     /// <summary>Does the work, and does it again as long as the disk refuses it and the patience lasts.</summary>
     public T Insist<T>(TimeSpan patience, Func<T> work)
     {

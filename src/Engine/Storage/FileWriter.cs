@@ -123,7 +123,6 @@ public sealed class FileWriter : IPending
     {
         disk.Writing?.Invoke(FilePath);
         write();
-        return true;
     });
 
     private void GoOn()
