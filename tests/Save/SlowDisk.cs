@@ -2,7 +2,9 @@ using Harborbite.Engine.Storage;
 
 namespace Harborbite.Tests.Save;
 
-/// <summary>A disk that takes its time for each file, in the game's own seconds. Once the game is being closed, it is as fast as it can.</summary>
+/// <summary>
+/// A disk that takes its time for each file, in the game's own seconds. Once the game is being closed, it is as fast as it can.
+/// </summary>
 internal sealed class SlowDisk(double secondsForFile) : IDisposable
 {
     private readonly SemaphoreSlim turns = new(0);

@@ -25,7 +25,7 @@ public sealed class Disk
     internal Action<string>? Reading { get; set; }
 
     /// <summary>The file's content; null if there is no such file.</summary>
-    /// <exception cref="IOException">There may be one, but it is still refused; so with <see cref="UnauthorizedAccessException"/>.</exception>
+    /// <exception cref="IOException">There may be one, but it is still refused; so with the other refusals.</exception>
     public byte[]? Read(string path, TimeSpan patience) => Insist(patience, () =>
     {
         try

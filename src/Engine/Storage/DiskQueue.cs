@@ -39,7 +39,8 @@ public sealed class DiskQueue : IDisposable
     internal FileWriter WriterFor(string path, bool isAwaited)
     {
         if (!writers.TryGetValue(path, out FileWriter? writer))
-            writers[path] = writer = new FileWriter(path, this) { IsAwaited = isAwaited };
+            writers[path] = writer = new FileWriter(path, this);
+        writer.IsAwaited |= isAwaited;
         return writer;
     }
 

@@ -26,11 +26,13 @@ public sealed class FileWriter : IPending
     /// <summary>What is about to become the file's content; null once the disk has it.</summary>
     public byte[]? Coming => Volatile.Read(ref coming);
 
-    /// <summary>What the latest finished write threw, if anything, however often it was tried. The end of the game tries it once more.</summary>
+    /// <summary>
+    /// What the latest finished write threw, if anything, however often it was tried. The end of the game tries it once more.
+    /// </summary>
     public Exception? Failure => failure;
 
     /// <summary>Whether the game goes on differently once a write has ended, so that a driven game has to give it time.</summary>
-    public bool IsAwaited { get; init; }
+    public bool IsAwaited { get; internal set; }
 
     internal string FilePath { get; }
 

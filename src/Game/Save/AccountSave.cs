@@ -20,7 +20,7 @@ public static class AccountSave
         /// </summary>
         public static void SetSaveTimeStamp()
         {
-            if (SaveDataRef is { } record && (string.IsNullOrEmpty(record.SaveTimeStamp) || record.SaveTimeStamp == record.LocalSaveTimeStamp))
+            if (SaveDataRef is { SaveTimeStamp: var last } record && (string.IsNullOrEmpty(last) || last == record.LocalSaveTimeStamp))
                 record.SaveTimeStamp = SaveDates.SecondsSince1970(Time.LocalNow).ToString("G15");
             PlayerRuntimeData.Save();
         }

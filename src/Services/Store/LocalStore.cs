@@ -43,7 +43,7 @@ public sealed class LocalStore : IStore, IReceiptValidator
 
     private readonly ServiceLine line = new(OutsideService.Store);
     private readonly ServiceLine validation = new(OutsideService.AppServices);
-    private readonly ServiceFile<Ledger> ledger = new("store");
+    private readonly ServiceFile<Ledger> ledger = new("store", isAwaited: true);
 
     public string Name => "LOCAL";
 
@@ -94,7 +94,9 @@ public sealed class LocalStore : IStore, IReceiptValidator
 
     private static StoreReceipt Forged(string productId) => new("?", productId, "<html>");
 
-    /// <summary>Answers when the disk has the receipt: from then on, whatever happens to the game, the player gets what he has bought.</summary>
+    /// <summary>
+    /// Answers when the disk has the receipt: from then on the player gets what he has bought, whatever happens to the game.
+    /// </summary>
     private void Sell(string productId, Action<ServiceReply<StoreReceipt>> done)
     {
         FileWrite? written = null;
