@@ -3,7 +3,7 @@ using Harborbite.Engine.Storage;
 namespace Harborbite.Tests.Save;
 
 /// <summary>
-/// A disk that takes its time for each file, in the game's own seconds. Once the game is being closed, it is as fast as it can.
+/// A disk that takes its time for each file, in the game's own seconds. From the game's end on it is as fast as it can.
 /// </summary>
 internal sealed class SlowDisk(double secondsForFile) : IDisposable
 {
@@ -12,6 +12,10 @@ internal sealed class SlowDisk(double secondsForFile) : IDisposable
     private double workedFor;
     private int begun;
     private int ended;
+    private bool isInHurry;
+
+    /// <summary>Raised when the disk has another file.</summary>
+    public event Action? Landed;
 
     /// <summary>Either no write is left, or the next one waits for its turn.</summary>
     private bool IsAtRest => queue.IsIdle || Volatile.Read(ref begun) > ended;
@@ -19,6 +23,8 @@ internal sealed class SlowDisk(double secondsForFile) : IDisposable
     /// <summary>For a game that starts.</summary>
     public void Attach()
     {
+        if (isInHurry)
+            return;
         queue = Session.Get<DiskQueue>();
         Session.Get<Disk>().Writing = _ =>
         {
@@ -26,7 +32,11 @@ internal sealed class SlowDisk(double secondsForFile) : IDisposable
             turns.Wait();
         };
         App.Current.EveryFrame(FramePhase.Input, Work);
-        App.Current.Quitting += () => turns.Release(1000);
+        App.Current.Quitting += () =>
+        {
+            isInHurry = true;
+            turns.Release(1000);
+        };
     }
 
     public void Dispose() => turns.Dispose();
@@ -41,6 +51,7 @@ internal sealed class SlowDisk(double secondsForFile) : IDisposable
             ended++;
             turns.Release();
             SpinWait.SpinUntil(() => IsAtRest);
+            Landed?.Invoke();
         }
     }
 }

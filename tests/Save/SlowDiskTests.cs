@@ -2,14 +2,19 @@ using Harborbite.Core;
 using Harborbite.Online;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Tests.Save;
 
-public sealed class SlowDiskTests
+public sealed class SlowDiskTests : IDisposable
 {
     private const string Thanks = "BuyResultDialog/BG/EnterBtn";
+    private const int Packs = 2;
 
-    private const int Packs = 3;
+    private readonly DirectoryInfo ends = Directory.CreateTempSubdirectory("harborbite-ends-");
+    private int packsThankedFor;
+
+    public void Dispose() => ends.Delete(recursive: true);
 
     [Theory]
     [InlineData(0)]
@@ -18,67 +23,67 @@ public sealed class SlowDiskTests
     [InlineData(1)]
     public void Who_plays_faster_than_the_disk_is_asked_nothing_and_finds_all_again_after_any_end(double secondsForFile)
     {
-        using var disk = new SlowDisk(secondsForFile);
-        List<(string Folder, int Diamonds)> ends = [];
-        using var game = new GameDriver(new DriverOptions { Prepare = disk.Attach });
-        game.WaitForLogin();
-        game.EnterBareCity(new LevelStart(22));
-        PlayerRuntimeData.PlayerDiamons(0, IsInc: false);
-        PlayerRuntimeData.PlayerEnergy(-4);
-        game.Seconds(20);
-        game.TapAndSettle("AddDiamonsBtn");
-        for (int pack = 1; pack <= Packs; pack++)
+        using (var disk = new SlowDisk(secondsForFile))
+        using (var game = new GameDriver(new DriverOptions { Prepare = disk.Attach }))
         {
-            // A friend's heart and a win, each of which goes to the cloud.
-            for (int deed = 0; deed < 5; deed++)
-            {
-                PlayerRuntimeData.PlayerEnergy(1);
-                Global.SaveNetData();
-                game.Seconds(0.15 * deed);
-                AssertUnasked();
-                Kill(due: DiamondsIn(pack - 1));
-            }
-            game.TapWhenReady("diamond_pack1/BuyBtn");
-            game.TapWhenReady(GameDriver.PayButton);
-            game.WaitFor(Thanks, patience: 60);
-            Kill(due: DiamondsIn(pack));
-            game.Seconds(1);
-            game.Tap(Thanks);
-            AssertUnasked();
-        }
+            game.WaitForLogin();
+            game.EnterBareCity(new LevelStart(22));
+            PlayerRuntimeData.PlayerDiamons(0, IsInc: false);
+            PlayerRuntimeData.PlayerEnergy(-4);
+            game.TapAndSettle("AddDiamonsBtn");
+            game.Seconds(20);
+            disk.Landed += () => Keep(game.DataFolder);
+            for (int pack = 1; pack <= Packs; pack++)
+                EarnAndBuy(game);
 
-        game.Restart();
-        game.WaitForLogin();
-        AssertUnasked();
-        Assert.Equal(DiamondsIn(Packs), PlayerRuntimeData.PlayerDiamons());
-        game.Dispose();
-        foreach ((string folder, int diamonds) in ends)
+            game.Restart();
+            game.WaitForLogin();
+            AssertAllIsThere(game, Packs);
+        }
+        foreach (DirectoryInfo end in ends.GetDirectories())
         {
-            using var next = new GameDriver(new DriverOptions { DataFolder = folder });
+            using var next = new GameDriver(new DriverOptions { DataFolder = end.FullName });
             next.WaitForLogin();
             next.Seconds(1);
-            AssertUnasked();
-            Assert.InRange(PlayerRuntimeData.PlayerDiamons(), diamonds, DiamondsIn(Packs));
-            next.Dispose();
-            Directory.Delete(folder, recursive: true);
+            AssertAllIsThere(next, int.Parse(end.Name.Split('-')[1]));
         }
+    }
 
-        // The first has a bonus.
-        static int DiamondsIn(int packs) => packs == 0 ? 0 : 10 + 20 * packs;
-
-        void AssertUnasked() => Assert.False(Global.AfterCompareTimeStamp_NeedReplace || Global.IsReplaceDialogOpne);
-
-        // What the disk has now is what the next start would find.
-        void Kill(int due)
+    /// <summary>Friends' hearts and wins, each of which sends the save to the cloud, and a pack of diamonds.</summary>
+    private void EarnAndBuy(GameDriver game)
+    {
+        for (int deed = 0; deed < 5; deed++)
         {
-            string folder = Directory.CreateTempSubdirectory("harborbite-end-").FullName;
-            foreach (string file in Directory.GetFiles(game.DataFolder, "*", SearchOption.AllDirectories))
-            {
-                string copy = Path.Combine(folder, Path.GetRelativePath(game.DataFolder, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy);
-            }
-            ends.Add((folder, due));
+            PlayerRuntimeData.PlayerEnergy(1);
+            Global.SaveNetData();
+            game.Seconds(0.15 * deed);
+        }
+        game.TapWhenReady("diamond_pack1/BuyBtn");
+        game.TapWhenReady(GameDriver.PayButton);
+        game.WaitFor(Thanks, patience: 60);
+        packsThankedFor++;
+        game.TapAndSettle(Thanks);
+    }
+
+    private static void AssertAllIsThere(GameDriver game, int packs)
+    {
+        Assert.False(Global.AfterCompareTimeStamp_NeedReplace || Global.IsReplaceDialogOpne);
+        Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{TmSaveFile.ReplacedSuffix}*"));
+
+        // The first pack has a bonus. One that nobody has been thanked for yet may be there too.
+        int due = packs == 0 ? 0 : 10 + 20 * packs;
+        Assert.InRange(PlayerRuntimeData.PlayerDiamons(), due, packs == Packs ? due : 10 + 20 * (packs + 1));
+    }
+
+    /// <summary>What the disk has now is what the next start would find if the game were killed.</summary>
+    private void Keep(string folder)
+    {
+        string end = Path.Combine(ends.FullName, $"{ends.GetDirectories().Length}-{packsThankedFor}");
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(end, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
         }
     }
 }

@@ -157,7 +157,8 @@ public sealed class StorageTests : IDisposable
         Session.Get<Disk>().Writing = null;
         FileWriter.For(renewed).Replace([2]);
         game.Restart();
-        Assert.Equal(([1], [2]), (File.ReadAllBytes(late), File.ReadAllBytes(renewed)));
+        Assert.Equal([1], File.ReadAllBytes(late));
+        Assert.Equal([2], File.ReadAllBytes(renewed));
         Assert.False(File.Exists(renewed + ".aside"));
     }
 
