@@ -1,5 +1,4 @@
 using Harborbite.Engine.Inputs;
-using Harborbite.Engine.Storage;
 using SDL;
 using static SDL.SDL3;
 
@@ -56,8 +55,7 @@ internal sealed unsafe class EventPump(App app, GameWindow window, SoundDevice? 
                 app.SetPaused(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                StoredSettings.SetInt(
-                    GameHost.FullScreenKey, happening.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN ? 1 : 0);
+                FullScreen.Remember(happening.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !happening.adevice.recording:
                 sound?.UseNewDevice();

@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
-using Harborbite.Engine.Storage;
 using Harborbite.Resources;
 using Harborbite.Services;
 using SkiaSharp;
@@ -12,9 +11,6 @@ namespace Harborbite.Desktop;
 /// <summary>Puts game, window and sound device together, and plays frames until the game is closed.</summary>
 internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = null)
 {
-    /// <summary>The stored setting that has the game start in full screen.</summary>
-    public const string FullScreenKey = "FullScreen";
-
     private const int DeviceIdLength = 32;
 
     private readonly EventPump events = new(app, window, sound);
@@ -30,6 +26,9 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
 
         // Closed after the game has saved: a device may hang.
         using var sound = new SoundDevice();
+
+        // Heard until the game has saved: whoever asks twice must not lose what the disk has yet to take.
+        using var interrupts = new Interrupts();
         using App app = HarborbiteGame.Create(appOptions);
         Log.Written += (level, message) =>
         {
@@ -93,9 +92,8 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
 
     private void Run()
     {
-        using var interrupts = new Interrupts();
         using var held = new HeldWindow(PlayWhileHeld);
-        if (StoredSettings.GetInt(FullScreenKey) != 0)
+        if (FullScreen.WasOn())
             window.ToggleFullScreen();
         window.Show();
         while (!app.WantsToQuit)

@@ -4,7 +4,8 @@ using Harborbite.Engine.Storage;
 namespace Harborbite.Services;
 
 /// <summary>What a stand-in remembers between starts: one JSON file in the folder "services", beside the save and never in it.</summary>
-public sealed class ServiceFile<T>(string name)
+/// <param name="isAwaited">Whether an answer waits until a change is on the disk.</param>
+public sealed class ServiceFile<T>(string name, bool isAwaited = false)
     where T : class, new()
 {
     private static JsonSerializerOptions Format => ServiceFolder.Format;
@@ -18,7 +19,8 @@ public sealed class ServiceFile<T>(string name)
     public T State => state ??= Read(path) ?? Read(BackupPath) ?? new T();
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
-    public void Save() => FileWriter.For(path).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
+    public FileWrite Save() =>
+        FileWriter.For(path, isAwaited).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
 
     private static T? Read(string path)
     {
@@ -46,7 +48,8 @@ public static class ServiceFolder
         new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new ForgivingLists() } };
 
     /// <summary>Has the game begin with what the stand-ins remember in memory.</summary>
-    public static void ReadAhead() => Session.Get<StoredFiles>().Expect($"{Name}/*{Extension}", $"{Name}/*{Extension}{SafeFile.BackupSuffix}");
+    public static void ReadAhead() =>
+        Session.Get<StoredFiles>().Expect($"{Name}/*{Extension}", $"{Name}/*{Extension}{SafeFile.BackupSuffix}");
 
     public static string PathOf(string fileName) => Path.Combine(App.Current.Options.DataFolder, Name, fileName);
 }

@@ -25,7 +25,7 @@ public sealed class Disk
     internal Action<string>? Reading { get; set; }
 
     /// <summary>The file's content; null if there is no such file.</summary>
-    /// <exception cref="IOException">There may be one, but it is still refused; so with <see cref="UnauthorizedAccessException"/>.</exception>
+    /// <exception cref="IOException">There may be one, but it is still refused; so with the other refusals.</exception>
     public byte[]? Read(string path, TimeSpan patience) => Insist(patience, () =>
     {
         try
@@ -38,6 +38,13 @@ public sealed class Disk
             // Not asked before: for a file that it may not see, the system answers that there is none.
             return null;
         }
+    });
+
+    /// <inheritdoc cref="Insist{T}"/>
+    public void Insist(TimeSpan patience, Action work) => Insist(patience, () =>
+    {
+        work();
+        return true;
     });
 
     /// <summary>Does the work, and does it again as long as the disk refuses it and the patience lasts.</summary>

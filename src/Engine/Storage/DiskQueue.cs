@@ -11,6 +11,8 @@ public sealed class DiskQueue : IDisposable
     private Task worker = Task.CompletedTask;
     private bool isWorking;
 
+    internal bool IsIdle => worker.IsCompleted;
+
     /// <summary>
     /// For a driven game, which cannot speed up the disk: waits for the writes whose end the game waits for, for so long at most.
     /// </summary>
@@ -37,7 +39,8 @@ public sealed class DiskQueue : IDisposable
     internal FileWriter WriterFor(string path, bool isAwaited)
     {
         if (!writers.TryGetValue(path, out FileWriter? writer))
-            writers[path] = writer = new FileWriter(path, this) { IsAwaited = isAwaited };
+            writers[path] = writer = new FileWriter(path, this);
+        writer.IsAwaited |= isAwaited;
         return writer;
     }
 

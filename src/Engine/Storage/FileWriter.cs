@@ -26,11 +26,13 @@ public sealed class FileWriter : IPending
     /// <summary>What is about to become the file's content; null once the disk has it.</summary>
     public byte[]? Coming => Volatile.Read(ref coming);
 
-    /// <summary>What the latest finished write threw, if anything, however often it was tried. The end of the game tries it once more.</summary>
+    /// <summary>
+    /// What the latest finished write threw, if anything, however often it was tried. The end of the game tries it once more.
+    /// </summary>
     public Exception? Failure => failure;
 
     /// <summary>Whether the game goes on differently once a write has ended, so that a driven game has to give it time.</summary>
-    public bool IsAwaited { get; init; }
+    public bool IsAwaited { get; internal set; }
 
     internal string FilePath { get; }
 
@@ -52,8 +54,7 @@ public sealed class FileWriter : IPending
     public TextReader? OpenText() => Read() is { } content ? new StreamReader(new MemoryStream(content)) : null;
 
     /// <inheritdoc cref="SafeFile.Write"/>
-    /// <returns>What is done when the disk has taken or refused this content, or a newer one in its place.</returns>
-    public IPending Replace(byte[] content, string? backupPath = null, bool ownerOnly = false)
+    public FileWrite Replace(byte[] content, string? backupPath = null, bool ownerOnly = false)
     {
         Volatile.Write(ref coming, content);
         return Add(() =>
@@ -111,10 +112,12 @@ public sealed class FileWriter : IPending
             app.Post(GoOn);
     }
 
-    private IPending Add(Action write)
+    internal bool HasEnded(int number) => Volatile.Read(ref ended) >= number;
+
+    private FileWrite Add(Action write)
     {
         stored.Forget(FilePath);
-        return new Turn(this, queue.Add(this, write));
+        return new FileWrite(this, queue.Add(this, write));
     }
 
     /// <summary>Once a refusal has lasted, others need not wait behind this file again.</summary>
@@ -122,10 +125,7 @@ public sealed class FileWriter : IPending
     {
         disk.Writing?.Invoke(FilePath);
         write();
-        return true;
     });
-
-    private bool HasEnded(int number) => Volatile.Read(ref ended) >= number;
 
     private void GoOn()
     {
@@ -144,9 +144,18 @@ public sealed class FileWriter : IPending
         else
             Log.Error(error, FilePath);
     }
+}
 
-    private sealed record Turn(FileWriter Writer, int Number) : IPending
-    {
-        public bool IsDone => Writer.HasEnded(Number);
-    }
+/// <summary>One write of a file. It is done when the disk has taken or refused its content, or a newer one in its place.</summary>
+public sealed class FileWrite : IPending
+{
+    private readonly FileWriter writer;
+    private readonly int number;
+
+    internal FileWrite(FileWriter writer, int number) => (this.writer, this.number) = (writer, number);
+
+    public bool IsDone => writer.HasEnded(number);
+
+    /// <inheritdoc cref="FileWriter.Failure"/>
+    public Exception? Failure => writer.Failure;
 }

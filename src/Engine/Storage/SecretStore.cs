@@ -41,7 +41,7 @@ public static class SecretStore
         {
             if (!string.IsNullOrEmpty(secret))
                 SafeFile.Write(path, Seal(Encoding.UTF8.GetBytes(secret)), ownerOnly: true);
-            else if (Path.Exists(path))
+            else if (File.Exists(path))
                 File.Delete(path);
         });
     }
