@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Harborbite.Desktop;
 
-/// <summary>Makes Ctrl+C, a closed terminal, logging off and the system's shutdown close the game as its window does, so that it saves.</summary>
+/// <summary>Makes Ctrl+C, a closed terminal, logging off and a shutdown close the game as its window does, so that it saves.</summary>
 internal sealed class Interrupts : IDisposable
 {
     private readonly List<PosixSignalRegistration> registrations =

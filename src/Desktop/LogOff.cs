@@ -36,7 +36,8 @@ internal static unsafe partial class LogOff
 
     [LibraryImport("user32", StringMarshalling = StringMarshalling.Utf16)]
     private static partial nint CreateWindowExW(
-        uint extraStyle, string kind, string title, uint style, int x, int y, int width, int height, nint parent, nint menu, nint module, nint data);
+        uint extraStyle, string kind, string title, uint style, int x, int y, int width, int height, nint parent, nint menu, nint module,
+        nint data);
 
     [LibraryImport("user32")]
     private static partial nint SetWindowLongPtrW(nint window, int what, nint value);

@@ -10,7 +10,8 @@ internal static class ProgramFiles
 {
     public static StartFailure Missing => new(
         ExitCode.MissingFiles,
-        $"Some of Harborbite's files in \"{AppContext.BaseDirectory}\" are missing or damaged: unpack the whole folder, and start the game there.");
+        $"Some of Harborbite's files in \"{AppContext.BaseDirectory}\" are missing or damaged: "
+        + "unpack the whole folder, and start the game there.");
 
     public static void RequireLibraries()
     {

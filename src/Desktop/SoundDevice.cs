@@ -10,10 +10,14 @@ namespace Harborbite.Desktop;
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int ChunkSamples = 512 * Mixer.Channels;
+    private const int TriesWithNewDevice = 10;
 
     /// <summary>How long a device may take to close. One that hangs is left to the system, which takes it back with the process.</summary>
     private static readonly TimeSpan closingTime = TimeSpan.FromSeconds(2);
 
+    private static readonly TimeSpan restBetweenTries = TimeSpan.FromSeconds(0.2);
+
+    private readonly Lock opening = new();
     private SoundServer? server;
     private SDL_AudioStream* stream;
     private GCHandle<Mixer> mixer;
@@ -38,11 +42,14 @@ internal sealed unsafe class SoundDevice : IDisposable
         return TryOpenStream();
     }
 
-    /// <summary>To be called when a device has been plugged in. SDL itself changes from one device to the next, but not from none.</summary>
+    /// <summary>
+    /// To be called when a device has been plugged in: SDL itself changes from one to the next, but not from none. The system may take a
+    /// moment to choose the new one.
+    /// </summary>
     public void UseNewDevice()
     {
-        if (stream is null && mixer.IsAllocated)
-            TryOpenStream();
+        if (mixer.IsAllocated && stream is null)
+            Task.Run(OpenSoon);
     }
 
     public void Dispose()
@@ -66,6 +73,15 @@ internal sealed unsafe class SoundDevice : IDisposable
         {
             GCHandle<Mixer>.FromIntPtr(mixer).Target.Read(new Span<float>(samples, ChunkSamples));
             SDL_PutAudioStreamData(stream, (nint)samples, ChunkSamples * sizeof(float));
+        }
+    }
+
+    private void OpenSoon()
+    {
+        lock (opening)
+        {
+            for (int i = 0; i < TriesWithNewDevice && stream is null && !TryOpenStream(); i++)
+                Thread.Sleep(restBetweenTries);
         }
     }
 

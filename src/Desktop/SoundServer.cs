@@ -4,8 +4,8 @@ using Harborbite.Engine.Audio;
 namespace Harborbite.Desktop;
 
 /// <summary>
-/// Plays the mixer through Linux's sound server, PulseAudio or PipeWire, and waits for an output whenever there is none. SDL would crash when
-/// the server's last output goes.
+/// Plays the mixer through Linux's sound server, PulseAudio or PipeWire, and waits for an output whenever there is none. SDL would crash
+/// when the server's last output goes.
 /// </summary>
 internal sealed unsafe partial class SoundServer(Mixer mixer)
 {
@@ -82,8 +82,8 @@ internal sealed unsafe partial class SoundServer(Mixer mixer)
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint pa_simple_new(
-        string? server, string program, int direction, string? device, string name, in SampleFormat format, nint channels, in BufferSizes buffer,
-        out int error);
+        string? server, string program, int direction, string? device, string name, in SampleFormat format, nint channels,
+        in BufferSizes buffer, out int error);
 
     [LibraryImport(Library)]
     private static partial int pa_simple_write(nint stream, float* samples, nint bytes, out int error);

@@ -14,7 +14,8 @@ public sealed class JourneyVerb : IVerb
     public string Name => "journey";
 
     public string Usage =>
-        "--city N [--lives L] [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--collect] [--keep DIR] [--from DIR/keys-K] [--data DIR]";
+        "--city N [--lives L] [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--collect] [--keep DIR] [--from DIR/keys-K] "
+        + "[--data DIR]";
 
     public string Summary =>
         "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";

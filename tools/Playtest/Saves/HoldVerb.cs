@@ -16,7 +16,7 @@ public sealed class HoldVerb : IVerb
 
     public string Usage => "FOLDER --minutes N [--milliseconds M]";
 
-    public string Summary => "Reads every file of the folder that changes and keeps it from all others meanwhile, for a game played beside it.";
+    public string Summary => "Reads each file of a folder that changes and keeps it from others meanwhile, for a game played beside it.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
