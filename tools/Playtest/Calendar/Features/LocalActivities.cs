@@ -10,7 +10,7 @@ public sealed class LocalActivities : ILiveFeature
 {
     private static readonly IReadOnlyList<(int Id, int FirstDay, int LastDay)> weekdays = [(100014, 6, 7), (100001, 1, 2)];
 
-    public void EndDay(LivePlayer player)
+    public void Linger(LivePlayer player)
     {
         int today = ((int)Global.GetLocalTime().DayOfWeek + 6) % 7 + 1;
         foreach ((int id, int firstDay, int lastDay) in weekdays)
