@@ -78,7 +78,7 @@ public sealed class LocalActivityTests : IDisposable
     public void The_boosters_of_a_step_are_lent_for_one_level_and_used_before_the_players_own()
     {
         End(LevelEnding.Won);
-        PropManager.AddProp(Snack, 1, false);
+        PropManager.AddProp(Snack, 1);
         int own = PropManager.GetPropCount(Snack);
         game.EnterLevel(new LevelStart(22));
         game.Seconds(1);
