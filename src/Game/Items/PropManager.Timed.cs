@@ -43,7 +43,7 @@ public static partial class PropManager
     /// <summary>Whether the booster is unlimited right now.</summary>
     public static bool GetInfinitePropStatus(int propID) => GetInfinitePropEndTime(propID) > Global.GetLocalSeconds();
 
-    /// <summary>Begins all super hearts that wait, one after another. Until then none of their time is lost, whatever the clock says.</summary>
+    /// <summary>Begins all super hearts that wait, one after another. Until then they lose no time, whatever the clock says.</summary>
     public static void SuperHeartCtl()
     {
         foreach (int item in Catalogue.SuperHearts.Where(HaveProp))

@@ -143,7 +143,7 @@ public partial class PlayerInfoPanel
         else
             SetPowerTxt(Wallet.Arrived(Reward.Hearts) + (PlayerRuntimeData.IsPlayReduceEnergy && !IsInTheRest ? 1 : 0));
 
-        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && !PlayerRuntimeData.HasRoomForHearts, null);
+        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && Hearts >= Common.GetPlayerMaxEnergy(), null);
         if (isHeartMax)
         {
             RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(TextIds.HeartsFull);
