@@ -101,14 +101,14 @@ public sealed partial class LivePlayer
         isLeaving = false;
     }
 
-    /// <summary>The level of the next key, which one served guest wins: it is not about the cooking.</summary>
+    /// <summary>The level of the next key, or the last there is. One served guest wins it: it is not about the cooking.</summary>
     private static LevelStart NextKey()
     {
         LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
         int city = PlayerRuntimeData.GetLastActiveCity();
         int level = PlayerRuntimeData.PlayerKeysInCity(city) + 1;
         if (level > levels.GetCurrentCityMaxKey(city))
-            (city, level) = (city + 1, 1);
+            (city, level) = levels.GetCurrentCityMaxKey(city + 1) > 0 ? (city + 1, 1) : (city, level - 1);
         return new LevelStart(level, levels.GetRewardGoldenCardSubLevel(city, level), city) { Upgrades = Upgrades.Full, Change = Shorten };
 
         static void Shorten(LevelInfo level) => (level.goals, level.limits) = (new Goals { dishes = 1 }, new Limits { visitors = 3 });
