@@ -34,7 +34,7 @@ public class PurchaseTests : CityPanelTest
     {
         Buy("diamond_pack2");
         Assert.Equal((165, "165"), (Purse.Diamonds, Game.Text("DiamonsTxt")));
-        Assert.True(PropManager.IsUseSuperHeart && PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds));
+        Assert.True(PropManager.HasSuperHeart && PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds));
         Buy("diamond_pack2");
         Assert.Equal(165 + 110, Purse.Diamonds);
 

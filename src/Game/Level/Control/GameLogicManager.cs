@@ -139,6 +139,8 @@ public partial class GameLogicManager : Component
         BeginnerGuideManager.CheckTutorialInTurn(TriggerType.EnterGameScene);
         if (GameModeBase.GoalTime > 0)
             BeginnerGuideManager.CheckTutorialInTurn(TriggerType.GoalTimeLevel, GameModeBase.GoalTime);
+        if (PropManager.IsUseSuperHeart)
+            BeginnerGuideManager.CheckTutorialInTurn(TriggerType.FirstGetSuperHeart, (int)EProp.EP_PropHeart15);
         LevelBoosters.OfferLessons();
     }
 
