@@ -2,7 +2,7 @@ using Harborbite.Engine.Storage;
 
 namespace Harborbite.City;
 
-/// <summary>The news that the features have on one entry of a map. All are asked again each time, as one thing may lead to another.</summary>
+/// <summary>The news that the features have on one entry of a map. All are asked again each time: one thing may lead to another.</summary>
 internal sealed class NewsRound
 {
     /// <summary>The features that have wanted something of the player, the latest last.</summary>
