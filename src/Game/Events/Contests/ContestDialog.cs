@@ -91,6 +91,8 @@ public abstract class ContestDialog : StandardPanel
 
     protected override void Closing()
     {
+        // Whoever does not wait for his result has earned it all the same.
+        EventGetRewardPanel.Pay(Contest);
         girl.Leave(0.3f);
         luckyWheelHintIconCtrl?.PlayUpHideAnim(0);
         if (IsGroupKnown)

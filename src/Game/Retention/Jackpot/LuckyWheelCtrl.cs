@@ -5,6 +5,7 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -195,7 +196,12 @@ public sealed class LuckyWheelCtrl : StandardPanel
         way -= 360 * MathF.Floor(way / 360);
         yield return Wait.For(wheel.TurnTo(wheel.Rotation - way, way / DegreesPerSecond).Eased(Ease.Linear));
         Tween landing = wheel.TurnTo(wheel.Rotation - StopAngle, StopSeconds).Eased(Ease.OutQuint);
-        yield return Wait.Seconds(0.75f * StopSeconds);
+        double almost = Time.Now + 0.75 * StopSeconds;
+
+        // A click brings the prize to the top at once.
+        yield return Wait.Until(() => Time.Now >= almost || Input.WentDown);
+        if (Time.Now < almost)
+            landing.Stop(complete: true);
         VoiceManager.PlayLuckyWheelLightKaKaKa();
         lights.Play("win");
         figure.PlayRuzAnim("shengli_dejiang", loop: false);
