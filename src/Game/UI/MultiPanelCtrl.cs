@@ -40,6 +40,9 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>A panel is shown or on its way, or rewards are, so popups wait.</summary>
     private bool IsTaken => panelShowList.Count > 0 || coming.IsHeld || Global.IsHaveRewardPanel;
 
+    /// <summary>When the panel that leaves has gone, the next of the queue opens.</summary>
+    internal bool IsNextDue => panelPriorityList.Exists(request => !IsShown(request.PanelName)) && !Global.IsJumpingScene;
+
     private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 
     /// <summary>Whether a panel may open now. One that has a priority is queued, unless a request for it already is.</summary>
@@ -95,8 +98,10 @@ public sealed class MultiPanelCtrl : Component
 
     public int PanelShowListCount() => panelShowList.Count;
 
-    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
+    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel = false)
     {
+        if (Scenes.Kind == SceneKind.FestivalFloor)
+            return;
         string bar = UIManager.StatusBarPanel;
         bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
         if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
@@ -113,9 +118,19 @@ public sealed class MultiPanelCtrl : Component
     internal void OpeningBegun(string name, WinBase? panel)
     {
         if (panel is { IsAnimationing: true, Stacking: not PanelStacking.Beside })
+        {
             coming.Hold(panel);
+            FitStatusBar(panel);
+        }
         else if (panel is not { IsOpened: true } && !Global.IsHaveRewardPanel && IsQueued(name))
             ArrangePriorityList(name);
+    }
+
+    /// <summary>The bar turns to the panel below as soon as that comes to light again. A bare map waits until the last panel has gone.</summary>
+    internal void ClosingBegun(WinBase panel)
+    {
+        if (panelShowList is [.., var below, var top] && top == panel)
+            FitStatusBar(below);
     }
 
     protected override void Created() => instance.Value = this;

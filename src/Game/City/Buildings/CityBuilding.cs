@@ -22,6 +22,9 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
 
     private const float ShadowFadeSeconds = 2;
 
+    /// <summary>So long the old building takes to sink into the dust, from which the new one then springs.</summary>
+    private const float SinkSeconds = 0.28f;
+
     [Child("BuildingImg")]
     private readonly Image buildingImg = null!;
 
@@ -44,10 +47,11 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     private readonly RDownloadItem? download = null;
 
     private Node? BuildingTip;
+    private Node? lockDecoration;
     private CityBuildingSpineAnimHandle? animObj;
     private bool isLock = true;
 
-    /// <summary>A restaurant whose keys are won, but which the ship has not reached.</summary>
+    /// <summary>Its keys are won, but the ship has not reached it or, for a landmark, the last key has not landed.</summary>
     private bool isDelayShowAnim;
 
     public enum BuildingType
@@ -136,12 +140,12 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
             OnUnlock.Raise();
         NormalSubGo?.Active = GetCanUnLock && !isDelayShowAnim;
         if (lockGo is not null && isLock && (!GetCanUnLock || isDelayShowAnim))
-            Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
+            lockDecoration = Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
         Assets.TryLoad<Template>(BuildingAssets.Decoration(CityId, Id))?.Instantiate(unlockGo);
         ShowDecorations(isOpen: !isLock && !IsUnopenedFirstRestaurant);
         if (IsReadyToOpen || (IsUnopenedFirstRestaurant && !City.IsFirstEnterMap))
             LoadUnlockAnimHandle();
-        if (UnlockEnable())
+        if (IsReadyToOpen)
             lockGo?.Get<BuildingQuest>()?.Show();
         CheckYesOrNo();
     }
@@ -195,9 +199,11 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         UIManager.OpenPanel(Common.DeviceUpgradePanel + ShopType);
     }
 
-    /// <summary>Shows the keys that have landed. After the last one the key tip goes.</summary>
+    /// <summary>Shows the keys that have landed. After the last one the key tip goes, and a landmark's present comes.</summary>
     public void RefreshTipText()
     {
+        if (isDelayShowAnim && !IsRestaurant)
+            BringPresent();
         ShowKeys(PlayerRuntimeData.PlayerKeys());
         if (GetCanUnLock && BuildingTip is { Active: true })
             FadeTip();
@@ -245,6 +251,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         int keys = PlayerRuntimeData.PlayerKeys();
         bool isKeyOnItsWay = City.LastLevel?.Keys > 0;
         int landed = keys > 0 && isKeyOnItsWay ? keys - 1 : keys;
+        isDelayShowAnim |= !IsRestaurant && UnlockEnable() && landed < UnlockLevel;
         BuildingTip?.Active = isLock && (landed < UnlockLevel || isKeyOnItsWay);
         BuildingTip?.Get<Button>()?.Clicked.Set(ClickTip);
         ShowKeys(landed);
@@ -262,6 +269,8 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     /// <summary>Replaces the muted picture by the finished building.</summary>
     private void PlayBuildingAnim(bool appears)
     {
+        if (appears)
+            SinkOldBuilding();
         animObj ??= Assets.TryLoad<Template>(BuildingAssets.Idle(CityId, Id))?.Instantiate(animPos).Get<CityBuildingSpineAnimHandle>();
         buildingImg.Sprite = NomaleBuildingSpr;
         buildingImg.Enabled = animObj is null;
@@ -272,9 +281,32 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
             return;
         }
 
-        animObj?.SwitchAnimation(0, () => animObj.SwitchAnimation(1), endDelay: -0.2f);
+        animPos.Active = false;
+        After(SinkSeconds, () =>
+        {
+            animPos.Active = true;
+            animObj?.SwitchAnimation(0, () => animObj.SwitchAnimation(1), endDelay: -0.2f);
+        });
         shadow?.Opacity = 0;
         shadow?.FadeTo(1, ShadowFadeSeconds);
+    }
+
+    /// <summary>A picture of its own: the ribbon and the dust hang on the building's.</summary>
+    private void SinkOldBuilding()
+    {
+        Node old = buildingImg.Node.Copy(Node);
+        old.Require<Image>().Sprite = buildingImg.Sprite;
+        old.SiblingIndex = buildingImg.Node.SiblingIndex;
+        old.ScaleTo(new Vector2(1.12f, 0), SinkSeconds).Eased(Ease.InQuad).OnComplete(old.Destroy);
+    }
+
+    private void BringPresent()
+    {
+        isDelayShowAnim = false;
+        lockDecoration?.ScaleTo(0, 0.2f).Eased(Ease.InBack).OnComplete(lockDecoration.Destroy);
+        NormalSubGo?.Active = true;
+        lockGo?.Get<BuildingQuest>()?.Show(delay: 0.2f);
+        LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 0.6f);
     }
 
     private void ShowDecorations(bool isOpen)
