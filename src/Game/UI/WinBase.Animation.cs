@@ -21,6 +21,9 @@ public abstract partial class WinBase
     /// <summary>How quickly the parts of a panel make room for another.</summary>
     private const float AsideSeconds = 0.15f;
 
+    /// <summary>From and to which size a body that fills the screen comes and goes.</summary>
+    private const float OverScreen = 1.08f;
+
     private static readonly Color dimColor = new(0.02f, 0, 0.04f);
 
     private readonly List<Node> silenced = [];
@@ -80,7 +83,7 @@ public abstract partial class WinBase
         MultiPanelCtrl.ForPanels?.ClosingBegun(this);
         DimTo(0, CloseSeconds);
         BgFadeOut(CloseSeconds);
-        mBaseBg.ScaleThrough([(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine).OnComplete(FinishClosing);
+        mBaseBg.ScaleThrough(FillsScreen ? [(OverScreen, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine).OnComplete(FinishClosing);
     }
 
     public void BgFadeIn(float duration)
@@ -158,9 +161,9 @@ public abstract partial class WinBase
         Node.Active = true;
         mPanelImg?.Color = dimColor with { A = Shade = 0 };
         DimTo(Dim, seconds);
-        BgFadeIn(AppearSeconds);
-        mBaseBg.Scale = Vector2.Zero;
-        mBaseBg.ScaleThrough(steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
+        BgFadeIn(FillsScreen ? seconds / 2 : AppearSeconds);
+        mBaseBg.Scale = new Vector2(FillsScreen ? OverScreen : 0);
+        mBaseBg.ScaleThrough(FillsScreen ? [(1, seconds)] : steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
     }
 
     /// <summary>Whether the motion may start now. If the opposite one runs, <paramref name="later"/> is kept for its end.</summary>

@@ -22,8 +22,8 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
 
     private const float ShadowFadeSeconds = 2;
 
-    /// <summary>So long the old building takes to sink into the dust, from which the new one then springs.</summary>
-    private const float SinkSeconds = 0.28f;
+    /// <summary>So long the old building takes to sink into the dust, from which the new one springs a little earlier.</summary>
+    private const float SinkSeconds = 0.26f, RiseDelay = 0.16f;
 
     [Child("BuildingImg")]
     private readonly Image buildingImg = null!;
@@ -282,7 +282,7 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         }
 
         animPos.Active = false;
-        After(SinkSeconds, () =>
+        After(RiseDelay, () =>
         {
             animPos.Active = true;
             animObj?.SwitchAnimation(0, () => animObj.SwitchAnimation(1), endDelay: -0.2f);

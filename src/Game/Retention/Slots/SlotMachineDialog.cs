@@ -29,6 +29,7 @@ public sealed class SlotMachineDialog : StandardPanel
     private const float ReelDelay = 0.1f;
     private const float SuspenseSeconds = 1.5f;
     private const float WinSeconds = 1.3f;
+    private const float CheerGap = 0.25f;
     private const float ShowerSeconds = 3;
     private const float SlowLights = 0.4f;
     private const float FastLights = 1.5f;
@@ -187,19 +188,34 @@ public sealed class SlotMachineDialog : StandardPanel
         while (Reels.Any(reel => reel.IsTurning))
             yield return Wait.Frame;
         Tween.Number(lights, FastLights, SlowLights, 1, speed => lights.Speed = speed);
-        yield return Wait.Seconds(SuspenseSeconds);
         if (pull.Result.IsTriple)
         {
+            Tween.StopAll(lights);
             lights.Speed = 1;
             lights.Play("win");
-            yield return Wait.Seconds(WinSeconds);
+            Routine cheering = Run(Cheer());
+            yield return Wait.For(Interlude.Of(SuspenseSeconds + WinSeconds));
+            cheering.Stop();
             Rest();
             ShowReward(pull);
         }
         else
         {
+            yield return Wait.For(Interlude.Of(SuspenseSeconds));
             Rest();
             showering = Run(YachtPSCtrl());
+        }
+    }
+
+    /// <summary>Three alike jump for joy in turn, each with a higher note than the one before.</summary>
+    private IEnumerator<Wait> Cheer()
+    {
+        for (int jump = 0; ; jump++)
+        {
+            Reels[jump % Reels.Count].Cheer();
+            if (jump < Reels.Count)
+                VoiceManager.PlaySound(VoiceManager.GetComboAudioIndex(jump + 2));
+            yield return Wait.Seconds(CheerGap);
         }
     }
 
