@@ -72,7 +72,7 @@ public static class KitchenEffects
         (food.Layer, food.Order) = (Common.SortLayerUI, FlightOrder);
         Vector2 goal = picture.Position;
         food.ScaleTo(MathF.Abs(picture.WorldScale.X), seconds).Eased(Ease.InQuad);
-        KitchenState.ReportHandedTo(entry);
+        KitchenState.ReportHandedTo(entry, seconds);
         food.MoveAlong([IngredientGroup.ControlPoint(food.Position, goal, Rng.Looks.Next(2) == 0), goal], seconds).OnComplete(() =>
         {
             KitchenState.ShowArrival(food.Position);
