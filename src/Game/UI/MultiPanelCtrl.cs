@@ -41,7 +41,8 @@ public sealed class MultiPanelCtrl : Component
     private bool IsTaken => panelShowList.Count > 0 || coming.IsHeld || Global.IsHaveRewardPanel;
 
     /// <summary>When the panel that leaves has gone, the next of the queue opens.</summary>
-    internal bool IsNextDue => panelPriorityList.Exists(request => !IsShown(request.PanelName)) && !Global.IsJumpingScene;
+    internal bool IsNextDue =>
+        panelPriorityList.Exists(request => !IsShown(request.PanelName)) && !Global.IsJumpingScene && !Global.IsHaveRewardPanel;
 
     private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 
@@ -126,11 +127,13 @@ public sealed class MultiPanelCtrl : Component
             ArrangePriorityList(name);
     }
 
-    /// <summary>The bar turns to the panel below as soon as that comes to light again. A bare map waits until the last panel has gone.</summary>
+    /// <summary>The panel below comes to light again, and with it its counters. A bare map waits until the last panel has gone.</summary>
     internal void ClosingBegun(WinBase panel)
     {
-        if (panelShowList is [.., var below, var top] && top == panel)
-            FitStatusBar(below);
+        if (panelShowList is not [.., var below, var top] || top != panel)
+            return;
+        FitStatusBar(below);
+        below.ComeBack();
     }
 
     protected override void Created() => instance.Value = this;
@@ -168,9 +171,9 @@ public sealed class MultiPanelCtrl : Component
         if (needHideHud)
             FitStatusBar(top, hideHomeMenuPanel);
 
-        top?.Node.Active = true;
-        foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel.Stacking == PanelStacking.Hides).ToList())
-            covered.Node.Active = false;
+        top?.ComeBack();
+        foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel is { Stacking: PanelStacking.Hides, Node.Active: true }))
+            covered.StepAside();
     }
 
     private sealed record PriorityPanelData(string PanelName, int Place, UIParam? Param, Node? Parent);

@@ -18,14 +18,15 @@ internal sealed class Veil : Component
     // After all tweens of the frame.
     protected override void AfterUpdate()
     {
-        panels.RemoveAll(static panel => panel.IsDestroyed || !panel.Node.IsActiveInTree);
-        panels.Sort(static (one, other) => PlaceOf(other).CompareTo(PlaceOf(one)));
+        panels.RemoveAll(static panel => panel.IsDestroyed || (panel.Shade == 0 && !panel.Node.IsActiveInTree));
+        List<WinBase> shown = panels.FindAll(static panel => panel.Node.IsActiveInTree);
+        shown.Sort(static (one, other) => PlaceOf(other).CompareTo(PlaceOf(one)));
 
         // From the front, each adds only what is still lacking.
         float light = 1;
-        foreach ((int i, WinBase panel) in panels.Index())
+        foreach ((int i, WinBase panel) in shown.Index())
         {
-            float wanted = i < panels.Count - 1 ? panel.Shade : Math.Max(panel.Shade, Kept());
+            float wanted = i < shown.Count - 1 ? panel.Shade : Math.Max(panel.Shade, KeptFor(shown));
             float lack = light > 1 - wanted ? 1 - (1 - wanted) / light : 0;
             panel.ShowShade(lack);
             light *= 1 - lack;
@@ -36,6 +37,6 @@ internal sealed class Veil : Component
     private static (int Layer, int Panel) PlaceOf(WinBase panel) => (panel.Node.Parent!.SiblingIndex, panel.Node.SiblingIndex);
 
     /// <summary>How dark it stays for the panel that comes, whatever those that leave want.</summary>
-    private float Kept() =>
-        MultiPanelCtrl.Instance?.IsNextDue == true ? darkness : Math.Min(darkness, panels.Max(static panel => panel.ShadeAhead));
+    private float KeptFor(List<WinBase> shown) =>
+        MultiPanelCtrl.Instance?.IsNextDue == true ? darkness : Math.Min(darkness, shown.Max(static panel => panel.ShadeAhead));
 }

@@ -32,6 +32,7 @@ public abstract partial class WinBase
     private float shadeEnd;
     private List<(Node Part, float Opacity)> partsAside = [];
     private Tween? makingRoom;
+    private float presence = 1;
 
     private enum Motion
     {
@@ -99,14 +100,15 @@ public abstract partial class WinBase
     {
         if (partsAside is [])
             partsAside = [.. Node.Children.Select(static part => (part, part.Opacity))];
-        FadeParts(from: 1, to: 0, () => Node.Active = false);
+        FadeParts(to: 0, () => Node.Active = false);
     }
 
     /// <summary>Takes its place again.</summary>
     public void ComeBack()
     {
         Node.Active = true;
-        FadeParts(from: 0, to: 1, partsAside.Clear);
+        if (partsAside is not [])
+            FadeParts(to: 1, partsAside.Clear);
     }
 
     internal void ShowShade(float alpha) => mPanelImg?.Alpha = alpha;
@@ -141,11 +143,17 @@ public abstract partial class WinBase
         }
     }
 
-    private void FadeParts(float from, float to, Action done)
+    private void FadeParts(float to, Action done)
     {
         makingRoom?.Stop();
-        makingRoom = Tween.Number(Node, from, to, AsideSeconds, share => partsAside.ForEach(each => each.Part.Opacity = each.Opacity * share))
-            .OnComplete(done);
+        makingRoom = Tween.To(Node, () => presence, ShowParts, to, AsideSeconds).OnComplete(done);
+    }
+
+    /// <param name="share">0 while it has stepped aside, 1 in its place.</param>
+    private void ShowParts(float share)
+    {
+        presence = share;
+        partsAside.ForEach(each => each.Part.Opacity = each.Opacity * share);
     }
 
     private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
@@ -158,6 +166,9 @@ public abstract partial class WinBase
             return;
 
         LockInput(true);
+        makingRoom?.Stop();
+        ShowParts(1);
+        partsAside.Clear();
         Node.Active = true;
         mPanelImg?.Color = dimColor with { A = Shade = 0 };
         DimTo(Dim, seconds);
