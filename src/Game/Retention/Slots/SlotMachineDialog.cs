@@ -18,6 +18,7 @@ using Harborbite.Shop;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Slots;
 
@@ -80,10 +81,10 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Answers the back key.</summary>
     public void AndriodBackBtnCheckSlotStatus()
     {
-        if (prize.Node.Active)
+        if (prize.IsShown)
             CloseReward();
         else if (help.Active)
-            help.Active = false;
+            HideHelp();
         else
             Close();
     }
@@ -94,14 +95,14 @@ public sealed class SlotMachineDialog : StandardPanel
             Close();
     }
 
-    public void ShowHelp() => help.Active = true;
+    public void ShowHelp() => help.Unfold(true);
 
-    public void HideHelp() => help.Active = false;
+    public void HideHelp() => help.Unfold(false);
 
     /// <summary>The lever and the button: a pull, or else the way to one.</summary>
     public void PullBefore()
     {
-        if (!IsOpened || isWorking || prize.Node.Active || Input.TouchCount > 1)
+        if (!IsOpened || isWorking || prize.IsShown || Input.TouchCount > 1)
             return;
         switch (SlotMachine.NextPull)
         {
@@ -123,12 +124,12 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Lets the prize fly to its counter.</summary>
     public void CloseReward()
     {
-        if (!prize.Node.Active || shown is not { } pull)
+        if (!prize.IsShown || shown is not { } pull)
             return;
         shown = null;
         VoiceManager.PlayEarnReward();
         (prize.Flight with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
-        prize.Node.Active = false;
+        prize.Hide();
         ChangeBtnState();
     }
 
@@ -141,7 +142,8 @@ public sealed class SlotMachineDialog : StandardPanel
     protected override void Fill()
     {
         VoiceManager.PlaySlotGameBg();
-        prize.Node.Active = help.Active = false;
+        prize.Hide();
+        HideHelp();
         lights.Speed = SlowLights;
         ChangeBtnState();
         After(GreetingSeconds, () => BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, SlotPanel));
