@@ -84,7 +84,8 @@ public abstract partial class WinBase
         MultiPanelCtrl.ForPanels?.ClosingBegun(this);
         DimTo(0, CloseSeconds);
         BgFadeOut(CloseSeconds);
-        mBaseBg.ScaleThrough(FillsScreen ? [(OverScreen, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine).OnComplete(FinishClosing);
+        mBaseBg.ScaleThrough(FillsScreen ? [(OverScreen, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine)
+            .OnComplete(FinishClosing);
     }
 
     public void BgFadeIn(float duration)
@@ -117,6 +118,7 @@ public abstract partial class WinBase
     protected Tween DimTo(float darkness, float seconds)
     {
         shadeEnd = darkness;
+        ShowShade(Shade);
         UIManager.UIRoot?.GetOrAdd<Veil>().Cover(this);
         return Tween.To(mPanelImg, () => Shade, shade => ShowShade(Shade = shade), darkness, seconds);
     }
@@ -170,7 +172,8 @@ public abstract partial class WinBase
         ShowParts(1);
         partsAside.Clear();
         Node.Active = true;
-        mPanelImg?.Color = dimColor with { A = Shade = 0 };
+        Shade = 0;
+        mPanelImg?.Color = dimColor;
         DimTo(Dim, seconds);
         BgFadeIn(FillsScreen ? seconds / 2 : AppearSeconds);
         mBaseBg.Scale = new Vector2(FillsScreen ? OverScreen : 0);

@@ -199,11 +199,9 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         UIManager.OpenPanel(Common.DeviceUpgradePanel + ShopType);
     }
 
-    /// <summary>Shows the keys that have landed. After the last one the key tip goes, and a landmark's present comes.</summary>
+    /// <summary>Shows the keys that have landed. After the last one the key tip goes.</summary>
     public void RefreshTipText()
     {
-        if (isDelayShowAnim && !IsRestaurant)
-            BringPresent();
         ShowKeys(PlayerRuntimeData.PlayerKeys());
         if (GetCanUnLock && BuildingTip is { Active: true })
             FadeTip();
@@ -251,7 +249,11 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         int keys = PlayerRuntimeData.PlayerKeys();
         bool isKeyOnItsWay = City.LastLevel?.Keys > 0;
         int landed = keys > 0 && isKeyOnItsWay ? keys - 1 : keys;
-        isDelayShowAnim |= !IsRestaurant && UnlockEnable() && landed < UnlockLevel;
+        if (!IsRestaurant && isKeyOnItsWay && landed < UnlockLevel && UnlockEnable())
+        {
+            isDelayShowAnim = true;
+            Run(BringPresent());
+        }
         BuildingTip?.Active = isLock && (landed < UnlockLevel || isKeyOnItsWay);
         BuildingTip?.Get<Button>()?.Clicked.Set(ClickTip);
         ShowKeys(landed);
@@ -300,8 +302,10 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         old.ScaleTo(new Vector2(1.12f, 0), SinkSeconds).Eased(Ease.InQuad).OnComplete(old.Destroy);
     }
 
-    private void BringPresent()
+    /// <summary>A landmark's present jumps up when its last key has landed.</summary>
+    private IEnumerator<Wait> BringPresent()
     {
+        yield return Wait.Until(() => City.Entry.AreWinningsShown);
         isDelayShowAnim = false;
         lockDecoration?.ScaleTo(0, 0.2f).Eased(Ease.InBack).OnComplete(lockDecoration.Destroy);
         NormalSubGo?.Active = true;

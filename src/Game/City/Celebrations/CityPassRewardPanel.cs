@@ -42,7 +42,6 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         MapLocks.InputAndCamera(this, locked: true);
         MoveToLayer(EUIRootType.EURT_Top);
         Node.Active = true;
-        mPanelImg!.Alpha = 0;
         DimTo(Dim, 0.5f);
         Global.SetRewardPanel(Node, isClose: false);
         SimpleAnimHandle notice = Node.Require<SimpleAnimHandle>();
