@@ -96,13 +96,23 @@ public sealed class MapGuide(MainSceneManager map)
         if (IsGoingAboard)
             return;
         MapLocks.InputAndCamera(Camera, locked: true, autoReset: false);
-        bool rides = Camera.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false);
-        map.Run(Board(rides ? ToShipSeconds : 0));
+        bool isAboard = false;
+        if (Camera.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, Board))
+            map.Run(BoardOnClick());
+        else
+            Board();
 
-        IEnumerator<Wait> Board(float ride)
+        IEnumerator<Wait> BoardOnClick()
         {
-            if (ride > 0)
-                yield return Wait.For(Interlude.Of(ride));
+            yield return Wait.For(Interlude.Of(ToShipSeconds, isOver: () => isAboard));
+            Board();
+        }
+
+        void Board()
+        {
+            if (isAboard)
+                return;
+            isAboard = true;
             bool isAccepted = Global.JumpSceneToHome();
             if (!isAccepted)
                 MapLocks.InputAndCamera(Camera, locked: false);
