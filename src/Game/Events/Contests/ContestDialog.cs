@@ -10,6 +10,7 @@ using Harborbite.Online;
 using Harborbite.Retention.Daily;
 using Harborbite.Retention.Jackpot;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Events.Contests;
 
@@ -58,7 +59,7 @@ public abstract class ContestDialog : StandardPanel
     public virtual void ContinueBtnOnClick() =>
         CloseAfter(() => DailyTaskManager.Instance.Shortcut.GoToTaskTarget(EDailyTaskType.EDTT_CompletedLevel));
 
-    public void ShowHelp(bool isShown) => HelpPanel.Active = isShown;
+    public void ShowHelp(bool isShown) => HelpPanel.Unfold(isShown);
 
     public override bool TakeEscape()
     {
