@@ -116,6 +116,7 @@ public sealed class MapTutorialTests : IDisposable
         game.Seconds(2);
         Assert.False(game.IsShown(Common.RemindToLogFaceBookPanel));
         game.FollowTutorial();
+        game.TapWhenReady($"{Common.RemindToLogFaceBookPanel}/BG/CloseBtn");
         game.WaitFor(Common.LevelSelectPanel);
     }
 
