@@ -42,8 +42,10 @@ public abstract class ContestRounds : ILiveFeature
             player.Game.EnterName("Ada");
             return true;
         }
-        if (panel != Contest.MainPanel || !player.Game.CanTap(Result))
+        if (panel != Contest.MainPanel)
             return false;
+        if (!player.Game.CanTap(Result))
+            return Contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward;
         paidRun = Contest.CurrentEventSerilaNum;
         string place = $"place {Contest.SelfRank} in {Kind}-{paidRun}";
         player.Note($"collects what {place} pays for {Contest.GetSelfScore()} points");
@@ -64,7 +66,9 @@ public abstract class ContestRounds : ILiveFeature
 
     public virtual void EndDay(LivePlayer player)
     {
-        player.WatchEntry(Kind, Entry, isLeft: Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve);
+        bool isJoined = Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve;
+        player.WatchEntry(Kind, Entry, isLeft: isJoined);
+        player.WatchMeeting($"the invitation to {Kind}", LivePlayer.RunDue(Kind), isJoined);
         if (Contest.GetActivityStatus() != EventActivityStatus.IsAcitve)
             return;
         player.Note($"{Kind}-{Contest.CurrentEventSerilaNum}: place {Contest.SelfRank} of {Contest.TempUserGroupList.Count}"

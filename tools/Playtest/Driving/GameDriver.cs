@@ -62,6 +62,9 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>Steps the game in place of the driver, for a measurement that wants to time or draw every frame.</summary>
     public Action? PlayFrame { get; set; }
 
+    /// <summary>Tells a watcher that a frame is over. Whoever has seen enough may end the play by an exception.</summary>
+    public event Action? FramePlayed;
+
     public string SceneName => Scenes.Active.Name;
 
     /// <summary>Plays one scene by itself, without the game's start-up.</summary>
@@ -84,6 +87,7 @@ public sealed partial class GameDriver : IDisposable
         // On a computer with much else to do, even a server on this computer would not answer within the request's time-out, and a write
         // would end in another frame each time.
         Network.GiveTime(realPatience);
+        Session.Get<StoredFiles>().GiveTime(realPatience);
         Session.Get<DiskQueue>().GiveTime(realPatience);
         if (PlayFrame is null)
             App.Step(seconds);
@@ -93,6 +97,7 @@ public sealed partial class GameDriver : IDisposable
         Watchdog.SignOfLife(this);
         FailOnFaults();
         FailWithoutEnd();
+        FramePlayed?.Invoke();
     }
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
@@ -195,6 +200,9 @@ public sealed partial class GameDriver : IDisposable
             OpenAddress = NoteAddress,
         });
         isRunning = true;
+
+        // No other program holds the files of a driven game: what is refused stays refused, and waiting would only take real time.
+        Session.Get<Disk>().Rest = _ => { };
         Log.Written += NoteLog;
         Assets.Missed += entry => faults.Add($"The asset \"{entry}\" is missing.");
         LanguageManager.Instance.TextMissed += key => MissingTexts.Add(key);

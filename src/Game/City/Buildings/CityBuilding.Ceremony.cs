@@ -179,7 +179,6 @@ public sealed partial class CityBuilding
         HoldPlayer(false);
         if (ShopType == RatingRestaurant)
             Rating.Offer(afterWin: false);
-        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
-            UIManager.CheckOpenLevelPanel(level);
+        City.GoOnToNewestLevel();
     }
 }

@@ -29,6 +29,12 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     /// <summary>They play "idle", "work" and "burn", each followed by the level.</summary>
     public TmProductDBAnimHandle[] DBAnims { get; set; } = [];
 
+    /// <summary>The way of the food with which its next work begins.</summary>
+    private readonly WorkTimer way = new();
+
+    private float foodSeconds;
+    private float workSeconds;
+
     private IEnumerable<DeviceHandle> Handles => Node.Components.OfType<DeviceHandle>();
 
     protected override void Start() => StopAnim();
@@ -36,6 +42,8 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     protected override void Update(float seconds)
     {
         base.Update(seconds);
+        if (way.Step(seconds))
+            BeginWork(workSeconds);
         if (!IsWorking)
             return;
 
@@ -54,6 +62,23 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     {
         if (!IsWorkTime(seconds))
             return;
+        (float wait, foodSeconds) = (foodSeconds, 0);
+        if (wait <= 0 || wait >= seconds)
+        {
+            BeginWork(seconds);
+            return;
+        }
+        workSeconds = seconds - wait;
+        way.Start(wait);
+    }
+
+    /// <summary>
+    /// Food is on its way for these seconds. When it makes the device work, no door shuts and no flame rises before it is there.
+    /// </summary>
+    public void AwaitFood(float seconds) => foodSeconds = seconds;
+
+    private void BeginWork(float seconds)
+    {
         Device?.PlayDeviceDBAni(seconds);
         foreach (var handle in Handles)
             handle.ShowWork(seconds);
@@ -79,6 +104,7 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
 
     public void StopAllDeviceAnim()
     {
+        way.Stop();
         foreach (var handle in Handles)
             handle.Interrupt();
     }

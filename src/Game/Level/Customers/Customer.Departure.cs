@@ -66,8 +66,11 @@ public sealed partial class Customer
     private IEnumerator<Wait> PayAndGo(float seconds, string logLine)
     {
         body.Show(Mood.Pleased);
+
+        // Nobody pays for what is still flying to him.
+        yield return Wait.Seconds(foodSeconds);
         mToPlayPayAnima = true;
-        yield return Wait.Seconds(seconds);
+        yield return Wait.Seconds(seconds - foodSeconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
             yield break;
         Log.Info(logLine);
@@ -76,7 +79,7 @@ public sealed partial class Customer
 
     private IEnumerator<Wait> WaitLeaveSatisfactionZero()
     {
-        body.Stamp();
+        body.GiveUp();
         ui.Hide();
         yield return Wait.Seconds(GetUpSeconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
