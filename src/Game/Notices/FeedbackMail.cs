@@ -21,11 +21,14 @@ public static class FeedbackMail
         {
             string receiver =
                 Uri.EscapeDataString(string.IsNullOrEmpty(address) ? Addresses.Current.SupportMail : address).Replace("%40", "@");
-            string subject = Uri.EscapeDataString(LanguageManager.Instance.GetText(TextIds.FeedbackSubject, HarborbiteGame.Version));
-            string body = Uri.EscapeDataString(string.Join(LineEnd, FeedbackLines()));
+            string subject = Escape(LanguageManager.Instance.GetText(TextIds.FeedbackSubject, HarborbiteGame.Version));
+            string body = Escape(string.Join(LineEnd, FeedbackLines()));
             HostDevice.OpenAddress($"mailto:{receiver}?subject={subject}&body={body}");
         }
     }
+
+    /// <summary>Without the marks between phrases, which are only for our own lines.</summary>
+    private static string Escape(string text) => Uri.EscapeDataString(text.Replace("\u200B", ""));
 
     private static string[] FeedbackLines() =>
     [
