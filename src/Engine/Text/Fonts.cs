@@ -34,7 +34,8 @@ public sealed class Fonts
     {
         foreach (var character in sample.EnumerateRunes())
         {
-            if (!Rune.IsControl(character) && !LineBreaks.IsSpace(character.Value) && Find(character.Value, FontWeight.ExtraBold, language).Id == 0)
+            var isUnseen = Rune.IsControl(character) || LineBreaks.IsSpace(character.Value);
+            if (!isUnseen && Find(character.Value, FontWeight.ExtraBold, language).Id == 0)
                 return false;
         }
 

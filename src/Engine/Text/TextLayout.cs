@@ -101,8 +101,8 @@ internal sealed class TextLayout(Fonts fonts)
         {
             var weight = letter.Markup.Bold ? FontWeight.ExtraBold : Request.Weight;
             var unseen = letter.IsRoom || letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F';
-            letters.Add(
-                new PlacedLetter { Letter = letter, Glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language, eastAsian) });
+            var glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language, eastAsian);
+            letters.Add(new PlacedLetter { Letter = letter, Glyph = glyph });
         }
     }
 

@@ -30,7 +30,8 @@ public class LocalNumbersTests
 
         string[] written =
         [
-            LocalNumbers.Dollars(1.99m), LocalNumbers.Discount(50), LocalNumbers.Abbreviated(1_234_567), LocalNumbers.Abbreviated(999_999_999),
+            LocalNumbers.Dollars(1.99m), LocalNumbers.Discount(50),
+            LocalNumbers.Abbreviated(1_234_567), LocalNumbers.Abbreviated(999_999_999),
             LanguageManager.Instance.GetText(511002, 150_000),
         ];
         Assert.Equal(texts.Replace('_', '\u00A0'), string.Join(' ', written));

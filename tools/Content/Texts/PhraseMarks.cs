@@ -5,8 +5,9 @@ using System.Text.RegularExpressions;
 namespace Harborbite.Content.Texts;
 
 /// <summary>
-/// Marks with zero-width spaces where the lines of a language without spaces may end, so that none ends inside a word. content/text/phrases.txt
-/// lists the words with which phrases begin; those of Japanese mostly show it by a change of script or a particle before them.
+/// Marks with zero-width spaces where the lines of a language without spaces may end, so that none ends inside a word.
+/// content/text/phrases.txt lists the words with which phrases begin; those of Japanese mostly show it by a change of script or a particle
+/// before them.
 /// </summary>
 public sealed partial class PhraseMarks
 {
