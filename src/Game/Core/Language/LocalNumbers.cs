@@ -15,6 +15,8 @@ public static class LocalNumbers
 
     private static LanguageManager Texts => LanguageManager.Instance;
 
+    public static string Whole(int number) => Decimal(number, 0);
+
     public static string Percent(int percent) => Texts.GetText(TextIds.Percent, percent);
 
     public static string Discount(int percent) => $"−{Percent(percent)}";
@@ -55,7 +57,7 @@ public static class LocalNumbers
 
         public string Format(string? format, object? arg, IFormatProvider? formatProvider) => arg switch
         {
-            int number when format is null && Math.Abs((long)number) >= LeastGrouped => Decimal(number, 0),
+            int number when format is null => Whole(number),
             IFormattable other => other.ToString(format, CultureInfo.InvariantCulture),
             _ => $"{arg}",
         };
