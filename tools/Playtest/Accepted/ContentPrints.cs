@@ -65,7 +65,8 @@ public static class ContentPrints
         MultiLanguageInfoTable table = CDManager.Table<MultiLanguageInfoTable>();
         return new Looks(table.GetLanguageDic(LanguageType.English).Select(english =>
         {
-            var prints = Languages.All.Select(language => $"{language.Tag()}:{PrintOf(Unmarked(table.GetLanguageDic(language)[english.Key]))}");
+            var prints = Languages.All.Select(
+                language => $"{language.Tag()}:{PrintOf(Unmarked(table.GetLanguageDic(language)[english.Key]))}");
             return KeyValuePair.Create($"{english.Key} {BeginningOf(english.Value)}", string.Join(' ', prints));
         }));
     });
