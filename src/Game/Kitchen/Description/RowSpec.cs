@@ -48,8 +48,8 @@ public sealed class RowSpec : SourceSpec
     public Surplus IfFull { get; set; }
 
     /// <summary>
-    /// Its one slot hands on as soon as the work there begins, and is then busy to its end: a board that is still wiped while the oven cooks
-    /// the roll.
+    /// Its one slot hands on as soon as the work there begins, and is then busy to its end: a board that is still wiped while the oven
+    /// cooks the roll.
     /// </summary>
     public bool HandsOnAhead { get; set; }
 
