@@ -181,6 +181,18 @@ public static class DeviceShowTests
         }
 
         [Fact]
+        public void A_pot_is_there_while_its_food_is_on_the_way()
+        {
+            Visit(17);
+            Game.Tap("Crabs");
+            for (int i = 0; i < 20; i++)
+            {
+                Game.Frames();
+                Assert.True(Game.IsShown("CrabPot1/Body/Picture/Idle") || Game.IsShown("CrabPot1/Body/Picture/Working"));
+            }
+        }
+
+        [Fact]
         public void The_bottle_goes_round_the_glasses_and_later_straight_to_the_one_that_was_emptied()
         {
             Open(90, Upgrades.Full);
