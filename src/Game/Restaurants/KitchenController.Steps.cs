@@ -270,6 +270,7 @@ public abstract partial class KitchenController
         void Land()
         {
             Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
+            row.Handle?.Get<Chore>()?.ShowParts();
             KitchenState.ReportMade(machine.Makes);
         }
     }
