@@ -16,11 +16,12 @@ internal sealed class DataFolderLock : IDisposable
 
     public DataFolderLock(string folder)
     {
+        // Not only a second game holds the file: so do a backup that has come to it, and the last game while it saves.
+        var disk = new Disk();
         try
         {
-            Directory.CreateDirectory(folder);
-            file = new FileStream(Path.Combine(folder, FileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            ProveWritable(folder);
+            file = disk.Insist(Disk.ShortPatience, () => Open(folder));
+            disk.Insist(Disk.ShortPatience, () => ProveWritable(folder));
         }
         catch (IOException held) when (held.HResult is LinuxWouldBlock or MacWouldBlock or WindowsSharingViolation)
         {
@@ -37,6 +38,12 @@ internal sealed class DataFolderLock : IDisposable
     }
 
     public void Dispose() => file.Dispose();
+
+    private static FileStream Open(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        return new FileStream(Path.Combine(folder, FileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
 
     /// <summary>An old lock file still opens in a folder that takes no new files, and on a full disk.</summary>
     private static void ProveWritable(string folder)

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Harborbite.Desktop;
 
 /// <summary>Hands what happens to the window on to the game. The first finger of a touch screen arrives as the mouse.</summary>
-internal sealed unsafe class EventPump(App app, GameWindow window)
+internal sealed unsafe class EventPump(App app, GameWindow window, SoundDevice? sound)
 {
     private readonly InputFeed feed = Input.Feed;
     private readonly Fingers fingers = new(Input.Feed);
@@ -53,6 +53,12 @@ internal sealed unsafe class EventPump(App app, GameWindow window)
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 app.SetPaused(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                FullScreen.Remember(happening.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !happening.adevice.recording:
+                sound?.UseNewDevice();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 app.SetFocused(happening.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);

@@ -9,11 +9,11 @@ using SkiaSharp;
 namespace Harborbite.Desktop;
 
 /// <summary>Puts game, window and sound device together, and plays frames until the game is closed.</summary>
-internal sealed class GameHost(App app, GameWindow window)
+internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = null)
 {
     private const int DeviceIdLength = 32;
 
-    private readonly EventPump events = new(app, window);
+    private readonly EventPump events = new(app, window, sound);
     private readonly FramePacer pacer = new();
     private readonly PictureRate pictures = new(window);
     private readonly Leftovers leftovers = new(app, window);
@@ -26,13 +26,16 @@ internal sealed class GameHost(App app, GameWindow window)
 
         // Closed after the game has saved: a device may hang.
         using var sound = new SoundDevice();
+
+        // Heard until the game has saved: whoever asks twice must not lose what the disk has yet to take.
+        using var interrupts = new Interrupts();
         using App app = HarborbiteGame.Create(appOptions);
         Log.Written += (level, message) =>
         {
             if (level > LogLevel.Info || options.Developer)
                 log.Write(level, message);
         };
-        RequireContent(app.Options.ContentFolder);
+        RequireContent();
 
         bool hasSound = sound.TryOpen(Session.Get<Mixer>());
         log.Write(
@@ -47,18 +50,14 @@ internal sealed class GameHost(App app, GameWindow window)
         }));
         LocalServices.Install();
         HarborbiteGame.Start();
-        new GameHost(app, window).Run();
+        new GameHost(app, window, sound).Run();
     }
 
     /// <summary>Plays one frame of this length, and shows it if it is due.</summary>
     public void PlayFrame(double seconds)
     {
         Pump();
-        app.Step(seconds);
-        window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
-        window.ShowHand(PointerDispatcher.ShowsHand);
-        if (pictures.IsDue(seconds))
-            Draw();
+        Step(seconds);
     }
 
     /// <summary>What only makes the game smoother may fail without ending it.</summary>
@@ -85,17 +84,17 @@ internal sealed class GameHost(App app, GameWindow window)
         OpenAddress = SystemServices.OpenAddress,
     };
 
-    private static void RequireContent(string folder)
+    private static void RequireContent()
     {
-        if (AssetsManager.IsPackageUsable())
-            return;
-        throw new StartFailure(
-            ExitCode.MissingContent, $"Harborbite's content in \"{folder}\" is missing or damaged: build or install the game again.");
+        if (!AssetsManager.IsPackageUsable())
+            throw ProgramFiles.Missing;
     }
 
     private void Run()
     {
-        using var interrupts = new Interrupts();
+        using var held = new HeldWindow(PlayWhileHeld);
+        if (FullScreen.WasOn())
+            window.ToggleFullScreen();
         window.Show();
         while (!app.WantsToQuit)
         {
@@ -111,6 +110,21 @@ internal sealed class GameHost(App app, GameWindow window)
         EventPump.Await();
         app.Sleep(pacer.Lap());
         Pump();
+    }
+
+    private void PlayWhileHeld()
+    {
+        pictures.Wake();
+        Step(pacer.Lap());
+    }
+
+    private void Step(double seconds)
+    {
+        app.Step(seconds);
+        window.AcceptText(Input.EditedArea?.Transform(window.ScreenToWindow));
+        window.ShowHand(PointerDispatcher.ShowsHand);
+        if (pictures.IsDue(seconds))
+            Draw();
     }
 
     private void Pump()

@@ -34,6 +34,8 @@ internal sealed unsafe class GameWindow : IDisposable
         // Without a display SDL falls back to drivers that show nothing, and the game would run unseen.
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) || SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev")
             throw NoDisplay();
+        if (SDL_GetCurrentVideoDriver() == "x11")
+            XServer.SurviveRefusals();
         Surface = OpenGlSurface.TryOpen() ?? (IWindowSurface?)MemorySurface.TryOpen() ?? throw NoDisplay();
         SDL_SetWindowMinimumSize(Native, SmallestWidth, (int)(SmallestWidth / Aspect));
         hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);

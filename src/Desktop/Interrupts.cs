@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Harborbite.Desktop;
 
-/// <summary>Makes Ctrl+C, a closed terminal and the system's shutdown close the game as its window does, so that it saves.</summary>
+/// <summary>Makes Ctrl+C, a closed terminal, logging off and a shutdown close the game as its window does, so that it saves.</summary>
 internal sealed class Interrupts : IDisposable
 {
     private readonly List<PosixSignalRegistration> registrations =
@@ -14,11 +14,20 @@ internal sealed class Interrupts : IDisposable
         PosixSignalRegistration.Create(PosixSignal.SIGHUP, AskToQuit),
     ];
 
+    public Interrupts()
+    {
+        if (OperatingSystem.IsWindows())
+            LogOff.Watch();
+    }
+
     public void Dispose() => registrations.ForEach(registration => registration.Dispose());
 
-    private static unsafe void AskToQuit(PosixSignalContext signal)
+    /// <summary>May be called from any thread; answers whether the game will hear of it.</summary>
+    public static unsafe bool AskToQuit()
     {
         var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
-        signal.Cancel = SDL_PushEvent(&quit);
+        return SDL_PushEvent(&quit);
     }
+
+    private static void AskToQuit(PosixSignalContext signal) => signal.Cancel = AskToQuit();
 }

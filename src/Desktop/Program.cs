@@ -1,7 +1,6 @@
 using Harborbite.Desktop;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Rasters;
-using SDL;
 
 PixelMemory.ReturnWhenFreed();
 try
@@ -9,6 +8,7 @@ try
     var options = LaunchOptions.Parse(args);
     if (SystemLibraries.FindMissing() is { } advice)
         throw new StartFailure(ExitCode.MissingLibrary, advice);
+    ProgramFiles.RequireLibraries();
     using var folderLock = new DataFolderLock(options.DataFolder);
     using var log = new LogFile(options.DataFolder);
     return (int)Play(options, log);
@@ -40,11 +40,11 @@ static ExitCode Play(LaunchOptions options, LogFile log)
     }
 }
 
-static unsafe void Tell(string sentence)
+static void Tell(string sentence)
 {
     Console.Error.WriteLine(sentence);
 
     // A windowed program has no console there.
     if (OperatingSystem.IsWindows())
-        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameWindow.Title, sentence, window: null);
+        WindowsMessage.Show(sentence);
 }

@@ -10,30 +10,51 @@ namespace Harborbite.Desktop;
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int ChunkSamples = 512 * Mixer.Channels;
+    private const int TriesWithNewDevice = 10;
 
     /// <summary>How long a device may take to close. One that hangs is left to the system, which takes it back with the process.</summary>
     private static readonly TimeSpan closingTime = TimeSpan.FromSeconds(2);
 
+    private static readonly TimeSpan restBetweenTries = TimeSpan.FromSeconds(0.2);
+
+    private readonly Lock opening = new();
+    private SoundServer? server;
     private SDL_AudioStream* stream;
     private GCHandle<Mixer> mixer;
 
-    /// <summary>False where there is no sound device; the game then plays silently.</summary>
+    /// <summary>False where there is no sound device; the game then plays silently until one is plugged in.</summary>
     public bool TryOpen(Mixer source)
     {
-        // Without a sound card ALSA fills the terminal with complaints; a sound server may still be there.
-        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
+        if (OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
+        {
+            server = new SoundServer(source);
+            if (server.TryStart())
+                return server.HasOutput;
+            server = null;
+
+            // Without a sound card ALSA would fill the terminal with complaints.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, Directory.Exists("/dev/snd") ? "pipewire,alsa" : "pipewire");
+        }
+
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return false;
         mixer = new GCHandle<Mixer>(source);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Mixer.Channels, freq = Mixer.Rate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Supply, GCHandle<Mixer>.ToIntPtr(mixer));
-        return stream is not null && SDL_ResumeAudioStreamDevice(stream);
+        return TryOpenStream();
+    }
+
+    /// <summary>
+    /// To be called when a device has been plugged in: SDL itself changes from one to the next, but not from none. The system may take a
+    /// moment to choose the new one.
+    /// </summary>
+    public void UseNewDevice()
+    {
+        if (mixer.IsAllocated && stream is null)
+            Task.Run(OpenSoon);
     }
 
     public void Dispose()
     {
-        if (stream is null || Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(closingTime))
+        if (server?.TryEnd(closingTime) ?? (stream is null || Task.Run(() => SDL_DestroyAudioStream(stream)).Wait(closingTime)))
             return;
 
         // Libraries tidy up when a program ends, and would wait for the device as well.
@@ -53,5 +74,21 @@ internal sealed unsafe class SoundDevice : IDisposable
             GCHandle<Mixer>.FromIntPtr(mixer).Target.Read(new Span<float>(samples, ChunkSamples));
             SDL_PutAudioStreamData(stream, (nint)samples, ChunkSamples * sizeof(float));
         }
+    }
+
+    private void OpenSoon()
+    {
+        lock (opening)
+        {
+            for (int i = 0; i < TriesWithNewDevice && stream is null && !TryOpenStream(); i++)
+                Thread.Sleep(restBetweenTries);
+        }
+    }
+
+    private bool TryOpenStream()
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Mixer.Channels, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Supply, GCHandle<Mixer>.ToIntPtr(mixer));
+        return stream is not null && SDL_ResumeAudioStreamDevice(stream);
     }
 }

@@ -7,7 +7,7 @@ internal enum ExitCode
     UnexpectedError = 1,
     WrongArguments = 2,
     NoDisplay = 3,
-    MissingContent = 4,
+    MissingFiles = 4,
     DataFolderNotWritable = 5,
     AlreadyRunning = 6,
     MissingLibrary = 7,

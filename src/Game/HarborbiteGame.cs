@@ -2,7 +2,9 @@ using System.Collections.Immutable;
 using Harborbite.Developer;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
+using Harborbite.Engine.Storage;
 using Harborbite.Resources;
+using Harborbite.Save.Binary;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Shell;
 using Harborbite.Title;
@@ -42,6 +44,8 @@ public static class HarborbiteGame
             node.Add<MemoryDisplay>();
         }));
         FeatureList.Add(GameFeatures.All);
+        Session.Get<StoredFiles>().Expect(
+            TmFileManager.SavePattern, TmSaveFile.BackupPattern, TmFileManager.StoredListPattern, BinarySave.Pattern);
         return app;
     }
 

@@ -18,6 +18,7 @@ public static class LocalServices
     /// </summary>
     public static void Install()
     {
+        ServiceFolder.ReadAhead();
         var accounts = new AccountBook();
         Session.Set<IBackend>(new LocalBackend(accounts));
         Session.Set<ISocial>(new LocalSocial());

@@ -4,29 +4,31 @@ using Harborbite.Engine.Storage;
 namespace Harborbite.Services;
 
 /// <summary>What a stand-in remembers between starts: one JSON file in the folder "services", beside the save and never in it.</summary>
-public sealed class ServiceFile<T>(string name)
+/// <param name="isAwaited">Whether an answer waits until a change is on the disk.</param>
+public sealed class ServiceFile<T>(string name, bool isAwaited = false)
     where T : class, new()
 {
     private static JsonSerializerOptions Format => ServiceFolder.Format;
 
-    private readonly string path = ServiceFolder.PathOf(name + ".json");
+    private readonly string path = ServiceFolder.PathOf(name + ServiceFolder.Extension);
     private T? state;
 
-    private string BackupPath => path + ".backup";
+    private string BackupPath => path + SafeFile.BackupSuffix;
 
-    /// <summary>Read on first use. A file that is missing or unreadable gives way to the one before it, or else to a new state.</summary>
+    /// <summary>Read on first use. A file that is missing or damaged gives way to the one before it, or else to a new state.</summary>
     public T State => state ??= Read(path) ?? Read(BackupPath) ?? new T();
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
-    public void Save() => FileWriter.For(path).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
+    public FileWrite Save() =>
+        FileWriter.For(path, isAwaited).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
 
     private static T? Read(string path)
     {
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Format) : null;
+            return FileWriter.For(path).Read() is { } content ? JsonSerializer.Deserialize<T>(content, Format) : null;
         }
-        catch (Exception error) when (error is JsonException || SafeFile.IsRefusal(error))
+        catch (JsonException error)
         {
             SafeFile.SetDamagedAside(path, error);
             return null;
@@ -39,9 +41,15 @@ public static class ServiceFolder
 {
     public const string Name = "services";
 
+    internal const string Extension = ".json";
+
     [ProcessWide("Read-only once used, and it caches what is costly to find out about a type.")]
     internal static readonly JsonSerializerOptions Format =
         new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new ForgivingLists() } };
+
+    /// <summary>Has the game begin with what the stand-ins remember in memory.</summary>
+    public static void ReadAhead() =>
+        Session.Get<StoredFiles>().Expect($"{Name}/*{Extension}", $"{Name}/*{Extension}{SafeFile.BackupSuffix}");
 
     public static string PathOf(string fileName) => Path.Combine(App.Current.Options.DataFolder, Name, fileName);
 }

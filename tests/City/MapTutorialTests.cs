@@ -97,7 +97,7 @@ public sealed class MapTutorialTests : IDisposable
         game.FollowTutorial();
         game.WaitFor(Common.LevelSelectPanel);
         game.Seconds(2);
-        Assert.Equal((14, true, 0), (PlayerRuntimeData.PlayerSelectedLevel, PropManager.IsUseSuperHeart, game.TutorialStep));
+        Assert.Equal((14, true, 0), (PlayerRuntimeData.PlayerSelectedLevel, PropManager.HasSuperHeart, game.TutorialStep));
         Assert.Equal("0", game.Text("PlayBtn/Price/Text"));
         Assert.True(PlayerRuntimeData.IsOptionalBegginerGuideFinished(GuideSteps.SuperHeart));
     }

@@ -75,10 +75,34 @@ public sealed class LocalActivityTests : IDisposable
     }
 
     [Fact]
+    public void Ten_wins_on_the_busy_days_pay_once_and_the_next_map_shows_it()
+    {
+        game.Restart(away: TimeSpan.FromDays(2));
+        Arrive();
+        game.DismissOffers();
+        (int Diamonds, int Candies) before = Purse();
+        for (int win = 0; win < 10; win++)
+        {
+            Assert.Equal(before, Purse());
+            End(LevelEnding.Won);
+        }
+        Assert.Equal((before.Diamonds + 3, before.Candies + 1), Purse());
+        game.EnterCity(keys: 24);
+        game.WaitFor(Common.RewardsPanel);
+
+        game.Restart();
+        game.WaitForTitle();
+        End(LevelEnding.Won);
+        Assert.Equal((before.Diamonds + 3, before.Candies + 1), Purse());
+
+        static (int, int) Purse() => (Wallet.Balance(Reward.Diamonds), Wallet.Balance((int)EProp.EP_PropCandy));
+    }
+
+    [Fact]
     public void The_boosters_of_a_step_are_lent_for_one_level_and_used_before_the_players_own()
     {
         End(LevelEnding.Won);
-        PropManager.AddProp(Snack, 1, false);
+        PropManager.AddProp(Snack, 1);
         int own = PropManager.GetPropCount(Snack);
         game.EnterLevel(new LevelStart(22));
         game.Seconds(1);

@@ -122,12 +122,10 @@ public sealed class BoosterTests : RulesTest
     {
         PropManager.AddProp(QuarterHourHeart, 1);
         PropManager.GetPropStatus(QuarterHourHeart);
-        Assert.False(PropManager.IsUseSuperHeart);
-
         PropManager.AddProp(HalfHourHeart, 2);
-        Assert.True(PropManager.IsUseSuperHeart);
-        PropManager.SuperHeartCtl(CanUse: true);
-        PropManager.SuperHeartCtl(CanUse: true);
+        Assert.False(PropManager.IsUseSuperHeart);
+        PropManager.SuperHeartCtl();
+        PropManager.SuperHeartCtl();
 
         Assert.Equal((15 + 2 * 30) * 60, Record.SuperHeartTime);
         Assert.Equal((0, 0), (PropManager.GetPropCount(QuarterHourHeart), PropManager.GetPropCount(HalfHourHeart)));

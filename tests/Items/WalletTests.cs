@@ -1,5 +1,7 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Text;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Playtest.Driving;
@@ -97,14 +99,25 @@ public sealed class WalletTests : CityPanelTest
         Assert.Equal((before + 200, "100"), (PlayerRuntimeData.GetGoldsOfCity(2), Counters.Gold));
     }
 
-    [Fact]
-    public void A_super_heart_that_waited_behind_its_panel_when_the_game_was_cut_off_still_begins()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(-4000)]
+    public void Endless_hearts_are_shown_at_once_and_begin_with_a_level_however_much_later(int daysLater)
     {
-        const int QuarterHour = (int)EProp.EP_PropHeart15;
-        PlayerRuntimeData.SaveDataRef!.PropInfos.PropInfoNodes.Add(new() { ID = QuarterHour, Count = 2 });
-        Restart();
-        Game.TapWhenReady(GameDriver.PlayButton);
-        Game.WaitUntil(() => PropManager.IsUseSuperHeart, patience: 90);
-        Assert.Equal((30 * 60, 0), (PlayerRuntimeData.SaveDataRef!.SuperHeartTime, Wallet.Balance(QuarterHour)));
+        PlayerRuntimeData.PlayerEnergy(-Common.GetPlayerMaxEnergy());
+        Wallet.Pay([new((int)EProp.EP_PropHeart15, 2)]);
+        Wallet.Pay([new((int)EProp.EP_PropHeart30, 1)]);
+        OpenLevel(4);
+        Assert.Equal(("", "1h 0m"), (Game.Find<Label>("PowerCountTxt").Text, Game.Text("RecoveryTimeTxt")));
+
+        Game.Restart(TimeSpan.FromDays(daysLater));
+        Game.WaitForTitle();
+        Game.Seconds(100);
+        OpenLevel(4);
+        Assert.Equal((false, "1h 0m", "0"), (PropManager.IsUseSuperHeart, Game.Text("RecoveryTimeTxt"), Game.Text("PlayBtn/Price/Text")));
+        Game.Tap("Btns/Normal/PlayBtn");
+        Game.WaitForScene(Common.GameScene1Name);
+        Assert.Equal((true, 3600), (PropManager.IsUseSuperHeart, Global.SuperHeartTime));
     }
 }

@@ -56,7 +56,7 @@ public class LossTests : LevelScreensTest
     public void Thrown_food_is_pointed_at_and_an_owned_second_chance_goes_on()
     {
         Play(limits: new Limits { timer = 120, noTrash = true });
-        PropManager.AddProp((int)EProp.EP_PropAddMoreChance, 1, false);
+        PropManager.AddProp((int)EProp.EP_PropAddMoreChance, 1);
         KitchenState.ReportThrown(new Vector2(2, -1));
         Assert.Equal(2, Game.WaitFor("Circle1").Position.X, 0.01f);
         Assert.True(Game.IsShown("Circle2"));
@@ -69,8 +69,8 @@ public class LossTests : LevelScreensTest
     public void Extra_customers_show_as_the_customers_left()
     {
         Play(limits: new Limits { visitors = 3 });
-        PropManager.AddProp((int)EProp.EP_PropAddCustomer, 1, false);
-        PropManager.AddProp((int)EProp.EP_PropAddCustomer2, 1, false);
+        PropManager.AddProp((int)EProp.EP_PropAddCustomer, 1);
+        PropManager.AddProp((int)EProp.EP_PropAddCustomer2, 1);
         Game.TapWhenReady(MainButton, patience: 200);
         Game.Seconds(1);
         Assert.Equal(("5", 1, 0), (Game.Text("RemainTxt"), Owned(EProp.EP_PropAddCustomer), Owned(EProp.EP_PropAddCustomer2)));

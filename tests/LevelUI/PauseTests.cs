@@ -19,7 +19,7 @@ public class PauseTests : LevelScreensTest
     public void A_booster_is_spent_once_if_it_is_on_when_the_panel_closes(int taps, int left, bool runs)
     {
         Play();
-        PropManager.AddProp((int)EProp.EP_PropSpeed, 150, false);
+        PropManager.AddProp((int)EProp.EP_PropSpeed, 150);
         Game.Tap("PauseBtn");
         Assert.Equal("99", Game.Text($"{SpeedItem}/ItemCountImg"));
         for (int i = 0; i < taps; i++)

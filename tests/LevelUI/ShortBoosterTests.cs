@@ -89,7 +89,7 @@ public class ShortBoosterTests
         Change = row =>
         {
             (row.goals, row.limits) = (new Goals { gold = 900 }, new Limits { timer = 120 });
-            PropManager.AddProp((int)booster, 2, false);
+            PropManager.AddProp((int)booster, 2);
 
             // The first city unlocks the boosters.
             if (level.City > 1)

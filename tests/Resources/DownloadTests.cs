@@ -52,14 +52,14 @@ public sealed class DownloadTests : DownloadTest
         Mirror.Renew(Second, Assets.EntryName(Picture, "template"), Encoding.UTF8.GetBytes("<Node name='New'/>"));
         game.Restart();
         game.WaitForTitle();
-        Session.Get<DiskQueue>().Delay = () => disk.Wait(TimeSpan.FromSeconds(20));
+        Session.Get<Disk>().Writing = _ => disk.Wait(TimeSpan.FromSeconds(20));
 
         ResourceDownloader downloader = ResourceManager.OnPreDownload()!;
         game.WaitUntil(() => BundleFiles.HasDownload(Second));
         Assert.Contains(Assets.EntryName(Picture, "template"), Assets.Source.EntriesOf(Second));
         Assert.False(File.Exists(BundleFiles.Downloaded(Second)) || downloader.HasEnded);
 
-        Session.Get<DiskQueue>().Delay = null;
+        Session.Get<Disk>().Writing = null;
         disk.Release(int.MaxValue / 2);
         game.WaitUntil(() => downloader.Status == EDownloaderStatus.EDS_Finished);
         Assert.True(LocalVersions.LocalABVersionInfo()[Second].Describes(File.ReadAllBytes(BundleFiles.Downloaded(Second))));

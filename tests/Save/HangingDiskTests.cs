@@ -17,7 +17,7 @@ public sealed class HangingDiskTests
         bool hasSomebodyWaited = false;
         using var game = new GameDriver(new DriverOptions
         {
-            Prepare = () => Session.Get<DiskQueue>().Delay = () => hasSomebodyWaited |= !disk.Wait(patience),
+            Prepare = () => Session.Get<Disk>().Writing = _ => hasSomebodyWaited |= !disk.Wait(patience),
         });
 
         game.EnterCity(keys: 3);

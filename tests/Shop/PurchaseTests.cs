@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Storage;
 using Harborbite.Items;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -33,7 +34,7 @@ public class PurchaseTests : CityPanelTest
     {
         Buy("diamond_pack2");
         Assert.Equal((165, "165"), (Purse.Diamonds, Game.Text("DiamonsTxt")));
-        Assert.True(PropManager.IsUseSuperHeart && PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds));
+        Assert.True(PropManager.HasSuperHeart && PlayerRuntimeData.GetSpecialDoneFlag(SthSpecialDoneFlag.SSDF_NoAds));
         Buy("diamond_pack2");
         Assert.Equal(165 + 110, Purse.Diamonds);
 
@@ -102,6 +103,18 @@ public class PurchaseTests : CityPanelTest
         Game.Find<StoreDialog>("StoreDialog").Confirm();
         Game.Frames(framesAfterConfirming);
         Assert.Equal((diamonds, diamonds), (DiamondsAfterRestart(), DiamondsAfterRestart()));
+    }
+
+    [Fact]
+    public void What_the_disk_refuses_to_remember_is_not_sold()
+    {
+        Session.Get<Disk>().Writing = path => throw new IOException(path);
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
+        Game.Tap(GameDriver.PayButton);
+        Game.WaitUntil(() => Game.CanTap(ResultButton));
+        Assert.Equal(("Purchase failed", 0), (Game.Text(ResultTitle), Purse.Diamonds));
+        Session.Get<Disk>().Writing = null;
+        Assert.Equal(0, DiamondsAfterRestart());
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class StatusBarTests : CityPanelTest
     public void The_extra_counter_shows_one_item_at_a_time_and_counts_up_what_was_won()
     {
         const int Candy = (int)EProp.EP_PropCandy;
-        PropManager.AddProp(Candy, 4, false);
+        PropManager.AddProp(Candy, 4);
         Game.EnterBareCity(new LevelStart(6));
         HiddenTopUI bar = HiddenTopUI._instance!;
         bar.ChoseImgIncludeSpecial((int)EProp.EP_PropSnack, [HUDType.Multifarious]);
@@ -153,9 +153,9 @@ public sealed class StatusBarTests : CityPanelTest
         LanguageManager.Instance.ChangeAllActiveTxt();
         Assert.Equal("Voll", Game.Text("RecoveryTimeTxt"));
 
-        PropManager.AddProp((int)EProp.EP_PropHeart15, 1, true);
+        PropManager.AddProp((int)EProp.EP_PropHeart15, 1);
         Game.Seconds(2);
-        Assert.StartsWith("14 min 5", Game.Text("RecoveryTimeTxt"));
+        Assert.Equal("15 min 0 s", Game.Text("RecoveryTimeTxt"));
         Assert.Equal("", Game.Find<Label>("PowerCountTxt").Text);
     }
 
@@ -183,8 +183,8 @@ public sealed class StatusBarTests : CityPanelTest
         UIManager.GetUIHud([Diamonds, (int)EProp.EP_PropSnack]);
         UIManager.ReplayHudCurrencyByIndex(1, Candy);
 
-        PropManager.AddProp(Diamonds, 30, false);
-        PropManager.AddProp(Candy, 2, false);
+        PropManager.AddProp(Diamonds, 30);
+        PropManager.AddProp(Candy, 2);
         Game.Seconds(1.1);
         Assert.Equal(["40", "2"], Game.Texts("GeneralHud"));
     }
@@ -195,7 +195,7 @@ public sealed class StatusBarTests : CityPanelTest
         Game.EnterBareCity(new LevelStart(5));
         Assert.False(Game.IsShown("BackpackBtn_4"));
 
-        PropManager.AddProp((int)EProp.EP_PropCandy, 199, false);
+        PropManager.AddProp((int)EProp.EP_PropCandy, 199);
         Game.EnterBareCity(new LevelStart(6));
         Game.TapAndSettle("FlexibleBtn");
         Game.Seconds(55);

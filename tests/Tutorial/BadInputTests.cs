@@ -122,15 +122,4 @@ public sealed class BadInputTests : IDisposable
         game.TapWhenReady($"{Common.BackpackPanel}/BG/CloseBtn");
         Assert.Equal(0, PlayerRuntimeData.GetTutorialStatusByID(step));
     }
-
-    [Fact]
-    public void Endless_hearts_that_begin_on_the_title_do_not_lock_it()
-    {
-        game.SkipForcedTutorial();
-        game.WaitForTitle();
-        PropManager.AddProp(EProp.EP_PropHeart15, 1);
-        game.WaitUntil(() => PropManager.IsUseSuperHeart, patience: 90);
-        game.Seconds(1);
-        Assert.True(game.CanTap(GameDriver.PlayButton));
-    }
 }

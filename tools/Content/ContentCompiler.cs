@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Harborbite.Content.Packing;
+using Harborbite.Engine.Drawing;
 
 namespace Harborbite.Content;
 
@@ -34,6 +35,8 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
         if (build.Faults.Count == 0)
         {
             WriteBundles(build);
+            if (build.Find<Sprite>("ui/window-icon") is { } icon)
+                File.WriteAllBytes(Path.Combine(outputFolder, "harborbite.ico"), ProgramIcon.Draw(Sprite.Decode(icon.Path, icon.Data)));
             build.Cache.Prune();
         }
         return build.Faults;

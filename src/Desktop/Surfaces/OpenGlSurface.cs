@@ -123,6 +123,8 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     {
         holdsOldPieces = false;
         var sendOff = (delegate* unmanaged<void>)FindFunction("glFlush");
+        if (sendOff is null)
+            return;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(1) };
         sendOff();
         for (int i = 0; i < MostPieces; i++)

@@ -87,8 +87,8 @@ public sealed class Sprite(string name, SKPicture picture, SpriteShape shape) : 
     public static byte[] Encode(SpriteShape shape, ReadOnlySpan<byte> picture) =>
         [.. MemoryMarshal.AsBytes(new ReadOnlySpan<SpriteShape>(in shape)), .. picture];
 
-    /// <summary>The native size of a sprite that need not be decoded for it.</summary>
-    public static Vector2 SizeOf(byte[] data) => MemoryMarshal.Read<SpriteShape>(data).Size;
+    /// <summary>The shape of a sprite that need not be decoded for it.</summary>
+    public static SpriteShape ShapeOf(byte[] data) => MemoryMarshal.Read<SpriteShape>(data);
 
     /// <summary>The bytes of the same sprite with another native size.</summary>
     public static byte[] Enlarge(byte[] data, float by)

@@ -4,21 +4,21 @@ namespace Harborbite.Engine.Storage;
 public sealed class DiskQueue : IDisposable
 {
     private readonly Dictionary<string, FileWriter> writers = [];
+    private readonly Disk disk = Session.Get<Disk>();
     private readonly Lock gate = new();
-    private readonly List<(FileWriter Writer, Action Write)> waiting = [];
-    private readonly Dictionary<FileWriter, Action> refused = [];
+    private readonly List<Write> waiting = [];
+    private readonly List<Write> refused = [];
     private Task worker = Task.CompletedTask;
     private bool isWorking;
 
-    /// <summary>Runs on the disk's thread before each write, for a test of a slow disk.</summary>
-    internal Action? Delay { get; set; }
+    internal bool IsIdle => worker.IsCompleted;
 
     /// <summary>
     /// For a driven game, which cannot speed up the disk: waits for the writes whose end the game waits for, for so long at most.
     /// </summary>
     public void GiveTime(TimeSpan atMost)
     {
-        if (Delay is not null)
+        if (disk.Writing is not null)
             return;
         foreach (FileWriter writer in writers.Values)
         {
@@ -31,34 +31,37 @@ public sealed class DiskQueue : IDisposable
     public void Dispose()
     {
         Wait();
-        foreach ((FileWriter writer, Action write) in refused.ToList())
-            Add(writer, write);
+        foreach (Write write in refused.ToList())
+            Add(write.Writer, write.Do);
         Wait();
     }
 
     internal FileWriter WriterFor(string path, bool isAwaited)
     {
         if (!writers.TryGetValue(path, out FileWriter? writer))
-            writers[path] = writer = new FileWriter(path, this) { IsAwaited = isAwaited };
+            writers[path] = writer = new FileWriter(path, this);
+        writer.IsAwaited |= isAwaited;
         return writer;
     }
 
-    internal void Add(FileWriter writer, Action write)
+    /// <summary>Answers the write's number, which counts the writes of its writer.</summary>
+    internal int Add(FileWriter writer, Action write)
     {
         lock (gate)
         {
+            var next = new Write(writer, write, writer.NextNumber());
+
             // One that is further ahead stays: what was written to other files since may build on it.
             if (waiting is [.., var last] && last.Writer == writer)
+                waiting[^1] = next;
+            else
+                waiting.Add(next);
+            if (!isWorking)
             {
-                waiting[^1] = (writer, write);
-                return;
+                isWorking = true;
+                worker = Task.Run(Work);
             }
-            writer.NotePending();
-            waiting.Add((writer, write));
-            if (isWorking)
-                return;
-            isWorking = true;
-            worker = Task.Run(Work);
+            return next.Number;
         }
     }
 
@@ -66,27 +69,35 @@ public sealed class DiskQueue : IDisposable
 
     private void Work()
     {
-        while (TakeNext() is var (writer, write))
+        while (TakeNext() is { } write)
         {
-            Delay?.Invoke();
-            writer.Run(write);
-            if (writer.Failure is null)
-                refused.Remove(writer);
-            else
-                refused[writer] = write;
+            write.Writer.Run(write.Do, write.Number);
+            refused.RemoveAll(earlier => IsOverBy(earlier, write));
+            if (write.Writer.Failure is not null)
+                refused.Add(write);
         }
     }
 
-    private (FileWriter Writer, Action Write)? TakeNext()
+    /// <summary>
+    /// Whether a refused write must not be tried again after a later one: there is newer content, or what it was to move away is another
+    /// file by now.
+    /// </summary>
+    private static bool IsOverBy(Write earlier, Write later) =>
+        earlier.Writer == later.Writer
+        || (later.Writer is { IsOfOneWrite: false, Failure: null } && earlier.Writer.FilePath == later.Writer.FilePath);
+
+    private Write? TakeNext()
     {
         lock (gate)
         {
             isWorking = waiting.Count > 0;
             if (!isWorking)
                 return null;
-            (FileWriter, Action) next = waiting[0];
+            Write next = waiting[0];
             waiting.RemoveAt(0);
             return next;
         }
     }
+
+    private sealed record Write(FileWriter Writer, Action Do, int Number);
 }

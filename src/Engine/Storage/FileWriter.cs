@@ -6,51 +6,62 @@ namespace Harborbite.Engine.Storage;
 /// </summary>
 public sealed class FileWriter : IPending
 {
-    private readonly string path;
     private readonly DiskQueue queue;
+    private readonly Disk disk = Session.Get<Disk>();
+    private readonly StoredFiles stored = Session.Get<StoredFiles>();
     private readonly App app = App.Current;
     private readonly List<Action> whenDone = [];
     private volatile Exception? failure;
     private byte[]? coming;
-    private int pending;
+    private int asked;
+    private int ended;
 
-    internal FileWriter(string path, DiskQueue queue) => (this.path, this.queue) = (path, queue);
+    internal FileWriter(string path, DiskQueue queue) => (FilePath, this.queue) = (path, queue);
 
-    public bool IsBusy => Volatile.Read(ref pending) > 0;
+    public bool IsBusy => !IsDone;
 
     /// <summary>Whether the disk has taken or refused all that was written so far.</summary>
-    public bool IsDone => !IsBusy;
+    public bool IsDone => HasEnded(Volatile.Read(ref asked));
 
     /// <summary>What is about to become the file's content; null once the disk has it.</summary>
     public byte[]? Coming => Volatile.Read(ref coming);
 
-    /// <summary>What the latest finished write threw, if anything. It is tried once more when the game ends.</summary>
+    /// <summary>
+    /// What the latest finished write threw, if anything, however often it was tried. The end of the game tries it once more.
+    /// </summary>
     public Exception? Failure => failure;
 
     /// <summary>Whether the game goes on differently once a write has ended, so that a driven game has to give it time.</summary>
-    public bool IsAwaited { get; init; }
+    public bool IsAwaited { get; internal set; }
+
+    internal string FilePath { get; }
+
+    /// <summary>Whether this is not the file's usual writer, but was made for one write that stands for itself.</summary>
+    internal bool IsOfOneWrite { get; private init; }
 
     /// <summary>This start's one writer of the file.</summary>
     public static FileWriter For(string path, bool isAwaited = false) => Session.Get<DiskQueue>().WriterFor(path, isAwaited);
 
     /// <summary>Has something done to a file that no later write makes needless, in its turn.</summary>
-    public static void Once(string path, Action write) => new FileWriter(path, Session.Get<DiskQueue>()).Begin(write);
+    public static void Once(string path, Action write) =>
+        new FileWriter(path, Session.Get<DiskQueue>()) { IsOfOneWrite = true }.Begin(write);
 
     /// <summary>The file's newest content, whether the disk has it yet or not; null if there is no file.</summary>
-    public byte[]? Read() => Coming ?? (File.Exists(path) ? File.ReadAllBytes(path) : null);
+    /// <exception cref="IOException">It cannot be read now, which says nothing about it; so with the other refusals.</exception>
+    public byte[]? Read() => Coming ?? stored.Find(FilePath) ?? disk.Read(FilePath, Disk.ShortPatience);
 
     /// <summary>The same as text, to be read line by line.</summary>
     public TextReader? OpenText() => Read() is { } content ? new StreamReader(new MemoryStream(content)) : null;
 
     /// <inheritdoc cref="SafeFile.Write"/>
-    public void Replace(byte[] content, string? backupPath = null, bool ownerOnly = false)
+    public FileWrite Replace(byte[] content, string? backupPath = null, bool ownerOnly = false)
     {
         Volatile.Write(ref coming, content);
-        queue.Add(this, () =>
+        return Add(() =>
         {
             try
             {
-                SafeFile.Write(path, content, backupPath, ownerOnly);
+                Insist(() => SafeFile.Write(FilePath, content, backupPath, ownerOnly));
             }
             finally
             {
@@ -60,12 +71,13 @@ public sealed class FileWriter : IPending
     }
 
     /// <summary>
-    /// Has the file written on another thread. Of several writes in a row that pile up behind a slow disk, only the newest is run.
+    /// Has the file written on another thread. Of several writes in a row that pile up behind a slow disk, only the newest is run. One that
+    /// is refused is run again, so it must be able to begin anew.
     /// </summary>
     public void Begin(Action write)
     {
         Volatile.Write(ref coming, null);
-        queue.Add(this, write);
+        Add(() => Insist(write));
     }
 
     /// <summary>Calls back in a later frame, when the disk has taken or refused all that was written so far.</summary>
@@ -79,9 +91,9 @@ public sealed class FileWriter : IPending
     /// <summary>Waits until the disk has all that was written so far, to this file and to others.</summary>
     public void Wait() => queue.Wait();
 
-    internal void NotePending() => Interlocked.Increment(ref pending);
+    internal int NextNumber() => Interlocked.Increment(ref asked);
 
-    internal void Run(Action write)
+    internal void Run(Action write, int number)
     {
         try
         {
@@ -95,9 +107,25 @@ public sealed class FileWriter : IPending
                 app.Post(() => Report(error));
             failure = error;
         }
-        if (Interlocked.Decrement(ref pending) == 0)
+        Volatile.Write(ref ended, number);
+        if (IsDone)
             app.Post(GoOn);
     }
+
+    internal bool HasEnded(int number) => Volatile.Read(ref ended) >= number;
+
+    private FileWrite Add(Action write)
+    {
+        stored.Forget(FilePath);
+        return new FileWrite(this, queue.Add(this, write));
+    }
+
+    /// <summary>Once a refusal has lasted, others need not wait behind this file again.</summary>
+    private void Insist(Action write) => disk.Insist(failure is null ? Disk.LongPatience : default, () =>
+    {
+        disk.Writing?.Invoke(FilePath);
+        write();
+    });
 
     private void GoOn()
     {
@@ -112,8 +140,22 @@ public sealed class FileWriter : IPending
     private void Report(Exception error)
     {
         if (SafeFile.IsRefusal(error))
-            Log.Warning($"{Path.GetFileName(path)} could not be written: {error.Message}");
+            Log.Warning($"{Path.GetFileName(FilePath)} could not be written: {error.Message}");
         else
-            Log.Error(error, path);
+            Log.Error(error, FilePath);
     }
+}
+
+/// <summary>One write of a file. It is done when the disk has taken or refused its content, or a newer one in its place.</summary>
+public sealed class FileWrite : IPending
+{
+    private readonly FileWriter writer;
+    private readonly int number;
+
+    internal FileWrite(FileWriter writer, int number) => (this.writer, this.number) = (writer, number);
+
+    public bool IsDone => writer.HasEnded(number);
+
+    /// <inheritdoc cref="FileWriter.Failure"/>
+    public Exception? Failure => writer.Failure;
 }

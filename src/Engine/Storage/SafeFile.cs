@@ -3,8 +3,17 @@ namespace Harborbite.Engine.Storage;
 /// <summary>Writes files so that a crash or a power cut leaves the old content or the new, never a part of either.</summary>
 public static class SafeFile
 {
-    /// <summary>Followed by a number, this names what could not be read.</summary>
+    /// <summary>Names the content that a file had before the present one.</summary>
+    public const string BackupSuffix = ".backup";
+
+    /// <summary>Followed by a number, this names what was read and makes no sense.</summary>
     public const string DamagedSuffix = ".damaged-";
+
+    // What a full disk answers with on Linux and macOS, and on Windows.
+    private const int UnixNoSpace = 28;
+    private const int WindowsHandleDiskFull = 39;
+    private const int WindowsDiskFull = 112;
+    private const int ErrorCode = 0xFFFF;
 
     /// <summary>
     /// Replaces the file, creating its folder if need be; the former content is kept under <paramref name="backupPath"/>.
@@ -29,7 +38,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Keeps a file that could not be read under a name of its own, and answers that name.</summary>
+    /// <summary>Keeps a file whose content makes no sense under a name of its own, and answers that name.</summary>
     public static string SetDamagedAside(string path)
     {
         string kept = UnusedName(path + DamagedSuffix);
@@ -37,22 +46,13 @@ public static class SafeFile
         return Path.GetFileName(kept);
     }
 
-    /// <summary>Has a file that could not be read kept, as far as the disk lets it, and says so in the log.</summary>
+    /// <summary>Has a file whose content makes no sense kept, and says so in the log.</summary>
     public static void SetDamagedAside(string path, Exception reason)
     {
         App app = App.Current;
-        string name = Path.GetFileName(path);
         FileWriter.Once(path, () =>
         {
-            string outcome;
-            try
-            {
-                outcome = $"{name} cannot be read and is kept as {SetDamagedAside(path)}: {reason.Message}";
-            }
-            catch (Exception error) when (IsRefusal(error))
-            {
-                outcome = $"{name} cannot be read ({reason.Message}) nor set aside: {error.Message}";
-            }
+            string outcome = $"{Path.GetFileName(path)} makes no sense and is kept as {SetDamagedAside(path)}: {reason.Message}";
             app.Post(() => Log.Warning(outcome));
         });
     }
@@ -68,6 +68,10 @@ public static class SafeFile
 
     /// <summary>Whether this is the file system saying no, which a game has to live with, and not a mistake of ours.</summary>
     public static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    /// <summary>Whether the disk has no room, which it will not have in a moment either.</summary>
+    internal static bool IsFull(Exception refusal) =>
+        (refusal.HResult & ErrorCode) is UnixNoSpace or WindowsHandleDiskFull or WindowsDiskFull;
 
     private static void WriteDraft(string path, ReadOnlySpan<byte> content, bool ownerOnly)
     {

@@ -9,26 +9,25 @@ namespace Harborbite.Engine.Storage;
 /// </summary>
 public static class SecretStore
 {
+    internal const string Folder = "secrets";
+
     private static readonly PerStart<Dictionary<string, string>> changed = new(() => []);
 
     /// <summary>The secrets that this start has set: the disk may not have them yet.</summary>
     private static Dictionary<string, string> Changed => changed.Value;
 
-    /// <summary>The secret, or empty text if there is none or it cannot be read.</summary>
+    /// <summary>The secret, or empty text if there is none or it is damaged.</summary>
     public static string Get(string name)
     {
         if (Changed.TryGetValue(name, out string? latest))
             return latest;
-        string path = PathOf(name);
-        if (!File.Exists(path))
-            return "";
         try
         {
-            return Encoding.UTF8.GetString(Unseal(File.ReadAllBytes(path)));
+            return FileWriter.For(PathOf(name)).Read() is { } stored ? Encoding.UTF8.GetString(Unseal(stored)) : "";
         }
-        catch (Exception error) when (error is CryptographicException || SafeFile.IsRefusal(error))
+        catch (CryptographicException error)
         {
-            Log.Warning($"The secret \"{name}\" cannot be read: {error.Message}");
+            Log.Warning($"The secret \"{name}\" is damaged: {error.Message}");
             return "";
         }
     }
@@ -48,7 +47,7 @@ public static class SecretStore
     }
 
     private static string PathOf(string name) =>
-        Path.Combine(App.Current.Options.DataFolder, "secrets", Convert.ToHexString(Encoding.UTF8.GetBytes(name)));
+        Path.Combine(App.Current.Options.DataFolder, Folder, Convert.ToHexString(Encoding.UTF8.GetBytes(name)));
 
     private static byte[] Seal(byte[] plain) =>
         OperatingSystem.IsWindows() ? ProtectedData.Protect(plain, optionalEntropy: null, DataProtectionScope.CurrentUser) : plain;

@@ -7,8 +7,6 @@ internal sealed class SettingsFile : IDisposable
 {
     public const string Name = "settings.json";
 
-    private const string BackupSuffix = ".backup";
-
     /// <summary>A slider that is being dragged changes its setting every frame.</summary>
     private const double SecondsBetweenWrites = 1;
 
@@ -24,7 +22,7 @@ internal sealed class SettingsFile : IDisposable
     public SettingsFile()
     {
         writer = FileWriter.For(path);
-        values = Load(path) ?? Load(path + BackupSuffix) ?? [];
+        values = Load(path) ?? Load(path + SafeFile.BackupSuffix) ?? [];
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
         App.Current.PauseChanged += _ =>
         {
@@ -60,7 +58,7 @@ internal sealed class SettingsFile : IDisposable
         if (writeAt is null)
             return;
         writeAt = null;
-        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(values), path + BackupSuffix);
+        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(values), path + SafeFile.BackupSuffix);
     }
 
     public void Dispose() => Flush();
@@ -85,16 +83,17 @@ internal sealed class SettingsFile : IDisposable
     /// <summary>Null if the file is missing or, after it was set aside, damaged as a whole. Editors save it in various encodings.</summary>
     private static Dictionary<string, string>? Load(string path)
     {
-        if (!File.Exists(path))
+        using TextReader? text = FileWriter.For(path).OpenText();
+        if (text is null)
             return null;
         try
         {
-            var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path), forgiving);
+            var stored = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text.ReadToEnd(), forgiving);
             return (stored ?? throw new JsonException("It holds no settings."))
                 .Select(entry => (entry.Key, Value: TextOf(entry.Key, entry.Value)))
                 .Where(entry => entry.Value is not null).ToDictionary()!;
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsRefusal(error))
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             SafeFile.SetDamagedAside(path, error);
             return null;

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Items;
+using Harborbite.Items.Rewards;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
@@ -7,8 +8,8 @@ using Harborbite.Tutorial;
 namespace Harborbite.Events;
 
 /// <summary>
-/// How far the player has come in the activities of the activity table. The uninterrupted wins also lend boosters: each step has its own,
-/// and they are there for one level.
+/// How far the player has come in the activities of the activity table. The busy days pay for their last step. The uninterrupted wins lend
+/// boosters: each step has its own, and they are there for one level.
 /// </summary>
 public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoosterLender
 {
@@ -33,6 +34,13 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     /// <summary>What is lent for the running level and not yet used. It stays the player's over the activity's end.</summary>
     private readonly List<int> lent = [];
 
+    /// <summary>What the busy days have paid, until it is shown.</summary>
+    private Payment? earned;
+
+    /// <summary>For the last step of the busy days.</summary>
+    public static IReadOnlyList<Reward> BusyDaysPrize =>
+        Reward.Package(Activities.getRewardPackageFromLevel(Activities.getIDFromType((int)ELocalActType.ELAT_DayAct), level: 1));
+
     private static ActivityInfoTable Activities => CDManager.Table<ActivityInfoTable>();
 
     private static List<TmSaveData.LocalActivityDataNode> Records => PlayerRuntimeData.SaveDataRef?.LActData.LocalActs ?? [];
@@ -55,6 +63,7 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         if (outcome is { IsWon: true, IsCityLevel: true })
         {
             Advance(ELocalActType.ELAT_DayAct, 1);
+            PayForBusyDays();
             Advance(ELocalActType.ELAT_Uninterrupt, 1);
         }
         else if (outcome.Ending == LevelEnding.Lost && !BeginnerGuideManager.IsTutorialOpening)
@@ -62,6 +71,8 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
             Advance(ELocalActType.ELAT_Uninterrupt, -1);
         }
     }
+
+    public override MapNews? GetNews() => earned is null ? null : new MapNews(NewsKind.Earned, ShowEarned);
 
     /// <summary>The step that the player has reached; 0 also if nothing of this kind runs.</summary>
     public static int GetProgress(ELocalActType atype) => RecordOf(atype)?.progress ?? 0;
@@ -81,6 +92,22 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     public bool IsHaveItemInLevelTmpPackage(int itemID) => lent.Contains(itemID);
 
     public bool UseItemAtTmpPackage(int itemID) => lent.Remove(itemID);
+
+    /// <summary>The win that earns it also pays it, for the days may be over before the player is back on a map.</summary>
+    private void PayForBusyDays()
+    {
+        if (RecordOf(ELocalActType.ELAT_DayAct) is not { progress: LastStep, reward: 0 } record)
+            return;
+        record.reward = 1;
+        earned = Wallet.Pay(BusyDaysPrize).HoldWhile(() => earned is not null);
+    }
+
+    private void ShowEarned()
+    {
+        (Payment? paid, earned) = (earned, null);
+        if (paid is not null)
+            new RewardsPanel.Show { Occasion = TextIds.BusyDaysDone }.Begin(paid);
+    }
 
     /// <summary>Moves a running activity by so many steps. Whoever has made the last one stays there.</summary>
     private static void Advance(ELocalActType kind, int steps)

@@ -1,7 +1,6 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Save;
-using Harborbite.Tutorial;
 
 namespace Harborbite.Items;
 
@@ -13,10 +12,11 @@ public static partial class PropManager
     /// <summary>A super heart runs: levels cost no hearts.</summary>
     public static ref bool IsUseSuperHeart => ref State.IsSuperHeartRunning;
 
-    /// <summary>The super heart that was granted and waits to be used; 0 for none.</summary>
-    public static int SuperHeart_ID => State.WaitingSuperHeart.Id;
+    /// <summary>The player has endless hearts: they run, or wait for the next level. He needs no others.</summary>
+    public static bool HasSuperHeart => IsUseSuperHeart || Catalogue.SuperHearts.Exists(HaveProp);
 
-    public static int SuperHeart_Count => State.WaitingSuperHeart.Count;
+    /// <summary>The seconds that wait for the next level. What is still on its way to the counter is left out.</summary>
+    public static int WaitingSuperHeartSeconds => Catalogue.SuperHearts.Sum(item => Wallet.Arrived(item) * Catalogue.GetImmortality(item));
 
     /// <summary>The booster that a timed item makes unlimited; -1 for any other item.</summary>
     public static int GetInfinitePropBaseID(int propID) => (EItemType)Catalogue.GetPropEffectType(propID) switch
@@ -43,32 +43,11 @@ public static partial class PropManager
     /// <summary>Whether the booster is unlimited right now.</summary>
     public static bool GetInfinitePropStatus(int propID) => GetInfinitePropEndTime(propID) > Global.GetLocalSeconds();
 
-    /// <summary>Uses the waiting super heart, or lets a granted one wait so that its time does not run behind the reward panel.</summary>
-    public static void SuperHeartCtl(bool CanUse, int id = 0, int count = 0)
+    /// <summary>Begins all super hearts that wait, one after another. Until then they lose no time, whatever the clock says.</summary>
+    public static void SuperHeartCtl()
     {
-        if (CanUse)
-        {
-            UseWaitingSuperHeart();
-        }
-        else if (id == 0 || count == 0)
-        {
-            Log.Warning("超级红心  赋值错误");
-        }
-        else
-        {
-            // Only one can wait, and the earlier must not be lost.
-            UseWaitingSuperHeart();
-            State.WaitingSuperHeart = (id, count);
-            Global.DelayCheckSuperHeart();
-        }
-    }
-
-    /// <summary>A super heart that was waiting when the game was cut off lies in the save, and waits anew.</summary>
-    public static void ResumeWaitingSuperHeart()
-    {
-        if (SuperHeart_Count == 0 && PlayerRuntimeData.SaveDataRef?.PropInfos.PropInfoNodes
-                .Find(entry => entry.Count > 0 && Catalogue.GetPropEffectType(entry.ID) == (int)EItemType.IT_SuperHeart) is { } left)
-            SuperHeartCtl(false, left.ID, left.Count);
+        foreach (int item in Catalogue.SuperHearts.Where(HaveProp))
+            UseProp(item, BoostUsedLocation.None, GetPropCount(item));
     }
 
     /// <summary>Starts a super heart or makes the running one longer, and fills the hearts.</summary>
@@ -83,14 +62,5 @@ public static partial class PropManager
         PlayerRuntimeData.PlayerEnergy(Common.GetPlayerMaxEnergy(), force: true);
         PlayerRuntimeData.InitLiveTime();
         PlayerRuntimeData.Save();
-        BeginnerGuideManager.CheckTutorial(TriggerType.FirstGetSuperHeart, PropID);
-    }
-
-    private static void UseWaitingSuperHeart()
-    {
-        var (id, count) = State.WaitingSuperHeart;
-        State.WaitingSuperHeart = default;
-        if (count != 0)
-            UseProp(id, BoostUsedLocation.None, count);
     }
 }

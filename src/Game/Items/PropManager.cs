@@ -32,13 +32,13 @@ public static partial class PropManager
 
     public static bool CheckEnoughCost(int propId, int costValue) => GetPropCount(propId) >= costValue;
 
-    public static bool AddProp(EProp ep, int count, bool useSuperHeart = false) => AddProp((int)ep, count, useSuperHeart);
+    public static bool AddProp(EProp ep, int count) => AddProp((int)ep, count);
 
     /// <summary>
     /// Puts an item of any kind into the save; the game gives through <see cref="Wallet"/>, which comes here.
-    /// A super heart waits for a while unless it is to be used at once.
+    /// A super heart stays there until a level begins.
     /// </summary>
-    public static bool AddProp(int propId, int count, bool useSuperHeart = false)
+    public static bool AddProp(int propId, int count)
     {
         Log.Info($"AddProp  PropID {propId} Count  {count}");
         if (PlayerRuntimeData.SaveDataRef is not { } record)
@@ -53,12 +53,6 @@ public static partial class PropManager
         {
             case EItemType.IT_Resource:
                 NoUseProp(propId, count, isForce: true);
-                break;
-            case EItemType.IT_SuperHeart when useSuperHeart:
-                UseProp(propId, BoostUsedLocation.None, count);
-                break;
-            case EItemType.IT_SuperHeart:
-                SuperHeartCtl(false, propId, count);
                 break;
             case HeroineSkin:
                 IsUsingProp_RuzSkin.Raise();
@@ -141,6 +135,5 @@ public static partial class PropManager
         public LevelInfo? Level;
         public bool CanTrash;
         public bool IsSuperHeartRunning;
-        public (int Id, int Count) WaitingSuperHeart;
     }
 }

@@ -4,8 +4,7 @@ namespace Harborbite.Items;
 
 /// <summary>Where the ways of paying differ.</summary>
 /// <param name="City">Whose purse gets the gold; 0 for the selected city's.</param>
-/// <param name="StartsSuperHeart">A super heart runs at once, and does not wait until its reward panel has closed.</param>
-public readonly record struct PayTerms(int City = 0, bool StartsSuperHeart = false)
+public readonly record struct PayTerms(int City = 0)
 {
     /// <summary>For what is not earned in one city.</summary>
     public static PayTerms ToHighestCity => new(PlayerRuntimeData.CanSelectWorld());
@@ -84,7 +83,7 @@ public static class Wallet
                 PlayerRuntimeData.YachtGolds(reward.Count);
                 break;
             default:
-                PropManager.AddProp(reward.Item, reward.Count, terms.StartsSuperHeart);
+                PropManager.AddProp(reward.Item, reward.Count);
                 break;
         }
         return Balance(reward.Item) - before;

@@ -45,7 +45,7 @@ public sealed class PackSeller : Feature<PackSeller>, ICampaignGoods, IMendsSave
     {
         if (pack.ProductnName == WelcomeOffer.Pack.ProductnName)
             PlayerRuntimeData.RechargeGift(EBoughtGiftType.EBGT_Notice);
-        PayTerms terms = PayTerms.ToHighestCity with { StartsSuperHeart = true };
+        PayTerms terms = PayTerms.ToHighestCity;
 
         // Should the store ever sell a pack twice, the second one is owed as well.
         return Wallet.Pay(pack.Mark, pack.Goods, terms: terms) ?? Wallet.Pay(pack.Goods, terms: terms);

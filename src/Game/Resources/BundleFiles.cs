@@ -71,7 +71,7 @@ public static class BundleFiles
         Retire(name);
         Log.Warning($"The downloaded {name} is damaged and set aside.");
         (string from, string to) = (Downloaded(name), Damaged(name));
-        FileWriter.For(to, isAwaited: true).Begin(() =>
+        FileWriter.Once(from, () =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
             File.Move(from, to, overwrite: true);
@@ -136,7 +136,7 @@ public static class BundleFiles
         try
         {
             Log.Info(note);
-            return open();
+            return Session.Get<Disk>().Insist(Disk.ShortPatience, open);
         }
         catch (Exception error) when (error is InvalidDataException || SafeFile.IsRefusal(error))
         {

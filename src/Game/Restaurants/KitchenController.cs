@@ -1,3 +1,4 @@
+using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
@@ -66,6 +67,7 @@ public abstract partial class KitchenController : GameLogicManager
             part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
         foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
             room.Child(cover.Name!).Active = !IsThere(Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until));
+        SpreadCovers.Join(CoversIn(room));
         foreach (var step in steps.Where(step => step.Source is MachineSpec { Stocked: true }))
             Give(step, step.Gives.Numbers, Row(step.To).TargetsOf(step), from: null);
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
@@ -83,6 +85,14 @@ public abstract partial class KitchenController : GameLogicManager
         }
         return null;
     }
+
+    /// <summary>What lies in the places of all that is still to come.</summary>
+    private IEnumerable<Image> CoversIn(Node room) =>
+        Kitchen.Parts.Where(part => part.Until is not null).Select(part => room.Child(part.Name!))
+            .Concat(Kitchen.Rows.SelectMany(row => row.At.Select((_, i) => room.Child(row.Name).Find($"Cover{i + 1}"))))
+            .Where(cover => cover is { Active: true })
+            .Select(cover => cover!.Get<Image>())
+            .OfType<Image>();
 
     private bool IsThere(FixtureSpec fixture) => CanUseItem(Kitchen.FirstLevelOf(fixture));
 

@@ -14,10 +14,14 @@ public static class AccountSave
 
         public static string? GetPlayLastSaveTime() => SaveDataRef?.LastSaveTime;
 
-        /// <summary>Stamps the save, right before it is uploaded.</summary>
+        /// <summary>
+        /// Stamps the save, right before it is uploaded. As long as nobody has heard whether the last upload has arrived, the next has the
+        /// same stamp: so the cloud's copy always has one of the two that the save remembers.
+        /// </summary>
         public static void SetSaveTimeStamp()
         {
-            SaveDataRef?.SaveTimeStamp = SaveDates.SecondsSince1970(Time.LocalNow).ToString("G15");
+            if (SaveDataRef is { SaveTimeStamp: var last } record && (string.IsNullOrEmpty(last) || last == record.LocalSaveTimeStamp))
+                record.SaveTimeStamp = SaveDates.SecondsSince1970(Time.LocalNow).ToString("G15");
             PlayerRuntimeData.Save();
         }
 

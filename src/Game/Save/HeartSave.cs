@@ -26,7 +26,7 @@ public static class HeartSave
         public static int PlayerEnergy() => SaveDataRef?.PlayerEnergy ?? -1;
 
         /// <summary>Another heart would count.</summary>
-        public static bool HasRoomForHearts => !PropManager.IsUseSuperHeart && PlayerEnergy() < Common.GetPlayerMaxEnergy();
+        public static bool HasRoomForHearts => !PropManager.HasSuperHeart && PlayerEnergy() < Common.GetPlayerMaxEnergy();
 
         /// <summary>
         /// Adds or spends hearts and answers how many are held then. While a super heart runs, only a forced change counts.

@@ -1,7 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
 using Harborbite.Core.Sound;
-using Harborbite.Items;
 using Harborbite.Resources;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Tutorial;
@@ -62,7 +61,6 @@ public static partial class PlayerRuntimeData
             CDManager.Reload();
         BeginnerGuideManager.Init(reloadBeginnerGuide);
         Global.SetCurrentPower(SaveDataRef?.PlayerEnergy ?? 0, false);
-        PropManager.ResumeWaitingSuperHeart();
     }
 
     /// <summary>Turns the record of a player who has not begun into a first game.</summary>

@@ -1,4 +1,3 @@
-using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Online;
@@ -55,19 +54,14 @@ public sealed class Interruptions : Component
         if (!Global.GameInitialized)
             return;
         Global.FBPFmanager.CheckCompensationGiftList();
-        CommitSuperHeart();
     }
 
     /// <summary>Settles what is still open. The files themselves are written by their owners, after this.</summary>
     protected override void AppQuitting()
     {
-        if (!Global.GameInitialized)
-            return;
-        CommitSuperHeart();
-        FeatureList.Tell(feature => feature.GameLeft());
+        if (Global.GameInitialized)
+            FeatureList.Tell(feature => feature.GameLeft());
     }
-
-    private static void CommitSuperHeart() => PropManager.SuperHeartCtl(true);
 
     private static void RefreshAfterPause()
     {

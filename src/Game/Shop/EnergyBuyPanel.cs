@@ -41,7 +41,7 @@ public sealed class EnergyBuyPanel : StandardPanel
     private static bool IsVideoOffered => AdsManager.IsRewardedAdReady(Video)
         && Global.GetLocalSeconds() - PlayerRuntimeData.GetDoubEnergyBuyPlayAdsTickes() >= SecondsBetweenVideos;
 
-    private static int Missing => PropManager.IsUseSuperHeart ? 0 : Common.GetPlayerMaxEnergy() - PlayerRuntimeData.PlayerEnergy();
+    private static int Missing => PropManager.HasSuperHeart ? 0 : Common.GetPlayerMaxEnergy() - PlayerRuntimeData.PlayerEnergy();
 
     /// <summary>Runs once, at the next closing.</summary>
     public void SetCloseCallback(Action? callback) => closeCallback = callback;

@@ -51,7 +51,7 @@ public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, 
     public Payment Grant()
     {
         // No reward panel follows, behind which a super heart would have to wait.
-        Payment paid = Wallet.Pay(Items(withBonus: true), terms: new(StartsSuperHeart: true));
+        Payment paid = Wallet.Pay(Items(withBonus: true));
         if (Pack is not null)
             PlayerRuntimeData.SetShopFirstBuy(NumberOf(Pack), true);
         if (Pack is { noAD: > 0 })

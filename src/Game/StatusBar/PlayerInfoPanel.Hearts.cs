@@ -31,6 +31,7 @@ public partial class PlayerInfoPanel
     private bool areHeartsBehind;
     private Tween? heartShow;
     private int? shownSeconds;
+    private int waitingSeconds;
     private int shownHearts;
 
     /// <summary>The tab of the friends dialog that the letter stands for.</summary>
@@ -41,12 +42,16 @@ public partial class PlayerInfoPanel
 
     private static int Hearts => PlayerRuntimeData.PlayerEnergy();
 
+    /// <summary>Endless hearts that wait stand still on top of those that run.</summary>
+    private int Countdown => waitingSeconds == 0 ? Global.CurrPowerRevTime
+        : waitingSeconds + (PropManager.IsUseSuperHeart ? Global.CurrPowerRevTime : 0);
+
     private bool AreHeartsMoving => areHeartsBehind || IsHeartLeaving;
 
     /// <summary>After a lost level, takes the heart away before the player's eyes.</summary>
     public void ReduceHeartHandle()
     {
-        bool isDue = PlayerRuntimeData.IsPlayReduceEnergy && !PropManager.IsUseSuperHeart;
+        bool isDue = PlayerRuntimeData.IsPlayReduceEnergy && !PropManager.HasSuperHeart;
         PlayerRuntimeData.IsPlayReduceEnergy = false;
         if (!isDue)
             return;
@@ -73,7 +78,7 @@ public partial class PlayerInfoPanel
     /// <summary>Brings the hearts up to date at once, or counts up from those that are shown.</summary>
     public void ChangeAddTimeBtnState(bool isImmediate)
     {
-        if (isImmediate || PropManager.IsUseSuperHeart)
+        if (isImmediate || PropManager.HasSuperHeart)
             ShowHearts();
         else
             CountHeartsFrom(shownHearts);
@@ -82,7 +87,7 @@ public partial class PlayerInfoPanel
     /// <summary>Shows the letter while a friend's heart can be taken, or a friend's request answered.</summary>
     public void CheckShowTheHeartLetter()
     {
-        if (Hearts < Common.GetPlayerMaxEnergy() && Global.FBPFmanager.GetSendMeHeartFriendIdList().Count > 0)
+        if (PlayerRuntimeData.HasRoomForHearts && Global.FBPFmanager.GetSendMeHeartFriendIdList().Count > 0)
             openFriendParam = FriendsPage.ReceiveTab;
         else
             openFriendParam = Global.FBPFmanager.GetAskMeForHeartFriendList().Any(friend => PlayerRuntimeData.CanSentGift(friend.userId!))
@@ -106,15 +111,16 @@ public partial class PlayerInfoPanel
 
         // The bar lies outside the screen while a level runs, and need not write its count-down there.
         bool isAway = GameLogicManager.Current is not null && GameInstance.GetGameStatus() == EGameStatus.EGSRunning;
-        if (isAway || shownSeconds == Global.CurrPowerRevTime)
+        if (isAway || shownSeconds == Countdown)
             return;
 
-        shownSeconds = Global.CurrPowerRevTime;
+        shownSeconds = Countdown;
         if (!isHeartMax)
-            RecoveryTimeTxt.Text = Common.GetFormatTimeFromSecond(Global.CurrPowerRevTime);
+            RecoveryTimeTxt.Text = Common.GetFormatTimeFromSecond(Countdown);
     }
 
-    private void HearOfHearts(int item) => areHeartsBehind |= item == Reward.Hearts;
+    private void HearOfHearts(int item) =>
+        areHeartsBehind |= item == Reward.Hearts || CDManager.Table<BoosterInfoTable>().SuperHearts.Contains(item);
 
     /// <summary>Counts up to the player's hearts, one by one.</summary>
     private void CountHeartsFrom(int before)
@@ -129,14 +135,15 @@ public partial class PlayerInfoPanel
     /// <summary>The hearts do not count: they jump. One that a level has cost stays until the map takes it away.</summary>
     private void ShowHearts()
     {
-        bool isEndless = PropManager.IsUseSuperHeart;
+        waitingSeconds = PropManager.WaitingSuperHeartSeconds;
+        bool isEndless = PropManager.IsUseSuperHeart || waitingSeconds > 0;
         PowerImg.Sprite = Assets.Load<Sprite>(isEndless ? SuperHeartIcon : HeartIcon);
         if (isEndless)
             PowerCountTxt.Text = "";
         else
             SetPowerTxt(Wallet.Arrived(Reward.Hearts) + (PlayerRuntimeData.IsPlayReduceEnergy && !IsInTheRest ? 1 : 0));
 
-        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && !PlayerRuntimeData.HasRoomForHearts, null);
+        (areHeartsBehind, isHeartMax, shownSeconds) = (false, !isEndless && Hearts >= Common.GetPlayerMaxEnergy(), null);
         if (isHeartMax)
         {
             RecoveryTimeTxt.Text = LanguageManager.Instance.GetText(TextIds.HeartsFull);

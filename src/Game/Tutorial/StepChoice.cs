@@ -80,9 +80,6 @@ internal static class StepChoice
                 return CameraHandle.Instance?.CheckMoveToLevel(LevelMoveSeconds) == true;
             case FindKey:
                 return MainSceneManager.instance?.Guide.CheckMoveToKeyLevel(LevelMoveSeconds) == true;
-            case FirstGetSuperHeart:
-                // Endless hearts also begin by themselves. On the title the step would lock the way to a scene that could show it.
-                return StepDisplay.IsInPlayScene;
             case SelectLevelPanle when id == GuideSteps.FirstUpgrade && !CanBuyFirstUpgrade():
                 State.Forced.FinishGroupOf(id);
                 return false;

@@ -11,6 +11,9 @@ public sealed class CloudFiles
 
     private const string Extension = ".json";
 
+    /// <summary>A frame waits for the answer.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.2);
+
     private readonly Dictionary<string, Upload> pending = [];
     private readonly Dictionary<string, string> pathsByAddress = [];
     private int uploads;
@@ -47,16 +50,14 @@ public sealed class CloudFiles
             : new ServiceError(BackendError.FileOperationPending, "An upload of this file is pending");
     }
 
-    /// <summary>Answers with the writer that puts the upload in the file's place.</summary>
-    public ServiceReply<FileWriter> Commit(Account owner, string fileName)
+    /// <summary>Puts the upload in the file's place.</summary>
+    public ServiceReply<FileWrite> Commit(Account owner, string fileName)
     {
         string path = PathOf(owner.Id, fileName);
         if (pending.GetValueOrDefault(path)?.Body is not { } body)
             return new ServiceError(400, "Nothing has been uploaded");
         pending.Remove(path);
-        FileWriter file = FileWriter.For(path, isAwaited: true);
-        file.Replace(body);
-        return file;
+        return FileWriter.For(path, isAwaited: true).Replace(body);
     }
 
     public Done Abort(Account owner, string fileName)
@@ -75,8 +76,8 @@ public sealed class CloudFiles
 
         try
         {
-            return pathsByAddress.TryGetValue(request.Address, out string? path)
-                ? WebReply.Ok(File.ReadAllBytes(path))
+            return pathsByAddress.TryGetValue(request.Address, out string? path) && Session.Get<Disk>().Read(path, patience) is { } content
+                ? WebReply.Ok(content)
                 : new WebReply(404, []);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))

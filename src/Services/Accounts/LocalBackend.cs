@@ -83,12 +83,12 @@ public sealed class LocalBackend : IBackend
 
     /// <summary>The answer waits for the disk, as the game notes the copy's stamp as soon as it hears it.</summary>
     public void FinalizeUpload(string? ticket, EntityKey? owner, string fileName, Action<ServiceReply<Done>> done) =>
-        For<FileWriter>(
+        For<FileWrite>(
             ticket,
             reply =>
             {
                 if (reply.Succeeded)
-                    line.When(() => !reply.Value.IsBusy, () => done(OutcomeOf(reply.Value)));
+                    line.When(() => reply.Value.IsDone, () => done(OutcomeOf(reply.Value)));
                 else
                     done(reply.Error);
             },
@@ -133,8 +133,8 @@ public sealed class LocalBackend : IBackend
             };
         });
 
-    private static ServiceReply<Done> OutcomeOf(FileWriter file) =>
-        file.Failure is { } refusal ? new ServiceError(500, refusal.Message) : new Done();
+    private static ServiceReply<Done> OutcomeOf(FileWrite upload) =>
+        upload.Failure is { } refusal ? new ServiceError(500, refusal.Message) : new Done();
 
     private static ItemInstance WelcomeGift() =>
         new(WelcomeGiftId, LanguageManager.Instance.GetText(TextIds.WelcomeGift),

@@ -28,6 +28,7 @@ public sealed class EventLog : IAnalyticsSinks, IDisposable
     private readonly string path = ServiceFolder.PathOf(FileName);
     private readonly string olderPath = ServiceFolder.PathOf(OlderFileName);
     private readonly App app = App.Current;
+    private readonly Disk disk = Session.Get<Disk>();
     private readonly ConcurrentQueue<Line> waiting = new();
     private Task writing = Task.CompletedTask;
     private bool hasComplained;
@@ -54,10 +55,7 @@ public sealed class EventLog : IAnalyticsSinks, IDisposable
         try
         {
             while (!waiting.IsEmpty)
-            {
-                if (!FillFile())
-                    File.Move(path, olderPath, overwrite: true);
-            }
+                disk.Insist(hasComplained ? default : Disk.ShortPatience, WriteOn);
         }
         catch (Exception error) when (SafeFile.IsRefusal(error))
         {
@@ -66,6 +64,12 @@ public sealed class EventLog : IAnalyticsSinks, IDisposable
                 app.Post(() => Log.Warning($"Analytics events cannot be written, and are dropped: {error.Message}"));
             hasComplained = true;
         }
+    }
+
+    private void WriteOn()
+    {
+        if (!FillFile())
+            File.Move(path, olderPath, overwrite: true);
     }
 
     /// <summary>Appends the waiting lines; false if the file is full before the last.</summary>

@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Security.Cryptography;
 using System.Text;
+using Harborbite.Engine.Storage;
 using Harborbite.Online.Outside;
 using Harborbite.Shop;
 
@@ -42,7 +43,7 @@ public sealed class LocalStore : IStore, IReceiptValidator
 
     private readonly ServiceLine line = new(OutsideService.Store);
     private readonly ServiceLine validation = new(OutsideService.AppServices);
-    private readonly ServiceFile<Ledger> ledger = new("store");
+    private readonly ServiceFile<Ledger> ledger = new("store", isAwaited: true);
 
     public string Name => "LOCAL";
 
@@ -65,7 +66,7 @@ public sealed class LocalStore : IStore, IReceiptValidator
         {
             windowShown(false);
             if (isConfirmed)
-                line.Answer(done, () => Sell(productId), () => Forged(productId));
+                Sell(productId, done);
             else
                 done(IStore.Cancelled);
         }));
@@ -93,16 +94,36 @@ public sealed class LocalStore : IStore, IReceiptValidator
 
     private static StoreReceipt Forged(string productId) => new("?", productId, "<html>");
 
-    private StoreReceipt Sell(string productId)
+    /// <summary>
+    /// Answers when the disk has the receipt: from then on the player gets what he has bought, whatever happens to the game.
+    /// </summary>
+    private void Sell(string productId, Action<ServiceReply<StoreReceipt>> done)
     {
-        // The time keeps the numbers apart from those in the save when the ledger has been lost.
-        string id = $"{Time.LocalNow.Ticks:x}-{++ledger.State.Sales}";
-        var receipt = new StoreReceipt(id, productId, Sign(id, productId));
-        ledger.State.Unfinished.Add(receipt);
+        FileWrite? written = null;
+        line.Answer(
+            reply => line.When(() => written?.IsDone != false, () => done(written?.Failure is null ? reply : TakeBack(reply.Value))),
+            () =>
+            {
+                StoreReceipt receipt = Issue(productId);
+                ledger.State.Unfinished.Add(receipt);
+                written = ledger.Save();
+                return receipt;
+            },
+            () => Forged(productId));
+    }
 
-        // It reaches the disk before any save that holds the goods.
+    /// <summary>The time keeps the numbers apart from those in the save when the ledger has been lost.</summary>
+    private StoreReceipt Issue(string productId)
+    {
+        string id = $"{Time.LocalNow.Ticks:x}-{++ledger.State.Sales}";
+        return new StoreReceipt(id, productId, Sign(id, productId));
+    }
+
+    private ServiceError TakeBack(StoreReceipt? receipt)
+    {
+        ledger.State.Unfinished.RemoveAll(unfinished => unfinished == receipt);
         ledger.Save();
-        return receipt;
+        return ServiceError.Internal;
     }
 
     private sealed class Ledger

@@ -43,7 +43,7 @@ public sealed class LevelPanelTests : CityPanelTest
     [Fact]
     public void A_booster_is_spent_only_when_the_level_really_starts()
     {
-        PropManager.AddProp(Speed, 2, false);
+        PropManager.AddProp(Speed, 2);
         OpenLevel(9);
         Game.TapAndSettle(SpeedSlot);
 
@@ -66,7 +66,7 @@ public sealed class LevelPanelTests : CityPanelTest
     [InlineData(2)]
     public void A_booster_that_an_event_lends_works_and_costs_the_player_none_of_his_own(int owned)
     {
-        PropManager.AddProp(Speed, owned, false);
+        PropManager.AddProp(Speed, owned);
         FeatureList.Add(new Lender());
         OpenLevel(9);
         Game.TapAndSettle(SpeedSlot);
@@ -89,7 +89,7 @@ public sealed class LevelPanelTests : CityPanelTest
     public void The_booster_that_helps_most_is_recommended_wherever_it_stands_in_the_row(Goals goals, Limits limits, int booster)
     {
         foreach (int id in new[] { 100201, 100202, 100203, 100204, 100206 })
-            PropManager.AddProp(id, 1, false);
+            PropManager.AddProp(id, 1);
         Game.EnterBareCity(new LevelStart(80) { Change = level => (level.goals, level.limits) = (goals, limits) });
         Open(Common.LevelSelectPanel);
         List<SelectPanelItem> marked = Scenes.FindAll<SelectPanelItem>().FindAll(slot => slot.Node.Child("RecommendTip").Active);
@@ -99,7 +99,7 @@ public sealed class LevelPanelTests : CityPanelTest
     [Fact]
     public void The_chosen_boosters_are_reported_by_their_ids()
     {
-        PropManager.AddProp(Speed, 1, false);
+        PropManager.AddProp(Speed, 1);
         OpenLevel(9);
         Game.TapAndSettle(SpeedSlot);
         Game.Tap(Play);
@@ -110,7 +110,7 @@ public sealed class LevelPanelTests : CityPanelTest
     [Fact]
     public void Without_a_heart_nothing_starts_and_the_choice_stays()
     {
-        PropManager.AddProp(Speed, 1, false);
+        PropManager.AddProp(Speed, 1);
         PlayerRuntimeData.PlayerEnergy(-Common.PlayerMaxEnergy);
         OpenLevel(9);
         Game.TapAndSettle(SpeedSlot);
@@ -149,7 +149,7 @@ public sealed class LevelPanelTests : CityPanelTest
         Game.TapAndSettle(SpeedSlot);
         Game.Tap($"{Common.PurchaseItemDialog}/BG/EnterBtn");
         if (isTimed)
-            PropManager.AddProp(TimedSpeed, 1, false);
+            PropManager.AddProp(TimedSpeed, 1);
         else
             PropManager.UseProp(Speed, BoostUsedLocation.LEVEL_START, 2);
         Game.Seconds(3);
@@ -202,7 +202,7 @@ public sealed class LevelPanelTests : CityPanelTest
     [Fact]
     public void A_timed_booster_stays_chosen_until_it_runs_out()
     {
-        PropManager.AddProp(TimedSpeed, 1, false);
+        PropManager.AddProp(TimedSpeed, 1);
         OpenLevel(9);
         Game.TapAndSettle(SpeedSlot);
         Assert.True(IsSpeedChosen);

@@ -144,6 +144,25 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void What_was_refused_is_tried_once_more_at_the_end_unless_the_file_is_another_by_then()
+    {
+        string late = Path.Combine(game.DataFolder, "late");
+        string renewed = Path.Combine(game.DataFolder, "renewed");
+        File.WriteAllText(renewed, "damaged");
+        Session.Get<Disk>().Writing = _ => throw new IOException("Another program holds it.");
+        FileWriter.For(late).Replace([1]);
+        FileWriter.Once(renewed, () => File.Move(renewed, renewed + ".aside"));
+        FileWriter.For(late).Wait();
+
+        Session.Get<Disk>().Writing = null;
+        FileWriter.For(renewed).Replace([2]);
+        game.Restart();
+        Assert.Equal([1], File.ReadAllBytes(late));
+        Assert.Equal([2], File.ReadAllBytes(renewed));
+        Assert.False(File.Exists(renewed + ".aside"));
+    }
+
+    [Fact]
     public void Only_web_and_mail_addresses_are_handed_to_the_system()
     {
         string[] allowed = ["https://example.com/a?b=c", "http://example.com", "mailto:help@example.com?subject=Hi"];
@@ -158,7 +177,7 @@ public sealed class StorageTests : IDisposable
     private static IDisposable HoldDisk()
     {
         var gate = new SemaphoreSlim(0);
-        Session.Get<DiskQueue>().Delay = gate.Wait;
+        Session.Get<Disk>().Writing = _ => gate.Wait();
         return new Release(gate);
     }
 

@@ -133,7 +133,7 @@ public sealed class CustomerTests : LevelTest
         Start([[Plain], [Cream]]);
         var guests = WaitForSeated(2).OrderBy(guest => guest.ID).ToArray();
         Array.ForEach(guests, guest => guest.ChangeSatisfaction(4));
-        PropManager.AddProp((int)EProp.EP_PropCandy, 1, false);
+        PropManager.AddProp((int)EProp.EP_PropCandy, 1);
         var candies = PropManager.GetPropCount((int)EProp.EP_PropCandy);
 
         Level.Boosters.UsePropInRestaurant((int)EProp.EP_PropCandy);

@@ -43,6 +43,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 
     private void CheckNumbers()
     {
+        RequirePictures(kitchen, kitchen.Covers.Place, kitchen.Covers.Machine, kitchen.Covers.Emblem);
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
         {
             int steps = item is DeviceSpec device ? device.Portions.Count - 1 : kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;
@@ -140,6 +141,7 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             foreach (var layer in ingredient.Layers.Concat(ingredient.MultiLayers))
                 CheckLayer(layer);
         }
+        RequirePictures(kitchen, kitchen.Covers.Place, kitchen.Covers.Machine, kitchen.Covers.Emblem);
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
             RequirePictures(item, item.Icon);
         foreach (var fixture in kitchen.Fixtures)

@@ -52,7 +52,12 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
     }
 
     private XElement RoomPart(PartSpec part, int index) =>
-        Part(part, index).With(new { at = KitchenDescription.ToScene(part.At) });
+        AsCover(Part(part, index), part.Until is null ? null : part.Picture).With(new { at = KitchenDescription.ToScene(part.At) });
+
+    /// <summary>The usual covers have the kitchen's colour and, once they have grown, its emblem.</summary>
+    private XElement AsCover(XElement look, string? picture) => picture != kitchen.Covers.Place && picture != kitchen.Covers.Machine ? look
+        : look.With(new { kitchen.Covers.Color }, kitchen.Covers.Emblem is not { } emblem ? null
+            : Element("Image", new { name = SpreadCovers.Emblem, active = false, Sprite = kitchen.PicturePath(emblem) }));
 
     private XElement Station(StationSpec station) => Fixture(station, station.At, 0,
         Element(nameof(TmDevice), new { My_Type = TmDevice.Type.Ingredient, IngredientGameID = station.Ingredient }));
@@ -84,8 +89,12 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
 
     private XElement Row(RowSpec row) => Element("Node", new { name = row.Name, active = row.IsCoveredEarly },
         row.IsCoveredEarly ? null : Device(row.Device),
-        row.Cover is null ? null : row.At.Select((place, i) =>
-            Look($"Cover{i + 1}", row.Cover, null).With(new { at = KitchenDescription.ToScene(place + row.CoverAt), scale = row.Scale })),
+        row.Cover is null ? null : row.At.Select((place, i) => AsCover(Look($"Cover{i + 1}", row.Cover, null), row.Cover).With(new
+        {
+            size = row.CoverSize,
+            at = KitchenDescription.ToScene(place + row.CoverAt),
+            scale = row.CoverSize is null ? row.Scale : 1,
+        })),
         row.At.Select((place, i) => Slot(row, place, i)));
 
     private XElement Slot(RowSpec row, Vector2 place, int index)

@@ -48,7 +48,7 @@ public static class BoosterSense
     {
         if (booster is not { } held || IsChosenBeforehand(held) || !IsMomentFor(held))
             return;
-        PropManager.AddProp((int)held, 1, false);
+        PropManager.AddProp((int)held, 1);
         if (held is EProp.EP_PropSnack or EProp.EP_PropCandy)
             GameLogicManager.Current!.Boosters.UsePropInRestaurant((int)held);
         else

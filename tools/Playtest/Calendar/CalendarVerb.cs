@@ -9,20 +9,26 @@ public sealed class CalendarVerb : IVerb
 {
     public string Name => "calendar";
 
-    public string Usage => "--weeks N [--start DATE] [--seed S] [--only PLAYER]";
+    public string Usage => "--weeks N [--start DATE,DATE...] [--keys N,N...] [--seed S] [--only PLAYER]";
 
     public string Summary =>
-        "N weeks of tasks, gifts and events, played by four kinds of player; fails if one is missing, or paid wrongly or too well.";
+        "N weeks of tasks, gifts and events, for players with much time and little; fails if one is missing, or paid wrongly or too well.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         int weeks = arguments.Number<int>("--weeks");
         var options = new DriverOptions { Seed = arguments.Number<int>("--seed", 1) };
-        if (arguments.Text("--start") is { } date)
-            options = options with { StartUtc = Parse(date) };
+        List<DateTime> starts = arguments.Text("--start")?.Split(',').Select(ParseDate).ToList() ?? [options.StartUtc];
+        List<int>? keys = arguments.Text("--keys")?.Split(',').Select(ParseKeys).ToList();
 
-        IReadOnlyList<Habits> players = arguments.Only(Habits.All, habits => habits.Name);
-        IReadOnlyList<LivePlayer> played = SideBySide.Run(players, habits => Play(habits, options, weeks));
+        List<(Habits Habits, DateTime Start)> lives =
+        [
+            .. from habits in arguments.Only(Habits.All, habits => habits.Name)
+               from begun in keys is null || habits.Keys == 0 ? [habits] : keys.Select(habits.With)
+               from start in starts
+               select (starts is [_] ? begun : begun with { Name = $"{begun.Name} since {start:yyyy-MM-dd}" }, start),
+        ];
+        IReadOnlyList<LivePlayer> played = SideBySide.Run(lives, life => Play(life.Habits, options with { StartUtc = life.Start }, weeks));
         foreach (string line in played.SelectMany(player => player.Story))
             output.WriteLine(line);
         List<string> faults = [.. played.SelectMany(player => player.Faults)];
@@ -32,7 +38,7 @@ public sealed class CalendarVerb : IVerb
 
     private static LivePlayer Play(Habits habits, DriverOptions options, int weeks)
     {
-        using var game = new GameDriver(options);
+        using var game = new GameDriver(options with { Tutorial = habits.HasLessons });
         var player = new LivePlayer(habits, game);
         try
         {
@@ -45,8 +51,13 @@ public sealed class CalendarVerb : IVerb
         return player;
     }
 
-    private static DateTime Parse(string date) =>
+    private static DateTime ParseDate(string date) =>
         DateOnly.TryParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out DateOnly day)
             ? day.ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc)
-            : throw new UsageException($"--start needs a date such as 2027-10-20, not \"{date}\".");
+            : throw new UsageException($"--start needs dates such as 2027-10-20, not \"{date}\".");
+
+    private static int ParseKeys(string count) =>
+        int.TryParse(count, out int keys) && keys > 0
+            ? keys
+            : throw new UsageException($"--keys needs numbers such as 110, not \"{count}\".");
 }

@@ -64,7 +64,9 @@ public abstract class ContestRounds : ILiveFeature
 
     public virtual void EndDay(LivePlayer player)
     {
-        player.WatchEntry(Kind, Entry, isLeft: Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve);
+        bool isJoined = Contest.GetActivityStatus() >= EventActivityStatus.IsAcitve;
+        player.WatchEntry(Kind, Entry, isLeft: isJoined);
+        player.WatchMeeting($"the invitation to {Kind}", LivePlayer.RunDue(Kind), isJoined);
         if (Contest.GetActivityStatus() != EventActivityStatus.IsAcitve)
             return;
         player.Note($"{Kind}-{Contest.CurrentEventSerilaNum}: place {Contest.SelfRank} of {Contest.TempUserGroupList.Count}"

@@ -20,8 +20,13 @@ public interface ILiveFeature
     /// <summary>Leads the player from the map into a level of the feature's own. He then plays that in place of his usual one.</summary>
     bool EntersLevel(LivePlayer player) => false;
 
-    /// <summary>The last moment of a day, on the map.</summary>
+    /// <summary>The last moment of a day on the map: what has to be there by now. It only looks.</summary>
     void EndDay(LivePlayer player)
+    {
+    }
+
+    /// <summary>What a player does after that, if he has the time.</summary>
+    void Linger(LivePlayer player)
     {
     }
 }

@@ -19,11 +19,10 @@ namespace Harborbite.Playtest.Calendar;
 /// Plays day after day: starts the game in the morning, looks after every feature on the map, cooks his wins, and quits. He changes the
 /// game only with the mouse.
 /// </summary>
-public sealed class LivePlayer(Habits habits, GameDriver game)
+public sealed partial class LivePlayer(Habits habits, GameDriver game)
 {
     private const int DaysOfWeek = 7;
     private const int DaysAway = 21;
-    private const int FirstCityKeys = 90;
     private const int FirstLevel = 4;
     private const int NewLevels = 26;
     private const int LastSubLevel = 3;
@@ -46,6 +45,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private readonly List<Reward> had = [];
 
     private DateTime today;
+    private int firstCity;
     private int wins;
 
     public GameDriver Game => game;
@@ -61,7 +61,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     public void Play(int weekCount)
     {
-        Begin();
+        if (!habits.HasLessons)
+            Begin();
         if (habits.IsTroubled)
             PlayOnWrongClock("a year ahead", game.Options.StartUtc.Date.AddYears(1));
         for (int day = 0; day < weekCount * DaysOfWeek; day++)
@@ -82,10 +83,19 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
                 PlayOnWrongClock("years behind", today.AddDays(-4380));
             if (habits.IsTroubled && day == DayAhead)
                 PlayOnWrongClock("a fortnight ahead", today.AddDays(DaysOfWeek * 2));
+            if (habits.HasLessons)
+            {
+                PlayFirstSteps();
+                continue;
+            }
             Enter(today + morning);
             CheckNetwork.IsOffline = habits.IsTroubled && day % DaysOfWeek == 2;
-            PlayDay();
+            if (habits.IsBrief)
+                PlayBriefDay();
+            else
+                PlayDay();
         }
+        TellOfStrangers();
         foreach ((int index, Income week) in weeks.Index())
         {
             Story.Add($"{habits.Name}, week {index + 1}: {week}");
@@ -113,6 +123,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         bool isMissed = run is not null && !CheckNetwork.IsOffline && HasHadTimeToMeet(run);
         if (isShown ? run is null && !isLeft : isMissed)
             Fault($"{run?.Mark ?? kind} {(isShown ? "shows" : "does not show")}");
+        WatchMeeting(kind, run, isShown);
     }
 
     /// <summary>Collects something with a few taps, and holds the balances against what it should pay, once.</summary>
@@ -208,11 +219,14 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
 
     private void Begin()
     {
-        Arrive(city: 1, keys: Math.Min(habits.Keys, FirstCityKeys));
-        if (habits.Keys > FirstCityKeys)
-            Arrive(city: 2, keys: habits.Keys - FirstCityKeys);
+        game.EnterNewestCity(habits.Keys);
+        firstCity = PlayerRuntimeData.PlayerSelectedWorld;
+        if (PlayerRuntimeData.PlayerKeysInCity(firstCity) is > 0 and var keys)
+            PlayerRuntimeData.LastEnterMaxLevel(Math.Min(keys + 1, PlayerRuntimeData.CurentCityMaxKey()), firstCity);
         PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
         game.WaitForQuietMap();
+        if (habits.HasGrowthPackage)
+            TakeGrowthPackage();
     }
 
     /// <summary>
@@ -222,7 +236,7 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     private void PlayOnWrongClock(string clock, DateTime date)
     {
         Habits dreams = habits with { Name = $"{habits.Name}, {clock}", WinsADay = WinsOnWrongClock, IsTroubled = false };
-        var dreamer = new LivePlayer(dreams, game) { today = date };
+        var dreamer = new LivePlayer(dreams, game) { today = date, firstCity = firstCity };
         dreamer.weeks.Add(new Income());
         dreamer.Enter(date + morning);
         dreamer.PlayDay();
@@ -230,23 +244,22 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
         Faults.AddRange(dreamer.Faults);
     }
 
-    private void Arrive(int city, int keys)
-    {
-        game.EnterCity(city, keys);
-        if (keys > 0)
-            PlayerRuntimeData.LastEnterMaxLevel(Math.Min(keys + 1, PlayerRuntimeData.CurentCityMaxKey()), city);
-    }
-
     /// <summary>A player who has hardly begun finds himself in a level.</summary>
     private void Enter(DateTime time)
+    {
+        Start(time);
+        game.WaitUntil(() => !Global.IsJumpingScene && (MainSceneManager.instance is not null || Cook.IsNeeded));
+        if (Cook.IsNeeded)
+            CookToTheEnd();
+        NoteReturnAfterClosing();
+        Settle();
+    }
+
+    private void Start(DateTime time)
     {
         game.Restart(time - Time.UtcNow);
         game.WaitForTitle();
         game.TapWhenReady(GameDriver.PlayButton);
-        game.WaitUntil(() => !Global.IsJumpingScene && (MainSceneManager.instance is not null || Cook.IsNeeded));
-        if (Cook.IsNeeded)
-            CookToTheEnd();
-        Settle();
     }
 
     private void PlayDay()
@@ -257,8 +270,16 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
             CookWin();
             Visit();
         }
+        LookRound();
+        foreach (ILiveFeature feature in features)
+            feature.Linger(this);
+    }
+
+    private void LookRound()
+    {
         foreach (ILiveFeature feature in features)
             feature.EndDay(this);
+        returnsSeen = returns.Count;
     }
 
     private void Visit()
@@ -284,7 +305,8 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
                 Global.JumpSceneAsync(start.Prepare());
             game.WaitUntil(() => !Global.IsJumpingScene && Cook.IsNeeded);
             hasWon = CookToTheEnd();
-            Settle();
+            if (!isLeaving)
+                Settle();
         }
         wins++;
     }
@@ -294,19 +316,22 @@ public sealed class LivePlayer(Habits habits, GameDriver game)
     /// </summary>
     private LevelStart ChooseLevel()
     {
+        if (habits.IsBrief)
+            return NextKey();
         if (habits.Keys == 0 && wins < NewLevels)
             return new LevelStart(FirstLevel + wins) { Upgrades = Upgrades.Full };
         LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
-        int city = habits.Keys > FirstCityKeys ? 2 : 1;
         int hard = Enumerable.Range(FirstLevel, NewLevels)
-            .First(level => levels.GetRewardDiamond(levels.GetLevelInfo(city, level, LastSubLevel)!.id) > 0);
-        return new LevelStart(hard, LastSubLevel, city) { Upgrades = Upgrades.Full };
+            .First(level => levels.GetRewardDiamond(levels.GetLevelInfo(firstCity, level, LastSubLevel)!.id) > 0);
+        return new LevelStart(hard, LastSubLevel, firstCity) { Upgrades = Upgrades.Full };
     }
 
     /// <summary>Plays the level that is on screen, and answers whether it was won once the map is there.</summary>
     private bool CookToTheEnd()
     {
         bool hasWon = new Cook(game, CookSkill.Good).Play().Won;
+        if (hasWon && isLeaving)
+            return CloseOnWin();
         while (GameLogicManager.Current is not null || Global.IsJumpingScene)
         {
             if (Aim.TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)

@@ -59,7 +59,7 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         PropManager.Init();
         foreach (var booster in Boosters)
         {
-            PropManager.AddProp((int)booster, 1, false);
+            PropManager.AddProp((int)booster, 1);
             PropManager.UseProp((int)booster, BoostUsedLocation.LEVEL_START);
         }
         Change?.Invoke(row);

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
@@ -13,7 +14,8 @@ public sealed class JourneyVerb : IVerb
     public string Name => "journey";
 
     public string Usage =>
-        "--city N [--lives L] [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--collect] [--keep DIR] [--from DIR/keys-K]";
+        "--city N [--lives L] [--begin M] [--keys K] [--seed S] [--cook good|average|slow] [--collect] [--keep DIR] [--from DIR/keys-K] "
+        + "[--data DIR]";
 
     public string Summary =>
         "A new player's way through a city, by taps alone; fails on a dead end, a logged error or a level that is a wall.";
@@ -30,8 +32,8 @@ public sealed class JourneyVerb : IVerb
 
         int seed = arguments.Number<int>("--seed", 1);
         int lives = Math.Max(1, arguments.Number<int>("--lives", 1));
-        if (lives > 1 && arguments.Has("--keep"))
-            throw new UsageException("Only one life can be kept.");
+        if (lives > 1 && (arguments.Has("--keep") || arguments.Has("--data")))
+            throw new UsageException("Only one life can be kept, or have a folder.");
         IReadOnlyList<Life> lived = lives == 1 ? [Live(arguments, city, begin, skill, seed, output)]
             : SideBySide.Run(Enumerable.Range(seed, lives), own => Live(arguments, city, begin, skill, own, new StringWriter()));
         if (lives > 1)
@@ -48,7 +50,7 @@ public sealed class JourneyVerb : IVerb
     /// <summary>One player's way, from his first level or from a kept save.</summary>
     private static Life Live(Arguments arguments, int city, int begin, CookSkill skill, int seed, TextWriter told)
     {
-        using var game = new GameDriver(new DriverOptions { Seed = seed, Tutorial = true });
+        using var game = new GameDriver(OptionsFor(arguments, seed));
         if (arguments.Text("--from") is { } kept)
             game.Restart(resumedAfter, () => Replace(game.DataFolder, with: kept));
         else if (begin > 1)
@@ -69,9 +71,26 @@ public sealed class JourneyVerb : IVerb
             told.WriteLine(PlayFailure.Tell(exception));
             isStuck = true;
         }
+
+        // The player hears of these in a dialog, which the traveller clicks away like any other.
+        foreach (string refusal in game.Warnings.Where(warning => warning.Contains("could not be written")))
+        {
+            told.WriteLine(refusal);
+            isStuck = true;
+        }
         string figures = $"{(isStuck ? "stopped" : $"{diary.Keys} keys won")}; {diary.Figures(game)}";
         bool isWhole = !isStuck && !traveller.HasEnough() && diary.Stages is [{ Level.lvl: 1 }, ..];
         return new Life(diary, told, figures, isWhole, isStuck);
+    }
+
+    private static DriverOptions OptionsFor(Arguments arguments, int seed)
+    {
+        var usual = new DriverOptions { Seed = seed, Tutorial = true };
+
+        // In a folder that others know, another program may hold the files for a while.
+        return arguments.Text("--data") is { } folder
+            ? usual with { DataFolder = folder, Prepare = () => Session.Get<Disk>().Rest = Thread.Sleep }
+            : usual;
     }
 
     private static void BeginAfter(GameDriver game, int cities)

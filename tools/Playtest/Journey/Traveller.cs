@@ -164,7 +164,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
         {
             game.TryTap($"{block}/Btns/Normal/UpgradeBtn");
         }
-        else if (PlayerRuntimeData.PlayerEnergy() == 0 && !PropManager.IsUseSuperHeart)
+        else if (PlayerRuntimeData.PlayerEnergy() == 0 && !PropManager.HasSuperHeart)
         {
             game.Minimise(nap);
             diary.NoteWait(nap);

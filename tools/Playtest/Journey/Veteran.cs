@@ -38,7 +38,7 @@ public static class Veteran
     private static void TakeGifts(List<LevelInfo> rows)
     {
         foreach (var booster in CDManager.Table<BoosterInfoTable>().Rows.Where(booster => rows.Exists(row => row.id == booster.minLevel)))
-            PropManager.AddProp(booster.id, booster.defaultCount, false);
+            PropManager.AddProp(booster.id, booster.defaultCount);
     }
 
     private static void KnowAllLessons()

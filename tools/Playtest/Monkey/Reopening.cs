@@ -2,7 +2,6 @@ using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Items;
 using Harborbite.Level.Control;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -25,12 +24,9 @@ public static class Reopening
     private static bool IsTaskListOpen => UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel);
 
     /// <summary>
-    /// Nothing is compared while a super heart waits for its turn, which begins with the next start, or while a win waits for the
-    /// customers to walk off, which closing pays at once.
+    /// Nothing is compared while a win waits for the customers to walk off, which closing pays at once.
     /// </summary>
-    private static bool CanCompare =>
-        PlayerRuntimeData.SaveDataRef is not null && PropManager.SuperHeart_Count == 0
-        && GameLogicManager.Current is not { IsWinDue: true };
+    private static bool CanCompare => PlayerRuntimeData.SaveDataRef is not null && GameLogicManager.Current is not { IsWinDue: true };
 
     /// <param name="wereServicesUpset">Some feature may not have heard yet what runs, which a restart would tell it.</param>
     public static void CloseAndOpen(this GameDriver game, bool wereServicesUpset)

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Items;
 using Harborbite.Kitchen.TmTouch;
 using Harborbite.Level;
 using Harborbite.Playtest.Balance;
@@ -50,6 +51,7 @@ public static class LevelLessons
             FirstMaxCombo => start with { Upgrades = Upgrades.Recommended, Boosters = [EProp.EP_PropFreezeCombo] },
             OrganicFoodActive => start with { Boosters = [EProp.EP_PropGreenFood] },
             PropUsingInLevel => start with { Boosters = [(EProp)lesson.triggerParameter] },
+            FirstGetSuperHeart => start with { Change = _ => PropManager.AddProp(EProp.EP_PropHeart15, 1) },
             _ => start,
         };
         game.EnterLevel(start);
@@ -81,7 +83,7 @@ public static class LevelLessons
         (FoodBurned, _) => level is { lvl: >= ExperiencedFrom, limits.noBurn: false },
         (OrganicFoodActive, _) => level is { lvl: >= ExperiencedFrom, goals.gold: > 0 },
         (RewardTip, _) => level.giveTips,
-        (PropUsingInLevel, _) => level.lvl >= ExperiencedFrom,
+        (PropUsingInLevel or FirstGetSuperHeart, _) => level.lvl >= ExperiencedFrom,
         (CustomeWaitLeft, _) or (GameFail, 2) => level.limits.visitors > 0 && level.lvl > 1,
         _ => false,
     };

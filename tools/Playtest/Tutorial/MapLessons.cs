@@ -34,7 +34,6 @@ public static class MapLessons
             [FindKey] = MissKey,
             [ReduceEnergyInMap] = (game, _) => LoseAndLeave(game),
             [CanUnlockBuilding] = (game, _) => Win(game, city: 1, LevelBeforeLandmark),
-            [FirstGetSuperHeart] = (game, _) => OpenLandmark(game),
             [CityPassed] = FinishCity,
             [UnlockNewCity] = ArriveAfter,
             [LevelUsable] = Open,
@@ -113,12 +112,6 @@ public static class MapLessons
     }
 
     /// <summary>The first landmark's reward holds endless hearts.</summary>
-    private static void OpenLandmark(GameDriver game)
-    {
-        Win(game, city: 1, LevelBeforeLandmark);
-        CutRibbon(game);
-    }
-
     private static void FinishCity(GameDriver game, int city)
     {
         Win(game, city, Levels.GetCurrentCityMaxKey(city));

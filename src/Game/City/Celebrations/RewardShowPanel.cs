@@ -112,7 +112,6 @@ public abstract class RewardShowPanel : WinBase
         Node.MoveToBack();
         mPanelImg!.Enabled = false;
         Left();
-        PropManager.SuperHeartCtl(true, 0, 0);
         FlyRewards();
         After(0.5f, DelayHidePanel);
     }

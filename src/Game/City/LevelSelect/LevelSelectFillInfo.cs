@@ -98,7 +98,7 @@ public sealed class LevelSelectFillInfo : Component
     {
         CloseLimitItem();
         int restaurant = CurLevelInfo.region;
-        if (!PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() == 0)
+        if (!PropManager.HasSuperHeart && PlayerRuntimeData.PlayerEnergy() == 0)
             ClickPlayButNoHeart();
         else if (!AssetsManager.IsExistGameSceneRes(restaurant) && ResourceManager.IsUpdating())
             UIManager.OpenPanel(Common.BackstageUpdateDialog);
@@ -107,7 +107,7 @@ public sealed class LevelSelectFillInfo : Component
     }
 
     // Endless hearts may begin or end while the level is described.
-    protected override void Update(float seconds) => heartPrice?.Text = PropManager.IsUseSuperHeart ? "0" : "1";
+    protected override void Update(float seconds) => heartPrice?.Text = PropManager.HasSuperHeart ? "0" : "1";
 
     /// <summary>With the developer's switch on, makes the level one that is won at once.</summary>
     public void SetFastPassLv()

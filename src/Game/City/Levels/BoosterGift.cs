@@ -93,7 +93,6 @@ public sealed class BoosterGift : Component
         bubble.Active = false;
         yield return Wait.Seconds(1);
         MapLocks.Input(this, locked: false);
-        PropManager.SuperHeartCtl(true);
 
         // What has waited for the gift to land goes before the level.
         yield return Wait.Seconds(0.2f);

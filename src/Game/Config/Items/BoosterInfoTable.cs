@@ -8,9 +8,14 @@ public sealed class BoosterInfoTable : ConfigTable<BoosterInfo>
     /// <summary>The items that are given as a gift, by the identifier of the level that unlocks them.</summary>
     public Dictionary<int, BoosterInfo> Boosterslevel { get; } = [];
 
+    /// <summary>The items that make hearts endless for a time.</summary>
+    public List<int> SuperHearts { get; } = [];
+
     public override void MakeDirectory()
     {
         IndexRows(Boosters, row => row.id);
+        SuperHearts.Clear();
+        SuperHearts.AddRange(Rows.Where(row => row.type == (int)EItemType.IT_SuperHeart).Select(row => row.id));
         Boosterslevel.Clear();
         foreach (var row in Rows.Where(row => row is { minLevel: not (0 or 1), defaultCount: not 0 }))
             AddUnique(Boosterslevel, row.minLevel, row);

@@ -77,7 +77,7 @@ public abstract class ContestIntroduction : StandardPanel
         IRewardShow? flight = isHere ? Flight.From(AnimBubble) with { Order = Flight.AbovePanel, Landed = Enter } : null;
         Payment? gift = JoinGift.Count == 0
             ? null
-            : Wallet.Pay(Contest.Mark with { Part = "join" }, JoinGift, flight, new PayTerms(StartsSuperHeart: true));
+            : Wallet.Pay(Contest.Mark with { Part = "join" }, JoinGift, flight);
         if (gift is null && isHere)
             Enter();
         else if (isHere)

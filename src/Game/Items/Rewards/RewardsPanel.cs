@@ -179,7 +179,6 @@ public sealed class RewardsPanel : WinBase
         Tell(given.How.Closed);
         if (!IsDestroyed)
             FlyIcons();
-        PropManager.SuperHeartCtl(true);
         ReleaseGate();
     }
 

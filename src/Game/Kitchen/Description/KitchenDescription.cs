@@ -48,6 +48,7 @@ public sealed class KitchenDescription : IAsset<KitchenDescription>
     /// <summary>What joins a dish with one of these ingredients is shown by its <see cref="IngredientSpec.MultiLayers"/>.</summary>
     public List<int> SpecialIngredients { get; set; } = [];
 
+    public CoversSpec Covers { get; set; } = new();
     public List<PartSpec> Parts { get; set; } = [];
     public List<MachineSpec> Machines { get; set; } = [];
     public List<RowSpec> Rows { get; set; } = [];

@@ -23,6 +23,9 @@ public sealed class RowSpec : SourceSpec
 
     public Vector2 CoverAt { get; set; }
 
+    /// <summary>Its picture's size, if not the native one. A picture with a rim takes the slot's place on the counter.</summary>
+    public Vector2? CoverSize { get; set; }
+
     /// <summary>The covers are there before the device is.</summary>
     public bool CoversEarly { get; set; } = true;
 

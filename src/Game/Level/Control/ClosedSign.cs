@@ -20,6 +20,8 @@ internal sealed class ClosedSign
         ? GameModeBase.MaxTime + GameInstance.AddExtraTime - GameInstance.PlayTime < LastSeconds
         : GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer;
 
+    public bool IsShown => animaClosed is { Active: true };
+
     /// <summary>Shows or hides the sign, and answers whether it shows.</summary>
     public bool Refresh(bool isMirrored)
     {
@@ -33,7 +35,7 @@ internal sealed class ClosedSign
             if (IsDue)
                 animaClosed.Require<ClipPlayer>().Play("ClosedAnima");
         }
-        return animaClosed.Active;
+        return IsShown;
     }
 
     private void Hang(Vector2 position)

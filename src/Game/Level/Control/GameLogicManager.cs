@@ -139,6 +139,8 @@ public partial class GameLogicManager : Component
         BeginnerGuideManager.CheckTutorialInTurn(TriggerType.EnterGameScene);
         if (GameModeBase.GoalTime > 0)
             BeginnerGuideManager.CheckTutorialInTurn(TriggerType.GoalTimeLevel, GameModeBase.GoalTime);
+        if (PropManager.IsUseSuperHeart)
+            BeginnerGuideManager.CheckTutorialInTurn(TriggerType.FirstGetSuperHeart, (int)EProp.EP_PropHeart15);
         LevelBoosters.OfferLessons();
     }
 
@@ -181,6 +183,9 @@ public partial class GameLogicManager : Component
             : PlayerRuntimeData.PlayerIngredientLevel(LevelRegion, itemId);
         return CheckDeviceIngredientItemCanUse(isDevice, itemId);
     }
+
+    /// <summary>The last customer has come, and the sign says so.</summary>
+    public bool IsClosed => closedSign.IsShown;
 
     /// <summary>Shows the closed sign once the last customer has come, and hides it otherwise. Answers whether it shows.</summary>
     public bool DisplayClosed() => closedSign.Refresh(isMirrored: CusManager.CustomUIChangeSide);

@@ -7,9 +7,10 @@ namespace Harborbite.Level.Control;
 /// <summary>What one try at a level means for the player: the heart that it stakes, and the one way in which it ends.</summary>
 internal static class LevelCareer
 {
-    /// <summary>Stakes a heart. Only a win gives it back.</summary>
+    /// <summary>Begins the endless hearts that wait for a level, or stakes a heart. Only a win gives that back.</summary>
     public static void Enter()
     {
+        PropManager.SuperHeartCtl();
         PlayerRuntimeData.IsHeartOnUse = !PropManager.IsUseSuperHeart;
         if (PlayerRuntimeData.IsHeartOnUse)
         {

@@ -2,11 +2,12 @@ using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
+using Harborbite.Level.Control;
 using Harborbite.Tutorial;
 
 namespace Harborbite.LevelUI.Hud;
 
-/// <summary>Shows a level's tips in turn, and scrolls one that is wider than the board. During a lesson it keeps out of the way.</summary>
+/// <summary>Shows a level's tips in turn, and scrolls one that is wider than the board. It keeps out of the way of lessons and of the closed sign.</summary>
 public sealed class LevelTipTicker : Component
 {
     public const float TipGapTime = 5;
@@ -26,7 +27,8 @@ public sealed class LevelTipTicker : Component
             Run(RefreshLevelTips(textKeys));
     }
 
-    protected override void Update(float seconds) => Node.Opacity = BeginnerGuideManager.IsTutorialOpening ? 0 : 1;
+    protected override void Update(float seconds) => Node.Opacity =
+        BeginnerGuideManager.IsTutorialOpening || GameLogicManager.Current is { IsClosed: true } ? 0 : 1;
 
     private IEnumerator<Wait> RefreshLevelTips(IReadOnlyList<int> textKeys)
     {

@@ -103,7 +103,10 @@ public partial class TmFacebookPlayFabManager
             LoginFB_PF_Done();
         }
 
-        if (!CloudCopy.IsOurs(copy))
+        bool isOurs = CloudCopy.IsOurs(copy);
+        if (isOurs && copy.SaveTimeStamp != PlayerRuntimeData.GetLocalSaveTimeStamp())
+            PlayerRuntimeData.SetLocalSaveTimeStamp(copy.SaveTimeStamp);
+        if (!isOurs)
             LeaveChoiceToPlayer(reason);
         else if (reason != DownLoadReason.AfterLoginFB)
             StartToUpLoadFile(reason == DownLoadReason.AfterLogOut ? UpLoadReason.ForceUp : UpLoadReason.AfterCompare);

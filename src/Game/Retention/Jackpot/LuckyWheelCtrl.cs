@@ -247,7 +247,6 @@ public sealed class LuckyWheelCtrl : StandardPanel
     /// </summary>
     private IEnumerator<Wait> ReplaceWheel()
     {
-        PropManager.SuperHeartCtl(true);
         bool isLast = spin!.Wheel.id == JackpotInfo.WheelCount || Jackpot.CheckIfTimeOut();
         if (isLast || Jackpot.CurrentWheel is not { } next)
         {

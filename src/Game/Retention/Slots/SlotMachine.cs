@@ -76,7 +76,7 @@ public sealed class SlotMachine : Feature<SlotMachine>
             return null;
         (SlotPullCostType cost, int amount) = Charge(price);
         SlotResult result = Draw(isFree: price == PullType.Free);
-        Payment paid = Wallet.Pay([result.Prize], terms: PayTerms.ToHighestCity with { StartsSuperHeart = true });
+        Payment paid = Wallet.Pay([result.Prize], terms: PayTerms.ToHighestCity);
         Deeds.Report(EDailyTaskType.EDTT_PlaySlot);
         Deeds.Report(EActivityTaskType.PlaySlot);
         if (!Booster.IsCurrency(result.Prize.Item))

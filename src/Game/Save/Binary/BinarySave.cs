@@ -9,6 +9,12 @@ namespace Harborbite.Save.Binary;
 /// </summary>
 public static class BinarySave
 {
+    /// <summary>All such files in the player's folder.</summary>
+    public const string Pattern = Folder + "*" + Extension;
+
+    private const string Folder = "data/";
+    private const string Extension = ".bin";
+
     /// <summary>
     /// Has the file replaced in one step, without waiting for the disk; false for a record that no file can hold, which leaves the old one.
     /// </summary>
@@ -50,5 +56,5 @@ public static class BinarySave
         }
     }
 
-    private static string PathOf(string key) => $"{TmPath.SavePath}data/{key}.bin";
+    private static string PathOf(string key) => $"{TmPath.SavePath}{Folder}{key}{Extension}";
 }

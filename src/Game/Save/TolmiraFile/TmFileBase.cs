@@ -23,20 +23,29 @@ public class TmFileBase
     public virtual bool Read(string fullPath, TmFileReadResultBase result)
     {
         result.UpdateFullPath = fullPath;
-        return TryParse(fullPath, result);
+        try
+        {
+            using TextReader text = FileWriter.For(fullPath).OpenText() ?? throw new FileNotFoundException("There is no such file.");
+            return TryParse(fullPath, text, result);
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            Log.Warning($"Read file {fullPath} error: {error.Message}");
+            return false;
+        }
     }
 
     public virtual bool Write(TmFileReadResultBase result) => result.UpdateFullPath is { } path && TryWrite(path, result);
 
-    protected static bool TryParse(string path, TmFileReadResultBase result)
+    /// <summary>False if the text is damaged.</summary>
+    protected static bool TryParse(string path, TextReader text, TmFileReadResultBase result)
     {
         try
         {
-            using TextReader text = FileWriter.For(path).OpenText() ?? throw new FileNotFoundException("There is no such file.");
             result.Parse(text);
             return true;
         }
-        catch (Exception error) when (SafeFile.IsRefusal(error) || error is FormatException or CryptographicException or JsonException)
+        catch (Exception error) when (error is FormatException or CryptographicException or JsonException)
         {
             Log.Warning($"Read file {path} error: {error.Message}");
             return false;
@@ -47,15 +56,9 @@ public class TmFileBase
     {
         using var text = new StringWriter { NewLine = "\n" };
         result.Packet(text);
-        try
-        {
-            SafeFile.Write(path, Encoding.UTF8.GetBytes(text.ToString()));
-            return true;
-        }
-        catch (Exception error) when (SafeFile.IsRefusal(error))
-        {
-            Log.Warning($"Write file {path} error: {error.Message}");
-            return false;
-        }
+        FileWriter file = FileWriter.For(path);
+        file.Replace(Encoding.UTF8.GetBytes(text.ToString()));
+        file.Wait();
+        return file.Failure is null;
     }
 }

@@ -11,6 +11,9 @@ public sealed class TmFileManager : Singleton<TmFileManager>
     public const string SavePattern = "*" + SaveExtension;
     public const string ListPattern = "*" + ListExtension;
 
+    /// <summary>The lists among the player's files.</summary>
+    public const string StoredListPattern = $"{TmPath.ABDictName}/{Common.SystemName}/{ListPattern}";
+
     private const string SaveExtension = ".save";
     private const string ListExtension = ".ini";
     private const int ListCount = 2;

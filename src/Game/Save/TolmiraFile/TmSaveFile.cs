@@ -11,20 +11,21 @@ public enum SaveOrigin
 
     SaveFile,
 
-    /// <summary>The save was unreadable or gone; this is the one before it.</summary>
+    /// <summary>The save was damaged or gone; this is the one before it.</summary>
     Backup,
 
-    /// <summary>There were saves, but none could be read.</summary>
+    /// <summary>There were saves, but all were damaged.</summary>
     NewAfterDamage,
 }
 
 /// <summary>
-/// The save on the disk. A write replaces it in one step and keeps the one before as a backup; a file that could not be read
+/// The save on the disk. A write replaces it in one step and keeps the one before as a backup; a damaged file
 /// is moved aside, and nothing is written until that has worked.
 /// </summary>
 public sealed class TmSaveFile : TmFileBase
 {
-    public const string BackupSuffix = ".backup";
+    public const string BackupSuffix = SafeFile.BackupSuffix;
+    public const string BackupPattern = TmFileManager.SavePattern + BackupSuffix;
     public const string ReplacedSuffix = ".replaced-";
 
     private FileWriter? writer;
@@ -40,6 +41,9 @@ public sealed class TmSaveFile : TmFileBase
     public Exception? WriteFailure => writer?.Failure;
 
     /// <summary>Reads the save, or else its backup; with neither, the result keeps its record.</summary>
+    /// <exception cref="IOException">
+    /// One of them cannot be read now. It may be as good as ever, so nothing else takes its place; so with the other refusals.
+    /// </exception>
     public override bool Read(string fullPath, TmFileReadResultBase result)
     {
         Wait();
@@ -91,9 +95,9 @@ public sealed class TmSaveFile : TmFileBase
     /// <summary>Deletes the save and its backup, which would otherwise come back in its place.</summary>
     public void Delete(string fullPath)
     {
+        foreach (var path in new[] { fullPath + BackupSuffix, fullPath })
+            WriterOf(path).Begin(() => File.Delete(path));
         Wait();
-        foreach (var path in new[] { fullPath + BackupSuffix, fullPath }.Where(File.Exists))
-            File.Delete(path);
     }
 
     private static byte[] Encode(byte[] json) => Encoding.ASCII.GetBytes(TmSaveData.Encipher(json));
@@ -102,9 +106,10 @@ public sealed class TmSaveFile : TmFileBase
 
     private bool TryRead(string path, TmFileReadResultBase result)
     {
-        if (!File.Exists(path))
+        using TextReader? text = FileWriter.For(path).OpenText();
+        if (text is null)
             return false;
-        if (TryParse(path, result))
+        if (TryParse(path, text, result))
             return true;
         unreadable.Add(path);
         return false;

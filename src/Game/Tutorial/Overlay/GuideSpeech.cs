@@ -108,7 +108,7 @@ public sealed class GuideSpeech : Component
                 LanguageManager.Instance.GetCityName(PlayerRuntimeData.CanSelectWorld()),
             GuideSteps.GoalTime or GuideSteps.SuperHeart when number == 0 => null,
             GuideSteps.GoalTime => number,
-            GuideSteps.SuperHeart => CDManager.Table<BoosterInfoTable>().GetImmortality(number) / TimeSpan.SecondsPerMinute,
+            GuideSteps.SuperHeart => Global.SuperHeartTime / TimeSpan.SecondsPerMinute,
             _ => PlayerRuntimeData.PlayerLocalName(),
         };
         int key = GuideSteps.Table.GetDialogueContentID(step);

@@ -2,7 +2,6 @@ using Harborbite.City.Levels;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Events.Festival;
 using Harborbite.Playtest.Maps;
-using Harborbite.Services.Calendar;
 
 namespace Harborbite.Playtest.Calendar.Features;
 
@@ -15,10 +14,13 @@ public sealed class Festivals : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        Run? run = LivePlayer.RunDue("festival");
-        if (run is null || FestivalActivityData.CanShowMap)
+        if (LivePlayer.RunDue("festival") is null || FestivalActivityData.CanShowMap)
             player.WatchEntry("festival", Entry);
-        if (run is null || run.Id == visited || !player.Game.IsShown(Entry))
+    }
+
+    public void Linger(LivePlayer player)
+    {
+        if (LivePlayer.RunDue("festival") is not { } run || run.Id == visited || !player.Game.IsShown(Entry))
             return;
 
         visited = run.Id;

@@ -13,7 +13,7 @@ public sealed class Friendship : ILiveFeature
 
     private DateTime latest;
 
-    public void EndDay(LivePlayer player)
+    public void Linger(LivePlayer player)
     {
         if (CheckNetwork.IsOffline)
             return;

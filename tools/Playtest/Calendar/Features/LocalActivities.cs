@@ -10,7 +10,20 @@ public sealed class LocalActivities : ILiveFeature
 {
     private static readonly IReadOnlyList<(int Id, int FirstDay, int LastDay)> weekdays = [(100014, 6, 7), (100001, 1, 2)];
 
-    public void EndDay(LivePlayer player)
+    private bool isDone;
+
+    /// <summary>The tenth win on the busy days has paid.</summary>
+    public void Visit(LivePlayer player)
+    {
+        bool wasDone = isDone;
+        isDone = LocalActivityManager.GetProgress(ELocalActType.ELAT_DayAct) == LocalActivityManager.LastStep;
+        if (!isDone || wasDone)
+            return;
+        player.Note("is paid for the busy days");
+        player.CountIncome(LocalActivityManager.BusyDaysPrize);
+    }
+
+    public void Linger(LivePlayer player)
     {
         int today = ((int)Global.GetLocalTime().DayOfWeek + 6) % 7 + 1;
         foreach ((int id, int firstDay, int lastDay) in weekdays)

@@ -11,6 +11,10 @@ public sealed class LoginRewards : ILiveFeature
 {
     private DateTime latest;
 
+    /// <summary>Today's reward is still to be had.</summary>
+    public static bool IsMissing =>
+        LoginCalendar.IsOffered && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != Global.GetLocalTime().Date;
+
     public bool Answers(string panel, LivePlayer player)
     {
         if (panel != Common.DailyRewardPanel)
@@ -30,7 +34,7 @@ public sealed class LoginRewards : ILiveFeature
 
     public void EndDay(LivePlayer player)
     {
-        if (LoginCalendar.IsOffered && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != Global.GetLocalTime().Date)
+        if (IsMissing)
             player.Fault("no login reward was offered");
     }
 }

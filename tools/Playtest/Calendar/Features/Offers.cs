@@ -21,9 +21,14 @@ public sealed class Offers : ILiveFeature
     public IReadOnlyList<string> Introductions { get; } =
         [Common.NoticeGiftDialog, Common.GiftShopCommonPanel2, Common.LimitedTimeOfferPanel, Common.GrowthPackagePanel];
 
-    /// <summary>Takes the welcome offer when it comes up.</summary>
+    /// <summary>Takes the welcome offer when it comes up, and the day of the growth package.</summary>
     public bool Answers(string panel, LivePlayer player)
     {
+        if (panel == Common.GrowthPackagePanel && GrowthPackageDataMgr.HasRewardToday && player.Game.CanTap(Collect))
+        {
+            CollectDay(player);
+            return true;
+        }
         if (panel != Common.NoticeGiftDialog || !player.Game.CanTap(Buy))
             return false;
         player.Note("takes the welcome offer");
@@ -35,36 +40,50 @@ public sealed class Offers : ILiveFeature
     {
         if (!GrowthPackageDataMgr.HasRewardToday || !player.Game.CanTap(GrowthEntry))
             return;
-        GrowthPackageBasicData package = GrowthPackageDataMgr.Package!;
-        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[GrowthPackageDataMgr.CurrentDay - 1])];
-        if (PlayerRuntimeData.GetDailyRewardIsReceived().Count(day => day == 0) == 1)
-            due.AddRange(GrowthPackageDataMgr.FinalRewards(package));
         player.Game.TapAndSettle(GrowthEntry);
-        string day = $"day {GrowthPackageDataMgr.CurrentDay} of the growth package";
-        player.Collect(day, due, () => player.Game.Tap(Collect), isRegular: false);
+        CollectDay(player);
     }
 
     public void EndDay(LivePlayer player)
     {
+        if (GrowthPackageDataMgr.HasRewardToday)
+            player.Fault($"day {GrowthPackageDataMgr.CurrentDay} of the growth package did not open");
         player.WatchEntry("growth", GrowthEntry, isLeft: GrowthPackageDataMgr.IsPurchasedBasicReward);
-        if (LivePlayer.RunDue("growth") is { } growth && player.Game.IsShown(GrowthEntry) && !GrowthPackageDataMgr.IsPurchasedBasicReward)
-            Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
-
-        Run? weekend = LivePlayer.RunDue("offer");
-        if (LivePlayer.RunDue("festival") is { } festival)
-            Visit(player, "CommonGiftBtn", "festival", festival);
-        else
-            Visit(player, "CommonGiftBtn", "sale", weekend?.Id % Turns == 0 ? weekend : null);
-        Visit(player, "ActivityForLimitedBundlesOfferEnter", "limited", weekend?.Id % Turns == Turns - 1 ? weekend : null);
+        foreach ((string offer, string entry, Run? run) in Weekend())
+            player.WatchEntry(run, offer, entry);
     }
 
-    /// <summary>Buys the first pack of an offer on its last day, if he has met the offer by then.</summary>
-    private static void Visit(LivePlayer player, string entry, string offer, Run? run)
+    /// <summary>Buys the growth package, and the first pack of an offer on its last day, if he has met them by then.</summary>
+    public void Linger(LivePlayer player)
     {
-        player.WatchEntry(run, offer, entry);
-        SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
-        if ((run?.End - Global.GetServerTimeUtc())?.TotalDays <= 1 && player.Game.IsShown(entry))
-            Purchase(player, run!.Mark, entry, [.. Reward.Package(pack.package)]);
+        if (LivePlayer.RunDue("growth") is { } growth && player.Game.IsShown(GrowthEntry) && !GrowthPackageDataMgr.IsPurchasedBasicReward)
+            Purchase(player, growth.Mark, GrowthEntry, [new(Reward.Diamonds, GrowthPackageDataMgr.Package!.basicRewardCount)]);
+        foreach ((string offer, string entry, Run? run) in Weekend())
+        {
+            SalePackInfo pack = CDManager.Table<SalePackInfoTable>().Of(offer)[0];
+            if ((run?.End - Global.GetServerTimeUtc())?.TotalDays <= 1 && player.Game.IsShown(entry))
+                Purchase(player, run!.Mark, entry, [.. Reward.Package(pack.package)]);
+        }
+    }
+
+    /// <summary>What each entry of an offer should stand for now.</summary>
+    private static IEnumerable<(string Offer, string Entry, Run? Run)> Weekend()
+    {
+        Run? weekend = LivePlayer.RunDue("offer");
+        yield return LivePlayer.RunDue("festival") is { } festival
+            ? ("festival", "CommonGiftBtn", festival)
+            : ("sale", "CommonGiftBtn", weekend?.Id % Turns == 0 ? weekend : null);
+        yield return ("limited", "ActivityForLimitedBundlesOfferEnter", weekend?.Id % Turns == Turns - 1 ? weekend : null);
+    }
+
+    private static void CollectDay(LivePlayer player)
+    {
+        GrowthPackageBasicData package = GrowthPackageDataMgr.Package!;
+        List<Reward> due = [new(package.basicRewardId, package.dailyRewardAmountList[GrowthPackageDataMgr.CurrentDay - 1])];
+        if (PlayerRuntimeData.GetDailyRewardIsReceived().Count(day => day == 0) == 1)
+            due.AddRange(GrowthPackageDataMgr.FinalRewards(package));
+        string day = $"day {GrowthPackageDataMgr.CurrentDay} of the growth package";
+        player.Collect(day, due, () => player.Game.Tap(Collect), isRegular: false);
     }
 
     private static void Purchase(LivePlayer player, string run, string entry, IReadOnlyList<Reward> goods)

@@ -13,9 +13,10 @@ public sealed class PiggyBanks : ILiveFeature
 
     private static ActivityForPiggyBankManager Bank => ActivityForPiggyBankManager.Instance;
 
-    public void EndDay(LivePlayer player)
+    public void EndDay(LivePlayer player) => player.WatchEntry("piggybank", Entry);
+
+    public void Linger(LivePlayer player)
     {
-        player.WatchEntry("piggybank", Entry);
         bool isShown = player.Game.IsShown(Entry);
         if (LivePlayer.RunDue("piggybank") is not { } run || !isShown || (run.End - Global.GetServerTimeUtc()).TotalDays > 1)
             return;

@@ -1,6 +1,5 @@
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
-using Harborbite.Core.TmNetwork;
 using Harborbite.Items;
 using Harborbite.Retention.Season;
 using Harborbite.Services.Calendar;
@@ -52,10 +51,10 @@ public sealed class Seasons : ILiveFeature
     public void EndDay(LivePlayer player)
     {
         Run? run = LivePlayer.RunDue("season");
-        bool isDue = run is not null && Global.GetServerTimeUtc() >= run.Start;
-        if (isDue != player.Game.IsShown(Entry) && !(isDue && CheckNetwork.IsOffline))
-            player.Fault($"the season {(isDue ? "does not show" : "shows")}");
-        if (isDue && (run!.End - Global.GetServerTimeUtc()).TotalDays <= 1)
-            player.Note($"{run.Mark} ends at stage {Season.GetBattlePassCurLevel()} with {Season.Score} points");
+        if (Global.GetServerTimeUtc() < run?.Start)
+            run = null;
+        player.WatchEntry(run, "season", Entry);
+        if ((run?.End - Global.GetServerTimeUtc())?.TotalDays <= 1)
+            player.Note($"{run!.Mark} ends at stage {Season.GetBattlePassCurLevel()} with {Season.Score} points");
     }
 }

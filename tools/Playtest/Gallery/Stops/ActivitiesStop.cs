@@ -1,5 +1,7 @@
+using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Features;
 using Harborbite.Events;
 using Harborbite.Online;
 using Harborbite.Online.Legacy;
@@ -19,6 +21,8 @@ public sealed class ActivitiesStop : IGalleryStop
 
     public string Name => "activities";
 
+    private static LevelInfo Level => CDManager.Table<LevelInfoTable>().GetLevelInfo(1, 22, 1)!;
+
     public void Visit(GameDriver game, Album album)
     {
         game.EnterCity(keys: 24);
@@ -30,6 +34,13 @@ public sealed class ActivitiesStop : IGalleryStop
             Take(panel, activity: 0);
 
         Take(Common.ActivityDayDialog, BusyDays);
+        for (int win = 0; win < LocalActivityManager.LastStep; win++)
+            FeatureList.Tell(feature => feature.LevelEnded(new LevelOutcome(Level, LevelEnding.Won)));
+        Take(Common.ActivityDayDialog, BusyDays, "-done");
+        game.EnterCity(keys: 24);
+        game.WaitFor(Common.RewardsPanel);
+        album.TakeAfter(2, "busy-days-paid");
+
         game.Restart(away: TimeSpan.FromDays(5));
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();

@@ -22,7 +22,7 @@ public sealed class CityPanelsStop : IGalleryStop
         PlayerRuntimeData.PlayerDiamons(12, IsInc: false);
         PlayerRuntimeData.PlayerEnergy(-1);
         foreach (EProp booster in (EProp[])[EProp.EP_PropSpeed, EProp.EP_PropGreenFood, EProp.EP_PropSnack, EProp.EP_PropCandy])
-            PropManager.AddProp((int)booster, 3, false);
+            PropManager.AddProp((int)booster, 3);
 
         game.EnterBareCity(new LevelStart(6));
         Click("StarBGImg", "tickets");
@@ -50,7 +50,7 @@ public sealed class CityPanelsStop : IGalleryStop
         Click("Device_2/UpgradableObject", "device-full");
 
         game.EnterBareCity(new LevelStart(22, SubLevel: 3));
-        PropManager.AddProp(TimedNoBurn, 1, false);
+        PropManager.AddProp(TimedNoBurn, 1);
         OpenLevel(22, "level");
         Click("BuyItemObjE0", "boosters");
 

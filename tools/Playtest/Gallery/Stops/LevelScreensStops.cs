@@ -57,7 +57,7 @@ public sealed class LevelHudStop : LevelStop
         game.Tap("PropSweetsBtn/LockImg");
         TakeAfter(game, album, 0.6, "locked-booster");
 
-        PropManager.AddProp((int)EProp.EP_PropSpeed, 2, false);
+        PropManager.AddProp((int)EProp.EP_PropSpeed, 2);
         game.Tap("PauseBtn");
         TakeAfter(game, album, 0.5, "pause");
         game.TapWhenReady("PauseReturnMainBtn");
@@ -94,7 +94,7 @@ public sealed class LevelHudStop : LevelStop
 
         game.EnterLevel(new LevelStart(61));
         foreach (EProp booster in new[] { EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink })
-            PropManager.AddProp((int)booster, 2, false);
+            PropManager.AddProp((int)booster, 2);
         game.TapWhenReady("PauseBtn");
         foreach (string item in new[] { "BuyItemObjE3", "BuyItemObjE5", "BuyItemObjE4" })
             game.TapWhenReady(item);
@@ -117,7 +117,7 @@ public sealed class LevelLostStop : LevelStop
         });
         game.WaitFor(Common.GameFailReasonPanel, patience: 120);
         TakeAfter(game, album, 0.95, "angry-customer");
-        PropManager.AddProp((int)EProp.EP_PropAddMoreChance, 2, false);
+        PropManager.AddProp((int)EProp.EP_PropAddMoreChance, 2);
         game.WaitFor(Common.WaitFinishPanel);
         TakeAfter(game, album, 1.5, "offer-owned");
 

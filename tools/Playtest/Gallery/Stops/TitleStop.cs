@@ -1,4 +1,5 @@
 using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
 using Harborbite.Playtest.Driving;
 using Harborbite.Title;
 
@@ -13,6 +14,11 @@ public sealed class TitleStop : IGalleryStop
     {
         game.WaitForScene(SplashScene.SceneName);
         album.Take("splash");
+        SplashScene splash = Scenes.Find<SplashScene>()!;
+        splash.Run(FilesRefused.Tell(Common.PlayerSaveFileName, splash.Node.Parent!));
+        game.Frames(2);
+        album.Take("file-refused");
+        game.Tap("FilesRefused/BG/EnterBtn");
         game.WaitForTitle();
         album.TakeAfter(1, "first-start");
 

@@ -46,7 +46,7 @@ public sealed class CountersTellTheTruth : IInvariant
             yield return Balance(counter.Node, counter.Item);
 
         // A level takes its heart at the start, and the bar only when the map shows the loss.
-        if (Scenes.Find("PowerCountTxt") is { } hearts && !PropManager.IsUseSuperHeart && PlayerInfoPanel.Shown is { IsInTheRest: false })
+        if (Scenes.Find("PowerCountTxt") is { } hearts && !PropManager.HasSuperHeart && PlayerInfoPanel.Shown is { IsInTheRest: false })
             yield return Balance(hearts, Reward.Hearts);
 
         Reading Balance(Node counter, int item) =>

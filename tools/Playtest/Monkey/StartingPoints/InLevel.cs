@@ -19,7 +19,7 @@ public sealed class InLevel : IStartingPoint
         var random = new Random(game.Options.Seed);
         game.WaitForTitle();
         foreach (var booster in Enum.GetValues<EProp>().Where(booster => booster < EProp.EP_PropDiamonds))
-            PropManager.AddProp((int)booster, EachBooster, false);
+            PropManager.AddProp((int)booster, EachBooster);
 
         // Or a restart would send a player of a later city into the very first level.
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);

@@ -1,0 +1,122 @@
+using Harborbite.City;
+using Harborbite.ConfigureTable;
+using Harborbite.Core;
+using Harborbite.Core.CommonDefine;
+using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Inputs;
+using Harborbite.Offers;
+using Harborbite.Playtest.Calendar.Features;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Journey;
+using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Daily;
+using Harborbite.Save;
+using Harborbite.Services.Calendar;
+
+namespace Harborbite.Playtest.Calendar;
+
+// Those who look in for three minutes, and what must not pass them by.
+public sealed partial class LivePlayer
+{
+    /// <summary>Whoever has come back from a level on so many days of an event has to have met one of its runs.</summary>
+    private const int DaysToMeet = 7;
+
+    private readonly Traveller firstSteps = new(game, CookSkill.Good, new Diary(TextWriter.Null));
+    private readonly Dictionary<string, (int Days, bool IsMet)> meetings = [];
+
+    private int returnsSeen;
+
+    /// <summary>The level that is being played is the day's last, and its win panel is all that is still seen of the day.</summary>
+    private bool isLeaving;
+
+    /// <summary>Counts the days on which a player who has played could have met an event, until he has.</summary>
+    public void WatchMeeting(string what, Run? run, bool isMet)
+    {
+        (int days, bool wasMet) = meetings.GetValueOrDefault(what);
+        bool isChance = run is not null && returns.Count > returnsSeen && !CheckNetwork.IsOffline;
+        meetings[what] = (days + (isChance ? 1 : 0), wasMet || isMet);
+    }
+
+    private void TellOfStrangers()
+    {
+        foreach ((string what, (int days, bool isMet)) in meetings)
+        {
+            if (!isMet && days >= DaysToMeet)
+                Faults.Add($"{habits.Name}: {what} never came, on {days} days on which he had played");
+        }
+    }
+
+    private void PlayBriefDay()
+    {
+        int winsToday = habits.OnlyLooksOn.Contains(today.DayOfWeek) ? 0 : habits.WinsADay;
+        for (int win = habits.ClosesOnWin ? 1 : 0; win < winsToday; win++)
+            CookWin();
+        LookRound();
+        isLeaving = habits.ClosesOnWin && winsToday > 0;
+        if (isLeaving)
+            CookWin();
+    }
+
+    /// <summary>
+    /// Does what the lessons say and plays on to a win, with which the day is over. On each map he first looks whether anything comes.
+    /// </summary>
+    private void PlayFirstSteps()
+    {
+        bool isRewardDue = false;
+        MainSceneManager? seen = null;
+        Start(today + morning);
+        firstSteps.PlayUntil(() =>
+        {
+            MainSceneManager? map = MainSceneManager.instance;
+            isRewardDue |= map is not null && LoginCalendar.IsOffered;
+            if (map != seen && MapWays.IsMapFree)
+            {
+                seen = map;
+                game.Seconds(QuietSeconds);
+            }
+            return game.IsShown(Common.GameWinPanel);
+        });
+        if (isRewardDue && LoginRewards.IsMissing)
+            Fault("no login reward was offered");
+    }
+
+    /// <summary>Waits for the win panel. The next morning begins where the game was closed.</summary>
+    private bool CloseOnWin()
+    {
+        while (!game.IsShown(Common.GameWinPanel))
+        {
+            if (Aim.TopPanel is { IsAnimationing: false } panel && !Input.IsLocked)
+                Answer(panel, panel.Node.Name);
+            game.Seconds(LookSeconds);
+        }
+        return true;
+    }
+
+    /// <summary>Whoever has closed the game after a win comes back from that level with the next start.</summary>
+    private void NoteReturnAfterClosing()
+    {
+        if (isLeaving)
+            returns.Add(Global.GetServerTimeUtc());
+        isLeaving = false;
+    }
+
+    /// <summary>The level of the next key, or the last there is. One served guest wins it: it is not about the cooking.</summary>
+    private static LevelStart NextKey()
+    {
+        LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        int city = PlayerRuntimeData.GetLastActiveCity();
+        int level = PlayerRuntimeData.PlayerKeysInCity(city) + 1;
+        if (level > levels.GetCurrentCityMaxKey(city))
+            (city, level) = levels.GetCurrentCityMaxKey(city + 1) > 0 ? (city + 1, 1) : (city, level - 1);
+        return new LevelStart(level, levels.GetRewardGoldenCardSubLevel(city, level), city) { Upgrades = Upgrades.Full, Change = Shorten };
+
+        static void Shorten(LevelInfo level) => (level.goals, level.limits) = (new Goals { dishes = 1 }, new Limits { visitors = 3 });
+    }
+
+    private static void TakeGrowthPackage()
+    {
+        Announcing.Begin("growth");
+        GrowthPackageDataMgr.Deliver();
+    }
+}
