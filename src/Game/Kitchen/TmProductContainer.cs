@@ -205,10 +205,11 @@ public sealed partial class TmProductContainer : Component
             return;
         Tween.StopAll(EmptyBowl, complete: true);
 
-        // A fresh cup appears by and by; a press or an oven has never been away.
+        // An empty cup stays until the full one has landed on it, and a fresh one appears by and by. A press or an oven has never been
+        // away.
         if (opacity > 0 && !IsProduct)
             EmptyBowl.Opacity = opacity;
         else
-            EmptyBowl.FadeTo(opacity, opacity > 0 ? 0.3f : 0.1f);
+            EmptyBowl.FadeTo(opacity, opacity > 0 ? 0.3f : 0.1f).Delayed(opacity > 0 ? 0 : KitchenEffects.HopSeconds);
     }
 }

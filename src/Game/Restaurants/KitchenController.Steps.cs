@@ -219,7 +219,9 @@ public abstract partial class KitchenController
         List<Step> ways = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
         var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
         List<int> held = [.. slot.Held];
-        TakeOff from = slot.TakeOff;
+
+        // What is shared out was never as wide as each share.
+        TakeOff from = targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
         foreach (var (way, slots) in ways.Zip(targets))
         {
@@ -251,8 +253,8 @@ public abstract partial class KitchenController
         var (row, node) = (Row(step.To), NodeOf(machine)!);
         var targets = cups ?? row.TargetsOf(step);
 
-        // What is poured or falls is already there, and what stands in the machine; anything else hops out of it.
-        bool isThere = cups is not null || machine.FallSeconds > 0
+        // What is poured or falls is already there, and so is what stands in the machine; anything else hops out of it.
+        bool isThere = cups is not null || machine.FallSeconds > 0 || machine.FillsInPlace
             || IsInside(node.Get<HitArea>() ?? row.Handle?.Get<HitArea>(), [node, .. targets.Select(slot => slot.Node)]);
         TakeOff? from = isThere ? null : node.Position;
         KitchenEffects.PlaySound(machine.DoneSound, node);
@@ -268,6 +270,7 @@ public abstract partial class KitchenController
         void Land()
         {
             Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
+            row.Handle?.Get<Chore>()?.ShowParts();
             KitchenState.ReportMade(machine.Makes);
         }
     }

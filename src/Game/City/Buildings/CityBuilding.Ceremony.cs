@@ -1,6 +1,5 @@
 using Harborbite.Analytics;
 using Harborbite.City.Celebrations;
-using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;

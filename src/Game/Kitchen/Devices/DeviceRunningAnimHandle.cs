@@ -35,6 +35,8 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     private float foodSeconds;
     private float workSeconds;
 
+    protected internal override bool AwaitsFood => true;
+
     private IEnumerable<DeviceHandle> Handles => Node.Components.OfType<DeviceHandle>();
 
     protected override void Start() => StopAnim();
@@ -43,7 +45,10 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     {
         base.Update(seconds);
         if (way.Step(seconds))
-            BeginWork(workSeconds);
+        {
+            foreach (var handle in Handles.Where(handle => handle.AwaitsFood))
+                handle.ShowWork(workSeconds);
+        }
         if (!IsWorking)
             return;
 
@@ -62,12 +67,12 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     {
         if (!IsWorkTime(seconds))
             return;
-        (float wait, foodSeconds) = (foodSeconds, 0);
-        if (wait <= 0 || wait >= seconds)
-        {
-            BeginWork(seconds);
+        (float wait, foodSeconds) = (foodSeconds < seconds ? foodSeconds : 0, 0);
+        Device?.PlayDeviceDBAni(seconds);
+        foreach (var handle in Handles.Where(handle => wait <= 0 || !handle.AwaitsFood))
+            handle.ShowWork(seconds);
+        if (wait <= 0)
             return;
-        }
         workSeconds = seconds - wait;
         way.Start(wait);
     }
@@ -76,13 +81,6 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     /// Food is on its way for these seconds. When it makes the device work, no door shuts and no flame rises before it is there.
     /// </summary>
     public void AwaitFood(float seconds) => foodSeconds = seconds;
-
-    private void BeginWork(float seconds)
-    {
-        Device?.PlayDeviceDBAni(seconds);
-        foreach (var handle in Handles)
-            handle.ShowWork(seconds);
-    }
 
     /// <summary>Coughs: its food has burnt.</summary>
     public void PlayEndAnim()

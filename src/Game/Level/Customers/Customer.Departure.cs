@@ -68,9 +68,8 @@ public sealed partial class Customer
         body.Show(Mood.Pleased);
 
         // Nobody pays for what is still flying to him.
-        yield return Wait.Seconds(foodSeconds);
-        mToPlayPayAnima = true;
-        yield return Wait.Seconds(seconds - foodSeconds);
+        After(foodSeconds, () => mToPlayPayAnima = true);
+        yield return Wait.Seconds(seconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
             yield break;
         Log.Info(logLine);
