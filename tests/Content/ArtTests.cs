@@ -111,6 +111,23 @@ public sealed class ArtTests : IDisposable
         Assert.Contains(expected, Assert.Single(build.Faults).ToString());
     }
 
+    [Theory]
+    [InlineData("<circle cx='28' cy='5' r='5'/>", "", "right")]
+    [InlineData("<circle cx='28' cy='5' r='5'/>", "data-open='right'", null)]
+    [InlineData("<circle cx='25' cy='5' r='5'/>", "", null)]
+    [InlineData("<rect x='-5' y='4' width='40' height='20'/>", "data-open='left right'", null)]
+    public void A_drawing_that_its_frame_cuts_off_is_reported(string shapes, string marks, string? side)
+    {
+        Draw("cake", marks, shapes);
+
+        new ArtStep().Run(build);
+
+        if (side is null)
+            Assert.Empty(build.Faults);
+        else
+            Assert.Contains($"cake.svg:1: the drawing is cut off at the {side}", Assert.Single(build.Faults).ToString());
+    }
+
     private Sprite Load(string path) => Sprite.Decode(path, build.Find<Sprite>(path)!.Data);
 
     private string Thirds(string path)

@@ -58,7 +58,8 @@ public sealed class KitchenStepTests : IDisposable
 
     private IEnumerable<string> Compile(string kitchen)
     {
-        Write("content/art/diner/dot.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><circle r="1"/></svg>""");
+        foreach (string picture in new[] { "diner/dot", "kitchen/cover-linen", "kitchen/cover-machine" })
+            Write($"content/art/{picture}.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><circle r="1"/></svg>""");
         Write("content/kitchens/diner.xml", kitchen);
         return new ContentCompiler(project, Path.Combine(project, "out")).Compile([new ArtStep(), new KitchenStep()])
             .Select(fault => $"{fault.Place.Line} {fault.Message}");

@@ -72,6 +72,7 @@ internal sealed class ArtSource(ContentBuild build, string file)
                     (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),
                 "pivot" => (numbers is [_, _], "x and y"),
+                "open" => (words.All(FrameCheck.Sides.Contains), $"some of {string.Join(", ", FrameCheck.Sides)}"),
                 "edges" => (Enum.TryParse<Edges>(mark.Value, out _), "Sharp or Soft"),
                 "slice" => (numbers is [>= 0 and var l, >= 0 and var t, >= 0 and var r, >= 0 and var b] && l + r < size.X && t + b < size.Y,
                     "left, top, right and bottom, with some of the drawing left between them"),

@@ -11,13 +11,21 @@ public readonly record struct DrawnParts(Rect Ink, Rect Solid)
     /// <param name="recorded">A serialised <see cref="SKPicture"/>.</param>
     public static DrawnParts Of(byte[] recorded)
     {
-        using SKPicture picture = SKPicture.Deserialize(recorded);
-        using var pixels =
-            new SKBitmap(new SKImageInfo((int)picture.CullRect.Width, (int)picture.CullRect.Height, SKColorType.Alpha8));
-        using var canvas = new SKCanvas(pixels);
-        canvas.DrawPicture(picture);
+        using SKBitmap pixels = Draw(recorded);
         return new DrawnParts(FindInk(pixels), FindSolid(pixels));
     }
+
+    /// <summary>How opaque the drawing is at each pixel.</summary>
+    internal static SKBitmap Draw(byte[] recorded)
+    {
+        using SKPicture picture = SKPicture.Deserialize(recorded);
+        var pixels = new SKBitmap(new SKImageInfo((int)picture.CullRect.Width, (int)picture.CullRect.Height, SKColorType.Alpha8));
+        using var canvas = new SKCanvas(pixels);
+        canvas.DrawPicture(picture);
+        return pixels;
+    }
+
+    internal static bool IsInked(SKBitmap pixels, (int X, int Y) place) => Row(pixels, place.Y)[place.X] >= Inked;
 
     private static Rect FindInk(SKBitmap pixels)
     {
