@@ -150,6 +150,8 @@ public sealed class FestivalMapTests : IDisposable
     [InlineData("""{"eventId":1,"starTime":"2020-02-12","endTime":"2090-02-26"}""")]
     public void An_announcement_that_makes_no_sense_or_names_an_unknown_festival_starts_none(string json)
     {
+        game.WaitForTitle();
+        Assert.Equal(-1, FestivalActivityData.Instance.GetFestivalID());
         game.EnterCity();
         game.ExpectFaults(() => DDNAManager.DefaultGameParameterHandler(
             new Dictionary<string, object?> { [FestivalActivityData.foodFestivalEvent] = json }));

@@ -64,6 +64,7 @@ public sealed class PiggyBankTests : IDisposable
         Announce(from: -1, to: 3);
         Bank.CreatPiggyBankAddition(30);
         Bank.CreatPiggyBankAddition(40);
+        Bank.CreatPiggyBankAddition(0);
         game.WaitUntil(() => game.IsSeen("ActivityForPiggyBankEnter/Addition"));
         Assert.Equal(("30", "+40"), (game.Text("ActivityForPiggyBankEnter/Stock"), game.Text("ActivityForPiggyBankEnter/Addition")));
         game.Seconds(4);

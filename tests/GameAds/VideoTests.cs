@@ -6,6 +6,7 @@ using Harborbite.Core.Sound;
 using Harborbite.Engagement;
 using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
@@ -46,6 +47,19 @@ public sealed class VideoTests : CityPanelTest
         Game.Tap(Common.WatchAdsRewardsPanel);
         Game.WaitUntilGone(Common.WatchAdsRewardsPanel);
         Assert.Equal(7, Game.Events("adShow").Count);
+    }
+
+    [Theory]
+    [InlineData(EProp.EP_PropDiamonds, 3)]
+    [InlineData(EProp.EP_PropCandy, 5)]
+    public void Currency_in_the_fourth_place_ends_the_pictures_of_what_a_video_paid(EProp fourth, int pictures)
+    {
+        EnterCity();
+        Wallet.Pay(
+            [new((int)EProp.EP_PropSnack, 1), new((int)EProp.EP_PropSpeed, 1), new((int)EProp.EP_PropNoBurn, 1), new((int)fourth, 1),
+                new(Reward.Gold, 5)],
+            new WatchAdsRewardsPanel.Show());
+        Assert.Equal(pictures, Game.Find("RewardItems").Children.Count);
     }
 
     [Fact]

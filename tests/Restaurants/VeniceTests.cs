@@ -17,6 +17,7 @@ public sealed class VeniceTests : KitchenPlay
     [InlineData(Pizzeria, "Salami Dough Pans2 Salami Salami Pineapples Mushrooms Salami", "Pans", "1 2 6|1 2 3|")]
     [InlineData(Pizzeria, "Melons HamStand 2.2 Melons Figs Figs", "HamBoards", "7 8 9|7 9|7")]
     [InlineData(IceCream, "Mango Mango Watermelon ChocolateIce KiwiCutter 2.2 KiwiTray KiwiTray KiwiTray", "Boats", "3 4 5 6|4 6|")]
+    [InlineData(IceCream, "Mango KiwiCutter 2.2 KiwiTray", "KiwiPieces", "6|6|")]
     [InlineData(IceCream, "Raspberry Batter 3.2 WaffleIron1 Sticks Raspberry Sticks Umbrellas Matcha", "Holders", "8 9 11 14|14|14")]
     [InlineData(IceCream, "CakeOven1 3.2 CakeOven1 Sauce", "CakePlates", "1 2|1|1")]
     public void Taps_build_the_dishes(int restaurant, string taps, string row, string slots)

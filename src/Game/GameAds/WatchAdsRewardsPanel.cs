@@ -20,6 +20,7 @@ public sealed class WatchAdsRewardsPanel : WinBase
     private const string IconTemplate = Template.Folder + "UI/Rewards/RewardImgBig";
     private const string FirstWatchSetting = $"EGNT_{nameof(EGameNoticeType.EGNT_FirstWatchAD)}";
     private const int MaxWatchMore = 5;
+    private const int MaxWithCurrency = 3;
     private const int LargeAmount = 50;
     private const float Beat = 0.3f;
     private const float LeaveSeconds = 0.5f;
@@ -95,11 +96,15 @@ public sealed class WatchAdsRewardsPanel : WinBase
         Common.CheckNotification(GameNotificationType.GNT_Advertising);
     }
 
+    /// <summary>Gold or diamonds in the fourth place end the row: their counters tell of them.</summary>
+    private static bool IsPictured((int Index, Reward Reward) entry) =>
+        entry is not { Index: MaxWithCurrency, Reward.Item: Reward.Gold or Reward.Diamonds };
+
     private void CreateIcons()
     {
         itemsRoot.Children.ToList().ForEach(icon => icon.Destroy());
         itemsRoot.Active = true;
-        foreach ((int index, (int id, int count)) in paid.Rewards.Index())
+        foreach ((int index, (int id, int count)) in paid.Rewards.Index().TakeWhile(IsPictured))
         {
             RewardItem icon = Assets.Load<Template>(IconTemplate)!.Instantiate(itemsRoot).GetOrAdd<RewardItem>();
             icon.FillInfo(id, count, cityId: PlayerRuntimeData.CanSelectWorld());

@@ -132,7 +132,7 @@ internal sealed class KitchenTaps(KitchenController shop)
         lessons.Heed(row.Spec, row.Steps.Exists(step => shop.Carry(step, slot)), row.CanMoveOn(slot), slot);
 
     private bool TapRow(SlotRow row) => lessons.Heed(
-        row.Spec, row.Steps.Exists(step => row.Slots.Any(slot => shop.Carry(step, slot))), row.Slots.Any(row.CanMoveOn));
+        row.Spec, row.Steps.Exists(step => row.SlotsInTurn.Any(slot => shop.Carry(step, slot))), row.Slots.Any(row.CanMoveOn));
 
     private void ThrowSpoilt(Node station)
     {

@@ -113,7 +113,9 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
         RememberMap();
     }
 
-    public int GetFestivalID() => mapInfo?.eventId ?? PlayerRuntimeData.GetActivityMapInfo()?.EventID ?? None;
+    /// <summary>-1 until a first festival has been announced: the record of a new save belongs to none.</summary>
+    public int GetFestivalID() =>
+        mapInfo?.eventId ?? (PlayerRuntimeData.GetActivityMapInfo() is { StartTime: not null } map ? map.EventID : None);
 
     public int GetFestivalTaskID() => mapInfo?.eventId ?? PlayerRuntimeData.GetActivityTaskInfo()?.festivalID ?? None;
 

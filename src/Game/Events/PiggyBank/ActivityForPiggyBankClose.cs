@@ -41,7 +41,7 @@ public sealed class ActivityForPiggyBankClose : Component
     /// <summary>Shows what the win has put into the bank, which has had it since then.</summary>
     public void Take(Node source)
     {
-        (int before, int added) = Bank.additionPiggyBank;
+        (int before, int added) = Bank.FromLevel;
         if (added == 0)
             return;
         addition.Text = $"+{added}";
@@ -59,9 +59,8 @@ public sealed class ActivityForPiggyBankClose : Component
         status.AnchoredPosition += Vector2.UnitX * Away;
         rate.Text = $"x{Bank.GetPiggyBankRate()}";
         addition.Node.Scale = Vector2.Zero;
-        (int before, int added) = Bank.additionPiggyBank;
-        ShowStock(added > 0 ? before : Bank.Stock);
-        counter.SetOldTarget(added > 0 ? before : Bank.Stock);
+        ShowStock(Bank.FromLevel.Original);
+        counter.SetOldTarget(Bank.FromLevel.Original);
     }
 
     private void ShowStock(int value)

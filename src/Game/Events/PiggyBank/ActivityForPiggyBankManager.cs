@@ -25,6 +25,9 @@ public sealed class ActivityForPiggyBankManager
     /// <summary>The latest filling, until the map's entry has shown it.</summary>
     public (int Original, int Addition) additionPiggyBank { get; private set; }
 
+    /// <summary>What the level won last has put in: nothing if the bank was full.</summary>
+    public (int Original, int Addition) FromLevel { get; private set; }
+
     public int Stock => Math.Max(0, PlayerRuntimeData.GetPiggyBankStock());
 
     /// <summary>The four pictures and prices of the bank, from empty to full.</summary>
@@ -60,8 +63,11 @@ public sealed class ActivityForPiggyBankManager
     // The bank is filled in the save that pays the win, so that leaving the win panel early costs nothing.
     public override void LevelEnded(LevelOutcome outcome)
     {
-        if (outcome is { IsWon: true, CountsForEvents: true } && GetPiggyBankState())
-            CreatPiggyBankAddition(outcome.Diamonds * GetPiggyBankRate());
+        if (outcome is not { IsWon: true, CountsForEvents: true } || !GetPiggyBankState())
+            return;
+        int before = Stock;
+        CreatPiggyBankAddition(outcome.Diamonds * GetPiggyBankRate());
+        FromLevel = (before, Stock - before);
     }
 
     public WinWidget? WidgetFor(GameWinPanel panel) =>
@@ -85,9 +91,9 @@ public sealed class ActivityForPiggyBankManager
     {
         int before = Stock;
         int added = Math.Clamp(value, 0, Math.Max(0, GetPiggyBankMax() - before));
-        additionPiggyBank = (before, added);
         if (added == 0)
             return;
+        additionPiggyBank = (before, added);
         PlayerRuntimeData.SetPiggyBankStock(before + added);
         if (TierOf(before + added) != TierOf(before))
             DataAnalysis.RecordPiggyBankReached(before + added);

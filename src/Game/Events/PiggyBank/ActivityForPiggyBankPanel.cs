@@ -58,13 +58,21 @@ public sealed class ActivityForPiggyBankPanel : StandardPanel
             mark.AnchoredPosition = mark.AnchoredPosition with { X = marks.Size.X * limit / Bank.GetPiggyBankMax() };
             mark.Child<Label>("Text").Text = $"{limit}";
         }
-        statusText.Text = texts.GetText(Bank.GetPiggyBankIsFull() ? TextIds.PiggyBankFull : product.textId, limits[1]);
+        statusText.Text = Bank.GetPiggyBankIsFull()
+            ? Stressed(texts.GetText(TextIds.PiggyBankFull))
+            : texts.GetText(product.textId, limits[1]);
         explainText.Text = texts.GetText(TextIds.PiggyBankRules, Bank.GetPiggyBankRate(), limits[1], Bank.GetPiggyBankMax());
         buy.Interactable = false;
         buyText.Text = texts.GetText(TextIds.OpenPiggyBank);
         if (product.min > 0)
             PurchaseManager.AddProductInitializePurchase(product.name, () => this.Alive()?.ShowPrice(product));
     }
+
+    /// <summary>English says in two words that it is full, and raises its voice at the second.</summary>
+    private static string Stressed(string full) =>
+        LanguageManager.Instance.CurrentLanguage == LanguageType.English && full.Split(' ') is [var first, var second]
+            ? $"<size=32>{first}</size>  <size=42>{second}</size>"
+            : full;
 
     private void ShowPrice(PiggyBankProduct product)
     {

@@ -118,6 +118,9 @@ public sealed class RowSpec : SourceSpec
     /// <summary>A tap on any of its slots acts on the first one that it can.</summary>
     public bool InTurn { get; set; }
 
+    /// <summary>A tap on its machine, or on any of its slots, tries the last slot first.</summary>
+    public bool FromLast { get; set; }
+
     /// <summary>Its slots are a pile, from the bottom up. Only the top one is within reach, and new food goes underneath.</summary>
     public bool Piled { get; set; }
 

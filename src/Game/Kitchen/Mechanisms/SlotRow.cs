@@ -10,6 +10,9 @@ public sealed class SlotRow(RowSpec spec, KitchenRules rules, List<TmProductCont
 
     public IReadOnlyList<TmProductContainer> Slots => slots;
 
+    /// <summary>The order in which a tap on the row as a whole tries its slots.</summary>
+    public IEnumerable<TmProductContainer> SlotsInTurn => spec.FromLast ? slots.AsEnumerable().Reverse() : slots;
+
     /// <summary>The open steps that a tap on it may carry out, in the order in which they are tried.</summary>
     public List<Step> Steps { get; } = [];
 
