@@ -61,6 +61,21 @@ public sealed class CityLayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_boat_or_a_rock_in_the_ship_s_way_is_named_and_one_beside_it_or_ashore_is_not()
+    {
+        city.Leg = [new() { Through = [new(0, 2000), new(2000, 2000)] }, new() { Through = [new(4000, 2000)] }];
+        city.Traveller =
+        [
+            new() { Picture = "crossing", Route = [new(3000, 1700), new(3000, 2300)] },
+            new() { Picture = "beside", Route = [new(0, 2200), new(4000, 2200)] },
+            new() { Picture = "gull", Route = [new(0, 2000), new(4000, 2000)], Flies = true },
+        ];
+        city.Prop = [new() { Name = "rock", At = [new(500, 1800), new(1000, 2050)] }, new() { Name = "hut", At = [new(500, 1400)] }];
+
+        Assert.Equal(["crossing", "rock"], ShipRoute.Collisions(city, ground).Select(thing => thing.Picture));
+    }
+
+    [Fact]
     public void Scattered_houses_keep_off_water_street_park_and_plots_hide_no_path_and_are_the_same_every_time()
     {
         city.Scatter = [new() { Props = ["house"], Off = ["parks"], Room = 80 }];

@@ -25,6 +25,14 @@ public static class MapFraming
         return view.Area.Overlaps(thing) && !(clear.Contains(thing.Min) && clear.Contains(thing.Max));
     }
 
+    /// <summary>1 for a thing below the bar, 0 for one that touches it, and between them on the way.</summary>
+    public static float ClearnessOfBar(Rect thing)
+    {
+        const float Way = 24;
+        float depth = View.ScreenSize.Y - View.World.ToScreen(thing.Max).Y;
+        return Math.Clamp((depth - covered.Top + Way) / Way, 0, 1);
+    }
+
     /// <param name="subject">Is always in the picture.</param>
     /// <param name="company">Joins it in this order, as far as all fits. The view leans towards the first that does not.</param>
     /// <param name="halfHeight">The view's size, in world units.</param>

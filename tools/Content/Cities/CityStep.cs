@@ -60,6 +60,8 @@ public sealed class CityStep : ContentStep
             build.Fault(place, mistake);
         foreach ((int leg, Vector2 at) in ShipRoute.Groundings(city, ground))
             build.Fault(place, $"the ship runs aground on leg {leg}, at {at.X:0} {at.Y:0}");
+        foreach ((string picture, Vector2 at) in ShipRoute.Collisions(city, ground))
+            build.Fault(place, $"the ship runs through \"{picture}\" at {at.X:0} {at.Y:0}");
     }
 
     /// <summary>Gives a building's picture and puppet the paths under which the game asks for them.</summary>

@@ -62,7 +62,10 @@ internal sealed class Zone : IDisposable
     public Zone(SKPath outline, float lineWidth)
     {
         Outline = outline;
-        using var pen = new SKPaint { IsStroke = lineWidth > 0, StrokeWidth = lineWidth, StrokeJoin = SKStrokeJoin.Round };
+        using var pen = new SKPaint
+        {
+            IsStroke = lineWidth > 0, StrokeWidth = lineWidth, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+        };
         using SKPath shape = pen.GetFillPath(outline) ?? new SKPath(outline);
         area.SetPath(shape);
         bounds = area.Bounds;

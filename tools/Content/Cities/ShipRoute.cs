@@ -11,6 +11,11 @@ internal static class ShipRoute
     /// <summary>Half the ship's width: the water that it needs on every side.</summary>
     private const float Clearance = 60;
 
+    /// <summary>How far boats and rocks keep from the ship's way.</summary>
+    private const float Berth = 75;
+
+    private const int Samples = 200;
+
     public static ShipPathItem Of(CityDescription city)
     {
         int[] stations = [0, .. city.Restaurants];
@@ -39,15 +44,33 @@ internal static class ShipRoute
     /// <summary>For each leg that touches land, its number and the first place at which it does.</summary>
     public static IEnumerable<(int Leg, Vector2 At)> Groundings(CityDescription city, MapGround ground)
     {
-        const int Samples = 200;
         Vector2[] sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
         Zone land = ground[MapGround.Land];
-        return city.Leg.Index().SelectMany(leg =>
-        {
-            var way = new Spline(leg.Index == 0 ? leg.Item.Through : leg.Item.Through.Prepend(city.Leg[leg.Index - 1].Through[^1]));
-            return Enumerable.Range(0, Samples + 1).Select(sample => way.At((float)sample / Samples))
-                .Where(at => sides.Any(side => land.Contains(at + side * Clearance))).Take(1).Select(at => (leg.Index + 1, at));
-        });
+        return city.Leg.Index().SelectMany(leg => WayOf(city, leg.Index)
+            .Where(at => sides.Any(side => land.Contains(at + side * Clearance))).Take(1).Select(at => (leg.Index + 1, at)));
+    }
+
+    /// <summary>For each boat and each rock that the ship would run through, its picture and the place.</summary>
+    public static IEnumerable<(string Picture, Vector2 At)> Collisions(CityDescription city, MapGround ground)
+    {
+        Vector2[] way = [.. city.Leg.Index().SelectMany(leg => WayOf(city, leg.Index))];
+        IEnumerable<(string Picture, IEnumerable<Vector2> Places)> afloat =
+        [
+            .. city.Traveller.Where(traveller => !traveller.Flies).Select(traveller => (traveller.Picture, PointsOf(traveller.Route))),
+            .. city.Prop.Where(prop => !prop.Flat).Select(prop => (prop.Name, prop.At.AsEnumerable())),
+        ];
+        return afloat.SelectMany(thing => thing.Places
+            .Where(place => !ground[MapGround.Land].Contains(place) && way.Any(at => Vector2.Distance(at, place) < Berth))
+            .Take(1).Select(place => (thing.Picture, place)));
+    }
+
+    private static IEnumerable<Vector2> WayOf(CityDescription city, int leg) =>
+        PointsOf(leg == 0 ? city.Leg[0].Through : city.Leg[leg].Through.Prepend(city.Leg[leg - 1].Through[^1]));
+
+    private static IEnumerable<Vector2> PointsOf(IEnumerable<Vector2> places)
+    {
+        var way = new Spline(places);
+        return Enumerable.Range(0, Samples + 1).Select(sample => way.At((float)sample / Samples));
     }
 
     private static Vector2 InWorld(Vector2 place) => MapDescription.OnCanvas(place) / View.PixelsPerUnit;
