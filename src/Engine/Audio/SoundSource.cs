@@ -94,7 +94,7 @@ public sealed class SoundSource : Component
 
     public void Resume() => voice?.IsPaused = false;
 
-    /// <summary>Stops the clip, the one-shots and a fade. What was heard of them leaves within these seconds, and never with a click.</summary>
+    /// <summary>Stops the clip, the one-shots and a fade. What was heard of them leaves in these seconds, never with a click.</summary>
     public void Stop(float seconds = 0)
     {
         fade?.Stop();
