@@ -11,7 +11,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Retention.Season;
 
-/// <summary>Sells the gold ticket: what it pays at once, and what it opens on the stages reached; before the first, on all of them.</summary>
+/// <summary>Sells the gold ticket: what it pays at once, and what waits on the stages reached, or before the first, on all.</summary>
 public sealed class BattlePassPurchaseDialog : StandardPanel
 {
     [Child("BG/Picture")] private readonly Image picture = null!;
