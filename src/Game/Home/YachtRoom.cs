@@ -69,7 +69,7 @@ public sealed class YachtRoom : Component, IClickHandler
     {
         if (IsUnlocked)
             return;
-        UIManager.GetPanelByName<YachtItemLockHintPanel>(Common.YachtItemLockHintPanel)?.FillInfo(EHintType.LockedRoom, Node);
+        UIManager.GetPanelByName<YachtItemLockHintPanel>(Common.YachtItemLockHintPanel)?.FillInfo(EHintType.LockedRoom, heroinePlace);
         UIManager.OpenPanel(Common.YachtItemLockHintPanel);
     }
 }

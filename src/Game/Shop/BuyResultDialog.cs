@@ -15,6 +15,7 @@ public sealed class BuyResultDialog : StandardDialog
     [Child("BG/TitleImg/TitleTxt")] private readonly Label title = null!;
     [Child("BG/DescriptionTxt")] private readonly Label message = null!;
     [Child("BG/NameTxt")] private readonly Label nameText = null!;
+    [Child("BG/NoteTxt")] private readonly Label note = null!;
     [Child("BG/Picture")] private readonly Image picture = null!;
     [Child("BG/Picture/Gift")] private readonly Image gift = null!;
     [Child("BG/Glow")] private readonly Node glow = null!;
@@ -40,8 +41,10 @@ public sealed class BuyResultDialog : StandardDialog
     public void SetCloseCallBackAct(Action? action) => closeAction = action;
 
     /// <summary>Lists, in the open dialog, what was granted. It flies to the counters when the player has read that.</summary>
-    public void ShowItems(Payment granted)
+    /// <param name="remark">What else the purchase brings.</param>
+    public void ShowItems(Payment granted, string remark = "")
     {
+        note.Text = remark;
         ItemList.Show(items, granted.Rewards);
         granted.HoldWhile(() => !IsDestroyed && IsOpened);
         closeAction += () => Flight.Scattered.Begin(granted);
@@ -77,6 +80,7 @@ public sealed class BuyResultDialog : StandardDialog
         nameText.Text = isSuccess ? ItemName : "";
         (picture.Sprite, picture.Grey, glow.Active) = (ItemPicture ?? picture.Sprite, isSuccess ? 0 : 1, isSuccess);
         (gift.Sprite, gift.Node.Active) = (giftPicture, isSuccess && giftPicture is not null);
+        note.Text = "";
         items.DestroyChildren();
         if (isSuccess)
             VoiceManager.PlayEarnReward();

@@ -75,11 +75,8 @@ public sealed class ResetReminder : Component
 
     private IEnumerator<Wait> showRemindBasTrans(ResetRemindType card)
     {
-        foreach (string name in new[] { "step_1", "step_2", $"{card}" })
-        {
-            Node part = pop.Child(name);
-            (part.Active, part.Scale) = (true, Vector2.Zero);
-            yield return Wait.For(part.ScaleTo(1, 0.17f).Eased(Ease.OutBack));
-        }
+        Node part = pop.Child($"{card}");
+        (part.Active, part.Scale) = (true, Vector2.Zero);
+        yield return Wait.For(part.ScaleTo(1, 0.17f).Eased(Ease.OutBack));
     }
 }

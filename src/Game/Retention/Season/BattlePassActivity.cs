@@ -28,7 +28,6 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     public const string GoldTicket = "goldenticket";
 
     private const string SeasonFile = "BattlePassInfo";
-    private const int TicketDiamonds = 40;
 
     private int localEventId = -1;
     private ActivityType currentType;
@@ -47,6 +46,9 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         if (item == Common.SeasonTicketItem)
             UseGivenTicket();
     });
+
+    /// <summary>What the gold ticket pays at once, beside what it opens.</summary>
+    public static Reward PaidWithTicket => new(Reward.Diamonds, 40);
 
     public enum ActivityType { Normal, Pet, Christmas }
 
@@ -133,7 +135,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
         bool isForSeason = !GetBattlePassDataTicksState() && KeptSeason(PlayerRuntimeData.GetBattlePassPhaseNum()) is not null;
         new RewardsPanel.Show().Begin(isForSeason
             ? BuyBattlePassTicks()
-            : Wallet.Pay([new(Common.SeasonTicketItem, 1), new(Reward.Diamonds, TicketDiamonds)]));
+            : Wallet.Pay([new(Common.SeasonTicketItem, 1), PaidWithTicket]));
     }
 
     public int GetBattlePassWinScore(int levelID) =>
@@ -225,7 +227,7 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     public Payment BuyBattlePassTicks()
     {
         GrantTicket();
-        Payment paid = Wallet.Pay([new(Reward.Diamonds, TicketDiamonds)]);
+        Payment paid = Wallet.Pay([PaidWithTicket]);
         DataAnalysis.RecordSeasonDataPayEvent();
         return paid;
     }

@@ -11,11 +11,12 @@ using Harborbite.UI;
 
 namespace Harborbite.Retention.Season;
 
-/// <summary>Sells the gold ticket, with all that it opens at once; before the first stage, with all that the season has for it.</summary>
+/// <summary>Sells the gold ticket: what it pays at once, and what waits on the stages reached, or before the first, on all.</summary>
 public sealed class BattlePassPurchaseDialog : StandardPanel
 {
     [Child("BG/Picture")] private readonly Image picture = null!;
     [Child("BG/DescriptionTxt")] private readonly Label description = null!;
+    [Child("BG/Card/Now")] private readonly Node now = null!;
     [Child("BG/Items/Viewport/Content")] private readonly Node Content = null!;
     [Child("BG/Price")] private readonly SalePrice price = null!;
 
@@ -42,6 +43,7 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
         int reached = Season.GetBattlePassCurLevel();
         int last = reached == 0 || reached == ladder.Last ? ladder.Chest : reached;
         description.Text = LanguageManager.Instance.GetText(reached == 0 ? TextIds.GoldTicketHolds : TextIds.GoldTicketOpens);
+        ItemList.Show(now, [BattlePassActivity.PaidWithTicket]);
         ItemList.Show(
             Content, Reward.Sum(Enumerable.Range(0, last + 1).SelectMany(stage => ladder.RewardsOf(stage, isTicket: true))),
             city: PlayerRuntimeData.CanSelectWorld());
@@ -56,7 +58,7 @@ public sealed class BattlePassPurchaseDialog : StandardPanel
             return;
         }
         Payment paid = Season.BuyBattlePassTicks();
-        BuyResultDialog.Shown?.ShowItems(paid);
+        BuyResultDialog.Shown?.ShowItems(paid, LanguageManager.Instance.GetText(TextIds.GoldTicketWaits));
         this.Alive()?.Close();
     }
 }

@@ -3,6 +3,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Slots;
 
@@ -29,8 +30,8 @@ public sealed class SlotPrice : Component
             PullType.Free => $"{LanguageManager.Instance.GetText(TextIds.FreePull)} ({FreeTimes})",
             PullType.YachtGold => $"{SlotMachine.contReduceYachtMoney}",
             PullType.Video => $"({SlotMachine.MostFreeTimes}/{SlotMachine.MostFreeTimes})",
-            PullType.ShortOfDiamonds => $"<color=#ff0000>{SlotMachine.contExchangeDiamonds}</color>",
             _ => $"{SlotMachine.contExchangeDiamonds}",
         };
+        amount.MarkPrice(pull != PullType.ShortOfDiamonds);
     }
 }

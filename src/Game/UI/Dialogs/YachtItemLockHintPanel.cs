@@ -35,7 +35,8 @@ public sealed class YachtItemLockHintPanel : WinBase
     {
         base.Open();
         Node.Active = true;
-        Vector2 place = Vector2.Clamp(View.World.ToScreen(pointsAt?.Position ?? default), bubble.Size, View.ScreenSize - bubble.Size);
+        var margin = new Vector2(bubble.Size.X / 2, bubble.Size.Y);
+        Vector2 place = Vector2.Clamp(View.World.ToScreen(pointsAt?.Position ?? default), margin, View.ScreenSize - margin);
         bubble.Position = View.Interface.FromScreen(place);
         bubble.Scale = Vector2.Zero;
         bubble.ScaleTo(1, ChangeSeconds).Eased(Ease.OutBack);

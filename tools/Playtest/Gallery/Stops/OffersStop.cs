@@ -26,6 +26,7 @@ public sealed class OffersStop : IGalleryStop
             Announcing.Begin("offer", turn);
         FestivalWays.BeginFestival();
         Announcing.Begin("growth");
+        game.DismissOffers();
 
         Take(() => UIManager.OpenPanel(Common.NoticeGiftDialog), "welcome");
         Take(() => BeCtrlGiftShopManager.OpenGiftPanel($"{TextIds.WeekendPack}"), "sale-pack");
