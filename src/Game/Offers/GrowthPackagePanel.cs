@@ -18,6 +18,7 @@ namespace Harborbite.Offers;
 public sealed class GrowthPackagePanel : StandardPanel
 {
     private const int SparkCount = 4;
+    private const float FlightSeconds = 1.4f;
 
     [Child("BG/Picture")] private readonly Image picture = null!;
     [Child("BG/TimeTxt")] private readonly Label timeText = null!;
@@ -38,6 +39,7 @@ public sealed class GrowthPackagePanel : StandardPanel
         PurchaseManager.OnPurchaseClicked(Package!.productId!, OnBought, banDialog: false, picture, name, giftImage: null);
     }
 
+    /// <summary>Collects today's reward. After that there is nothing left to do here.</summary>
     public void Collect()
     {
         if (!HasRewardToday)
@@ -48,6 +50,7 @@ public sealed class GrowthPackagePanel : StandardPanel
         if (HasMissedNoDay)
             RewardFlyItem.SendSparks(today, final, SparkCount);
         ShowState();
+        After(FlightSeconds, Close);
     }
 
     protected override void Fill()
@@ -61,6 +64,8 @@ public sealed class GrowthPackagePanel : StandardPanel
         ShowState();
         EverySecond(ShowTime);
     }
+
+    protected override void Closing() => CancelCalls();
 
     private void OnBought(bool isSuccess, string info, int giftID)
     {
