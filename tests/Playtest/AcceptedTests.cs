@@ -11,7 +11,9 @@ public sealed class AcceptedTests : IDisposable
         <Canvas name="Podium">
           <Image name="First" at="0 100" size="100"><Label name="Score" size="100 40" Text="12 in 0:31"/></Image>
           <Image name="Second" at="-200 0" size="100" Color="#FF0000"/>
-          <Image name="Third" at="200 0" size="100" Grey="1" Alpha="0.5"><Label name="Score" size="100 40" Text="7" Color="#E84030"/></Image>
+          <Image name="Third" at="200 0" size="100" Grey="1" Alpha="0.5">
+            <Label name="Score" size="100 40" Text="7" Color="#E84030"/>
+          </Image>
         </Canvas>
         """;
 

@@ -35,7 +35,7 @@ public sealed partial class TextStep : ContentStep
                 else if (texts.TryAdd(key, (ReadRow(build, file, element, key, marks), place)))
                     build.Declare(Referent.Text, $"{key}");
                 else
-                    build.Fault(place, $"{(string?)element.Attribute(NameAttribute) ?? $"the key {key}"} is already used at {texts[key].Place}");
+                    build.Fault(place, $"{element.Attribute(NameAttribute)?.Value ?? $"the key {key}"} is already used at {texts[key].Place}");
             }
         }
 
