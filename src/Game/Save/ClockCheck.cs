@@ -40,8 +40,8 @@ internal static class ClockCheck
     /// </summary>
     /// <remarks>
     /// A booster lasts until 12:00, and the game is saved at 11:00. The next start believes that it is the year 2040, so the booster has
-    /// run out. The player gets half an hour of it anew and plays on for five minutes. At 11:20 the clock is right again. Of the old booster 40
-    /// minutes are left until 12:00 (60 were at the save, and none was spent in play), and of the new one 25: he has 65.
+    /// run out. The player gets half an hour of it anew and plays on for five minutes. At 11:20 the clock is right again. Of the old
+    /// booster 40 minutes are left until 12:00 (60 were at the save, and none was spent in play), and of the new one 25: he has 65.
     /// </remarks>
     private static double LeftOf(SavedEnd end, TmSaveData.ClockData clock, double now, double last)
     {
