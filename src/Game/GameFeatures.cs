@@ -9,6 +9,7 @@ using Harborbite.Events.PiggyBank;
 using Harborbite.Events.ScoreRank;
 using Harborbite.Events.Tournament;
 using Harborbite.Friends;
+using Harborbite.GameAds;
 using Harborbite.GoldExchange;
 using Harborbite.Home;
 using Harborbite.Notices;
@@ -58,5 +59,6 @@ internal static class GameFeatures
         BattlePassActivity.Instance,
         FestivalActivityData.Instance,
         Rating.Instance,
+        VideoWaits.Instance,
     ];
 }

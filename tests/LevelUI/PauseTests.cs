@@ -11,7 +11,7 @@ namespace Harborbite.Tests.LevelUI;
 
 public class PauseTests : LevelScreensTest
 {
-    private const string SpeedItem = "BuyItemObjE0";
+    private const string SpeedItem = "booster100202";
 
     [Theory]
     [InlineData(1, 149, true)]

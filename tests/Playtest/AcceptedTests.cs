@@ -11,6 +11,9 @@ public sealed class AcceptedTests : IDisposable
         <Canvas name="Podium">
           <Image name="First" at="0 100" size="100"><Label name="Score" size="100 40" Text="12 in 0:31"/></Image>
           <Image name="Second" at="-200 0" size="100" Color="#FF0000"/>
+          <Image name="Third" at="200 0" size="100" Grey="1" Alpha="0.5">
+            <Label name="Score" size="100 40" Text="7" Color="#E84030"/>
+          </Image>
         </Canvas>
         """;
 
@@ -19,14 +22,19 @@ public sealed class AcceptedTests : IDisposable
     public void Dispose() => folder.Delete(recursive: true);
 
     [Fact]
-    public void A_frame_is_told_by_what_is_seen_where_without_the_passing_time()
+    public void A_frame_is_told_by_what_is_seen_where_in_which_colour_without_the_passing_time()
     {
         using var game = new GameDriver(new DriverOptions { Begin = () => Template.Parse(Screen).Instantiate() });
         game.Frames();
 
         Looks podium = Onlooker.Describe().Single().Value;
 
-        Assert.Equal(["First: plain at 0 100", "First/Score: \"12 in #\"", "Second: plain #F00 at -200 0"], podium.Select(Line));
+        Assert.Equal(
+            [
+                "First: plain at 0 100", "First/Score: \"12 in #\"", "Second: plain #F00 at -200 0",
+                "Third: plain grey pale 0.5 at 200 0", "Third/Score: \"7\" #E43",
+            ],
+            podium.Select(Line));
     }
 
     [Fact]

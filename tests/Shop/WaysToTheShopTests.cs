@@ -40,7 +40,7 @@ public class ShopFromTheCityTests : CityPanelTest
         store.MakeDirectory();
         OpenLevel(22);
         Purse = (0, 24);
-        Game.TapAndSettle("BuyItemObjE0");
+        Game.TapAndSettle("booster100202");
         Assert.Equal(("x3", "24"), (Game.Text("PropPart/CountTxt"), Game.Text("BuyPropBtn/Price")));
         Game.TapAndSettle("PurchaseItemDialog/BG/EnterBtn");
         Assert.Equal((0, 3), (Purse.Diamonds, PropManager.GetPropCount(Speed)));

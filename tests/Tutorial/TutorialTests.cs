@@ -131,13 +131,16 @@ public sealed class TutorialTests
         var boosters = CDManager.Table<BoosterInfoTable>().Rows.Where(booster =>
             levels.GetLevelInfo(booster.minLevel) is not null).ToList();
 
-        Assert.All(devices, level => AssertTaught(TriggerType.EnterGameScene, level));
-        Assert.All(boosters, booster => AssertTaught(TriggerType.FirstUnlockProp, booster.id));
-        Assert.All(boosters.Where(booster => booster.type == (int)EItemType.IT_UsableBeforeInGameScene),
-            booster => AssertTaught(TriggerType.SelectLevelPanle, booster.minLevel));
-
-        static void AssertTaught(TriggerType trigger, int parameter) =>
-            Assert.True(CDManager.Table<TutorialInfoTable>().GetIDFromTriggerParameter(trigger, parameter) > 0);
+        IEnumerable<(TriggerType Trigger, int Parameter)> lessons =
+        [
+            .. devices.Select(level => (TriggerType.EnterGameScene, level)),
+            .. boosters.Select(booster => (TriggerType.FirstUnlockProp, booster.id)),
+            .. boosters.Where(booster => booster.type == (int)EItemType.IT_UsableBeforeInGameScene)
+                .Select(booster => (TriggerType.SelectLevelPanle, booster.minLevel)),
+        ];
+        var missing = lessons.Where(lesson =>
+            CDManager.Table<TutorialInfoTable>().GetIDFromTriggerParameter(lesson.Trigger, lesson.Parameter) < 0);
+        Assert.True(!missing.Any(), $"TutorialInfo has no step for {string.Join(", ", missing)}.");
     }
 
     [Fact]

@@ -7,6 +7,9 @@ public sealed class Clipping : Component
 {
     public float CornerRadius { get; set; }
 
+    /// <summary>Lets what has an order of its own stand out, as the tip of a slot in a row does.</summary>
+    public bool SparesRaised { get; set; }
+
     /// <summary>An object, anywhere in the tree, whose rectangle is cut out: what lies behind shows there and takes the taps.</summary>
     public Node? Hole { get; set; }
 

@@ -47,7 +47,7 @@ public sealed class DrawList
 
     private void Collect(Node node, DrawItem above, int layer, int order)
     {
-        Clipping? clipping = above.Clipping;
+        Clipping? clipping = node.Order is not null && above.Clipping is { SparesRaised: true } spared ? spared.Outer : above.Clipping;
         if (node.Get<Clipping>() is { IsRunning: true } own)
             (own.Outer, clipping) = (clipping, own);
         var item =

@@ -49,11 +49,14 @@ public class Label : Graphic, IHasPreferredSize
         get;
         set
         {
-            bool hasOwnColor = Color != style.Fill;
+            bool hasOwnColor = HasOwnColor;
             (field, style) = (value, StyleValues.Of(value));
             Color = hasOwnColor ? Color : style.Fill;
         }
     }
+
+    /// <summary>Whether it is in another colour than its style.</summary>
+    public bool HasOwnColor => Color != style.Fill;
 
     /// <summary>The size of a text that fits; <see cref="FittedFontSize"/> is the one in use.</summary>
     public float FontSize { get => fontSize ?? style.FontSize; set => fontSize = value; }

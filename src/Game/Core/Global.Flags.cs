@@ -25,10 +25,10 @@ public sealed partial class Global
     public static ref bool IsJumpingScene => ref Flags.IsJumpingScene;
 
     /// <summary>Where the running or the last jump goes.</summary>
-    public static ref string NextSceneName => ref Flags.NextSceneName;
+    public static string NextSceneName { get => Flags.NextSceneName; private set => Flags.NextSceneName = value; }
 
     /// <summary>Where the running or the last jump came from.</summary>
-    public static ref string PreSceneName => ref Flags.PreSceneName;
+    public static string PreSceneName { get => Flags.PreSceneName; private set => Flags.PreSceneName = value; }
 
     /// <summary>A map's camera is on its way to something that the player should see.</summary>
     public static bool IsCityCameraMoving => Flags.CameraMove.IsHeld;
@@ -44,7 +44,7 @@ public sealed partial class Global
     /// <summary>The last restaurant that the player could select, where the ship lies.</summary>
     public static ref int LastCanSelectShopType => ref Flags.LastCanSelectShopType;
 
-    public static ref string ClientCountryCode => ref Flags.ClientCountryCode;
+    public static string ClientCountryCode { get => Flags.ClientCountryCode; private set => Flags.ClientCountryCode = value; }
 
     /// <summary>The dialog that compares two saves is open.</summary>
     public static bool IsReplaceDialogOpne => Flags.SaveChoice.IsHeld;

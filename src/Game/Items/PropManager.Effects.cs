@@ -11,18 +11,18 @@ public static partial class PropManager
         AutoServer, OnlyDrink, AddTime, AddMoreChance, Tip, FreezeCombo,
     }
 
-    public static ref bool IsUseDoubleGolds => ref IsOn(Flag.DoubleGolds);
-    public static ref bool IsUseRevertAllCustomerSatisfaction => ref IsOn(Flag.RevertAll);
-    public static ref bool IsUseRevertCustomerMinSatisfaction => ref IsOn(Flag.RevertLeastPatient);
+    public static bool IsUseDoubleGolds => IsOn(Flag.DoubleGolds);
+    public static bool IsUseRevertAllCustomerSatisfaction => IsOn(Flag.RevertAll);
+    public static bool IsUseRevertCustomerMinSatisfaction => IsOn(Flag.RevertLeastPatient);
     public static ref bool IsUseNoBurn => ref IsOn(Flag.NoBurn);
     public static ref bool IsUseCutDownCookTime => ref IsOn(Flag.CutDownCookTime);
     public static ref bool IsUseAddCustomerNum => ref IsOn(Flag.AddCustomers);
     public static ref bool IsUseAutoServer => ref IsOn(Flag.AutoServer);
     public static ref bool IsUseOnlyDrink => ref IsOn(Flag.OnlyDrink);
     public static ref bool IsUseAddTime => ref IsOn(Flag.AddTime);
-    public static ref bool IsUseAddMoreChance => ref IsOn(Flag.AddMoreChance);
+    public static bool IsUseAddMoreChance => IsOn(Flag.AddMoreChance);
     public static ref bool IsUseTip => ref IsOn(Flag.Tip);
-    public static ref bool IsUseFreezeCombo => ref IsOn(Flag.FreezeCombo);
+    public static bool IsUseFreezeCombo => IsOn(Flag.FreezeCombo);
 
     // Raised when the booster is used while a level is shown.
     public static Signal IsUsingProp_CookTime => Effects.CookTime;

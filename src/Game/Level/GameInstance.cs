@@ -8,16 +8,11 @@ public static class GameInstance
 {
     public const string CustomerTag = "Customer";
 
-    public static ref int CustomerPresentCount => ref State.Present;
-    public static ref int CustomerEnteringCount => ref State.Entering;
-    public static ref int CustomerWaitingCount => ref State.Waiting;
-    public static ref int CustomerLeaveCount => ref State.Leaving;
-    public static ref int CustomerKilledCount => ref State.Killed;
-
-    /// <summary>Drinks served in a row.</summary>
-    public static ref int sUninterruptDrinkCount => ref State.DrinksInARow;
-
-    public static ref float sWaitFinishTime => ref State.WaitFinishTime;
+    public static int CustomerPresentCount { get => State.Present; private set => State.Present = value; }
+    public static int CustomerEnteringCount { get => State.Entering; private set => State.Entering = value; }
+    public static int CustomerWaitingCount { get => State.Waiting; private set => State.Waiting = value; }
+    public static int CustomerLeaveCount { get => State.Leaving; private set => State.Leaving = value; }
+    public static int CustomerKilledCount { get => State.Killed; private set => State.Killed = value; }
 
     /// <summary>The <see cref="Time.Now"/> at which play began.</summary>
     public static ref double StartTime => ref State.StartTime;
@@ -82,13 +77,13 @@ public static class GameInstance
     }
 
     public static void OnCustomerOnSeat() =>
-        MoveOne(ref CustomerEnteringCount, ref CustomerWaitingCount, "error: Entering customer is zero, can not customer will seat");
+        MoveOne(ref State.Entering, ref State.Waiting, "error: Entering customer is zero, can not customer will seat");
 
     public static void OnCustomerLeave(int Idx) =>
-        MoveOne(ref CustomerWaitingCount, ref CustomerLeaveCount, "error: current havn't customer waiting.");
+        MoveOne(ref State.Waiting, ref State.Leaving, "error: current havn't customer waiting.");
 
     public static void OnCustomerKilled() =>
-        MoveOne(ref CustomerLeaveCount, ref CustomerKilledCount, "error: current havn't leaving customer.");
+        MoveOne(ref State.Leaving, ref State.Killed, "error: current havn't leaving customer.");
 
     public static bool IsSceneEmpty()
     {
@@ -125,12 +120,10 @@ public static class GameInstance
         public int Waiting;
         public int Leaving;
         public int Killed;
-        public int DrinksInARow;
         public int ExtraCustomers;
         public int ExtraSeconds;
         public double StartTime;
         public double PauseTime;
         public double StoppedAt;
-        public float WaitFinishTime;
     }
 }

@@ -26,7 +26,7 @@ public static partial class PlayerLevelData
 
     public static ref int CurTip => ref Tally.Tips;
     public static ref int CurComboGolds => ref Tally.ComboGold;
-    public static ref int CurComboDishGolds => ref Tally.ComboDishGold;
+    public static int CurComboDishGolds { get => Tally.ComboDishGold; private set => Tally.ComboDishGold = value; }
 
     /// <summary>The level's score for the fruit run.</summary>
     public static ref int CurComboScore => ref Tally.ComboScore;
@@ -35,7 +35,7 @@ public static partial class PlayerLevelData
     public static ref int CurMaxCombo => ref Tally.MaxCombos;
 
     /// <summary>How often the maximum was announced.</summary>
-    public static ref int LevelMaxComboCount => ref Tally.AnnouncedMaxCombos;
+    public static int LevelMaxComboCount { get => Tally.AnnouncedMaxCombos; private set => Tally.AnnouncedMaxCombos = value; }
 
     public static ref int CurFurintCount => ref Tally.Fruit;
 

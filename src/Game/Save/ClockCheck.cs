@@ -21,7 +21,6 @@ internal static class ClockCheck
                 clock.Latest = Math.Max(clock.Latest, last);
             foreach (SavedEnd end in ends)
                 end.Set(LeftOf(end, clock, now, last) is > 0 and var left ? now + left : Math.Min(end.Get(), now));
-            TakeBackWaits(record, now);
             foreach (IMendsSave feature in FeatureList.Of<IMendsSave>())
                 Log.Guard(() => feature.ClockSetBack(record, lastSave, today), feature);
         }
@@ -39,26 +38,19 @@ internal static class ClockCheck
     /// The seconds that something has left now that the clock was set back. If only the last start was under a wrong clock, what ran out
     /// before it began did not really do so; but what it lasted in play is over.
     /// </summary>
+    /// <remarks>
+    /// A booster lasts until 12:00, and the game is saved at 11:00. The next start believes that it is the year 2040, so the booster has
+    /// run out. The player gets half an hour of it anew and plays on for five minutes. At 11:20 the clock is right again. Of the old
+    /// booster 40 minutes are left until 12:00 (60 were at the save, and none was spent in play), and of the new one 25: he has 65.
+    /// </remarks>
     private static double LeftOf(SavedEnd end, TmSaveData.ClockData clock, double now, double last)
     {
-        double known = now < clock.Before ? 0 : clock.Ends.GetValueOrDefault(end.Name);
-        double inPlay = Math.Max(0, Math.Min(known, last) - clock.Begun);
-        double before = Math.Max(0, Math.Min(known - now, known - clock.Before - inPlay));
-        return before + Math.Max(0, end.Get() - Math.Max(last, known));
+        bool wasRightBefore = now >= clock.Before;
+        double oldEnd = wasRightBefore ? clock.Ends.GetValueOrDefault(end.Name) : 0;
+        double spentInPlay = Math.Max(0, Math.Min(oldEnd, last) - clock.Begun);
+        double leftAfterPlay = oldEnd - clock.Before - spentInPlay;
+        double leftUntilOldEnd = oldEnd - now;
+        double addedInPlay = end.Get() - Math.Max(last, oldEnd);
+        return Math.Max(0, Math.Min(leftUntilOldEnd, leftAfterPlay)) + Math.Max(0, addedInPlay);
     }
-
-    /// <summary>A video that was watched at a time that is yet to come counts as watched now, or its wait would last until then.</summary>
-    private static void TakeBackWaits(TmSaveData.TableItem record, double now)
-    {
-        var videos = record.AdvertisingLocalData;
-        videos.lastUpdateDate = NoLater(videos.lastUpdateDate);
-        videos.lastUpdateBubbleDate = NoLater(videos.lastUpdateBubbleDate);
-        record.DoubEnergyBuyPlayAdsTickes = Math.Min(record.DoubEnergyBuyPlayAdsTickes, now);
-        record.DoubWinPanelAdsTickes = Math.Min(record.DoubWinPanelAdsTickes, now);
-        record.DoubCityMapFirstPopAdsTickes = Math.Min(record.DoubCityMapFirstPopAdsTickes, now);
-        record.DoubCityMapSecondPopAdsTickes = Math.Min(record.DoubCityMapSecondPopAdsTickes, now);
-    }
-
-    private static string? NoLater(string? date) =>
-        SaveDates.Parse(date) > Global.GetServerTimeUtc() ? SaveDates.ToText(Global.GetServerTimeUtc()) : date;
 }

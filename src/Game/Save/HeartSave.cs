@@ -15,10 +15,10 @@ public static class HeartSave
     extension(PlayerRuntimeData)
     {
         /// <summary>The refill timer runs.</summary>
-        public static ref bool IsStartRenewEnergy => ref Hearts.IsRefilling;
+        public static bool IsStartRenewEnergy => Hearts.IsRefilling;
 
         /// <summary>The count-down shows the running super heart.</summary>
-        public static ref bool IsChangeSuperHeart => ref Hearts.IsCountingSuperHeart;
+        public static bool IsChangeSuperHeart => Hearts.IsCountingSuperHeart;
 
         public static ref bool IsPlayReduceEnergy => ref Hearts.IsPlayReduceEnergy;
         public static ref bool IsHeartOnUse => ref Hearts.IsHeartOnUse;

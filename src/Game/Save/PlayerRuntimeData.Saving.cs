@@ -8,7 +8,7 @@ public static partial class PlayerRuntimeData
     private const double SecondsBetweenTries = 3;
 
     /// <summary>A change waits for the next save.</summary>
-    public static ref bool PlayerNeedSave => ref Saving.IsDirty;
+    public static bool PlayerNeedSave { get => Saving.IsDirty; private set => Saving.IsDirty = value; }
 
     /// <summary>While set, nothing is saved.</summary>
     public static ref bool ForbidSaveData => ref Saving.IsForbidden;

@@ -24,7 +24,6 @@ public static partial class PlayerRuntimeData
 
     // What one scene leaves for the next; none of it is saved.
     public static ref int WaitFinishPanelAdWatchedNum => ref Shared.WaitFinishPanelAdWatchedNum;
-    public static ref double sLastCheckLocalActivityTime => ref Shared.LastCheckLocalActivityTime;
     public static ref int DebugActivityType => ref Shared.DebugActivityType;
     public static ref bool DebugActivityEnable => ref Shared.DebugActivityEnable;
 
@@ -67,7 +66,6 @@ public static partial class PlayerRuntimeData
         public TmSaveData.TableItem? SaveDataRef;
         public TmSaveData.TableItem? ServerData;
         public int WaitFinishPanelAdWatchedNum;
-        public double LastCheckLocalActivityTime;
         public int DebugActivityType;
         public bool DebugActivityEnable;
     }

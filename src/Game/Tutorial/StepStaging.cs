@@ -64,8 +64,8 @@ internal static class StepStaging
             case FirstGetSuperHeart or GoalTimeLevel:
                 State.CurrentTextParam = parameter;
                 break;
-            case SelectLevelPanle when BoosterSlotIn(parameter) is { } slot:
-                StepRunner.Later(ListScrollSeconds, () => Scenes.Find<LevelSelectFillInfo>()?.ResetPropContentPosition(slot));
+            case SelectLevelPanle when CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(parameter) is { } gift:
+                StepRunner.Later(ListScrollSeconds, () => Scenes.Find<LevelSelectFillInfo>()?.ShowBooster(gift.id));
                 break;
         }
         StepDisplay.CheckPanelType();
@@ -147,9 +147,6 @@ internal static class StepStaging
     }
 
     private static int RescueFor(int wayOfLosing) => wayOfLosing switch { 1 => 100301, 2 => 100302, _ => 100303 };
-
-    /// <summary>The place in the level panel's row of a booster that is new in this level and out of sight.</summary>
-    private static int? BoosterSlotIn(int levelId) => levelId switch { 10040751 => 4, 10050271 => 5, _ => null };
 
     private static bool HasFullPath(int id) => Table.GetCircleAssetPath(id)?.Contains('/') == true;
 }

@@ -18,7 +18,7 @@ public sealed class LevelPanelTests : CityPanelTest
 {
     private const int Speed = (int)EProp.EP_PropSpeed;
     private const int TimedSpeed = 100901;
-    private const string SpeedSlot = "BuyItemObjE0";
+    private const string SpeedSlot = "booster100202";
     private const string Play = "Btns/Normal/PlayBtn";
 
     private bool IsSpeedChosen => Game.Find<SelectPanelItem>(SpeedSlot).IsUsed;

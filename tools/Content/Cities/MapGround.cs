@@ -64,7 +64,10 @@ internal sealed class Zone : IDisposable
         Outline = outline;
         using var pen = new SKPaint
         {
-            IsStroke = lineWidth > 0, StrokeWidth = lineWidth, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+            IsStroke = lineWidth > 0,
+            StrokeWidth = lineWidth,
+            StrokeJoin = SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Round,
         };
         using SKPath shape = pen.GetFillPath(outline) ?? new SKPath(outline);
         area.SetPath(shape);

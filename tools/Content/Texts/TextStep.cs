@@ -35,7 +35,10 @@ public sealed partial class TextStep : ContentStep
                 else if (texts.TryAdd(key, (ReadRow(build, file, element, key, marks), place)))
                     build.Declare(Referent.Text, $"{key}");
                 else
-                    build.Fault(place, $"the key {key} is already used at {texts[key].Place}");
+                {
+                    string name = element.Attribute(NameAttribute)?.Value ?? $"the key {key}";
+                    build.Fault(place, $"{name} is already used at {texts[key].Place}");
+                }
             }
         }
 

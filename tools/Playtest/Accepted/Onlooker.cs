@@ -26,6 +26,11 @@ public sealed partial class Onlooker
 
     private const float Faintest = 0.1f;
 
+    // Off the round numbers that templates use, for the same reason as the grid.
+    private const float LeastGrey = 0.47f;
+    private const float Opaque = 0.87f;
+    private const float ShadeOffset = 0.53f;
+
     /// <summary>More objects of one kind than this are told as one: levels of a map, stages of a season.</summary>
     private const int MostApart = 9;
 
@@ -50,8 +55,9 @@ public sealed partial class Onlooker
             isBehind &= graphic.Node != dialog;
 
             // What the camera has not reached still belongs to the scene.
-            bool isShown = list[i].Opacity * graphic.Alpha >= Faintest && (graphic.IsInView || !graphic.Node.IsInInterface);
-            if (!isBehind && isShown && LookOf(graphic) is { } look)
+            float opacity = list[i].Opacity * graphic.Alpha;
+            bool isShown = opacity >= Faintest && (graphic.IsInView || !graphic.Node.IsInInterface);
+            if (!isBehind && isShown && LookOf(graphic) is { } drawn && drawn + ShadeOf(graphic, opacity) is var look)
                 seen[graphic.Node] = seen.TryGetValue(graphic.Node, out string? other) ? $"{other} + {look}" : look;
         }
     }
@@ -92,22 +98,25 @@ public sealed partial class Onlooker
     private static string? LookOf(Graphic graphic) => graphic switch
     {
         HitArea or Label { Text: "" } => null,
-        Label label => $"\"{Passing().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"",
+        Label label => $"\"{Passing().Replace(label.Text.ReplaceLineEndings(" "), "#")}\"{(label.HasOwnColor ? ColorOf(label) : "")}",
         Image { Fill: < 1 } image => $"{NameOf(image.Sprite)}{TintOf(image)} filled {image.Fill:0.0}",
         Image image => NameOf(image.Sprite) + TintOf(image),
         WorldSprite { Sprite: { } sprite } => sprite.Name + TintOf(graphic),
-        Puppet { Rig: { } rig } puppet => $"puppet {rig.Name} {puppet.Current?.Name ?? "at rest"}",
+        Puppet { Rig: { } rig } puppet => $"puppet {rig.Name} {puppet.Current?.Name ?? "at rest"}{TintOf(puppet)}",
         Particles { IsPlaying: true, Sprite: { } sprite } => $"effect {sprite.Name}",
         _ => null,
     };
 
     private static string NameOf(Sprite? sprite) => sprite?.Name ?? "plain";
 
-    private static string TintOf(Graphic graphic)
-    {
-        string tint = $" #{Digit(graphic.Color.R):X}{Digit(graphic.Color.G):X}{Digit(graphic.Color.B):X}";
-        return tint == " #FFF" ? "" : tint;
-    }
+    private static string TintOf(Graphic graphic) => ColorOf(graphic) is var color and not " #FFF" ? color : "";
+
+    private static string ColorOf(Graphic graphic) =>
+        $" #{Digit(graphic.Color.R):X}{Digit(graphic.Color.G):X}{Digit(graphic.Color.B):X}";
+
+    /// <summary>What is neither grey nor pale goes without saying.</summary>
+    private static string ShadeOf(Graphic graphic, float opacity) =>
+        (graphic.Grey >= LeastGrey ? " grey" : "") + (opacity < Opaque ? $" pale {MathF.Floor(opacity * 10 + ShadeOffset) / 10:0.0}" : "");
 
     private static int Digit(float share) => (int)(Math.Clamp(share, 0, 1) * 15 + 0.4f);
 
@@ -163,13 +172,18 @@ public sealed partial class Onlooker
             if (!parts.TryGetValue(part, out Looks? looks))
                 parts[part] = looks = new Looks();
             looks[path] = inCrowd
-                ? Add(looks.GetValueOrDefault(path), look.StartsWith('"') ? Number().Replace(look, "#") : look)
+                ? Add(looks.GetValueOrDefault(path), Uncounted(look))
                 : look + (IsAdrift(node) ? "" : PlaceOf(node.Position - origin));
             origin = node.Position;
         }
         foreach ((Node child, string name, bool isCrowd) in Named(node.Children))
             Tell(child, part, path == "" ? name : $"{path}/{name}", origin, inCrowd || isCrowd);
     }
+
+    /// <summary>A text without its numbers, but with its colour.</summary>
+    private static string Uncounted(string look) => look.StartsWith('"') && look.LastIndexOf('"') is var end
+        ? Number().Replace(look[..end], "#") + look[end..]
+        : look;
 
     private static string Add(string? looks, string another) =>
         string.Join(Either, (looks?.Split(Either) ?? []).Append(another).Distinct().Order(StringComparer.Ordinal));

@@ -12,23 +12,21 @@ public sealed class BoostersVerb : IVerb
     /// <summary>A booster that raises the wins by less than this is not worth having.</summary>
     private const double LeastGain = 0.08;
 
-    private static readonly EProp[] boosters =
-    [
-        EProp.EP_PropSnack, EProp.EP_PropCandy, EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink,
-        EProp.EP_PropGreenFood, EProp.EP_PropSpeed, EProp.EP_PropNoBurn, EProp.EP_PropFreezeCombo, EProp.EP_PropMusicPlayer,
-    ];
-
     public string Name => "boosters";
 
     public string Usage => "--restaurant N [--only NAME] [--plays P] [--seed S]";
 
     public string Summary => "How much each booster helps in the levels that it is meant for; fails on one that hardly does.";
 
+    private static List<EProp> Boosters => [.. CDManager.Table<BoosterInfoTable>().Rows
+        .Where(row => (EItemType)row.type is EItemType.IT_UsableGameScene or EItemType.IT_UsableBeforeInGameScene)
+        .Select(row => (EProp)row.id)];
+
     public Verdict Run(Arguments arguments, TextWriter output)
     {
         int restaurant = arguments.Number<int>("--restaurant");
         int plays = arguments.Number<int>("--plays", UsualPlays);
-        var levels = Places.Read(() => arguments.Only(boosters, booster => $"{booster}").ToDictionary(booster => booster, MeantFor));
+        var levels = Places.Read(() => arguments.Only(Boosters, booster => $"{booster}").ToDictionary(booster => booster, MeantFor));
         using var rehearsals = new Rehearsals(series: $"{Name} {arguments.Number<int>("--seed", 1)}");
         List<string> weak = [];
         foreach (var (booster, meant) in levels)

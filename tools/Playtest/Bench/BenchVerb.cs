@@ -35,7 +35,7 @@ public sealed class BenchVerb : IVerb
         {
             foreach (Figure figure in measurement.ColdProcesses > 0 ? MeasureCold(measurement) : measurement.Measure())
             {
-                bool counts = figure.IsJudged && (judgesTimes || !figure.IsTimed);
+                bool counts = figure.IsJudged && (judgesTimes || !figure.IsTimed || figure.IsFarOff);
                 output.WriteLine(
                     $"{(!counts ? "noted " : figure.Held ? "held  " : "MISSED")} {measurement.Name}: {figure} ({figure.Limit})");
                 if (counts)

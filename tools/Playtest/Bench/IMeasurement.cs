@@ -18,8 +18,13 @@ public interface IMeasurement
 /// <summary>A measured number beside its limit.</summary>
 public sealed record Figure(string Name, double Value, string Unit, string Limit, bool Held)
 {
+    private const double FarOff = 10;
+
     /// <summary>False for a number that is printed beside its limit, but cannot fail the bench.</summary>
     public bool IsJudged { get; init; } = true;
+
+    /// <summary>So far beyond its limit that no slow or busy machine explains it.</summary>
+    public bool IsFarOff { get; init; }
 
     /// <summary>Whether it depends on the speed of the machine, and on what else runs there.</summary>
     public bool IsTimed => Unit is "s" or "ms" || Unit.StartsWith("times ");
@@ -28,10 +33,10 @@ public sealed record Figure(string Name, double Value, string Unit, string Limit
     public Series? Series { get; init; }
 
     public static Figure AtMost(string name, double value, double limit, string unit) =>
-        new(name, value, unit, $"at most {limit:0.##}", value <= limit);
+        new(name, value, unit, $"at most {limit:0.##}", value <= limit) { IsFarOff = value > limit * FarOff };
 
     public static Figure AtLeast(string name, double value, double limit, string unit) =>
-        new(name, value, unit, $"at least {limit:0.##}", value >= limit);
+        new(name, value, unit, $"at least {limit:0.##}", value >= limit) { IsFarOff = value * FarOff < limit };
 
     public override string ToString() => $"{Name} {Value:0.##} {Unit}";
 }

@@ -31,7 +31,7 @@ public sealed class CalendarVerb : IVerb
         IReadOnlyList<LivePlayer> played = SideBySide.Run(lives, life => Play(life.Habits, options with { StartUtc = life.Start }, weeks));
         foreach (string line in played.SelectMany(player => player.Story))
             output.WriteLine(line);
-        List<string> faults = [.. played.SelectMany(player => player.Faults)];
+        List<string> faults = [.. played.SelectMany(player => player.Faults).Distinct()];
         faults.ForEach(fault => output.WriteLine($"FAULT {fault}"));
         return new Verdict(faults.Count == 0, $"{weeks} weeks of {played.Count} players, {faults.Count} faults");
     }

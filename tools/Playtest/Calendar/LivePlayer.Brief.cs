@@ -25,6 +25,9 @@ public sealed partial class LivePlayer
     private readonly Traveller firstSteps = new(game, CookSkill.Good, new Diary(TextWriter.Null));
     private readonly Dictionary<string, (int Days, bool IsMet)> meetings = [];
 
+    /// <summary>The kinds of events that have run, and those whose button a feature has held against the calendar.</summary>
+    private readonly HashSet<string> running = [], watched = [];
+
     private int returnsSeen;
 
     /// <summary>The level that is being played is the day's last, and its win panel is all that is still seen of the day.</summary>
@@ -40,6 +43,8 @@ public sealed partial class LivePlayer
 
     private void TellOfStrangers()
     {
+        foreach (string kind in running.Except(watched))
+            Faults.Add($"nobody looks after the event {kind}: it needs an {nameof(ILiveFeature)} that calls {nameof(WatchEntry)}");
         foreach ((string what, (int days, bool isMet)) in meetings)
         {
             if (!isMet && days >= DaysToMeet)

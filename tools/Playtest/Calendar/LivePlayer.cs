@@ -11,6 +11,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Save;
 using Harborbite.Services.Calendar;
+using Harborbite.Services.Engagement;
 using Harborbite.UI;
 
 namespace Harborbite.Playtest.Calendar;
@@ -119,6 +120,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     /// <inheritdoc cref="WatchEntry(string, string, bool)"/>
     public void WatchEntry(Run? run, string kind, string entry, bool isLeft = false)
     {
+        watched.Add(run?.Event.kind ?? kind);
         bool isShown = game.IsShown(entry);
         bool isMissed = run is not null && !CheckNetwork.IsOffline && HasHadTimeToMeet(run);
         if (isShown ? run is null && !isLeft : isMissed)
@@ -279,6 +281,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     {
         foreach (ILiveFeature feature in features)
             feature.EndDay(this);
+        running.UnionWith(Campaign.Kinds.Where(kind => RunDue(kind) is not null));
         returnsSeen = returns.Count;
     }
 

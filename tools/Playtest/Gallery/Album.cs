@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Core.Language;
 using Harborbite.Engine.Text;
 using Harborbite.Playtest.Accepted;
@@ -105,7 +106,7 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
             Flaws.Add($"{file}: {text.Node.Path} is blank in place of text {text.Key}.");
         if (!IsInEnglish)
             Flaws.AddRange(StrayEnglish.Among(labels.Select(label => label.Text)).Select(text => $"{file}: \"{text}\" is not translated."));
-        Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {key}."));
+        Flaws.AddRange(game.MissingTexts.Select(key => $"{file}: there is no text {NameOf(key)}."));
         game.MissingTexts.Clear();
         lookout.NoteDeadButtons(PanelSubjects.DeadButtons(), file);
         if (folder is not null)
@@ -120,4 +121,7 @@ public sealed class Album(GameDriver game, string? folder, string stop, Lookout 
             Snapshot.Save(picture, Path.Combine(folder, file));
         Pictures.Add(file);
     }
+
+    private static string NameOf(int text) =>
+        typeof(TextIds).GetFields().FirstOrDefault(name => (int)name.GetRawConstantValue()! == text)?.Name ?? $"{text}";
 }

@@ -4,6 +4,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Level;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.City.LevelSelect;
 
@@ -37,8 +38,9 @@ public sealed class BoosterList : Component
             (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.DisplayType != 0).OrderBy(row => row.minLevel))
             AddSlot(booster.id);
+        SlotRow.Lay(levelItemSelectScroll, Content, spacing: 0);
 
-        int recommended = selectPanelItems.FindIndex(slot => slot.itemID == (int?)RecommendedFor(level));
+        int recommended = SlotOf((int?)RecommendedFor(level));
         selectPanelItems.ElementAtOrDefault(recommended)?.SetShowRecommendTip();
         ScrollTo(recommended);
     }
@@ -57,6 +59,9 @@ public sealed class BoosterList : Component
         Content.Node.AnchoredPosition = Vector2.UnitX * Math.Min(0, levelItemSelectScroll.Viewport.Size.X - end);
     }
 
+    /// <summary>The place of a booster in the row; -1 if it is not there.</summary>
+    public int SlotOf(int? booster) => selectPanelItems.FindIndex(slot => slot.itemID == booster);
+
     public void AllowScrolling(bool allowed) => levelItemSelectScroll.Horizontal = levelItemSelectScroll.HasInertia = allowed;
 
     public void UseChosen()
@@ -72,7 +77,7 @@ public sealed class BoosterList : Component
         {
             return;
         }
-        slot.Node.Name = $"BuyItemObjE{selectPanelItems.Count}";
+        slot.Node.Name = $"booster{propID}";
         slot.SetupItem(storeID, propID, count, cost);
         selectPanelItems.Add(slot);
     }

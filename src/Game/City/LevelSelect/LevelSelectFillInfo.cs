@@ -77,6 +77,13 @@ public sealed class LevelSelectFillInfo : Component
 
     public void ResetPropContentPosition(int itemIndex) => boosters.ScrollTo(itemIndex);
 
+    /// <summary>Brings a booster into view, if it is in the row.</summary>
+    public void ShowBooster(int booster)
+    {
+        if (boosters.SlotOf(booster) is >= 0 and var slot)
+            ResetPropContentPosition(slot);
+    }
+
     public void ClearPropItems() => boosters.Clear();
 
     public void CloseLimitItem() => Global.CheckLimitItemExist();

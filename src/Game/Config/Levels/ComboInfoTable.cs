@@ -14,7 +14,7 @@ public sealed class ComboInfoTable
     public static double LastComboTime => State.WindowEnd;
 
     /// <summary>The dishes of the current combo.</summary>
-    public static ref int LastComboCount => ref State.Count;
+    public static int LastComboCount { get => State.Count; private set => State.Count = value; }
 
     /// <summary>The count that was last announced.</summary>
     public static ref int CurCombo => ref State.Announced;
@@ -23,9 +23,9 @@ public sealed class ComboInfoTable
     public static ref bool IsMaxCombo => ref State.IsBadgeDue;
 
     /// <summary>Combos that ran out after five dishes or more.</summary>
-    public static ref int ActivityComboCount => ref State.ActivityCount;
+    public static int ActivityComboCount { get => State.ActivityCount; private set => State.ActivityCount = value; }
 
-    public static ref int ActivityComboGold => ref State.ActivityGold;
+    public static int ActivityComboGold { get => State.ActivityGold; private set => State.ActivityGold = value; }
 
     /// <summary>A combo has formed.</summary>
     public Signal NoticeGenCombo { get; } = new();

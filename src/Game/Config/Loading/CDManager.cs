@@ -17,7 +17,7 @@ public static class CDManager
     /// <summary>Objects that are made anew with each load, by the name of their class.</summary>
     public static IReadOnlyDictionary<string, object> ExtraConfigHandles => handles.Value;
 
-    public static ref bool IsLoaded => ref isLoaded.Value;
+    public static bool IsLoaded { get => isLoaded.Value; private set => isLoaded.Value = value; }
 
     /// <summary>The table, or null while it is not loaded.</summary>
     public static T? Data<T>() where T : ConfigTable => Configuries?.GetValueOrDefault(typeof(T).Name)?.GetTableDataRef<T>();

@@ -1,6 +1,7 @@
 using Harborbite.Analytics;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -9,17 +10,20 @@ using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.LevelUI.Pause;
 
 /// <summary>The pause screen: go on, leave for the city, or switch on boosters, which are spent once the panel has closed.</summary>
 public sealed class PauseBgPanel : StandardDialog
 {
+    private const float ItemSpacing = 42;
     private const string ItemPath = Template.Folder + "Pause/PauseItemToggle.prefab";
 
     private readonly List<PausePanelItem> items = [];
 
-    [Child("BG/BoostsScrollView/Viewport/Content")] private readonly Node content = null!;
+    [Child("BG/BoostsScrollView")] private readonly ScrollView boosts = null!;
+    [Child("BG/BoostsScrollView/Viewport/Content")] private readonly RowLayout content = null!;
     [Child("BG/BoostsScrollView/Heading")] private readonly Label heading = null!;
     [Child("BG/PauseReturnMainBtn/Text")] private readonly UIText leaveTxt = null!;
 
@@ -94,6 +98,7 @@ public sealed class PauseBgPanel : StandardDialog
             (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
             AddItem(booster.id);
+        SlotRow.Lay(boosts, content, ItemSpacing);
         ShowHeading(null);
     }
 
@@ -103,9 +108,9 @@ public sealed class PauseBgPanel : StandardDialog
     private void AddItem(int booster)
     {
         if (!CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(booster, out int storeID, out int count, out int cost, out _)
-            || Assets.Load<Template>(ItemPath)?.Instantiate(content).Require<PausePanelItem>() is not { } item)
+            || Assets.Load<Template>(ItemPath)?.Instantiate(content.Node).Require<PausePanelItem>() is not { } item)
             return;
-        item.Node.Name = $"BuyItemObjE{items.Count}";
+        item.Node.Name = $"booster{booster}";
         item.Node.Active = booster != (int)EProp.EP_PropAddMoreTip || GameModeBase.IsTips;
         item.SetupItem(storeID, booster, count, cost);
         item.Switched = ShowHeading;

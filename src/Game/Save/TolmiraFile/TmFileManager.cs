@@ -32,7 +32,7 @@ public sealed class TmFileManager : Singleton<TmFileManager>
     /// <summary>The save file is read once in a run, unless this is cleared.</summary>
     public static ref bool IsLoadedSave => ref Instance.isLoadedSave;
 
-    public static ref bool IsLoadedResourceInfo => ref Instance.isLoadedResourceInfo;
+    public static bool IsLoadedResourceInfo { get => Instance.isLoadedResourceInfo; private set => Instance.isLoadedResourceInfo = value; }
 
     public static string SaveFilePath => TmPath.SavePath + Common.PlayerSaveFileName;
 

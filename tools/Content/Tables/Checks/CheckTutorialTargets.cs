@@ -46,9 +46,8 @@ public sealed partial class CheckTutorialTargets : TableCheck
         from.Name == path[0] && (path.Length == 1 || from.Children.Exists(child => Leads(child, path[1..])));
 
     /// <summary>
-    /// What the game adds to a template's names: upgrade cards, booster slots, the shop's booster cards, rule icons, the numbers of guests
-    /// and panels.
+    /// What the game adds to a template's names: upgrade cards, boosters, rule icons, the numbers of guests and panels.
     /// </summary>
-    [GeneratedRegex(@"/(Device_|Ingredient_|BuyItemObjE|booster)\d+$|(?<=Limit/Icons)/\w+$|(?<=^Customer)\d+|(?<=^DeviceUpgradePanel_)\d+")]
+    [GeneratedRegex(@"/(Device_|Ingredient_|booster)\d+$|(?<=Limit/Icons)/\w+$|(?<=^Customer)\d+|(?<=^DeviceUpgradePanel_)\d+")]
     private static partial Regex MadeByCode();
 }

@@ -45,14 +45,14 @@ public sealed class CityPanelsStop : IGalleryStop
 
         game.EnterBareCity(new LevelStart(10, SubLevel: 2) { Upgrades = Upgrades.Full });
         OpenLevel(10, "level-hard");
-        Click("BuyItemObjE3", "booster-locked");
+        Click("booster100204", "booster-locked");
         Click("Btns/Normal/UpgradeBtn", "devices-full");
         Click("Device_2/UpgradableObject", "device-full");
 
         game.EnterBareCity(new LevelStart(22, SubLevel: 3));
         PropManager.AddProp(TimedNoBurn, 1);
         OpenLevel(22, "level");
-        Click("BuyItemObjE0", "boosters");
+        Click("booster100202", "boosters");
 
         game.EnterBareCity(new LevelStart(22) { Change = level => level.levelType = (int)LevelType.LT_Tournament });
         Open(Common.LevelSelectPanel, "level-tournament");

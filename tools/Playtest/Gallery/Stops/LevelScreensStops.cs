@@ -96,7 +96,7 @@ public sealed class LevelHudStop : LevelStop
         foreach (EProp booster in new[] { EProp.EP_PropAddMoreTip, EProp.EP_PropAutoServer, EProp.EP_PropOnlyDrink })
             PropManager.AddProp((int)booster, 2);
         game.TapWhenReady("PauseBtn");
-        foreach (string item in new[] { "BuyItemObjE3", "BuyItemObjE5", "BuyItemObjE4" })
+        foreach (string item in new[] { "booster100102", "booster100105", "booster100104" })
             game.TapWhenReady(item);
         TakeAfter(game, album, 0.5, "pause-boosters");
         game.TapWhenReady("PauseReturnGameBtn");

@@ -1,0 +1,27 @@
+using Harborbite.Engine.Controls;
+
+namespace Harborbite.UI.Widgets;
+
+/// <summary>A row of equal slots that scrolls once there are more than fit.</summary>
+public static class SlotRow
+{
+    /// <summary>
+    /// Shows the row from its first slot. If not all fit, the last in view is cut in half, so that everybody sees that there are more.
+    /// </summary>
+    /// <param name="spacing">Between slots that all fit.</param>
+    public static void Lay(ScrollView view, RowLayout row, float spacing)
+    {
+        float room = view.Viewport.Size.X;
+        row.Spacing = spacing;
+        row.Rebuild();
+        if (row.PreferredSize.X > room)
+        {
+            float slot = row.Node.Children[0].Size.X;
+            room -= row.Padding.Total.X / 2;
+            float whole = MathF.Floor((room - slot / 2) / (slot + spacing));
+            row.Spacing = (room - slot / 2) / whole - slot;
+            row.Rebuild();
+        }
+        view.Progress = Vector2.Zero;
+    }
+}
