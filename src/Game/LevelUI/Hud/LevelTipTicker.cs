@@ -7,7 +7,9 @@ using Harborbite.Tutorial;
 
 namespace Harborbite.LevelUI.Hud;
 
-/// <summary>Shows a level's tips in turn, and scrolls one that is wider than the board. It keeps out of the way of lessons and of the closed sign.</summary>
+/// <summary>
+/// Shows a level's tips in turn, and scrolls one that is wider than the board. It keeps out of the way of lessons and of the closed sign.
+/// </summary>
 public sealed class LevelTipTicker : Component
 {
     public const float TipGapTime = 5;

@@ -192,7 +192,7 @@ public sealed class GameFailReasonPanel : WinBase
         explanation.Active = true;
         explanation.Scale = reasonTxt.Node.Scale = new Vector2(side, 1);
         girlAnim.SetFlipX(true);
-        girlAnim.PlayRuzAnim("xinshouyindao_chuxian2", loop: false);
+        girlAnim.PlayRuzAnim("shibai_xunhuan", loop: true);
         textBgPos.Opacity = 0;
         girlPos.LocalPosition = new Vector2(OffScreen, 0);
         girlPos.MoveLocalXTo(0, 0.3f).OnComplete(() => textBgPos.FadeTo(1, 0.5f));
