@@ -113,6 +113,18 @@ public sealed class CityMapTests : IDisposable
     }
 
     [Fact]
+    public void A_landmark_s_present_comes_when_its_last_key_has_landed()
+    {
+        game.EnterCity(keys: 19);
+        game.ReturnFromWin(20);
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.IsShown("KeyTips/Pos_3"), game.IsShown(MapWays.Scissors)));
+        game.WaitForQuietMap();
+        game.TapWhenReady(MapWays.Scissors);
+        game.WaitFor(Common.BuildingRewardsPanel);
+    }
+
+    [Fact]
     public void A_ticket_is_counted_when_it_lands_and_a_third_star_closes_the_level()
     {
         game.EnterCity(keys: 2);

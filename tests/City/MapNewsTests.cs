@@ -1,3 +1,4 @@
+using Harborbite.Analytics;
 using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
@@ -5,7 +6,11 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Events.Festival;
 using Harborbite.Events.FruitRun;
+using Harborbite.Events.Tournament;
+using Harborbite.Friends;
+using Harborbite.GameAds;
 using Harborbite.GoldExchange;
+using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Season;
@@ -26,31 +31,32 @@ public sealed class MapNewsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Each_return_brings_one_piece_of_news_the_most_important_first_and_then_the_next_level()
+    public void A_return_brings_first_all_that_is_the_player_s_then_one_request_and_then_the_next_level()
     {
         game.EnterCity(keys: Keys);
         Announcing.Resume("season");
         game.Seconds(2);
         PlayerRuntimeData.AddBattlePassScore(24);
 
-        // A month later the old season still owes something, today's reward waits, and there is a new offer.
+        // A month later the old season still owes something, today's reward and a paid day wait, and there is a new offer.
         game.Restart(TimeSpan.FromDays(30));
         game.WaitForLogin();
         Announcing.Resume("season");
         Announcing.Begin("offer", 0);
+        Announcing.Begin("growth");
+        GrowthPackageDataMgr.Deliver();
         game.Seconds(2);
         OweLoginReward();
 
-        string[] inTurn = [Common.RewardsPanel, Common.DailyRewardPanel, Common.GiftShopCommonPanel2, Common.RemindToLogFaceBookPanel];
-        foreach ((int returns, string news) in inTurn.Index())
-        {
-            game.ReturnFromWin(Keys + 1 + returns);
-            Assert.Equal([news, Common.LevelSelectPanel], PanelsThatCome());
-        }
+        game.ReturnFromWin(Keys + 1);
+        string[] all = [Common.DailyRewardPanel, Common.GrowthPackagePanel, Common.RewardsPanel, Common.GiftShopCommonPanel2];
+        Assert.Equal([.. all, Common.LevelSelectPanel], PanelsThatCome(CollectDay));
+        game.ReturnFromWin(Keys + 2);
+        Assert.Equal([Common.RemindToLogFaceBookPanel, Common.LevelSelectPanel], PanelsThatCome());
     }
 
     [Fact]
-    public void A_visit_to_the_shop_after_the_login_reward_is_followed_by_the_video_alone()
+    public void A_visit_to_the_shop_after_the_login_reward_is_followed_by_one_thing_after_the_other()
     {
         game.EnterCity(keys: Keys);
         game.Seconds(1);
@@ -61,7 +67,56 @@ public sealed class MapNewsTests : IDisposable
             if (closed == Common.DailyRewardPanel)
                 UIManager.OpenPanel(Common.ShopPanel);
         });
-        Assert.Equal([Common.DailyRewardPanel, Common.ShopPanel, Common.AdsDialog, Common.LevelSelectPanel], seen);
+        string[] inTurn = [Common.DailyRewardPanel, Common.ShopPanel, Common.AdsDialog, Common.RemindToLogFaceBookPanel];
+        Assert.Equal([.. inTurn, Common.LevelSelectPanel], seen);
+    }
+
+    [Fact]
+    public void Who_goes_on_at_once_gets_what_is_gone_tomorrow_and_is_asked_nothing()
+    {
+        game.EnterCity(keys: Keys);
+        SocialSignIn.Instance.RemindSoon();
+        OweLoginReward();
+        game.ReturnFromWin(Keys + 1);
+        game.Seconds(0.5);
+        game.Tap($"SelBtn-1-{Keys + 2}");
+        game.WaitFor(Common.DailyRewardPanel, patience: 0.2);
+        game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
+        game.WaitUntilGone(Common.DailyRewardPanel);
+        game.TapWhenReady($"SelBtn-1-{Keys + 2}");
+        game.WaitFor(Common.LevelSelectPanel);
+        game.Seconds(1);
+        Assert.Equal([Common.LevelSelectPanel], PanelsThatCome());
+    }
+
+    [Fact]
+    public void An_event_that_wants_to_be_seen_every_day_gives_way_to_one_that_comes_but_once()
+    {
+        const int ManyKeys = 120;
+        game.Restart(TimeSpan.FromDays(3));
+        game.EnterContest(TournamentActivity.Instance, ManyKeys);
+        game.Join(TournamentActivity.Instance);
+        List<string> seen = [];
+        for (int day = 1; day <= 3; day++)
+        {
+            game.ComeBack(ManyKeys, TimeSpan.FromDays(1));
+            Announcing.Resume("fruitrun");
+            seen.AddRange(PanelsThatCome());
+        }
+        Assert.Equal([Common.FruitRunIntroductionPanel, Common.StageClearEventDialog], seen.Take(2));
+    }
+
+    [Fact]
+    public void What_comes_by_itself_waits_for_the_end_of_a_video()
+    {
+        game.EnterCity(keys: Keys);
+        game.WaitForQuietMap();
+        AdsManager.ShowRewardedAd(AdPlacement.RewardedVideoCityMap);
+        PlayerRuntimeData.WaitNotifications[2] = (int)EAchievementRuntimeStatus.EARS_Noticing;
+        game.Seconds(4);
+        Assert.True(AdsManager.IsShowing && PlayerRuntimeData.IsHaveWaitNoticeAchi());
+        game.WatchVideo();
+        game.WaitFor(Common.AchievementShowDialog);
     }
 
     [Fact]
@@ -104,7 +159,7 @@ public sealed class MapNewsTests : IDisposable
         game.EnterCity(city: 2);
         OweLoginReward();
         game.WaitForQuietMap();
-        Assert.Equal([Common.LastCityGoldExchangePanel], PanelsThatCome());
+        Assert.Equal([Common.LastCityGoldExchangePanel, Common.DailyRewardPanel], PanelsThatCome());
         Assert.Equal(2, ExchangeLastCityGoldManager.Instance.ActivityCityID);
     }
 
@@ -136,6 +191,12 @@ public sealed class MapNewsTests : IDisposable
         }
         game.WaitForScene(Common.YachtSceneName);
         Assert.True(Global.IsPlayerFree);
+    }
+
+    private static void CollectDay(string closed)
+    {
+        if (closed == Common.GrowthPackagePanel)
+            GrowthPackageDataMgr.Claim();
     }
 
     private static void OweLoginReward() => PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));

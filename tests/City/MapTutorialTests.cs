@@ -116,6 +116,7 @@ public sealed class MapTutorialTests : IDisposable
         game.Seconds(2);
         Assert.False(game.IsShown(Common.RemindToLogFaceBookPanel));
         game.FollowTutorial();
+        game.TapWhenReady($"{Common.RemindToLogFaceBookPanel}/BG/CloseBtn");
         game.WaitFor(Common.LevelSelectPanel);
     }
 
@@ -152,6 +153,6 @@ public sealed class MapTutorialTests : IDisposable
         trigger = (int)trigger,
         triggerParameter = parameter,
         finishCondition = (int)FinishCondition.ClickWin,
-        action = new() { type = (int)TriggerAction.BubbleDialog, textId = 540141, dialogue = new() },
+        action = new() { type = (int)TriggerAction.BubbleDialog, textId = TextIds.LondonOpens, dialogue = new() },
     };
 }

@@ -50,10 +50,11 @@ public sealed class CalendarTests
         Assert.Equal("season", Announced("City1_LosAngeles"));
         Announced("GameScene1");
         Announced("GameScene1");
-        Assert.Equal("season jackpot", Announced("City1_LosAngeles"));
 
+        // He has closed the game after his win.
         game.Restart();
         game.WaitForTitle();
+        Assert.Equal("season jackpot", Announced("City1_LosAngeles"));
         Assert.Equal("season jackpot", Announced("City1_LosAngeles"));
         game.Restart(away: TimeSpan.FromDays(2));
         game.WaitForTitle();

@@ -86,7 +86,7 @@ public sealed class FestivalMapTests : IDisposable
         game.Minimise(TimeSpan.FromDays(Days + 1));
         game.Find(LevelBtn.NameOf(Map, GiftLevel + 1)).Require<ActivityLevelBtn>().OnClick();
         game.TapWhenReady($"{Common.GeneralPopUpDialog}/BG/EnterBtn");
-        game.WaitForScene(Common.GetCitySceneName(1));
+        game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         game.WaitFor(Common.RewardsPanel);
         int withGift = PropManager.GetPropCount(Tokens);
         Assert.True(withGift > before);

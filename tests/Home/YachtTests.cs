@@ -62,6 +62,10 @@ public sealed class YachtTests : IDisposable
             if (UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog))
                 game.TapWhenReady($"{Common.HomeItemSkinDialog}/BG/OkBtn");
             game.WaitUntil(() => Tasks.IsHadCompletedTheTask(task));
+
+            // He has what he did to himself before a gift, a video or the next task is offered.
+            game.Seconds(2);
+            Assert.Null(Aim.TopPanel);
             TakeWhatComes();
         }
 
@@ -197,6 +201,7 @@ public sealed class YachtTests : IDisposable
     /// <summary>Closes the gifts that a task may bring, until the next task is offered or the menu is back.</summary>
     private void TakeWhatComes()
     {
+        game.WaitUntil(() => !HomeSceneManager.Current!.Flow.IsBusy);
         game.Seconds(1);
         while (Global.IsHaveRewardPanel)
         {

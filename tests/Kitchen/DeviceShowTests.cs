@@ -170,6 +170,29 @@ public static class DeviceShowTests
         }
 
         [Fact]
+        public void An_oven_shuts_behind_the_food_and_not_before_it()
+        {
+            Open(90, Upgrades.Full);
+            Game.Tap("Dough");
+            Game.Seconds(0.1);
+            Assert.False(Game.IsShown("Trays1/Shut2"));
+            Game.Seconds(0.1);
+            Assert.True(Game.IsShown("Trays1/Shut2"));
+        }
+
+        [Fact]
+        public void A_pot_is_there_while_its_food_is_on_the_way()
+        {
+            Visit(17);
+            Game.Tap("Crabs");
+            for (int i = 0; i < 20; i++)
+            {
+                Game.Frames();
+                Assert.True(Game.IsShown("CrabPot1/Body/Picture/Idle") || Game.IsShown("CrabPot1/Body/Picture/Working"));
+            }
+        }
+
+        [Fact]
         public void The_bottle_goes_round_the_glasses_and_later_straight_to_the_one_that_was_emptied()
         {
             Open(90, Upgrades.Full);
@@ -179,6 +202,7 @@ public static class DeviceShowTests
             {
                 Game.Seconds(1.5);
                 visited.Add(bar.Cup);
+                Assert.All(bar.SlotTarget.Skip(i + 1), glass => Assert.Equal(0, glass.Poured));
             }
             Assert.Equal([0, 1, 2], visited);
             Game.Seconds(1);

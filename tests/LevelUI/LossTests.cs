@@ -66,6 +66,27 @@ public class LossTests : LevelScreensTest
     }
 
     [Fact]
+    public void A_click_hurries_the_reason_and_the_guests_who_leave()
+    {
+        Play(limits: new Limits { timer = 120, noTrash = true });
+        Game.WaitUntil(() => !GameInstance.IsSceneEmpty());
+        KitchenState.ReportThrown(new Vector2(2, -1));
+        Game.WaitFor("Circle1");
+        Game.TapAt(new Vector2(960, 900));
+        Assert.False(Game.IsShown("WaitFinishPanel"), "That click was still meant for the kitchen.");
+        Game.Seconds(1.5);
+        Game.TapAt(new Vector2(960, 900));
+        Assert.True(Game.IsShown("WaitFinishPanel"));
+
+        Game.TapWhenReady("WaitFinishPanel/BG/CloseBtn");
+        Game.WaitUntil(() => Status == EGameStatus.EGSFinish);
+        Game.Seconds(0.2);
+        Assert.False(Game.IsShown("GameFailPanel"));
+        Game.TapAt(new Vector2(960, 900));
+        Assert.True(Game.IsShown("GameFailPanel"));
+    }
+
+    [Fact]
     public void Extra_customers_show_as_the_customers_left()
     {
         Play(limits: new Limits { visitors = 3 });

@@ -8,10 +8,12 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Filming;
 using Harborbite.Playtest.Gallery;
 using Harborbite.Playtest.Monkey;
 using Harborbite.Playtest.Monkey.Invariants;
 using Harborbite.Playtest.Seeing;
+using SkiaSharp;
 
 namespace Harborbite.Tests.Playtest;
 
@@ -87,6 +89,17 @@ public sealed class GameDriverTests : IDisposable
         album.Take();
 
         Assert.Collection(album.Flaws, flaw => Assert.Contains("overflows", flaw), flaw => Assert.Contains("987654", flaw));
+    }
+
+    [Fact]
+    public void A_film_ends_the_play_with_its_last_picture()
+    {
+        using var film = new Film(game, start: 0.5, step: 0.25, length: 3, () => SKRectI.Create(100, 100, 80, 40));
+
+        film.Watch(() => game.Seconds(60));
+
+        Assert.Equal(1, game.SecondsPlayed, tolerance: GameDriver.FrameSeconds);
+        Assert.All(film.Save(Path.Combine(game.DataFolder, "film.png"), columns: 2, zero: 0), sheet => Assert.True(File.Exists(sheet)));
     }
 
     [Fact]

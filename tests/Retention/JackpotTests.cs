@@ -118,6 +118,7 @@ public sealed class JackpotTests : IDisposable
         game.Restart(away: TimeSpan.FromDays(5));
         game.WaitForTitle();
         game.TapWhenReady(GameDriver.PlayButton);
+        game.TapWhenReady($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         game.WaitFor(Common.LuckyWheelPanel);
 
         IReadOnlyList<RewardsInfo> prizes = Jackpot.WonWheel!.Value.rewards;

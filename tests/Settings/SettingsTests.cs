@@ -181,7 +181,10 @@ public sealed class SettingsTests : IDisposable
     {
         Addresses.Current.SupportMail = "help@example.org";
         Common.SendMail("");
-        Assert.StartsWith("mailto:help@example.org?subject=Feedback%20for%20Version", Assert.Single(game.OpenedAddresses));
+
+        string mail = Assert.Single(game.OpenedAddresses);
+        Assert.StartsWith("mailto:help@example.org?subject=Feedback%20for%20Version", mail);
+        Assert.Contains("suggestions:\r\n\r\n\r\n___", Uri.UnescapeDataString(mail));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Controls;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
@@ -85,6 +86,42 @@ public sealed class PanelLifeTests : PanelTest
         {
             Click(panel.Node.Child("BG/Inside"));
             Click(panel.Node.Child("Beside"));
+        }
+    }
+
+    [Fact]
+    public void The_scene_stays_dark_while_one_panel_follows_another()
+    {
+        WinBase card = Open("Card", "Stacking='StaysVisible'")!;
+        Seconds(1);
+        card.StepAside();
+        Open("Shelves");
+        WatchTheDark();
+        Assert.False(card.Node.Active);
+        UIManager.ClosePanel("Shelves");
+        card.ComeBack();
+        WatchTheDark();
+
+        Open("Small", "Stacking='StaysVisible'");
+        WatchTheDark();
+        UIManager.ClosePanel("Small");
+        WatchTheDark();
+
+        Open("Next", "QueuePlace='1'");
+        card.Close();
+        WatchTheDark();
+        Assert.Equal(["Next"], Shown);
+        Close("Next");
+        Assert.Empty(Shown);
+
+        void WatchTheDark()
+        {
+            for (int frame = 0; frame < 60; frame++)
+            {
+                Frames(1);
+                float light = Scenes.FindAll<WinBase>().Aggregate(1f, (sum, panel) => sum * (1 - panel.Node.Require<Image>().Alpha));
+                Assert.Equal(0.13f, light, 0.001f);
+            }
         }
     }
 

@@ -21,6 +21,9 @@ public sealed class MusicFile
     /// <summary>The packets begin with this much of the loop's end, so that the codec is in its stride at the loop's start.</summary>
     private const int RunUpFrames = 4 * PacketFrames;
 
+    /// <summary>A decoder that begins in the middle is right after this many packets.</summary>
+    private const int WarmUpPackets = 12;
+
     /// <summary>Over this many frames the loop's end fades into the run-up, which leads into the start without a step.</summary>
     private const int SeamFrames = PacketFrames;
 
@@ -95,29 +98,43 @@ public sealed class MusicFile
         return [.. Seal(written), .. written];
     }
 
-    /// <summary>Decodes the loop packet by packet, and answers after each how many of its samples are final.</summary>
-    public IEnumerable<int> DecodeInto(short[] loop)
+    /// <summary>Decodes the loop from a frame of it on, turn after turn. A part's samples are gone once the next is asked for.</summary>
+    public IEnumerable<ArraySegment<short>> Play(int first)
+    {
+        short[] seam = [.. Decode(0).TakeWhile(packet => packet.Place < 0)
+            .SelectMany(packet => packet.Samples.Take(-packet.Place * Channels)).TakeLast(SeamFrames * Channels)];
+        for (int start = first; ; start = 0)
+        {
+            foreach ((int place, short[] samples) in Decode(start))
+            {
+                (int from, int to) = (Math.Max(start - place, 0), Math.Min(Frames - place, PacketFrames));
+                for (int i = Math.Max(0, Frames - SeamFrames - place) * Channels; i < to * Channels; i++)
+                {
+                    int inSeam = i - (Frames - SeamFrames - place) * Channels;
+                    samples[i] = (short)float.Lerp(samples[i], seam[inSeam], (float)inSeam / seam.Length);
+                }
+                if (from < to)
+                    yield return new ArraySegment<short>(samples, from * Channels, (to - from) * Channels);
+            }
+        }
+    }
+
+    /// <summary>The packets and their places in the loop, from a little before a frame, so that the codec is in its stride there.</summary>
+    private IEnumerable<(int Place, short[] Samples)> Decode(int frame)
     {
         using IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(CodecRate, Channels);
         using BinaryReader reader = ReadFrom(firstPacket);
+        int skipped = Math.Max(0, (frame + leadFrames) / PacketFrames - WarmUpPackets);
+        for (int i = 0; i < skipped; i++)
+            reader.BaseStream.Seek(reader.ReadInt16(), SeekOrigin.Current);
+
         short[] samples = new short[PacketFrames * Channels];
-        short[] seam = new short[SeamFrames * Channels];
         byte[] packet = new byte[LongestPacket];
-        for (int place = -leadFrames * Channels; place < loop.Length;)
+        for (int place = skipped * PacketFrames - leadFrames; place < Frames; place += PacketFrames)
         {
             int length = reader.Read(packet, 0, reader.ReadInt16());
             decoder.Decode(packet.AsSpan(0, length), samples.AsSpan(), PacketFrames);
-            for (int i = 0; i < samples.Length && place < loop.Length; i++, place++)
-            {
-                int inSeam = place - (loop.Length - seam.Length);
-                if (inSeam >= 0)
-                    loop[place] = (short)float.Lerp(samples[i], seam[inSeam], (float)inSeam / seam.Length);
-                else if (place >= 0)
-                    loop[place] = samples[i];
-                else if (place >= -seam.Length)
-                    seam[seam.Length + place] = samples[i];
-            }
-            yield return Math.Max(0, place);
+            yield return (place, samples);
         }
     }
 

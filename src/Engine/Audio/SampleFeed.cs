@@ -1,23 +1,99 @@
 namespace Harborbite.Engine.Audio;
 
-/// <summary>The samples of one playing: an effect's are there at once, those of music come from a decoder on another thread.</summary>
+/// <summary>
+/// The samples of one playing: an effect's are there at once, those of music come from a decoder on another thread, which stays a little
+/// ahead of the ear. So a long piece begins at once wherever it is taken up, and takes no more memory than a short one.
+/// </summary>
 internal sealed class SampleFeed
 {
-    private volatile short[] samples = [];
-    private volatile int readyCount;
+    // Seconds that the decoder is ahead at least, and those that it then does in one go.
+    private const int LeastAhead = 10;
+    private const int Stretch = 20;
 
-    public SampleFeed(short[] all) => (samples, readyCount) = (all, all.Length);
+    /// <summary>Music lies in pages of two to this power of frames, some eight seconds; only those round the ear are kept.</summary>
+    private const int PageBits = 18;
+    private const int PageFrames = 1 << PageBits;
+    private const int MostPages = 7;
 
+    private readonly short[]?[] pages;
+    private readonly Queue<int> kept = [];
+    private readonly int channels;
+    private readonly MusicFile? music;
+    private readonly Func<bool> isWanted = () => true;
+    private readonly IEnumerator<ArraySegment<short>>? decoding;
+
+    /// <summary>The decoder's next frame in the loop, and how many it has done in all turns.</summary>
+    private int nextFrame;
+    private long readyFrames;
+
+    // The ear's place in the loop, and the frames that it has heard before this turn's first.
+    private int place;
+    private long heardBefore;
+
+    public SampleFeed(short[] all, int channels) => (pages, this.channels) = ([all], channels);
+
+    /// <param name="first">The frame at which the music is taken up.</param>
     /// <param name="isWanted">Asked on the decoder's thread, which gives up at the first no.</param>
-    public SampleFeed(MusicFile music, Func<bool> isWanted) => Work = Task.Run(() =>
+    public SampleFeed(MusicFile music, int first, Func<bool> isWanted)
     {
-        samples = new short[music.Frames * MusicFile.Channels];
-        foreach (int count in music.DecodeInto(samples).TakeWhile(_ => isWanted()))
-            readyCount = count;
-    });
+        (this.music, this.isWanted, channels) = (music, isWanted, MusicFile.Channels);
+        (nextFrame, place, heardBefore) = (first, first, -first);
+        pages = new short[]?[(music.Frames >> PageBits) + 1];
+        decoding = music.Play(first).GetEnumerator();
+        Work = Task.Run(DecodeOn);
+    }
 
-    public Task Work { get; } = Task.CompletedTask;
+    public Task Work { get; private set; } = Task.CompletedTask;
 
-    /// <summary>From the first frame on, each frame with a sample for every channel.</summary>
-    public ReadOnlySpan<short> Ready => readyCount is > 0 and var count ? samples.AsSpan(0, count) : [];
+    /// <summary>A frame's value; silence if it is not ready, or long past.</summary>
+    public short At(int frame, int channel)
+    {
+        if (music is null)
+            return pages[0]![frame * channels + channel];
+        return pages[frame >> PageBits] is { } page ? page[(frame & (PageFrames - 1)) * channels + channel] : default;
+    }
+
+    /// <summary>Whether the frames from a place on are ready. Only the ear may ask: its place tells the decoder when to go on.</summary>
+    public bool IsReady(int from, int frames)
+    {
+        if (music is null)
+            return true;
+        from = Math.Max(from, 0);
+        if (from < place)
+            heardBefore += music.Frames;
+        place = from;
+        long heard = heardBefore + place;
+        long ready = Volatile.Read(ref readyFrames);
+        if (ready < heard + LeastAhead * music.Rate && Work.IsCompletedSuccessfully && isWanted())
+            Work = Task.Run(DecodeOn);
+        return ready >= heard + frames;
+    }
+
+    private void DecodeOn()
+    {
+        long end = readyFrames + Stretch * music!.Rate;
+        while (readyFrames < end && isWanted() && decoding!.MoveNext())
+        {
+            for (ArraySegment<short> part = decoding.Current; part.Count > 0;)
+            {
+                int inPage = nextFrame & (PageFrames - 1);
+                int count = Math.Min(part.Count, (PageFrames - inPage) * channels);
+                part[..count].CopyTo(PageOf(nextFrame), inPage * channels);
+                part = part[count..];
+                nextFrame = (nextFrame + count / channels) % music.Frames;
+                Volatile.Write(ref readyFrames, readyFrames + count / channels);
+            }
+        }
+    }
+
+    private short[] PageOf(int frame)
+    {
+        int number = frame >> PageBits;
+        if (pages[number] is { } page)
+            return page;
+        kept.Enqueue(number);
+        if (kept.Count > MostPages)
+            pages[kept.Dequeue()] = null;
+        return pages[number] = new short[PageFrames * channels];
+    }
 }

@@ -113,12 +113,19 @@ public sealed class SoundClip : IAsset<SoundClip>
     /// <summary>Every sample, frame by frame; of a chime those of the take nearest to C. For music this takes seconds.</summary>
     public ReadOnlySpan<short> ReadAll()
     {
-        SampleFeed feed = Open(IsMusic ? 0 : Traits.TakeFor(musicKey: 0).Take, () => true);
-        feed.Work.Wait();
-        return feed.Ready;
+        if (music is null)
+            return takes[Traits.TakeFor(musicKey: 0).Take];
+        short[] samples = new short[Frames * Channels];
+        int count = 0;
+        foreach (ArraySegment<short> part in music.Play(first: 0).TakeWhile(_ => count < samples.Length))
+        {
+            part.CopyTo(samples, count);
+            count += part.Count;
+        }
+        return samples;
     }
 
     /// <summary>Music is decoded anew for every feed, so its samples go when their playing is over.</summary>
-    internal SampleFeed Open(int take, Func<bool> isWanted) =>
-        music is null ? new SampleFeed(takes[take]) : new SampleFeed(music, isWanted);
+    internal SampleFeed Open(int take, int first, Func<bool> isWanted) =>
+        music is null ? new SampleFeed(takes[take], Channels) : new SampleFeed(music, first, isWanted);
 }

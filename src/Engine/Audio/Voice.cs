@@ -18,8 +18,8 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     private const double LeftWall = 0.0113;
     private const double RightWall = 0.0171;
 
-    /// <summary>The curve between two frames looks at fewer than this many frames ahead.</summary>
-    private const int Reach = 3;
+    /// <summary>The curve between two frames looks at fewer than this many frames ahead of the place, which itself is rounded.</summary>
+    private const int Reach = 4;
 
     // Written by the game, read by the device.
     private volatile float volume = volume * manner.Volume;
@@ -79,7 +79,9 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     /// <summary>How many seconds of the sound are over; a loop counts anew in each turn.</summary>
     public double Place => loops ? Elapsed % sound.Seconds : Math.Min(Elapsed, sound.Seconds);
 
-    private SampleFeed Feed => feed ??= sound.Open(manner.Take, () => !isStopped);
+    private SampleFeed Feed => feed ??= sound.Open(manner.Take, FirstFrame, () => !isStopped);
+
+    private int FirstFrame => Math.Clamp((int)(fromSeconds * sound.Rate), 0, sound.Frames - 1);
 
     /// <summary>How far into the sound it is.</summary>
     private double Elapsed => ((isPaused ? pausedAt : Time.Unscaled) - startedAt) * manner.Speed;
@@ -107,12 +109,11 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
             return !isStopped;
         float wanted = isHushed ? 0 : volume;
         double stride = (double)sound.Rate / Mixer.Rate * manner.Speed;
-        ReadOnlySpan<short> samples = Feed.Ready;
+        SampleFeed samples = Feed;
         int frames = sound.Frames;
 
-        // Music waits for its decoder, which is soon far ahead.
-        double lastNeeded = place + stride * output.Length / Mixer.Channels + Reach;
-        if (samples.Length / sound.Channels < Math.Min(frames, lastNeeded))
+        // Music waits for its decoder, which is soon ahead.
+        if (!samples.IsReady((int)place, (int)(stride * output.Length / Mixer.Channels) + Reach))
             return !isStopped;
 
         for (int i = 0; i + 1 < output.Length && !(isHushed && heardVolume == 0); i += 2)
@@ -144,7 +145,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     }
 
     /// <summary>The channel's value at the present place, on a cubic curve through the four samples around it.</summary>
-    private float Between(ReadOnlySpan<short> samples, int frames, int channel)
+    private float Between(SampleFeed samples, int frames, int channel)
     {
         int frame = (int)place;
         float t = (float)(place - frame);
@@ -156,19 +157,18 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     }
 
     /// <summary>The first channel's value so many seconds ago; a straight line will do for an answer this soft.</summary>
-    private float Earlier(ReadOnlySpan<short> samples, int frames, double seconds)
+    private float Earlier(SampleFeed samples, int frames, double seconds)
     {
         double then = place - seconds * sound.Rate;
         int frame = (int)Math.Floor(then);
         return float.Lerp(At(samples, frames, frame, 0), At(samples, frames, frame + 1, 0), (float)(then - frame)) / short.MaxValue;
     }
 
-    private short At(ReadOnlySpan<short> samples, int frames, int frame, int channel)
+    private short At(SampleFeed samples, int frames, int frame, int channel)
     {
         if (frame < 0 || frame >= frames)
             frame = loops ? (frame % frames + frames) % frames : Math.Clamp(frame, 0, frames - 1);
-        int index = frame * sound.Channels + channel;
-        return index < samples.Length ? samples[index] : default;
+        return samples.At(frame, channel);
     }
 
     /// <summary>One speaker. A sound in the middle has its own strength on both, and keeps its power as it moves aside.</summary>

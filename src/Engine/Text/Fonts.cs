@@ -22,8 +22,8 @@ public sealed class Fonts
     private const float MeasuringSize = 256;
 
     private readonly SKTypeface[] builtIn = [Load("OpenSans-ExtraBold.ttf"), Load("OpenSans-SemiBold.ttf")];
-    private readonly Dictionary<(int Character, FontWeight Weight, string Language), Glyph> glyphs = [];
-    private readonly Dictionary<string, List<SKTypeface>> fallbacks = [];
+    private readonly Dictionary<(int Character, FontWeight Weight, string Language, bool IsAmongOthers), Glyph> glyphs = [];
+    private readonly Dictionary<(string Language, FontWeight Weight), List<SKTypeface>> fallbacks = [];
     private readonly SKFont ruler = new() { Size = MeasuringSize, Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
 
     /// <summary>The language tag ("ja", "zh-TW") that decides between the regional shapes of Chinese characters.</summary>
@@ -34,29 +34,35 @@ public sealed class Fonts
     {
         foreach (var character in sample.EnumerateRunes())
         {
-            if (!Rune.IsControl(character) && Find(character.Value, FontWeight.ExtraBold, language).Id == 0)
+            var isUnseen = Rune.IsControl(character) || LineBreaks.IsSpace(character.Value);
+            if (!isUnseen && Find(character.Value, FontWeight.ExtraBold, language).Id == 0)
                 return false;
         }
 
         return true;
     }
 
-    internal Glyph Find(int character, FontWeight weight, string language)
+    /// <param name="neighbour">
+    /// A character of the same text that decides its font, as digits in another one would be thinner or bolder; 0 if none does.
+    /// </param>
+    internal Glyph Find(int character, FontWeight weight, string language, int neighbour = 0)
     {
-        if (glyphs.TryGetValue((character, weight, language), out var glyph))
+        var key = (character, weight, language, neighbour != 0);
+        if (glyphs.TryGetValue(key, out var glyph))
             return glyph;
 
         var own = builtIn[(int)weight];
-        var face = Holds(own, character) ? own : FindFallback(character, language) ?? own;
+        var beside = neighbour is 0 || neighbour == character ? own : Find(neighbour, weight, language).Face;
+        var face = Holds(beside, character) ? beside : Holds(own, character) ? own : FindFallback(character, weight, language) ?? own;
         ruler.Typeface = face;
         var id = ruler.GetGlyph(character);
-        return glyphs[(character, weight, language)] = new Glyph(face, id, ruler.MeasureText([id]) / MeasuringSize);
+        return glyphs[key] = new Glyph(face, id, ruler.MeasureText([id]) / MeasuringSize);
     }
 
-    private SKTypeface? FindFallback(int character, string language)
+    private SKTypeface? FindFallback(int character, FontWeight weight, string language)
     {
-        if (!fallbacks.TryGetValue(language, out var known))
-            fallbacks[language] = known = [];
+        if (!fallbacks.TryGetValue((language, weight), out var known))
+            fallbacks[(language, weight)] = known = [];
 
         // A font found earlier comes first: asking the system is slow, and one sentence should not mix fonts.
         foreach (var face in known)
@@ -65,13 +71,18 @@ public sealed class Fonts
                 return face;
         }
 
-        var found = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [language], character);
+        var found = SKFontManager.Default.MatchCharacter(null, StyleOf(weight), [language], character);
         if (found is null || !Holds(found, character))
             return null;
 
         known.Add(found);
         return found;
     }
+
+    private static SKFontStyle StyleOf(FontWeight weight) => new(
+        weight == FontWeight.SemiBold ? SKFontStyleWeight.SemiBold : SKFontStyleWeight.ExtraBold,
+        SKFontStyleWidth.Normal,
+        SKFontStyleSlant.Upright);
 
     private bool Holds(SKTypeface face, int character)
     {

@@ -15,7 +15,7 @@ internal static class LineBreaks
 
     private static readonly SearchValues<char> neverLast = SearchValues.Create("([{«‘¿¡（［｛〔〈《「『【〖〘＄￥");
 
-    private static readonly SearchValues<char> phraseEnds = SearchValues.Create("-–—、。，！？…：；」』）を");
+    private static readonly SearchValues<char> phraseEnds = SearchValues.Create("-–—、。，！？…：；」』）”");
 
     public static bool IsSpace(int character) => character is ' ' or '\t' or WideSpace or ZeroWidthSpace;
 
@@ -38,13 +38,12 @@ internal static class LineBreaks
     }
 
     /// <summary>
-    /// Whether a line ends well between the two, where it may end. Japanese phrases end in hiragana, and the next begins with another
-    /// script; only the polite お and ご stand before their word.
+    /// Whether a line ends well behind this character, where it may end. Languages without spaces have zero-width ones between phrases.
     /// </summary>
-    public static bool EndsPhrase(int before, int after) => IsSpace(before) || IsIn(phraseEnds, before)
-        || (IsHiragana(before) && before is not ('お' or 'ご') && (!IsHiragana(after) || after == 'お'));
+    public static bool EndsPhrase(int before) => IsSpace(before) || IsIn(phraseEnds, before);
 
-    private static bool IsHiragana(int character) => character is >= 0x3041 and <= 0x309F;
+    /// <summary>Whether it belongs to the script of Chinese, Japanese or Korean.</summary>
+    public static bool IsEastAsian(int character) => character is >= 0xAC00 and <= 0xD7AF || IsWrittenWithoutSpaces(character);
 
     private static bool IsIn(SearchValues<char> set, int character) => character <= char.MaxValue && set.Contains((char)character);
 

@@ -46,9 +46,6 @@ internal sealed class TextLayout(Fonts fonts)
     private const float Centred = 0.5f;
     private const int MostBalancedLines = 4;
 
-    /// <summary>How full a line has to be to end with a phrase, where it could also end in a word.</summary>
-    private const float FullEnough = 0.4f;
-
     private readonly List<Letter> source = [];
     private readonly List<PlacedLetter> letters = [];
     private readonly List<Line> lines = [];
@@ -99,12 +96,13 @@ internal sealed class TextLayout(Fonts fonts)
     {
         RichText.Read(Request.Text, Request.Tags, source);
         letters.Clear();
+        var eastAsian = source.Find(letter => LineBreaks.IsEastAsian(letter.Character)).Character;
         foreach (var letter in source)
         {
             var weight = letter.Markup.Bold ? FontWeight.ExtraBold : Request.Weight;
             var unseen = letter.IsRoom || letter.Character is < ' ' or '\u00AD' or '\u200B' or '\u200D' or '\uFE0F';
-            letters.Add(
-                new PlacedLetter { Letter = letter, Glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language) });
+            var glyph = unseen ? default : fonts.Find(letter.Character, weight, Request.Language, eastAsian);
+            letters.Add(new PlacedLetter { Letter = letter, Glyph = glyph });
         }
     }
 
@@ -166,7 +164,7 @@ internal sealed class TextLayout(Fonts fonts)
         var all = Letters;
         var width = 0f;
         var lastBreak = start;
-        var (lastPhrase, phraseWidth) = (start, 0f);
+        var lastPhrase = start;
         var lastInk = 0;
         for (var i = start; i < all.Length; i++)
         {
@@ -176,8 +174,8 @@ internal sealed class TextLayout(Fonts fonts)
             if (lastInk != 0 && LineBreaks.Allowed(lastInk, all[i - 1].Letter.Character, character))
             {
                 lastBreak = i;
-                if (LineBreaks.EndsPhrase(all[i - 1].Letter.Character, character))
-                    (lastPhrase, phraseWidth) = (i, width);
+                if (LineBreaks.EndsPhrase(all[i - 1].Letter.Character))
+                    lastPhrase = i;
             }
 
             width += all[i].Width;
@@ -187,8 +185,10 @@ internal sealed class TextLayout(Fonts fonts)
             lastInk = character;
             if (width > limit && i > start)
             {
-                splitsWord |= lastBreak == start;
-                return lastBreak == start ? i : phraseWidth >= limit * FullEnough ? lastPhrase : lastBreak;
+                if (lastPhrase > start)
+                    return lastPhrase;
+                splitsWord = true;
+                return lastBreak > start ? lastBreak : i;
             }
         }
 

@@ -182,6 +182,14 @@ public sealed class MainSceneManager : Component, IShowsFriends
     /// <summary>What has brought the player here no longer matters.</summary>
     public void TurnToLevel() => (LastLevel, Errand) = (null, null);
 
+    /// <summary>Opens the newest level, after all that the entry still has to show.</summary>
+    public void GoOnToNewestLevel()
+    {
+        Errand = new MapErrand(MapGoal.NewestLevel);
+        if (IsEntryOver)
+            Guide.OpenNextLevel();
+    }
+
     /// <summary>Whether the ribbon of the city's first restaurant is cut. The first city's never has one.</summary>
     public bool CheckFirstRestauantUnlocked()
     {

@@ -17,7 +17,7 @@ namespace Harborbite.City;
 
 /// <summary>
 /// All that happens by itself when a city's map is entered, each thing when the one before is over: what the level brought, what that
-/// opened, one piece of news, and the way to the next level. A player who goes ahead himself is never held up.
+/// opened, the news, and the way to the next level. A player who goes ahead himself is only held up by what would be gone tomorrow.
 /// </summary>
 public sealed class MapEntry(MainSceneManager map)
 {
@@ -35,6 +35,7 @@ public sealed class MapEntry(MainSceneManager map)
         [TriggerType.FirstBeginYacht, TriggerType.TicketCount, TriggerType.LevelUsable, TriggerType.FindKey];
 
     private bool showsCelebration;
+    private bool hasPlayed;
 
     /// <summary>What the last level brought has been shown, or cut short.</summary>
     public bool AreWinningsShown { get; private set; }
@@ -52,16 +53,20 @@ public sealed class MapEntry(MainSceneManager map)
 
     private int City => map.CurrentCityID;
 
+    /// <summary>The player has come from a level, and has turned to another himself.</summary>
+    private bool HasGoneAhead => hasPlayed && map.LastLevel is null;
+
     private bool HasJustPassedCity =>
         map.LastLevel is { IsFirstWin: true } win && win.Level.lvl == CDManager.Table<LevelInfoTable>().GetMaxLevelInCity(City);
 
     public IEnumerator<Wait> Play()
     {
-        bool hasPlayed = map.LastLevel is not null;
+        hasPlayed = map.LastLevel is not null;
         yield return Wait.For(OfferCloudSave());
 
-        // What the level has opened takes the player anyway, and whoever went on at once would never see it.
-        bool isLedOn = map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue);
+        // What the level has opened takes the player anyway, as today's gifts do. Whoever went on at once would never see it.
+        bool hasGift = NewsRound.HasGift;
+        bool isLedOn = hasGift || map.Ship.IsDue || CheckIsDeblockingNewShopType() || lessons.Any(BeginnerGuideManager.IsLessonDue);
         MapLocks.Input(map, locked: isLedOn);
         yield return Wait.For(ShowWinnings(isLedOn));
         AreWinningsShown = true;
@@ -69,28 +74,19 @@ public sealed class MapEntry(MainSceneManager map)
             yield return Wait.Frame;
         yield return Wait.For(ShowPoster());
 
-        // After a voyage or a lesson the player has seen enough, and so has one who has turned to a level himself. News keep.
-        bool hasSeenEnough = CastOff() | (hasPlayed && map.LastLevel is null);
+        CastOff();
         yield return Wait.Until(() => map is { Ship.IsStart: false, IsBuildingInCeremony: false });
         BeginLessons();
         MapLocks.Input(map, locked: false);
-        hasSeenEnough |= map.IsTakenUp;
         if (HeartLessonBar is { } bar)
-        {
             yield return Wait.Until(() => !bar.IsHeartLeaving);
-            hasSeenEnough = true;
-        }
+        yield return Wait.For(Rest(hasGift ? 0 : RestSeconds));
 
-        yield return Wait.For(Rest());
-        if (PlayerRuntimeData.IsCityRewardDue(City))
-        {
+        bool isCelebrated = PlayerRuntimeData.IsCityRewardDue(City);
+        if (isCelebrated)
             yield return Wait.For(CelebrateCity());
-            yield return Wait.For(BringNews(hasSeenEnough: false));
-            yield break;
-        }
-
-        yield return Wait.For(BringNews(hasSeenEnough));
-        if (!ShowPendingDownload())
+        yield return Wait.For(BringNews());
+        if (!isCelebrated && !ShowPendingDownload())
             map.Guide.OpenNextLevel();
     }
 
@@ -127,14 +123,14 @@ public sealed class MapEntry(MainSceneManager map)
         return true;
     }
 
-    /// <summary>Waits until the map has been the player's for a moment.</summary>
-    private IEnumerator<Wait> Rest()
+    /// <summary>Waits until the map has been the player's for a moment. Without one, what follows comes before he can click.</summary>
+    private IEnumerator<Wait> Rest(float seconds = RestSeconds)
     {
-        for (double end = Time.Now + RestSeconds; Time.Now < end;)
+        for (double since = Time.Now; !map.IsPlayerFree || Time.Now < since + seconds;)
         {
             yield return Wait.Frame;
             if (!map.IsPlayerFree)
-                end = Time.Now + RestSeconds;
+                since = Time.Now;
         }
     }
 
@@ -153,8 +149,8 @@ public sealed class MapEntry(MainSceneManager map)
         map.RefreshBuildTipText();
     }
 
-    /// <summary>Sends the ship in from the sea, out of the city or on to a new restaurant. Answers whether it goes anywhere.</summary>
-    private bool CastOff()
+    /// <summary>Sends the ship in from the sea, out of the city or on to a new restaurant.</summary>
+    private void CastOff()
     {
         if (BeginnerGuidePanel.Existing is { IsOpened: true } overlay)
             overlay.SetBGMaskImgColor(0, 0, 0, 0);
@@ -162,7 +158,6 @@ public sealed class MapEntry(MainSceneManager map)
         map.Ship.Init(City);
         if (!map.Ship.IsStart && CheckIsDeblockingNewShopType())
             map.Ship.StartShipMove(moveToLevel: true, ShowNewRestaurant);
-        return map.Ship.IsStart;
     }
 
     /// <summary>Whether the keys have opened a restaurant that the ship has not reached.</summary>
@@ -207,18 +202,17 @@ public sealed class MapEntry(MainSceneManager map)
         BeginnerGuideManager.CheckTutorial(TriggerType.CityPassed, City);
     }
 
-    /// <summary>Shows the most important of the news that the features have, until the player is free again.</summary>
-    private IEnumerator<Wait> BringNews(bool hasSeenEnough)
+    /// <summary>
+    /// First what belongs to an arrival; then all that is the player's, today's gifts before what he has won; and then one thing at most
+    /// that wants something of him, unless he has gone ahead meanwhile.
+    /// </summary>
+    private IEnumerator<Wait> BringNews()
     {
-        if (!AsksForDownload())
-        {
-            List<MapNews> all = [];
-            FeatureList.Tell(feature => all.AddRange(feature.GetNews() is { } news ? [news] : []));
-            if (all.Where(news => news.Kind == NewsKind.Arrival || !hasSeenEnough).MinBy(news => news.Kind) is not { } first)
-                yield break;
-            first.Show();
-        }
-        yield return Wait.For(Rest());
+        var round = new NewsRound();
+        while (round.ShowNextForPlayer())
+            yield return Wait.For(Rest());
+        if (AsksForDownload() || (!HasGoneAhead && NewsRound.ShowOneRequest()))
+            yield return Wait.For(Rest());
     }
 
     /// <summary>Begins to download the rest of the city, and answers whether the player is asked first.</summary>

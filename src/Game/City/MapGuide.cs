@@ -86,18 +86,33 @@ public sealed class MapGuide(MainSceneManager map)
             PlayerRuntimeData.PlayerBlueBtnLevel = HighestSelectable;
     }
 
-    /// <summary>Rides to the ship and goes aboard. The player is on his way from the first moment, and nothing else opens.</summary>
+    /// <summary>
+    /// Rides to the ship and goes aboard, or at once if he clicks again. The player is on his way from the first moment, and nothing else
+    /// opens.
+    /// </summary>
     /// <param name="decided">Is told whether there is a way to the yacht.</param>
     public void GoAboard(Action<bool>? decided = null)
     {
         if (IsGoingAboard)
             return;
         MapLocks.InputAndCamera(Camera, locked: true, autoReset: false);
-        if (!Camera.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, Board))
+        bool isAboard = false;
+        if (Camera.MoveToShipBtn(ToShipSeconds, ToShipSeconds, isFollow: false, Board))
+            map.Run(BoardOnClick());
+        else
             Board();
+
+        IEnumerator<Wait> BoardOnClick()
+        {
+            yield return Wait.For(Interlude.Of(ToShipSeconds, isOver: () => isAboard));
+            Board();
+        }
 
         void Board()
         {
+            if (isAboard)
+                return;
+            isAboard = true;
             bool isAccepted = Global.JumpSceneToHome();
             if (!isAccepted)
                 MapLocks.InputAndCamera(Camera, locked: false);

@@ -1,4 +1,5 @@
 using Harborbite.Engine.Inputs;
+using Harborbite.GameAds;
 using Harborbite.Items.Rewards;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -10,8 +11,8 @@ public static class PlayerAttention
 {
     extension(Global)
     {
-        /// <summary>On whatever map: no panel, reward, lesson or loading screen asks anything of the player.</summary>
+        /// <summary>On whatever map: no panel, reward, lesson, video or loading screen has the player.</summary>
         public static bool IsPlayerFree => MultiPanelCtrl.IsClear && !Input.IsLocked && !Global.IsJumpingScene
-            && !BeginnerGuideManager.IsTutorialOpening && !Flight.IsAnySeen;
+            && !BeginnerGuideManager.IsTutorialOpening && !Flight.IsAnySeen && !AdsManager.IsShowing;
     }
 }

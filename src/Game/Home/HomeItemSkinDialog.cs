@@ -159,13 +159,25 @@ public sealed class HomeItemSkinDialog : StandardPanel
             Deeds.Report(EActivityTaskType.ReplaceSkin);
             DataAnalysis.RecordDecoChanged(itemID, chosen, diamonds);
             if (Piece is { } piece)
-                ReplaceSkinAnimHandle.PlayReplaceSkinAnim(piece);
+                Celebrate(piece, isPlaced);
         }
 
         Close();
         BeginnerGuideManager.CheckTutorial(TriggerType.FinishHomeTask);
         if (!isPlaced)
             BeginnerGuideManager.CheckTutorial(TriggerType.UnlockYachtItem, itemID);
+    }
+
+    /// <summary>A piece that is being placed has popped up before, as the dialog opened, and now only jumps for joy.</summary>
+    private static void Celebrate(YachtItem piece, bool isPlaced)
+    {
+        if (!isPlaced)
+        {
+            ReplaceSkinAnimHandle.PlayReplaceSkinAnim(piece);
+            return;
+        }
+        piece.Bounce();
+        ReplaceSkinAnimHandle.PlayReplaceSkinAnim(piece, piece.Middle);
     }
 
     /// <param name="Item">The piece.</param>

@@ -2,8 +2,8 @@ using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
-using Harborbite.Engine.Inputs;
 using Harborbite.GameAds;
+using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Tutorial;
 using Harborbite.UI;
@@ -18,6 +18,10 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
 {
     private const float ApproachSeconds = 1.2f;
     private const float ShowSeconds = 0.9f;
+    private const float StepBackSeconds = 0.8f;
+
+    /// <summary>So long the player has the room to himself, with what he has just done there, before anything else is offered.</summary>
+    private const float LookSeconds = 2;
 
     private bool isGiftOpen;
     private bool hasOfferedVideo;
@@ -57,18 +61,27 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         SetLocked(true);
         yield return Wait.For(Play(task, place));
         Tasks.TaskFinalStep(task);
-        isGiftOpen = Tasks.PayGifts(new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => isGiftOpen = false });
+        Payment? gifts = Tasks.PayGifts()?.HoldWhile(() => IsBusy && home.IsAlive());
+        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         home.Refresh();
         StepBack(place);
+        yield return Wait.For(Interlude.Of(StepBackSeconds + LookSeconds));
+        if (gifts is not null)
+            ShowGifts(gifts);
         SetLocked(false);
         IsBusy = false;
-        Deeds.Report(EDailyTaskType.EDTT_ReplaceNewSkin);
         while (isGiftOpen)
             yield return Wait.Frame;
         TellTutorial(task);
         if (!hasOfferedVideo)
             yield return Wait.For(OfferVideo());
         home.OfferNextTask();
+    }
+
+    private void ShowGifts(Payment gifts)
+    {
+        isGiftOpen = true;
+        new RewardsPanel.Show { Box = CommonRewardPanelBoxColor.Yellow, Closed = () => isGiftOpen = false }.Begin(gifts);
     }
 
     private void SetLocked(bool locked)
@@ -82,15 +95,6 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         (ETaskActionType action, int subject) = Table.WorkOf(task);
         BeginnerGuideManager.CheckTutorial(
             action == ETaskActionType.TAT_UnlockRoom ? TriggerType.UnlockHome : TriggerType.UnlockYachtItem, subject);
-    }
-
-    /// <summary>Lets some time pass, until the player taps.</summary>
-    private static IEnumerator<Wait> Pause(float seconds)
-    {
-        double end = Time.Now + seconds;
-        yield return Wait.Frame;
-        while (Time.Now < end && !Input.WentDown)
-            yield return Wait.Frame;
     }
 
     /// <summary>Once a visit: a player who declines is not asked again after the next task.</summary>
@@ -113,21 +117,21 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
             case ETaskActionType.TAT_UnlockRoom:
                 VoiceManager.PlayReplaceSkin();
                 room.Unveil();
-                yield return Wait.For(Pause(ShowSeconds));
+                yield return Wait.For(Interlude.Of(ShowSeconds));
                 break;
             case ETaskActionType.TAT_RemoveItem when item is not null:
                 item.Vanish();
-                yield return Wait.For(Pause(ShowSeconds));
+                yield return Wait.For(Interlude.Of(ShowSeconds));
                 if (room.Items.Count(other => other.IsJunk && other.Node.Active) <= 1)
                 {
                     room.Polish();
-                    yield return Wait.For(Pause(ShowSeconds));
+                    yield return Wait.For(Interlude.Of(ShowSeconds));
                 }
                 break;
             case ETaskActionType.TAT_ActivateItem when item is not null:
                 item.Preview(Math.Max(1, YachtItemManager.Instance.SkinOf(subject)));
                 ReplaceSkinAnimHandle.PlayReplaceSkinAnim(item);
-                yield return Wait.For(Pause(ShowSeconds));
+                yield return Wait.For(Interlude.Of(ShowSeconds));
                 SetLocked(false);
                 yield return Wait.UntilCalled(picked => UIManager.Open(new HomeItemSkinDialog.Args(subject, task, picked)));
                 SetLocked(true);
@@ -139,8 +143,8 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
     private static void StepBack(YachtRoom room)
     {
         CameraHandle camera = CameraHandle.Instance!;
-        camera.UpdateScreenSize(HomeSceneManager.UsualCameraSize, ApproachSeconds);
-        camera.MoveToPos(room.Node.Position, ApproachSeconds);
+        camera.UpdateScreenSize(HomeSceneManager.UsualCameraSize, StepBackSeconds);
+        camera.MoveToPos(room.Node.Position, StepBackSeconds);
     }
 
     private static IEnumerator<Wait> Approach(Vector2 place, bool isWide)
@@ -149,7 +153,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         float size = isWide ? HomeSceneManager.UsualCameraSize : HomeSceneManager.PieceCameraSize;
         camera.UpdateScreenSize(size, ApproachSeconds);
         camera.MoveToPos(place, ApproachSeconds);
-        yield return Wait.For(Pause(ApproachSeconds));
+        yield return Wait.For(Interlude.Of(ApproachSeconds));
         if (!Global.IsCityCameraMoving)
             yield break;
         camera.UpdateScreenSize(size);

@@ -116,11 +116,11 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
         PlayerRuntimeData.Save();
     }
 
-    /// <summary>Pays the gifts that the finished tasks have earned, and notes in the same save that the player has them.</summary>
-    public bool PayGifts(IRewardShow show)
+    /// <summary>Pays the gifts that the finished tasks have earned, if any, and notes in the same save that the player has them.</summary>
+    public Payment? PayGifts()
     {
         if (Record is not { } record)
-            return false;
+            return null;
         int done = CompletedCount;
         List<stageItem> due =
         [
@@ -128,10 +128,9 @@ public sealed class YachtTaskManager : Singleton<YachtTaskManager>
                 .Where(stage => stage.TasksCount <= done && !record.ReceivedYachtGiftIDs.Contains(stage.stageID)),
         ];
         if (due.Count == 0)
-            return false;
+            return null;
         record.ReceivedYachtGiftIDs.AddRange(due.Select(stage => stage.stageID));
-        Wallet.Pay(due.SelectMany(stage => Reward.Package(stage.giftID)), show, PayTerms.ToHighestCity);
-        return true;
+        return Wallet.Pay(due.SelectMany(stage => Reward.Package(stage.giftID)), terms: PayTerms.ToHighestCity);
     }
 
     private static void OpenRoomOf(int task)

@@ -103,7 +103,7 @@ public sealed class FoodLayer : Image
     }
 
     private bool IsSeenIn(IngredientGroup dish) =>
-        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] ? dish.Place != FoodPlace.Folding : Spec.In.Contains(dish.Place))
+        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace))
             && !Spec.Unless.Exists(dish.IsHaveIngredient) && (Spec.With is [] || Spec.With.Exists(dish.IsHaveIngredient));
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch

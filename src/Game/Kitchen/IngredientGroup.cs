@@ -40,12 +40,29 @@ public sealed class IngredientGroup : Component
     /// <summary>Its ingredient numbers in the order of the recipe, if they make one.</summary>
     public IReadOnlyList<int> Recipe => ProductGroupID == 0 ? numbers : TmProductManager.NumbersOf(ProductGroupID);
 
+    /// <summary>Where its pictures take it to be.</summary>
+    public FoodPlace SeenPlace => isInAir ? WayThere : Place;
+
+    /// <summary>How wide it is drawn, in world units.</summary>
+    public float Width => Drawn.Width * MathF.Abs(Node.WorldScale.X);
+
     public bool IsCompleted => items.TrueForAll(item => item.IsCompleted);
 
     public bool IsBurnt => items.Exists(item => item.IsBurn);
 
+    private Rect Drawn => items.SelectMany(item => item.Layers).Where(layer => layer.Node.Active)
+        .Select(layer => layer.Drawn).DefaultIfEmpty().Aggregate((all, part) => all.Union(part));
+
+    private FoodPlace WayThere => Place switch
+    {
+        FoodPlace.Stove => FoodPlace.IntoStove,
+        FoodPlace.Store => FoodPlace.IntoStore,
+        _ => Place,
+    };
+
     private readonly List<TmProduct> items = [];
     private readonly List<int> numbers = [];
+    private bool isInAir;
 
     public int GetProductGroupID() => ProductGroupID;
 
@@ -72,8 +89,7 @@ public sealed class IngredientGroup : Component
     /// <summary>Puts the dish into the middle of a room around its parent's origin, smaller than this scale if it does not fit.</summary>
     public void FitInto(Vector2 room, float scale)
     {
-        Rect drawn = items.SelectMany(item => item.Layers).Where(layer => layer.Node.Active)
-            .Select(layer => layer.Drawn).DefaultIfEmpty().Aggregate((all, part) => all.Union(part));
+        Rect drawn = Drawn;
         scale = Math.Min(scale, Math.Min(room.X / drawn.Width, room.Y / drawn.Height));
         (Node.Scale, Node.LocalPosition) = (new Vector2(scale), -scale * drawn.Center);
     }
@@ -85,6 +101,15 @@ public sealed class IngredientGroup : Component
     public void LieIn(FoodPlace place)
     {
         Place = place;
+        SetPosition();
+    }
+
+    /// <summary>Gives it the look that it has on its way into a slot, if it has one, and takes it away again.</summary>
+    public void ShowInAir(bool isFlying)
+    {
+        if (isInAir == isFlying || WayThere == Place || !items.Exists(item => item.Layers.Any(layer => layer.Spec.In.Contains(WayThere))))
+            return;
+        isInAir = isFlying;
         SetPosition();
     }
 

@@ -7,13 +7,19 @@ using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Kitchen;
 
+/// <summary>From where food sets off, and how wide it is there; 0 where it only takes shape on its way.</summary>
+public readonly record struct TakeOff(Vector2 Place, float Width = 0)
+{
+    public static implicit operator TakeOff(Vector2 place) => new(place);
+}
+
 /// <summary>The small motions with which food answers the player. None of them holds the rules up.</summary>
 public static class KitchenEffects
 {
     private const string SparklePath = "Assets/Prefabs/Kitchen/Finished.prefab";
     private const string FlashPath = "Assets/Prefabs/Kitchen/FlashPot.prefab";
     private const string NoRoomPath = "Assets/Prefabs/Kitchen/NoRoom.prefab";
-    private const float HopSeconds = 0.2f;
+    public const float HopSeconds = 0.2f;
     private const float HopHeight = 70;
     private const int HopOrder = 50;
     private const int FlightOrder = 1000;
@@ -72,7 +78,7 @@ public static class KitchenEffects
         (food.Layer, food.Order) = (Common.SortLayerUI, FlightOrder);
         Vector2 goal = picture.Position;
         food.ScaleTo(MathF.Abs(picture.WorldScale.X), seconds).Eased(Ease.InQuad);
-        KitchenState.ReportHandedTo(entry);
+        KitchenState.ReportHandedTo(entry, seconds);
         food.MoveAlong([IngredientGroup.ControlPoint(food.Position, goal, Rng.Looks.Next(2) == 0), goal], seconds).OnComplete(() =>
         {
             KitchenState.ShowArrival(food.Position);
@@ -80,15 +86,25 @@ public static class KitchenEffects
         });
     }
 
-    /// <summary>Lets a dish that is already in its slot hop there from a place of the world.</summary>
-    public static void HopIn(Node dish, Vector2 from)
+    /// <summary>Lets a dish that is already in its slot hop there from a place of the world, and grow to its size on the way.</summary>
+    public static void HopIn(Node dish, TakeOff from)
     {
         Tween.StopAll(dish, complete: true);
-        Vector2 start = dish.Parent!.WorldToLocal(from);
-        dish.LocalPosition = start;
+        var food = dish.Require<IngredientGroup>();
+        food.ShowInAir(true);
+        Vector2 start = dish.Parent!.WorldToLocal(from.Place);
+        Vector2 size = dish.Scale;
+        float growth = from.Width > 0 && food.Width > 0 ? from.Width / food.Width - 1 : 0;
+        Move(0);
         int? order = dish.Order;
         dish.Order = HopOrder;
-        Tween.Over(dish, HopSeconds, t => dish.LocalPosition = start * (1 - t) + Vector2.UnitY * HopHeight * 4 * t * (1 - t))
-            .OnComplete(() => dish.Order = order);
+        Tween.Over(dish, HopSeconds, Move).OnComplete(() =>
+        {
+            dish.Order = order;
+            food.ShowInAir(false);
+        });
+
+        void Move(float t) => (dish.LocalPosition, dish.Scale) =
+            (start * (1 - t) + Vector2.UnitY * HopHeight * 4 * t * (1 - t), size * (1 + growth * (1 - t)));
     }
 }

@@ -83,13 +83,13 @@ public static class KitchenState
         GameFailReasonPanel.Existing?.AbandonPos = from;
     }
 
-    /// <summary>A dish has set off to an entry of a customer's order.</summary>
-    public static void ReportHandedTo(Node entry)
+    /// <summary>A dish has set off to an entry of a customer's order, and takes these seconds to arrive.</summary>
+    public static void ReportHandedTo(Node entry, float seconds)
     {
         if (entry.GetAbove<Customer>() is not { } customer)
             return;
         customer.ClearChildren(entry.SiblingIndex, entry);
-        customer.IsPassingProduct = true;
+        customer.AwaitFood(seconds);
     }
 
     /// <summary>A dish has reached its customer, at a place of the world.</summary>

@@ -69,14 +69,15 @@ public sealed class TmProduct : Component
     public void SetCountDown(float seconds) => CountDown = MaxCountDown = seconds;
 
     /// <summary>Lets time pass, and answers whether the count-down has run out.</summary>
-    public bool Count(float seconds)
+    /// <param name="grown">How much of it is seen meanwhile, if that is not the share of the time.</param>
+    public bool Count(float seconds, float? grown = null)
     {
         CountDown = Math.Max(0, CountDown - seconds);
         float share = GetRateCicle();
         if (IsCompleted)
             ShakeProductSprite(Spec.Reddens && share >= CountDownItem.FirstWarning);
         else
-            Show((IsNeedChangeSide ? HaveChangeSide : share >= 0.5f) ? FoodLook.Cooking : FoodLook.Raw, share);
+            Show((IsNeedChangeSide ? HaveChangeSide && grown is not 0 : share >= 0.5f) ? FoodLook.Cooking : FoodLook.Raw, grown ?? share);
         return CountDown <= 0;
     }
 

@@ -149,7 +149,7 @@ public sealed partial class TmProductContainer
 
     private void Cook(TmProduct item, float seconds)
     {
-        if (item.Count(seconds) || KitchenState.CooksAtOnce)
+        if (item.Count(seconds, Poured) || KitchenState.CooksAtOnce)
             SetProductComplete();
         else if (Speed > 0 || item.GetRateCicle() == 0)
             Clock?.ShowCooking(item.GetRateCicle());

@@ -36,6 +36,9 @@ public sealed partial class TmProductContainer
 
     public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
 
+    /// <summary>From where its food goes on.</summary>
+    public TakeOff TakeOff => new(DishPlace.Position, IngredientGroup?.Width ?? 0);
+
     private float WorkSeconds => OwnSeconds > 0 ? OwnSeconds : GetDeviceWorkTime();
 
     private static MachineInfoTable Machines => CDManager.Table<MachineInfoTable>();

@@ -49,6 +49,9 @@ public sealed partial class TmProductContainer : Component
     /// <summary>How fast its food cooks. At 0 it does not burn either.</summary>
     public float Speed { get; set; } = 1;
 
+    /// <summary>The share of its drink or sauce that somebody has poured; null where food is seen to change as it cooks.</summary>
+    public float? Poured { get; set; }
+
     /// <summary>False leaves completing and burning to a machine that times the dish itself.</summary>
     public bool ctrProduct { get; set; } = true;
 
@@ -201,6 +204,12 @@ public sealed partial class TmProductContainer : Component
         if (EmptyBowl is null)
             return;
         Tween.StopAll(EmptyBowl, complete: true);
-        EmptyBowl.FadeTo(opacity, opacity > 0 ? 0.3f : 0.1f);
+
+        // An empty cup stays until the full one has landed on it, and a fresh one appears by and by. A press or an oven has never been
+        // away.
+        if (opacity > 0 && !IsProduct)
+            EmptyBowl.Opacity = opacity;
+        else
+            EmptyBowl.FadeTo(opacity, opacity > 0 ? 0.3f : 0.1f).Delayed(opacity > 0 ? 0 : KitchenEffects.HopSeconds);
     }
 }

@@ -1,3 +1,4 @@
+using Harborbite.Core.Language;
 using Harborbite.Core.Utilities;
 using Harborbite.Engagement;
 using Harborbite.Online;
@@ -10,6 +11,9 @@ public static class FeedbackMail
 {
     private const string MailRule = "___________________________";
 
+    /// <summary>The one that mail programs expect in an address, on every system.</summary>
+    private const string LineEnd = "\r\n";
+
     extension(Common)
     {
         /// <summary>Opens a feedback mail in the player's mail program, to the support if no address is given.</summary>
@@ -17,16 +21,19 @@ public static class FeedbackMail
         {
             string receiver =
                 Uri.EscapeDataString(string.IsNullOrEmpty(address) ? Addresses.Current.SupportMail : address).Replace("%40", "@");
-            string subject = Uri.EscapeDataString($"Feedback for Version:{HarborbiteGame.Version}");
-            string body = Uri.EscapeDataString(string.Join(Environment.NewLine + "<br>", FeedbackLines()));
+            string subject = Escape(LanguageManager.Instance.GetText(TextIds.FeedbackSubject, HarborbiteGame.Version));
+            string body = Escape(string.Join(LineEnd, FeedbackLines()));
             HostDevice.OpenAddress($"mailto:{receiver}?subject={subject}&body={body}");
         }
     }
 
+    /// <summary>Without the marks between phrases, which are only for our own lines.</summary>
+    private static string Escape(string text) => Uri.EscapeDataString(text.Replace("\u200B", ""));
+
     private static string[] FeedbackLines() =>
     [
-        "Please describe your problems or suggestions:", "", "", MailRule,
-        "Our team greatly appreciates your feedback. All the information below is important to help us to address the problem.",
+        LanguageManager.Instance.GetText(TextIds.FeedbackRequest), "", "", MailRule,
+        LanguageManager.Instance.GetText(TextIds.FeedbackDetails),
         $"Version:{HarborbiteGame.Version}",
         $"UDID:{Utility.DeviceIdentifier}",
         $"FBID:{OrZero(PlayerRuntimeData.GetFacebookID())}",

@@ -59,6 +59,10 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
         copy.GrowthPackagePlayerData = growth;
     }
 
+    /// <summary>A day that was paid for comes by itself, also while the store cannot be reached.</summary>
+    public override MapNews? GetNews() =>
+        HasRewardToday ? new MapNews(NewsKind.Gift, () => UIManager.OpenPanel(Common.GrowthPackagePanel)) : base.GetNews();
+
     public void Announced(Announcement announcement) => CheckIfHasGrowthPackageMessage(announcement);
 
     public static bool CheckIfHasGrowthPackageMessage(Announcement announcement) => announcement.Read(dailyLoginSale, TakePackage);

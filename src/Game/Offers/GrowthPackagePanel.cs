@@ -18,6 +18,7 @@ namespace Harborbite.Offers;
 public sealed class GrowthPackagePanel : StandardPanel
 {
     private const int SparkCount = 4;
+    private const float FlightSeconds = 1.4f;
 
     /// <summary>How strongly the boosters show once a day was missed.</summary>
     private const float Lost = 0.35f;
@@ -42,6 +43,7 @@ public sealed class GrowthPackagePanel : StandardPanel
         PurchaseManager.OnPurchaseClicked(Package!.productId!, OnBought, banDialog: false, picture, name, giftImage: null);
     }
 
+    /// <summary>Collects today's reward. After that there is nothing left to do here.</summary>
     public void Collect()
     {
         if (!HasRewardToday)
@@ -52,6 +54,7 @@ public sealed class GrowthPackagePanel : StandardPanel
         if (HasMissedNoDay)
             RewardFlyItem.SendSparks(today, final, SparkCount);
         ShowState();
+        After(FlightSeconds, Close);
     }
 
     protected override void Fill()
@@ -65,6 +68,8 @@ public sealed class GrowthPackagePanel : StandardPanel
         ShowState();
         EverySecond(ShowTime);
     }
+
+    protected override void Closing() => CancelCalls();
 
     private void OnBought(bool isSuccess, string info, int giftID)
     {

@@ -8,7 +8,7 @@ namespace Harborbite.Offers;
 public abstract class Offer<T> : Feature<T>
     where T : Offer<T>, new()
 {
-    public sealed override MapNews? GetNews() =>
+    public override MapNews? GetNews() =>
         PurchaseManager.IsInitialized && CheckNetwork.Check() && GetShowIfDue() is { } show ? new MapNews(NewsKind.Offer, show) : null;
 
     /// <summary>What brings the offer up; null if it has no reason to come by itself.</summary>

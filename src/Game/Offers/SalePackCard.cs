@@ -26,7 +26,7 @@ public sealed class SalePackCard : Component
         pack = shown;
         nameText.Text = pack.Looks is { } looks ? LanguageManager.Instance.GetText(looks.textId) : "";
         picture.Sprite = Assets.TryLoad<Sprite>(pack.Looks?.picture ?? "") ?? picture.Sprite;
-        discount.Text = $"−{pack.Discount}%";
+        discount.Text = LocalNumbers.Discount(pack.Discount);
         ItemList.Show(items, pack.Goods);
         Refresh();
     }

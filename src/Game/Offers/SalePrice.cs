@@ -31,8 +31,13 @@ public sealed class SalePrice : Component
         (price.Text, buy.Interactable) = (text, true);
         oldPrice.Node.Active = discount is > 0 and < 100;
         if (oldPrice.Node.Active)
-            oldPrice.Text = text.Replace(Plain(amount), Plain(Math.Ceiling(amount * 100 / (100 - discount)) - 0.01m));
+            oldPrice.Text = Reprice(text, amount, Math.Ceiling(amount * 100 / (100 - discount)) - 0.01m);
     }
 
-    private static string Plain(decimal amount) => amount.ToString(CultureInfo.InvariantCulture);
+    /// <summary>The store's text with another amount, whichever decimal sign the store has used.</summary>
+    private static string Reprice(string text, decimal amount, decimal other)
+    {
+        (string shown, string wanted) = (amount.ToString(CultureInfo.InvariantCulture), other.ToString(CultureInfo.InvariantCulture));
+        return text.Replace(shown, wanted).Replace(shown.Replace('.', ','), wanted.Replace('.', ','));
+    }
 }

@@ -1,5 +1,6 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Kitchen;
+using Harborbite.Kitchen.Devices;
 using Harborbite.Kitchen.Mechanisms;
 using Harborbite.Save;
 
@@ -49,10 +50,11 @@ public abstract partial class KitchenController
     public bool PutPreFreshContainToTargetFreshContain(TmProductContainer PreContainer, TmProductContainer TargetContainer)
     {
         var ingredients = PreContainer.GetFreshProductIDList();
+        TakeOff from = PreContainer.TakeOff;
         if (!TakeFresh(PreContainer, TargetContainer))
             return false;
         ingredients.ForEach(ingredient => ProductManager.AddFreshTo(TargetContainer, ingredient));
-        ShowAdded(TargetContainer, PreContainer.DishPlace.Position);
+        ShowAdded(TargetContainer, from);
         return true;
     }
 
@@ -65,7 +67,7 @@ public abstract partial class KitchenController
         return true;
     }
 
-    private static void ShowAdded(TmProductContainer slot, Vector2? from)
+    private static void ShowAdded(TmProductContainer slot, TakeOff? from)
     {
         if (slot.GetIngredientGroup() is not { } dish)
             return;
@@ -76,9 +78,11 @@ public abstract partial class KitchenController
     }
 
     /// <param name="isUsed">The ingredients count for achievements.</param>
-    private void Add(TmProductContainer slot, List<int> ingredients, bool isUsed, Vector2? from, bool finished = false)
+    private void Add(TmProductContainer slot, List<int> ingredients, bool isUsed, TakeOff? from, bool finished = false)
     {
         bool isNew = slot.IsEmpty();
+        if (isNew && from is not null)
+            slot.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(KitchenEffects.HopSeconds);
         foreach (int ingredient in ingredients)
         {
             int tableId = IngredientInfoTable.MakeIngredientTableID(LevelRegion, ingredient);

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Inputs;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
@@ -9,6 +10,9 @@ namespace Harborbite.Restaurants;
 // Carrying out the steps that make food. Each answers whether it could.
 public abstract partial class KitchenController
 {
+    /// <summary>After which food that was handed on ahead is seen to go.</summary>
+    private const float AheadSeconds = 0.45f;
+
     /// <summary>Whether a station or a machine can give now: it is not at work, waits for no chore, and is not spoilt.</summary>
     public bool IsFree(SourceSpec source) => NodeOf(source) is { } node
         && node.Get<CountDownMachine>() is not { IsWorking: true }
@@ -118,13 +122,27 @@ public abstract partial class KitchenController
         foreach (var way in steps.FindAll(step => step.Kind == StepKind.Move && step.Source == row))
         {
             var targets = Row(way.To).TargetsOf(way, slot.Food);
+            targets.ForEach(target => target.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(AheadSeconds + KitchenEffects.HopSeconds));
             Give(way, [.. slot.Held], targets, from: null);
-            targets.ForEach(target => target.GetIngredientGroup()!.Active = false);
+            foreach (Node dish in targets.ConvertAll(target => target.GetIngredientGroup()!))
+            {
+                dish.Active = false;
+                After(AheadSeconds, () => ShowArrival(dish.Alive(), slot));
+            }
         }
     }
 
+    /// <summary>Lets food that was handed on ahead hop to where it has been all the time.</summary>
+    private static void ShowArrival(Node? dish, TmProductContainer from)
+    {
+        if (dish is not { Active: false })
+            return;
+        dish.Active = true;
+        KitchenEffects.HopIn(dish, from.TakeOff);
+    }
+
     /// <summary>
-    /// Food that was handed on ahead is seen in its old slot until the work there is over, or until the next slot is done with it.
+    /// A slot that hands on ahead is busy until the work there is over, or until the next slot is done with the food.
     /// </summary>
     private void ShowAhead(SlotRow row)
     {
@@ -140,12 +158,7 @@ public abstract partial class KitchenController
             if (slot.IsFreshProduct)
                 return;
             foreach (var next in nextSlots)
-            {
-                if (next.GetIngredientGroup() is not { Active: false } dish)
-                    continue;
-                dish.Active = true;
-                KitchenEffects.HopIn(dish, slot.DishPlace.Position);
-            }
+                ShowArrival(next.GetIngredientGroup(), slot);
             slot.DestroyCurrentProduct(IsDouble: false);
         }
     }
@@ -206,11 +219,14 @@ public abstract partial class KitchenController
         List<Step> ways = row.Spec.OntoAll ? row.Steps.FindAll(each => each.Kind == StepKind.Move) : [step];
         var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
         List<int> held = [.. slot.Held];
+
+        // What is shared out was never as wide as each share.
+        TakeOff from = targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
         foreach (var (way, slots) in ways.Zip(targets))
         {
             var brought = way.Brings(food);
-            Give(way, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, slot.DishPlace.Position);
+            Give(way, [.. held.Where(brought.Numbers.Contains).Union(brought.Numbers)], slots, from);
         }
     }
 
@@ -237,8 +253,10 @@ public abstract partial class KitchenController
         var (row, node) = (Row(step.To), NodeOf(machine)!);
         var targets = cups ?? row.TargetsOf(step);
 
-        // What is poured or falls is already there; anything else hops out of the machine.
-        Vector2? from = cups is null && machine.FallSeconds <= 0 ? node.Position : null;
+        // What is poured or falls is already there, and so is what stands in the machine; anything else hops out of it.
+        bool isThere = cups is not null || machine.FallSeconds > 0 || machine.FillsInPlace
+            || IsInside(node.Get<HitArea>() ?? row.Handle?.Get<HitArea>(), [node, .. targets.Select(slot => slot.Node)]);
+        TakeOff? from = isThere ? null : node.Position;
         KitchenEffects.PlaySound(machine.DoneSound, node);
         node.Get<Chore>()?.Use();
         if (machine.FallSeconds <= 0 || KitchenState.CooksAtOnce)
@@ -252,12 +270,16 @@ public abstract partial class KitchenController
         void Land()
         {
             Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
+            row.Handle?.Get<Chore>()?.ShowParts();
             KitchenState.ReportMade(machine.Makes);
         }
     }
 
+    private static bool IsInside(HitArea? body, IEnumerable<Node> things) =>
+        body is not null && things.All(thing => body.Contains(body.Node.WorldToLocal(thing.Position)));
+
     /// <summary>Puts a portion into each of some slots.</summary>
-    private void Give(Step step, List<int> ingredients, List<TmProductContainer> targets, Vector2? from)
+    private void Give(Step step, List<int> ingredients, List<TmProductContainer> targets, TakeOff? from)
     {
         if (step.To.Piled && targets.TrueForAll(slot => slot.IsEmpty()))
             targets = LiftPile(Row(step.To).Slots, targets.Count);
@@ -275,7 +297,7 @@ public abstract partial class KitchenController
         for (int i = pile.Count - 1; by > 0 && i >= by; i--)
         {
             var below = pile[i - by];
-            Add(pile[i], [.. below.Held], isUsed: false, below.DishPlace.Position, finished: true);
+            Add(pile[i], [.. below.Held], isUsed: false, below.TakeOff, finished: true);
             below.DestroyCurrentProduct(IsDouble: false);
         }
         return [.. pile.Take(by)];

@@ -103,7 +103,7 @@ public sealed class MallItem : Component
         StoreItemFlag.HOT => LanguageManager.Instance.GetText(TextIds.Popular),
         StoreItemFlag.Preferential => LanguageManager.Instance.GetText(TextIds.BestValue),
         StoreItemFlag.Normal => "",
-        _ => $"−{Math.Round(100 - 100 * CDManager.Table<StoreInfoTable>().GetDiscount(row.id))}%",
+        _ => LocalNumbers.Discount((int)Math.Round(100 - 100 * CDManager.Table<StoreInfoTable>().GetDiscount(row.id))),
     };
 
     private static void BuyBundleResult(bool isSuccess, string product, int giftID)

@@ -222,11 +222,19 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         ? PosList[type >= HUDType.Ticket ? (int)type - 1 : shown.IndexOf(type)]
         : HUDPairsDic[type].AnchoredPosition with { Y = AwayY };
 
-    /// <summary>A counter that only comes down waits until those that leave have made room.</summary>
+    /// <summary>
+    /// A counter that comes down waits until those that leave have made room. One that changes its place leaves too, since on the way
+    /// there it would slide through others.
+    /// </summary>
     private static void ShowTopImg(Node slot, Vector2 place)
     {
-        float wait = Math.Abs(slot.AnchoredPosition.X - place.X) > SidewaysDistance ? 0 : ChangeSeconds / 2;
-        slot.MoveAnchoredTo(place, ChangeSeconds - wait).Delayed(wait).Eased(Ease.InOutBack);
+        Vector2 start = slot.AnchoredPosition;
+        bool changesPlace = Math.Abs(start.X - place.X) > SidewaysDistance;
+        slot.MoveAnchoredTo(changesPlace ? start with { Y = AwayY } : start, ChangeSeconds / 2).Eased(Ease.InBack).OnComplete(() =>
+        {
+            slot.AnchoredPosition = place with { Y = slot.AnchoredPosition.Y };
+            slot.MoveAnchoredTo(place, ChangeSeconds / 2).Eased(Ease.OutBack);
+        });
     }
 
     private static void HideTopImg(Node slot, Vector2 place) => slot.MoveAnchoredTo(place, ChangeSeconds / 2).Eased(Ease.InBack);

@@ -40,6 +40,10 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>A panel is shown or on its way, or rewards are, so popups wait.</summary>
     private bool IsTaken => panelShowList.Count > 0 || coming.IsHeld || Global.IsHaveRewardPanel;
 
+    /// <summary>When the panel that leaves has gone, the next of the queue opens.</summary>
+    internal bool IsNextDue =>
+        panelPriorityList.Exists(request => !IsShown(request.PanelName)) && !Global.IsJumpingScene && !Global.IsHaveRewardPanel;
+
     private static bool IsHome => Scenes.Kind == SceneKind.Yacht;
 
     /// <summary>Whether a panel may open now. One that has a priority is queued, unless a request for it already is.</summary>
@@ -95,8 +99,10 @@ public sealed class MultiPanelCtrl : Component
 
     public int PanelShowListCount() => panelShowList.Count;
 
-    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel)
+    private static void FitStatusBar(WinBase? top, bool hideHomeMenuPanel = false)
     {
+        if (Scenes.Kind == SceneKind.FestivalFloor)
+            return;
         string bar = UIManager.StatusBarPanel;
         bool isWanted = IsHome ? top is not null || !hideHomeMenuPanel : top is null || UIManager.CheckPanelOpeningByName(bar);
         if (!isWanted || !UIManager.Exists(bar) || UIManager.GetPanelByName(bar)?.Node.Get<ICounterChoice>() is not { } counters)
@@ -113,9 +119,21 @@ public sealed class MultiPanelCtrl : Component
     internal void OpeningBegun(string name, WinBase? panel)
     {
         if (panel is { IsAnimationing: true, Stacking: not PanelStacking.Beside })
+        {
             coming.Hold(panel);
+            FitStatusBar(panel);
+        }
         else if (panel is not { IsOpened: true } && !Global.IsHaveRewardPanel && IsQueued(name))
             ArrangePriorityList(name);
+    }
+
+    /// <summary>The panel below comes to light again, and with it its counters. A bare map waits until the last panel has gone.</summary>
+    internal void ClosingBegun(WinBase panel)
+    {
+        if (panelShowList is not [.., var below, var top] || top != panel)
+            return;
+        FitStatusBar(below);
+        below.ComeBack();
     }
 
     protected override void Created() => instance.Value = this;
@@ -153,9 +171,9 @@ public sealed class MultiPanelCtrl : Component
         if (needHideHud)
             FitStatusBar(top, hideHomeMenuPanel);
 
-        top?.Node.Active = true;
-        foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel.Stacking == PanelStacking.Hides).ToList())
-            covered.Node.Active = false;
+        top?.ComeBack();
+        foreach (WinBase covered in panelShowList.SkipLast(1).Where(panel => panel is { Stacking: PanelStacking.Hides, Node.Active: true }))
+            covered.StepAside();
     }
 
     private sealed record PriorityPanelData(string PanelName, int Place, UIParam? Param, Node? Parent);

@@ -18,11 +18,21 @@ public abstract partial class WinBase
     /// <summary>A panel is opaque long before it has come to rest, so that nothing shines through its bounce.</summary>
     private const float AppearSeconds = 0.12f;
 
-    private static readonly Color dimStart = new(0.02f, 0, 0.04f, 0.01f);
+    /// <summary>How quickly the parts of a panel make room for another.</summary>
+    private const float AsideSeconds = 0.15f;
+
+    /// <summary>From and to which size a body that fills the screen comes and goes.</summary>
+    private const float OverScreen = 1.08f;
+
+    private static readonly Color dimColor = new(0.02f, 0, 0.04f);
 
     private readonly List<Node> silenced = [];
     private Motion motion;
     private Action? turnRound;
+    private float shadeEnd;
+    private List<(Node Part, float Opacity)> partsAside = [];
+    private Tween? makingRoom;
+    private float presence = 1;
 
     private enum Motion
     {
@@ -36,6 +46,12 @@ public abstract partial class WinBase
 
     /// <summary>How opaque the dim layer becomes.</summary>
     protected virtual float Dim => UsualDim;
+
+    /// <summary>How dark it wants what lies behind it now.</summary>
+    internal float Shade { get; private set; }
+
+    /// <summary>How dark it will want that, while it opens; else 0.</summary>
+    internal float ShadeAhead => IsOpened && IsAnimationing ? shadeEnd : 0;
 
     /// <summary>Frees input and puts the panel on the stack. An override, or an animation of a panel's own, has to end in this.</summary>
     public virtual void OpenAnimFinishCallback()
@@ -65,9 +81,11 @@ public abstract partial class WinBase
         AnswerClicks(false);
         if (!Begin(Motion.Closing, PlayReviveAnimation))
             return;
-        mPanelImg?.FadeTo(0, CloseSeconds);
+        MultiPanelCtrl.ForPanels?.ClosingBegun(this);
+        DimTo(0, CloseSeconds);
         BgFadeOut(CloseSeconds);
-        mBaseBg.ScaleThrough([(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine).OnComplete(FinishClosing);
+        mBaseBg.ScaleThrough(FillsScreen ? [(OverScreen, CloseSeconds)] : [(1.04f, 0.1f), (0, 0.2f)], Ease.InOutSine)
+            .OnComplete(FinishClosing);
     }
 
     public void BgFadeIn(float duration)
@@ -77,6 +95,33 @@ public abstract partial class WinBase
     }
 
     public void BgFadeOut(float duration) => mBaseBg?.FadeTo(0, duration);
+
+    /// <summary>Gives its place to another panel: its parts go, and its dim layer stays until that one has its own.</summary>
+    public void StepAside()
+    {
+        if (partsAside is [])
+            partsAside = [.. Node.Children.Select(static part => (part, part.Opacity))];
+        FadeParts(to: 0, () => Node.Active = false);
+    }
+
+    /// <summary>Takes its place again.</summary>
+    public void ComeBack()
+    {
+        Node.Active = true;
+        if (partsAside is not [])
+            FadeParts(to: 1, partsAside.Clear);
+    }
+
+    internal void ShowShade(float alpha) => mPanelImg?.Alpha = alpha;
+
+    /// <summary>Lets the dim layer become so dark.</summary>
+    protected Tween DimTo(float darkness, float seconds)
+    {
+        shadeEnd = darkness;
+        ShowShade(Shade);
+        UIManager.UIRoot?.GetOrAdd<Veil>().Cover(this);
+        return Tween.To(mPanelImg, () => Shade, shade => ShowShade(Shade = shade), darkness, seconds);
+    }
 
     /// <summary>Takes or releases the lock on all input that the panel holds.</summary>
     protected void LockInput(bool locked) => TouchEventsManager.SetEventsEnable(TouchEventsType.OpenPanel, this, enable: !locked);
@@ -100,6 +145,19 @@ public abstract partial class WinBase
         }
     }
 
+    private void FadeParts(float to, Action done)
+    {
+        makingRoom?.Stop();
+        makingRoom = Tween.To(Node, () => presence, ShowParts, to, AsideSeconds).OnComplete(done);
+    }
+
+    /// <param name="share">0 while it has stepped aside, 1 in its place.</param>
+    private void ShowParts(float share)
+    {
+        presence = share;
+        partsAside.ForEach(each => each.Part.Opacity = each.Opacity * share);
+    }
+
     private void AnimateIn(float seconds, bool backgroundCloses, (float Scale, float Seconds)[] steps)
     {
         if (mBaseBg is null)
@@ -110,12 +168,16 @@ public abstract partial class WinBase
             return;
 
         LockInput(true);
+        makingRoom?.Stop();
+        ShowParts(1);
+        partsAside.Clear();
         Node.Active = true;
-        mPanelImg?.Color = dimStart;
-        mPanelImg?.FadeTo(Dim, seconds);
-        BgFadeIn(AppearSeconds);
-        mBaseBg.Scale = Vector2.Zero;
-        mBaseBg.ScaleThrough(steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
+        Shade = 0;
+        mPanelImg?.Color = dimColor;
+        DimTo(Dim, seconds);
+        BgFadeIn(FillsScreen ? seconds / 2 : AppearSeconds);
+        mBaseBg.Scale = new Vector2(FillsScreen ? OverScreen : 0);
+        mBaseBg.ScaleThrough(FillsScreen ? [(1, seconds)] : steps, Ease.OutSine).OnComplete(() => FinishOpening(backgroundCloses));
     }
 
     /// <summary>Whether the motion may start now. If the opposite one runs, <paramref name="later"/> is kept for its end.</summary>

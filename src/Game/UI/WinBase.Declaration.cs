@@ -39,6 +39,9 @@ public abstract partial class WinBase
     /// <summary>Whether it has to be answered before the buttons of the status bar lead anywhere else.</summary>
     public bool HoldsBar { get; set; }
 
+    /// <summary>Whether its body covers the whole screen. Then it fades in and out, since a bounce would show its edges.</summary>
+    public bool FillsScreen { get; set; }
+
     /// <summary>Whether the tutorial closes it, to clear a city's map.</summary>
     public bool IsMapPopup { get; set; }
 

@@ -13,14 +13,14 @@ internal sealed class Introductions
     private const int MostRemembered = 40;
 
     private readonly ServiceFile<Acquaintances> file = new("engagement");
-    private bool hasPlayed;
 
     /// <summary>The runs to announce in a scene, for a player with so many keys.</summary>
     public List<(Campaign Campaign, Run Run)> Choose(IEnumerable<Campaign> campaigns, string scene, int keys)
     {
         SceneKind kind = SceneKinds.Of(scene);
-        bool mayIntroduce = hasPlayed && kind == SceneKind.City;
-        hasPlayed = kind == SceneKind.Level || (hasPlayed && !mayIntroduce);
+        bool mayIntroduce = file.State.HasPlayed && kind == SceneKind.City;
+        if (mayIntroduce || kind == SceneKind.Level)
+            NoteLevel(isNew: kind == SceneKind.Level);
 
         List<(Campaign Campaign, Run Run)> running = [];
         foreach (Campaign campaign in campaigns)
@@ -37,6 +37,14 @@ internal sealed class Introductions
     private static Run? NextFor(int keys, IEnumerable<Run> strangers) =>
         strangers.Where(run => run.Event.keys <= keys).MinBy(run => run.Event.keys);
 
+    private void NoteLevel(bool isNew)
+    {
+        if (file.State.HasPlayed == isNew)
+            return;
+        file.State.HasPlayed = isNew;
+        file.Save();
+    }
+
     private void Remember(Run run)
     {
         List<string> met = file.State.Met;
@@ -48,5 +56,8 @@ internal sealed class Introductions
     private sealed class Acquaintances
     {
         public List<string> Met { get; set; } = [];
+
+        /// <summary>Since the last introduction. Many close the game as soon as they have won.</summary>
+        public bool HasPlayed { get; set; }
     }
 }

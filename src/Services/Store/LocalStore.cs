@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Security.Cryptography;
 using System.Text;
+using Harborbite.Core.Language;
 using Harborbite.Engine.Storage;
 using Harborbite.Online.Outside;
 using Harborbite.Shop;
@@ -85,7 +86,7 @@ public sealed class LocalStore : IStore, IReceiptValidator
     private static StoreProduct Describe(string id)
     {
         decimal price = prices.GetValueOrDefault(id, UsualPrice);
-        return new StoreProduct(id, price, FormattableString.Invariant($"${price}"), "USD");
+        return new StoreProduct(id, price, LocalNumbers.Dollars(price), "USD");
     }
 
     /// <summary>A checksum is enough where no money is at stake.</summary>

@@ -19,7 +19,7 @@ public sealed class AudioContentTests : EngineTest
             .Select(row => Assets.TryLoad<SoundClip>(row.Value)).OfType<SoundClip>()];
 
         Assert.NotEmpty(tracks);
-        Assert.All(tracks, track => Assert.True(track is { Seconds: >= 150, Entries.Count: >= 3 }, $"{track.Name}: {track.Seconds:0} s"));
+        Assert.All(tracks, track => Assert.True(track is { Seconds: >= 240, Entries.Count: >= 4 }, $"{track.Name}: {track.Seconds:0} s"));
     }
 
     [Theory]

@@ -9,6 +9,8 @@ namespace Harborbite.Tests.Content.Audio;
 
 public sealed class SynthesiserTests : IDisposable
 {
+    private static readonly Instrument noInstrument = new([], Middle: 440);
+
     private readonly string project = Directory.CreateTempSubdirectory("harborbite-test-").FullName;
 
     public void Dispose() => Directory.Delete(project, recursive: true);
@@ -49,7 +51,7 @@ public sealed class SynthesiserTests : IDisposable
     [InlineData("x", "0+4:48,52,55 4+2:48,52,55 6+2:50,53,59")]
     public void A_line_follows_its_chords(string line, string expected)
     {
-        var player = new Player("it", [], Level: 0, Pan: 0, Floor: 48, Strum: 0, Lean: 0);
+        var player = new Player("it", noInstrument, Level: 0, Pan: 0, Floor: 48, Strum: 0, Lean: 0);
 
         List<Stroke> strokes = new Harmony("C/G | Am7 G7", beatsInBar: 4).Play(player, line);
 
@@ -72,7 +74,7 @@ public sealed class SynthesiserTests : IDisposable
     public void Two_players_who_hold_notes_a_semitone_apart_are_found(string one, string other, string? expected)
     {
         var harmony = new Harmony("Cmaj7 | F", beatsInBar: 4);
-        IEnumerable<Stroke> Part(string name, string line) => harmony.Play(new Player(name, [], 0, 0, Floor: 48, 0, 0), line);
+        IEnumerable<Stroke> Part(string name, string line) => harmony.Play(new Player(name, noInstrument, 0, 0, Floor: 48, 0, 0), line);
 
         Assert.Equal(expected, Friction.Find([.. Part("a", one), .. Part("b", other)], beatsInBar: 4));
     }
@@ -84,7 +86,7 @@ public sealed class SynthesiserTests : IDisposable
     [InlineData("Eb | Ab | Bb7 | Eb", 3)]
     public void Chimes_are_moved_to_the_key_in_which_a_piece_lies(string chords, int semitones)
     {
-        var player = new Player("it", [], Level: 0, Pan: 0, Floor: 48, Strum: 0, Lean: 0);
+        var player = new Player("it", noInstrument, Level: 0, Pan: 0, Floor: 48, Strum: 0, Lean: 0);
 
         Assert.Equal(semitones, Tonality.Of(new Harmony(chords, beatsInBar: 4).Play(player, "x")).Tonic);
     }
@@ -142,6 +144,31 @@ public sealed class SynthesiserTests : IDisposable
 
         Assert.InRange(Movement("life=\"3\""), 2, 15);
         Assert.InRange(Movement(""), 0, 0.1);
+    }
+
+    [Fact]
+    public void A_high_note_dies_away_sooner_and_is_rounder_than_a_low_one()
+    {
+        var recipes = new RecipeReader();
+        recipes.AddInstrument(Element("""
+            <Instrument name="it" middle="C4" ringing="0.5" rounding="9"><Tone partials="1 1" decay="1"/></Instrument>
+            """));
+        Instrument instrument = recipes.InstrumentOf(Element("""<Player on="it"/>"""));
+
+        (double Seconds, double Second) Measure(string name)
+        {
+            double hertz = Pitch.Hertz(Pitch.Parse(name));
+            float[] samples = instrument.Play(new Note(hertz, Seconds: 1), new Dice());
+            double Strength(int partial) => samples.Take(Dsp.Rate / 10)
+                .Select((sample, i) => Complex.FromPolarCoordinates(sample, Math.Tau * hertz * partial * i / Dsp.Rate))
+                .Aggregate(Complex.Add).Magnitude;
+            return ((double)samples.Length / Dsp.Rate, 20 * Math.Log10(Strength(2) / Strength(1)));
+        }
+
+        (double low, double lowColour) = Measure("C3");
+        (double high, double highColour) = Measure("C5");
+        Assert.Equal(4, low / high, tolerance: 0.1);
+        Assert.Equal(18, lowColour - highColour, tolerance: 4);
     }
 
     [Fact]

@@ -47,13 +47,13 @@ public sealed class FeatureTests : LevelTest
     }
 
     [Fact]
-    public void An_entry_with_a_voyage_brings_no_news()
+    public void A_voyage_is_followed_by_the_news()
     {
         Start(Orders(1, Plain));
         Game.BeginVoyage(city: 1, keys: 10);
         Game.WaitUntil(() => !ShipMoveManager.Instance!.IsStart);
         Game.Seconds(7);
-        Assert.Equal("MapEntered", Heard.Moments[^1]);
+        Assert.Equal(["MapEntered", "MapNews"], Heard.Moments.TakeLast(2));
     }
 
     private void End(LevelEnding ending)

@@ -9,17 +9,37 @@ public sealed class MusicFileTests : EngineTest
     /// <summary>No whole number of packets.</summary>
     private const int LoopFrames = 2 * Rate;
 
-    [Fact]
-    public void A_loop_comes_back_in_step_on_both_channels_from_its_first_frame_to_its_last()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(50_123)]
+    public void A_loop_comes_back_in_step_on_both_channels_wherever_it_is_taken_up(int first)
     {
         float[][] channels = [Wave(_ => 440), Wave(_ => 660)];
-        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, channels, [0])).Open(take: 0, () => true);
+        MusicFile file = MusicFile.TryRead(MusicFile.Encode(Rate, channels, [0]))!;
 
-        Assert.True(SpinWait.SpinUntil(() => feed.Work.IsCompletedSuccessfully, TimeSpan.FromMinutes(1)));
+        short[] twoTurns = [.. file.Play(first).SelectMany(part => part).Take(LoopFrames * 4)];
 
-        Assert.Equal(LoopFrames * 2, feed.Ready.Length);
-        for (int i = 0; i < LoopFrames * 2; i++)
-            Assert.Equal(channels[i % 2][i / 2], (double)feed.Ready[i] / short.MaxValue, tolerance: 0.02);
+        for (int i = 0; i < twoTurns.Length; i++)
+            Assert.Equal(channels[i % 2][(first + i / 2) % LoopFrames], (double)twoTurns[i] / short.MaxValue, tolerance: 0.02);
+    }
+
+    [Fact]
+    public async Task A_long_piece_is_ready_round_the_ear_turn_after_turn_and_nowhere_else()
+    {
+        const int Seconds = 100;
+        const int Start = 80;
+        float[] wave = [.. Enumerable.Range(0, Seconds * Rate).Select(frame => (float)Math.Sin(frame * 0.1) * frame / Seconds / Rate / 2)];
+        SampleFeed feed = SoundClip.Decode("Tune", MusicFile.Encode(Rate, [wave, wave], [0])).Open(take: 0, Start * Rate, () => true);
+
+        for (int second = Start; second < Start + 2 * Seconds; second += 5)
+        {
+            int frame = second % Seconds * Rate;
+            await feed.Work;
+            Assert.True(feed.IsReady(frame, frames: Rate));
+            await feed.Work;
+            Assert.Equal(wave[frame + Rate / 2], (double)feed.At(frame + Rate / 2, channel: 1) / short.MaxValue, tolerance: 0.02);
+            Assert.Equal(0, feed.At((frame + Seconds / 2 * Rate) % (Seconds * Rate), channel: 1));
+        }
     }
 
     [Fact]

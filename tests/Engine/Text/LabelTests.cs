@@ -7,29 +7,29 @@ namespace Harborbite.Tests.Engine.Text;
 
 public sealed class LabelTests : EngineTest
 {
+    private const char ZeroWidthSpace = '\u200B';
+
     [Theory]
     [InlineData("one two three", "one two th", "one two |three")]
     [InlineData("Bonus-Level", "Bonus-Le", "Bonus-|Level")]
     [InlineData("Tu as gagné !", "Tu as gagné ", "Tu as |gagné !")]
     [InlineData("a\n\nb", "a b c", "a\n|\n|b")]
-    [InlineData("料理を出す", "料理を", "料理を|出す")]
-    [InlineData("料理だ。次", "料理だ", "料理|だ。次")]
-    [InlineData("料理「次」", "料理「", "料理|「次」")]
-    [InlineData("料理コース", "料理コ", "料理|コース")]
+    [InlineData("料理を_作って_出す", "料理を作って出", "料理を_作って_|出す")]
+    [InlineData("料理_だ。次", "料理だ", "料理_|だ。次")]
+    [InlineData("料理_「次」", "料理「", "料理_|「次」")]
     [InlineData("요리 서빙하기", "요리 서빙하", "요리 |서빙하기")]
-    [InlineData("焦げないフライパン", "焦げないフ", "焦げない|フライパン")]
-    [InlineData("コンボをつなげましょう", "コンボをつなげま", "コンボを|つなげましょう")]
     [InlineData("赢得关卡。最棒的厨师", "赢得关卡。最", "赢得关卡。|最棒的厨师")]
-    [InlineData("今日のお客さん", "今日のお客", "今日の|お客さん")]
     public void Lines_break_where_the_language_allows(string text, string roomFor, string lines)
     {
+        text = text.Replace('_', ZeroWidthSpace);
         var layout = new TextLayout(Session.Get<Fonts>());
         float width = Make(roomFor + "|").BoxesOf(0, roomFor.Length)[0].Width;
 
         PlacedLetter[] letters = layout.Arrange(new LayoutRequest(text, 32) { Box = new Vector2(width, 0) }).Letters.ToArray();
 
         Assert.Equal(
-            lines, string.Join('|', letters.GroupBy(l => l.Line).Select(line => string.Concat(line.Select(l => text[l.Letter.Index])))));
+            lines.Replace('_', ZeroWidthSpace),
+            string.Join('|', letters.GroupBy(l => l.Line).Select(line => string.Concat(line.Select(l => text[l.Letter.Index])))));
         Assert.False(layout.Overflows);
     }
 
@@ -44,6 +44,10 @@ public sealed class LabelTests : EngineTest
         Assert.Equal(fullWidth, label.PreferredWidth);
 
         label.Node.Size = new Vector2(fullWidth * 0.4f, 200);
+        Assert.Equal((label.MinFontSize, 2, true), (label.FittedFontSize, label.LineCount, label.Overflows));
+
+        label.Text = "料理コース";
+        label.Node.Size = new Vector2(label.PreferredWidth * 0.4f, 200);
         Assert.Equal((label.MinFontSize, 2, true), (label.FittedFontSize, label.LineCount, label.Overflows));
 
         (label.Text, label.BestFit, label.Node.Size) = ("one two three four five", false, new Vector2(120, 50));

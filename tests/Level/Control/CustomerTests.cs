@@ -2,6 +2,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Level.Control;
 using Harborbite.Level.Customers;
@@ -33,6 +34,18 @@ public sealed class CustomerTests : LevelTest
         Assert.Equal(ECustomerStatus.CS_WaitLeave, guest.MyStatus);
         Game.Seconds(0.2);
         Assert.True(Level.Seating.AllSeatsEmpty());
+    }
+
+    [Fact]
+    public void A_guest_pays_when_the_last_dish_is_there()
+    {
+        Start(Orders(1, Cream));
+        WaitForSeated(1);
+        Serve(Cream);
+        Game.Seconds(IngredientGroup.FlightSeconds - 0.05);
+        Assert.Empty(Scenes.FindAll<TipPopup>());
+        Game.Seconds(0.1);
+        Assert.Single(Scenes.FindAll<TipPopup>());
     }
 
     [Fact]

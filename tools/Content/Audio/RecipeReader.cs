@@ -11,20 +11,26 @@ internal sealed class RecipeReader
     private const double WidestShift = 36;
     private const double LowestHertz = 20;
 
-    private readonly Dictionary<string, IReadOnlyList<Layer>> instruments = [];
+    private readonly Dictionary<string, Instrument> instruments = [];
 
     /// <summary>Learns an instrument, which may play on those learnt before it.</summary>
     public void AddInstrument(StrictElement element)
     {
         if (element.Kind != "Instrument")
             throw element.Unexpected("<Instrument>");
-        string name = element.Read(e => e.Required("name"));
-        if (!instruments.TryAdd(name, ReadLayers(element)))
+        (string name, Instrument instrument) = element.Read(e => (e.Required("name"), ReadInstrument(e)));
+        if (!instruments.TryAdd(name, instrument))
             throw element.Mistake($"there already is an instrument \"{name}\"");
     }
 
+    private Instrument ReadInstrument(StrictElement e) => new(ReadLayers(e), Pitch.Hertz(Pitch.Parse(e.Text("middle") ?? "C4")))
+    {
+        Ringing = e.Number("ringing", 0.3, 1) ?? 1,
+        Rounding = e.Number("rounding", 0, 12) ?? 0,
+    };
+
     /// <summary>The instrument that the element's "on" names.</summary>
-    public IReadOnlyList<Layer> InstrumentOf(StrictElement element) =>
+    public Instrument InstrumentOf(StrictElement element) =>
         instruments.GetValueOrDefault(element.Required("on")) ?? throw element.Mistake($"there is no instrument \"{element.Text("on")}\"");
 
     public (string Name, Recipe Recipe) ReadSound(StrictElement element) => element.Kind != "Sound"
@@ -70,6 +76,7 @@ internal sealed class RecipeReader
         Mellow = Seconds(e, "mellow"),
         Vibrato = ReadWobble(e, "vibrato"),
         Liveliness = e.Number("life", 0, 12) ?? 0,
+        Breath = new Curve(e.Numbers("breath", 0, 2) ?? [0]),
         Formants = [.. Notation.Bars(e.Text("formants") ?? "").Select(text => new Curve(e.ParseAll("formants", text, 100, Dsp.Ceiling)))],
     };
 
@@ -77,7 +84,12 @@ internal sealed class RecipeReader
     {
         double step = Seconds(e, "step") ?? Note.Plain.Seconds;
         double? hold = Seconds(e, "hold");
-        double shift = Dsp.Shift(Semitones(e, "shift"));
+        Note player = Note.Plain with
+        {
+            Shift = Dsp.Shift(Semitones(e, "shift")),
+            Throat = e.Number("throat", 0.6, 1.6) ?? 1,
+            Roughness = e.Number("rough", 0, 4) ?? 1,
+        };
         string signs = e.Text("notes") ?? "A4";
         List<Mark> marks = Notation.Read(Notation.Words(signs), beatsInBar: 1);
         if (marks.Count == 0)
@@ -86,7 +98,7 @@ internal sealed class RecipeReader
         [
             .. from mark in marks
                from name in mark.Sign.Split('+')
-               select (mark.Beat * step, new Note(Pitch.Hertz(Pitch.Parse(name)), hold ?? mark.Beats * step, shift)),
+               select (mark.Beat * step, player with { Hertz = Pitch.Hertz(Pitch.Parse(name)), Seconds = hold ?? mark.Beats * step }),
         ]);
     }
 

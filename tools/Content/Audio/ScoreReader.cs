@@ -82,8 +82,10 @@ internal sealed class ScoreReader(RecipeReader recipes)
     private Section ReadSection(StrictElement e)
     {
         Section? model = e.Text("like") is { } name ? Named(sections, name, e) : null;
-        Harmony harmony = e.Text("chords") is { } chords ? new Harmony(chords, beatsInBar) : model?.Harmony ?? throw e.Missing("chords");
-        Dictionary<string, Part> parts = new(model?.Parts ?? []);
+        int key = (int)(e.Number("key", -11, 11) ?? 0);
+        string chords = e.Text("chords") ?? Notation.MoveChords(model?.Chords ?? throw e.Missing("chords"), key);
+        var harmony = new Harmony(chords, beatsInBar);
+        Dictionary<string, Part> parts = model?.Parts.ToDictionary(part => part.Key, part => part.Value.MovedBy(key)) ?? [];
         foreach (StrictElement child in e.Children)
         {
             if (child.Kind != "Line")
@@ -94,7 +96,7 @@ internal sealed class ScoreReader(RecipeReader recipes)
         List<Stroke> strokes = [.. parts.SelectMany(part => Play(players[part.Key], part.Value, harmony))];
         if (Friction.Find(strokes, beatsInBar) is { } grating)
             throw e.Mistake(grating);
-        return new Section(harmony, parts, strokes, BreathsOf(harmony.Beats, e.Number("level", -12, 6) ?? 0));
+        return new Section(chords, harmony, parts, strokes, BreathsOf(harmony.Beats, e.Number("level", -12, 6) ?? 0));
     }
 
     /// <summary>What its player has with it in place of what he had: all anew, another's part, or a part with some bars changed.</summary>
@@ -106,7 +108,7 @@ internal sealed class ScoreReader(RecipeReader recipes)
         double? level = e.Number("level", -12, 6);
         if (e.Text("takes") is { } giver)
         {
-            text = Notation.Move(Named(parts, giver, e).Text, (int)(e.Number("octaves", -4, 4) ?? 0));
+            text = Notation.Move(Named(parts, giver, e).Text, Pitch.Octave * (int)(e.Number("octaves", -4, 4) ?? 0));
             parts.Remove(giver);
         }
         if (e.Text("bars") is { } places)
@@ -137,9 +139,12 @@ internal sealed class ScoreReader(RecipeReader recipes)
 
     /// <param name="Level">Decibels against what its player does elsewhere.</param>
     /// <param name="Writer">The line that wrote it, or changed it last.</param>
-    private sealed record Part(string Text, double Level, StrictElement Writer);
+    private sealed record Part(string Text, double Level, StrictElement Writer)
+    {
+        public Part MovedBy(int semitones) => semitones == 0 ? this : this with { Text = Notation.Move(Text, semitones) };
+    }
 
     /// <param name="Parts">By player, for the sections that are like this one.</param>
     private sealed record Section(
-        Harmony Harmony, Dictionary<string, Part> Parts, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Breath> Breaths);
+        string Chords, Harmony Harmony, Dictionary<string, Part> Parts, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Breath> Breaths);
 }

@@ -84,7 +84,6 @@ internal sealed class KitchenScene(KitchenDescription kitchen, HandleXml handles
         return element.With(null, Device(0), Element(nameof(AfternoonTeaTower), new
         {
             Places = List(tiers.Select(tier => $"Body/Tier{tier + 1}")),
-            TowerObjs = List(tower.Stands.Prepend(tower.Picture ?? "").Select(picture => kitchen.PicturePath(picture))),
         }));
     }
 

@@ -23,6 +23,7 @@ public sealed partial class TextStep : ContentStep
 
     public override void Run(ContentBuild build)
     {
+        Dictionary<string, PhraseMarks> marks = PhraseMarks.Read(build.Files("text", "phrases.txt").SelectMany(File.ReadLines));
         SortedDictionary<int, (MultiLanguageInfo Row, SourcePlace Place)> texts = [];
         foreach (string file in build.Files("text", "*.xml"))
         {
@@ -31,7 +32,7 @@ public sealed partial class TextStep : ContentStep
                 var place = SourcePlace.Of(file, element);
                 if (element.Name != "Text" || KeyOf(element) is not (> 0 and int key))
                     build.Fault(place, "expected a Text with a name that begins with a capital, or with an id above 0");
-                else if (texts.TryAdd(key, (ReadRow(build, file, element, key), place)))
+                else if (texts.TryAdd(key, (ReadRow(build, file, element, key, marks), place)))
                     build.Declare(Referent.Text, $"{key}");
                 else
                     build.Fault(place, $"the key {key} is already used at {texts[key].Place}");
@@ -47,7 +48,8 @@ public sealed partial class TextStep : ContentStep
         ? int.TryParse(id, out int key) ? key : null
         : RefersToTextAttribute.KeyOf((string?)text.Attribute(NameAttribute) ?? "");
 
-    private static MultiLanguageInfo ReadRow(ContentBuild build, string file, XElement element, int key)
+    private static MultiLanguageInfo ReadRow(
+        ContentBuild build, string file, XElement element, int key, Dictionary<string, PhraseMarks> marks)
     {
         var row = new MultiLanguageInfo { id = key };
         string name = (string?)element.Attribute(NameAttribute) ?? $"{key}";
@@ -62,7 +64,8 @@ public sealed partial class TextStep : ContentStep
             }
 
             string text = attribute.Value.Replace(@"\n", "\n");
-            language.SetValue(row, language.Name == nameof(row.fr) ? FrenchSpace().Replace(text, "\u00A0") : text);
+            text = language.Name == nameof(row.fr) ? FrenchSpace().Replace(text, "\u00A0") : text;
+            language.SetValue(row, marks.GetValueOrDefault(language.Name)?.Add(text) ?? text);
             if (PlaceholdersOf(attribute.Value) is var found && found != expected)
                 build.Fault(place, $"text {name} has the placeholders [{found}] in {language.Name}, but [{expected}] in English");
             else if (Placeholder().Replace(attribute.Value, "").AsSpan().ContainsAny('{', '}'))

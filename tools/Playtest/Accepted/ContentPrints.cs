@@ -65,7 +65,8 @@ public static class ContentPrints
         MultiLanguageInfoTable table = CDManager.Table<MultiLanguageInfoTable>();
         return new Looks(table.GetLanguageDic(LanguageType.English).Select(english =>
         {
-            var prints = Languages.All.Select(language => $"{language.Tag()}:{PrintOf(table.GetLanguageDic(language)[english.Key])}");
+            var prints = Languages.All.Select(
+                language => $"{language.Tag()}:{PrintOf(Unmarked(table.GetLanguageDic(language)[english.Key]))}");
             return KeyValuePair.Create($"{english.Key} {BeginningOf(english.Value)}", string.Join(' ', prints));
         }));
     });
@@ -73,6 +74,9 @@ public static class ContentPrints
     /// <summary>Enough to find the text by, without the signs that part a path from its look.</summary>
     private static string BeginningOf(string text) =>
         string.Concat(text.Where(letter => char.IsLetterOrDigit(letter) || letter == ' ').Take(BeginningLength)).Trim();
+
+    /// <summary>As a player reads it: a word added to the list of phrases would else change most texts.</summary>
+    private static string Unmarked(string text) => text.Replace("\u200B", "");
 
     private static string PrintOf(XElement element) => PrintOf(element.ToString(SaveOptions.DisableFormatting));
 

@@ -42,8 +42,10 @@ public abstract class ContestRounds : ILiveFeature
             player.Game.EnterName("Ada");
             return true;
         }
-        if (panel != Contest.MainPanel || !player.Game.CanTap(Result))
+        if (panel != Contest.MainPanel)
             return false;
+        if (!player.Game.CanTap(Result))
+            return Contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward;
         paidRun = Contest.CurrentEventSerilaNum;
         string place = $"place {Contest.SelfRank} in {Kind}-{paidRun}";
         player.Note($"collects what {place} pays for {Contest.GetSelfScore()} points");

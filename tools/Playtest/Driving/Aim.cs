@@ -14,7 +14,9 @@ public static class Aim
     public static WinBase? TopPanel => Hit(View.ScreenSize / 2)?.GetAbove<WinBase>() is { IsOpened: true } panel ? panel : null;
 
     /// <summary>A point at which a tap reaches the object or, if there is none, its middle.</summary>
-    public static Vector2 At(Node node) => Reaching(node) ?? ToScreen(node, AreaOf(node).Center);
+    public static Vector2 At(Node node) => Reaching(node) ?? MiddleOf(node);
+
+    public static Vector2 MiddleOf(Node node) => ToScreen(node, AreaOf(node).Center);
 
     /// <summary>A point at which a tap reaches the object; null if it is covered or out of sight.</summary>
     public static Vector2? Reaching(Node node)

@@ -62,6 +62,9 @@ public sealed partial class GameDriver : IDisposable
     /// <summary>Steps the game in place of the driver, for a measurement that wants to time or draw every frame.</summary>
     public Action? PlayFrame { get; set; }
 
+    /// <summary>Tells a watcher that a frame is over. Whoever has seen enough may end the play by an exception.</summary>
+    public event Action? FramePlayed;
+
     public string SceneName => Scenes.Active.Name;
 
     /// <summary>Plays one scene by itself, without the game's start-up.</summary>
@@ -94,6 +97,7 @@ public sealed partial class GameDriver : IDisposable
         Watchdog.SignOfLife(this);
         FailOnFaults();
         FailWithoutEnd();
+        FramePlayed?.Invoke();
     }
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));

@@ -1,5 +1,6 @@
 using Harborbite.City.Bubbles;
 using Harborbite.City.Buildings;
+using Harborbite.City.Decorations;
 using Harborbite.City.Levels;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.CommonDefine;
@@ -136,6 +137,9 @@ public sealed class MapWatch
         EventEdges.Fill();
         game.Seconds(1);
         game.WaitForQuietMap();
+
+        // A cloud that drifts by hides nothing for long.
+        Scenes.FindAll<MapTraveller>().ForEach(passing => passing.Node.Active = false);
         lookout.Look([subject with { Name = $"{subject.Name} {moment}" }], $"city {city}");
     }
 }

@@ -21,11 +21,20 @@ public sealed class BuildingQuest : Component
 
     private CityBuildingSpineAnimHandle? giftDBAnimHandle;
 
-    public void Show()
+    /// <param name="delay">After how many seconds it jumps up; without one it stands there.</param>
+    public void Show(float? delay = null)
     {
         giftDBAnimHandle ??= Assets.Load<Template>(FigurePath)?.Instantiate(place).Get<CityBuildingSpineAnimHandle>();
         giftDBAnimHandle?.SwitchAnimation(Waiting);
         glow.Active = true;
+        if (delay is not { } wait)
+            return;
+        foreach (Node part in (Node[])[place, glow])
+        {
+            Vector2 rest = part.Scale;
+            part.Scale = Vector2.Zero;
+            part.ScaleTo(rest, 0.5f).Delayed(wait).Eased(Ease.OutBack);
+        }
     }
 
     /// <summary>Ends when the ceremony may go on.</summary>

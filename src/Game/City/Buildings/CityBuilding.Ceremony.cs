@@ -1,6 +1,5 @@
 using Harborbite.Analytics;
 using Harborbite.City.Celebrations;
-using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Core.Sound;
@@ -179,7 +178,6 @@ public sealed partial class CityBuilding
         HoldPlayer(false);
         if (ShopType == RatingRestaurant)
             Rating.Offer(afterWin: false);
-        if (PlayerRuntimeData.PlayerCanSelectedMaxLevel() is > 0 and var level)
-            UIManager.CheckOpenLevelPanel(level);
+        City.GoOnToNewestLevel();
     }
 }

@@ -22,6 +22,9 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
 
     private const float ShadowFadeSeconds = 2;
 
+    /// <summary>So long the old building takes to sink into the dust, from which the new one springs a little earlier.</summary>
+    private const float SinkSeconds = 0.26f, RiseDelay = 0.16f;
+
     [Child("BuildingImg")]
     private readonly Image buildingImg = null!;
 
@@ -44,10 +47,11 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     private readonly RDownloadItem? download = null;
 
     private Node? BuildingTip;
+    private Node? lockDecoration;
     private CityBuildingSpineAnimHandle? animObj;
     private bool isLock = true;
 
-    /// <summary>A restaurant whose keys are won, but which the ship has not reached.</summary>
+    /// <summary>Its keys are won, but the ship has not reached it or, for a landmark, the last key has not landed.</summary>
     private bool isDelayShowAnim;
 
     public enum BuildingType
@@ -136,12 +140,12 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
             OnUnlock.Raise();
         NormalSubGo?.Active = GetCanUnLock && !isDelayShowAnim;
         if (lockGo is not null && isLock && (!GetCanUnLock || isDelayShowAnim))
-            Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
+            lockDecoration = Assets.TryLoad<Template>(BuildingAssets.LockDecoration(CityId, Id))?.Instantiate(lockGo);
         Assets.TryLoad<Template>(BuildingAssets.Decoration(CityId, Id))?.Instantiate(unlockGo);
         ShowDecorations(isOpen: !isLock && !IsUnopenedFirstRestaurant);
         if (IsReadyToOpen || (IsUnopenedFirstRestaurant && !City.IsFirstEnterMap))
             LoadUnlockAnimHandle();
-        if (UnlockEnable())
+        if (IsReadyToOpen)
             lockGo?.Get<BuildingQuest>()?.Show();
         CheckYesOrNo();
     }
@@ -245,6 +249,11 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
         int keys = PlayerRuntimeData.PlayerKeys();
         bool isKeyOnItsWay = City.LastLevel?.Keys > 0;
         int landed = keys > 0 && isKeyOnItsWay ? keys - 1 : keys;
+        if (!IsRestaurant && isKeyOnItsWay && landed < UnlockLevel && UnlockEnable())
+        {
+            isDelayShowAnim = true;
+            Run(BringPresent());
+        }
         BuildingTip?.Active = isLock && (landed < UnlockLevel || isKeyOnItsWay);
         BuildingTip?.Get<Button>()?.Clicked.Set(ClickTip);
         ShowKeys(landed);
@@ -262,6 +271,8 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
     /// <summary>Replaces the muted picture by the finished building.</summary>
     private void PlayBuildingAnim(bool appears)
     {
+        if (appears)
+            SinkOldBuilding();
         animObj ??= Assets.TryLoad<Template>(BuildingAssets.Idle(CityId, Id))?.Instantiate(animPos).Get<CityBuildingSpineAnimHandle>();
         buildingImg.Sprite = NomaleBuildingSpr;
         buildingImg.Enabled = animObj is null;
@@ -272,9 +283,34 @@ public sealed partial class CityBuilding : Component, IAwaitsDownload
             return;
         }
 
-        animObj?.SwitchAnimation(0, () => animObj.SwitchAnimation(1), endDelay: -0.2f);
+        animPos.Active = false;
+        After(RiseDelay, () =>
+        {
+            animPos.Active = true;
+            animObj?.SwitchAnimation(0, () => animObj.SwitchAnimation(1), endDelay: -0.2f);
+        });
         shadow?.Opacity = 0;
         shadow?.FadeTo(1, ShadowFadeSeconds);
+    }
+
+    /// <summary>A picture of its own: the ribbon and the dust hang on the building's.</summary>
+    private void SinkOldBuilding()
+    {
+        Node old = buildingImg.Node.Copy(Node);
+        old.Require<Image>().Sprite = buildingImg.Sprite;
+        old.SiblingIndex = buildingImg.Node.SiblingIndex;
+        old.ScaleTo(new Vector2(1.12f, 0), SinkSeconds).Eased(Ease.InQuad).OnComplete(old.Destroy);
+    }
+
+    /// <summary>A landmark's present jumps up when its last key has landed.</summary>
+    private IEnumerator<Wait> BringPresent()
+    {
+        yield return Wait.Until(() => City.Entry.AreWinningsShown);
+        isDelayShowAnim = false;
+        lockDecoration?.ScaleTo(0, 0.2f).Eased(Ease.InBack).OnComplete(lockDecoration.Destroy);
+        NormalSubGo?.Active = true;
+        lockGo?.Get<BuildingQuest>()?.Show(delay: 0.2f);
+        LoadUnlockAnimHandle()?.FadeIn(ribbonDelay: 0, scissorsDelay: 0.6f);
     }
 
     private void ShowDecorations(bool isOpen)

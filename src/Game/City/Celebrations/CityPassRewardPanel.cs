@@ -20,6 +20,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
 
     private const int FirstCityName = TextIds.LosAngeles;
     private const float HeroineX = -808;
+    private const float HeroineAwayX = -1400;
 
     [Child("AnimPos")] private readonly Node AnimPosTrans = null!;
     [Child("bg/TitleImg/TitleTxt")] private readonly UIText titleTxt = null!;
@@ -41,6 +42,7 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         MapLocks.InputAndCamera(this, locked: true);
         MoveToLayer(EUIRootType.EURT_Top);
         Node.Active = true;
+        DimTo(Dim, 0.5f);
         Global.SetRewardPanel(Node, isClose: false);
         SimpleAnimHandle notice = Node.Require<SimpleAnimHandle>();
         notice.SetIconSprite(nextCityIcon);
@@ -72,7 +74,11 @@ public sealed class CityPassRewardPanel : RewardShowPanel
         yield return Wait.For(nextCityTxt.Node.ScaleTo(1, 0.2f));
     }
 
-    protected override void Left() => ruzAnimTrans.Active = nextCityTxt.Node.Active = false;
+    protected override void Left()
+    {
+        ruzAnimTrans.MoveLocalXTo(HeroineAwayX, 0.4f).Eased(Ease.InQuad);
+        nextCityTxt.Node.ScaleTo(0, 0.3f).Eased(Ease.InBack);
+    }
 
     protected override void Hidden()
     {

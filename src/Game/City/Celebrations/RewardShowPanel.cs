@@ -17,6 +17,8 @@ public abstract class RewardShowPanel : WinBase
     private const string RowPath = "Assets/Prefabs/UI/Rewards/RewardBuildItem.prefab";
     private const float RowSeconds = 0.5f;
     private const float RowGap = 0.3f;
+    private const float DimSeconds = 0.3f;
+    private const float LeaveSeconds = 0.5f;
 
     [Child("bg")] private readonly Node bg = null!;
     [Child("bg/TitleImg")] private readonly Node title = null!;
@@ -31,6 +33,8 @@ public abstract class RewardShowPanel : WinBase
 
     /// <summary>What is celebrated; it shrinks away last.</summary>
     protected abstract Node Picture { get; }
+
+    protected override float Dim => 0.67f;
 
     /// <summary>How many of the rewards get a row.</summary>
     protected virtual int RowCount => Paid.Rewards.Count;
@@ -63,9 +67,10 @@ public abstract class RewardShowPanel : WinBase
         Global.SetRewardPanel(Node, isClose: false);
         StopRoutines();
         isLeaving = button.Interactable = beltsPs.Active = false;
+        mPanelImg!.CatchesTaps = true;
         rewardItemsRoot.DestroyChildren();
         bg.Scale = title.Scale = tapContinue.Scale = Vector2.Zero;
-        mPanelImg!.Enabled = true;
+        DimTo(Dim, DimSeconds);
         Run(ShowBuildRewardsPanelAnim());
     }
 
@@ -110,10 +115,11 @@ public abstract class RewardShowPanel : WinBase
         yield return Wait.For(Picture.ScaleTo(0, 0.5f));
         base.Close();
         Node.MoveToBack();
-        mPanelImg!.Enabled = false;
+        mPanelImg!.CatchesTaps = false;
+        DimTo(0, LeaveSeconds);
         Left();
         FlyRewards();
-        After(0.5f, DelayHidePanel);
+        After(LeaveSeconds, DelayHidePanel);
     }
 
     private void DelayHidePanel()

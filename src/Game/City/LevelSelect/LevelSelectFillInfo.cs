@@ -151,14 +151,14 @@ public sealed class LevelSelectFillInfo : Component
     private void StepAside()
     {
         CloseLimitItem();
-        ParentPanelWinbase.Node.Active = false;
+        ParentPanelWinbase.StepAside();
     }
 
     private void ComeBack()
     {
         if (ParentPanelWinbase.Alive() is not { IsOpened: true } host)
             return;
-        host.Node.Active = true;
+        host.ComeBack();
         CheckUpgradRuzAndTip();
     }
 

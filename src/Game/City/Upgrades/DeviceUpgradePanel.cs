@@ -108,13 +108,6 @@ public sealed class DeviceUpgradePanel : StandardPanel
             DeviceToggle.IsOn = true;
     }
 
-    public override void ReviveAnimFinishCallback()
-    {
-        (Action? callback, closeCallback) = (closeCallback, null);
-        callback?.Invoke();
-        base.ReviveAnimFinishCallback();
-    }
-
     protected override void Init()
     {
         base.Init();
@@ -139,6 +132,8 @@ public sealed class DeviceUpgradePanel : StandardPanel
     protected override void Closing()
     {
         UpgradeAnimHandle.ForceClose();
+        (Action? callback, closeCallback) = (closeCallback, null);
+        callback?.Invoke();
         if (!CheckDeviceYesOrNoFull() || !CheckFoodYesOrNoFull())
             return;
         PlayerRuntimeData.SetStoreDic($"{Region}", 1);

@@ -59,9 +59,9 @@ public static partial class Common
     /// <summary>The days left, counting the one that has begun.</summary>
     public static int GetActivityRemainTimeDay(int seconds) => IsDuration(seconds) ? seconds / SecondsPerDay + 1 : 1;
 
-    /// <summary>An amount as its digits, or from 999999 on in millions, such as "12.3m". It never shows more than there is.</summary>
+    /// <summary>An amount as its digits, or from 999999 on abbreviated, such as "12.3m". It never shows more than there is.</summary>
     public static string TransCurrentToMillionString(int amount) =>
-        amount < UIGeneralShowAssets ? $"{amount}" : $"{amount / 1000000}.{amount / 100000 % 10}m";
+        amount < UIGeneralShowAssets ? $"{amount}" : LocalNumbers.Abbreviated(amount);
 
     private static bool IsDuration(int seconds)
     {

@@ -68,8 +68,8 @@ public abstract class Feature
     }
 
     /// <summary>
-    /// What the feature would show by itself on a city's map, if anything. Each entry asks all features, and shows one piece of news at
-    /// most. The others keep theirs, so only <see cref="MapNews.Show"/> may note that it was seen.
+    /// What the feature would show next by itself on a city's map, if anything. It is asked more than once in an entry, and often without
+    /// being shown, so only <see cref="MapNews.Show"/> may note that it was seen.
     /// </summary>
     public virtual MapNews? GetNews() => null;
 

@@ -1,16 +1,19 @@
 namespace Harborbite.Core.Features;
 
-/// <summary>What a piece of news is about. If several wait, the kind that stands first is shown first.</summary>
+/// <summary>
+/// What a piece of news is about, in the order in which a map shows them: a first arrival, then all that is the player's, and then one thing
+/// at most that wants something of him.
+/// </summary>
 public enum NewsKind
 {
-    /// <summary>Belongs to the city that the player has just reached, and so comes after the voyage too.</summary>
+    /// <summary>Belongs to the city that the player has just reached.</summary>
     Arrival,
+
+    /// <summary>Is the player's today, and gone tomorrow.</summary>
+    Gift,
 
     /// <summary>The player has earned something.</summary>
     Earned,
-
-    /// <summary>Today's gift.</summary>
-    Gift,
 
     /// <summary>An event invites the player, or has moved on.</summary>
     Event,
@@ -21,4 +24,8 @@ public enum NewsKind
 }
 
 /// <summary>What a feature would show on a city's map by itself. It is over as soon as the player is free again.</summary>
-public sealed record MapNews(NewsKind Kind, Action Show);
+public sealed record MapNews(NewsKind Kind, Action Show)
+{
+    /// <summary>It is there for the player. All other news wants something of him.</summary>
+    public bool IsForPlayer => Kind <= NewsKind.Earned;
+}

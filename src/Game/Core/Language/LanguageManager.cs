@@ -86,7 +86,7 @@ public sealed class LanguageManager
     }
 
     /// <summary>The text of a key with the values in place of its {0}, {1} and so on.</summary>
-    public string GetText(int key, params ReadOnlySpan<object?> values) => string.Format(GetText(key), values);
+    public string GetText(int key, params ReadOnlySpan<object?> values) => string.Format(LocalNumbers.Format, GetText(key), values);
 
     /// <summary>Names one after the other, with the comma that the language has for them.</summary>
     public string List(IEnumerable<string> names) => string.Join(GetText(TextIds.ListSeparator), names);

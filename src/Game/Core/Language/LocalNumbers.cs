@@ -2,24 +2,64 @@ using System.Globalization;
 
 namespace Harborbite.Core.Language;
 
-/// <summary>Writes numbers with the sign and the spaces of the player's language.</summary>
+/// <summary>Writes numbers with the signs and the spaces of the player's language.</summary>
 public static class LocalNumbers
 {
+    private const int LeastGrouped = 10_000;
+
+    /// <summary>With a fraction, a number from here on would be longer than it is precise.</summary>
+    private const int LeastWithoutFraction = 1000;
+
+    /// <summary>Groups the digits of the large whole numbers among a text's values.</summary>
+    public static IFormatProvider Format => new GroupedFormat();
+
     private static LanguageManager Texts => LanguageManager.Instance;
+
+    public static string Whole(int number) => Decimal(number, 0);
 
     public static string Percent(int percent) => Texts.GetText(TextIds.Percent, percent);
 
+    public static string Discount(int percent) => $"−{Percent(percent)}";
+
     /// <summary>A share from 0 to 1 as a percentage with two decimals.</summary>
-    public static string ExactPercent(float share) => Texts.GetText(TextIds.Percent, Decimal(share * 100, 2));
+    public static string ExactPercent(float share) => Texts.GetText(TextIds.Percent, Decimal((decimal)(share * 100), 2));
 
     /// <summary>The number in a text that adds its unit.</summary>
-    public static string Quantity(int textWithUnit, float number, int decimals) => Texts.GetText(textWithUnit, Decimal(number, decimals));
+    public static string Quantity(int textWithUnit, float number, int decimals) =>
+        Texts.GetText(textWithUnit, Decimal((decimal)number, decimals));
 
-    private static string Decimal(float number, int decimals)
+    public static string Dollars(decimal price) => Texts.GetText(TextIds.Dollars, Decimal(price, 2));
+
+    /// <summary>A large amount in short, such as "12.3m" or "1230万", and never more than it is.</summary>
+    public static string Abbreviated(int amount)
     {
-        var format = (NumberFormatInfo)NumberFormatInfo.InvariantInfo.Clone();
-        if (Texts.IsLoaded)
-            format.NumberDecimalSeparator = Texts.GetText(TextIds.DecimalSign);
-        return number.ToString($"F{decimals}", format);
+        if (!Texts.IsLoaded)
+            return $"{amount}";
+        decimal units = amount / decimal.Parse(Texts.GetText(TextIds.LargeUnit), CultureInfo.InvariantCulture);
+        int decimals = units < LeastWithoutFraction ? 1 : 0;
+        return Texts.GetText(TextIds.InLargeUnits, Decimal(decimal.Round(units, decimals, MidpointRounding.ToZero), decimals));
+    }
+
+    private static string Decimal(decimal number, int decimals) =>
+        number.ToString($"{(Math.Abs(number) < LeastGrouped ? 'F' : 'N')}{decimals}", Signs());
+
+    private static NumberFormatInfo Signs()
+    {
+        var signs = (NumberFormatInfo)NumberFormatInfo.InvariantInfo.Clone();
+        if (Texts.IsLoaded && Texts.GetText(TextIds.SampleNumber) is [_, var group, _, _, _, var point, _])
+            (signs.NumberGroupSeparator, signs.NumberDecimalSeparator) = ($"{group}", $"{point}");
+        return signs;
+    }
+
+    private sealed class GroupedFormat : IFormatProvider, ICustomFormatter
+    {
+        public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : null;
+
+        public string Format(string? format, object? arg, IFormatProvider? formatProvider) => arg switch
+        {
+            int number when format is null => Whole(number),
+            IFormattable other => other.ToString(format, CultureInfo.InvariantCulture),
+            _ => $"{arg}",
+        };
     }
 }

@@ -10,6 +10,7 @@ using Harborbite.Online;
 using Harborbite.Retention.Daily;
 using Harborbite.Retention.Jackpot;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Events.Contests;
 
@@ -58,7 +59,7 @@ public abstract class ContestDialog : StandardPanel
     public virtual void ContinueBtnOnClick() =>
         CloseAfter(() => DailyTaskManager.Instance.Shortcut.GoToTaskTarget(EDailyTaskType.EDTT_CompletedLevel));
 
-    public void ShowHelp(bool isShown) => HelpPanel.Active = isShown;
+    public void ShowHelp(bool isShown) => HelpPanel.Unfold(isShown);
 
     public override bool TakeEscape()
     {
@@ -91,6 +92,8 @@ public abstract class ContestDialog : StandardPanel
 
     protected override void Closing()
     {
+        // Whoever does not wait for his result has earned it all the same.
+        EventGetRewardPanel.Pay(Contest);
         girl.Leave(0.3f);
         luckyWheelHintIconCtrl?.PlayUpHideAnim(0);
         if (IsGroupKnown)

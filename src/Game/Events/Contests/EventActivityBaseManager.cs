@@ -203,14 +203,15 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     {
         if (status != EventActivityStatus.IsCanGetReward)
             return null;
-        IReadOnlyList<Reward> rewards = OwnRewards;
-        Payment? paid = Wallet.Pay(Mark, rewards, rewards.Count > 0 ? show : null, PayTerms.ToHighestCity);
-        if (paid is not null)
-            PlayerRuntimeData.NoteContestPrize(Mark, rewards);
-        PayWhatIsLeft();
+        IReadOnlyList<Reward> place = OwnRewards;
+        bool isPlaceDue = Mark.Record();
+        if (isPlaceDue)
+            PlayerRuntimeData.NoteContestPrize(Mark, place);
+        List<Reward> due = [.. isPlaceDue ? place : [], .. TakeWhatIsLeft()];
+        Payment paid = Wallet.Pay(Reward.Sum(due), due.Count > 0 ? show : null, PayTerms.ToHighestCity);
         Global.SaveNetData();
         GrandUserEventRewards();
-        return rewards.Count > 0 ? paid : null;
+        return due.Count > 0 ? paid : null;
     }
 
     /// <summary>A lost or abandoned level gives time to look at the others.</summary>
@@ -283,10 +284,8 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
     /// <summary>The points that a won level brings; 0 if it does not count.</summary>
     protected abstract int ComputGetScore(LevelOutcome win);
 
-    /// <summary>Pays what the player has earned beside his place, and has not taken himself.</summary>
-    protected virtual void PayWhatIsLeft()
-    {
-    }
+    /// <summary>Notes as taken what the player has earned beside his place, and left. It is paid with the place.</summary>
+    protected virtual IReadOnlyList<Reward> TakeWhatIsLeft() => [];
 
     /// <summary>Forgets what the kind itself remembers of a run.</summary>
     protected virtual void ClearActTempData()

@@ -42,11 +42,14 @@ public sealed class EventGetRewardPanel : Component
         });
     }
 
-    /// <summary>Pays the reward, and then shows it.</summary>
+    /// <summary>Pays the reward, and then shows it; nothing if none is due.</summary>
+    public static void Pay(EventActivityBaseManager contest) =>
+        contest.ClaimReward(new RewardsPanel.Show { Box = BoxOf(contest.SelfRank) });
+
     public void Continue()
     {
         T_BgBtn.Interactable = false;
-        contest.ClaimReward(new RewardsPanel.Show { Box = BoxOf(contest.SelfRank) });
+        Pay(contest);
         Node.FadeTo(0, 0.3f).OnComplete(() => Node.Active = false);
     }
 

@@ -5,9 +5,9 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Engine.Tweens;
 using Harborbite.Items.Rewards;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Events.Festival;
 
@@ -16,7 +16,6 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
 {
     private const string RowTemplate = Template.Folder + "Events/FestivalTaskItem";
     private const float BarSeconds = 0.2f;
-    private const float HelpSeconds = 0.3f;
 
     [Child("BG/Tasks")] private readonly Node rows = null!;
     [Child("BG/HelpPanel")] private readonly Node help = null!;
@@ -80,10 +79,5 @@ public sealed class ChristmasTaskPanel : StandardPanel, IRewardTarget
         chestLight.Active = chestMovement.Enabled = Tasks.IsFinalRewardDue;
     }
 
-    private void ShowHelp(bool isShown)
-    {
-        help.Active = true;
-        help.Opacity = isShown ? 0 : 1;
-        help.FadeTo(isShown ? 1 : 0, HelpSeconds).OnComplete(() => help.Active = isShown);
-    }
+    private void ShowHelp(bool isShown) => help.Unfold(isShown);
 }

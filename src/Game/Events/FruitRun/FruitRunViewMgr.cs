@@ -6,6 +6,7 @@ using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items.Rewards;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Events.FruitRun;
 
@@ -54,7 +55,7 @@ public sealed class FruitRunViewMgr : StandardPanel
             ShowPlayersInCompetitionPanel();
     }
 
-    public void ShowHelp(bool isShown) => helpPanelTr.Active = isShown;
+    public void ShowHelp(bool isShown) => helpPanelTr.Unfold(isShown);
 
     /// <summary>For developers: shows the race also after its end.</summary>
     public void ShowCompetitionPanelTest()

@@ -133,11 +133,8 @@ public sealed class GoldenHatActivity : EventActivityBaseManager<GoldenHatActivi
     }
 
     /// <summary>The run is soon forgotten, and a box that was left closed with it.</summary>
-    protected override void PayWhatIsLeft()
-    {
-        foreach (int stage in ReadyStages)
-            OpenStage(stage);
-    }
+    protected override IReadOnlyList<Reward> TakeWhatIsLeft() =>
+        [.. ReadyStages.Where(stage => MarkOfStage(stage).Record()).SelectMany(RewardsOfStage)];
 
     protected override void ClearActTempData() => LevelPlayedCount = TempFirstWinCount = 0;
 

@@ -49,8 +49,7 @@ public sealed class GoldenHatGetScoreAnimPanel : WinBase
     public override void PlayOpenAnimation()
     {
         IsAnimationing = true;
-        mPanelImg!.Alpha = 0;
-        mPanelImg.FadeTo(Dim, 0.45f);
+        DimTo(Dim, 0.45f);
         BgBtn.Interactable = false;
         BaseImg.Scale = new Vector2(0, 1);
         LevelIconImg.Node.Scale = ScoreTxt.Node.Scale = ContinueTrans.Scale = Vector2.Zero;

@@ -121,6 +121,9 @@ public sealed class MachineSpec : SourceSpec
     /// <summary>The seconds for which what it made is on its way into the slots.</summary>
     public float FallSeconds { get; set; }
 
+    /// <summary>What it makes runs into cups that stay where they are; anything else hops out of it.</summary>
+    public bool FillsInPlace { get; set; }
+
     /// <summary>The sound that goes on while its clock runs.</summary>
     [RefersToSound]
     public int WorkSound { get; set; }

@@ -16,6 +16,14 @@ public enum FoodPlace
 
     /// <summary>Being finished there and, unless it is served there, until it moves on. Only layers that name it are seen.</summary>
     Folding,
+
+    /// <summary>
+    /// On its way to a stove, where it looks otherwise: it falls into water, or a press closes over it. All other layers are then hidden.
+    /// </summary>
+    IntoStove,
+
+    /// <summary>The same on its way to a store.</summary>
+    IntoStore,
 }
 
 /// <summary>One picture that an ingredient adds to a dish. In its names a "*" is its level, and a "#" a second one.</summary>

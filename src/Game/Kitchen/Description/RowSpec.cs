@@ -51,8 +51,8 @@ public sealed class RowSpec : SourceSpec
     public Surplus IfFull { get; set; }
 
     /// <summary>
-    /// Its one slot hands on as soon as the work there begins, and only shows that to its end: a roll that is still wrapped while the oven
-    /// cooks it.
+    /// Its one slot hands on as soon as the work there begins, and is then busy to its end: a board that is still wiped while the oven
+    /// cooks the roll.
     /// </summary>
     public bool HandsOnAhead { get; set; }
 

@@ -13,6 +13,9 @@ public abstract class DeviceHandle : Component
     /// <summary>Started by the handle; <see cref="ShowRest"/> follows when it has run out.</summary>
     protected WorkTimer Timer { get; } = new();
 
+    /// <summary>It shows no work before the food is there. Others show how that comes: an egg that cracks.</summary>
+    protected internal virtual bool AwaitsFood => false;
+
     protected TmDevice? Device => Node.GetAbove<TmDevice>();
 
     protected int tableId => Device?.TableID ?? 0;

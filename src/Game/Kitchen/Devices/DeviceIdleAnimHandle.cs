@@ -8,6 +8,8 @@ public sealed class DeviceIdleAnimHandle : DeviceHandle
     /// <summary>One object for each level, of which the device's own is shown.</summary>
     public Node[] UnlockGos { get; set; } = [];
 
+    protected internal override bool AwaitsFood => true;
+
     protected override void Start()
     {
         if (!IsWorking)

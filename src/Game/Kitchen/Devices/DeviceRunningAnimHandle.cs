@@ -29,6 +29,14 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     /// <summary>They play "idle", "work" and "burn", each followed by the level.</summary>
     public TmProductDBAnimHandle[] DBAnims { get; set; } = [];
 
+    /// <summary>The way of the food with which its next work begins.</summary>
+    private readonly WorkTimer way = new();
+
+    private float foodSeconds;
+    private float workSeconds;
+
+    protected internal override bool AwaitsFood => true;
+
     private IEnumerable<DeviceHandle> Handles => Node.Components.OfType<DeviceHandle>();
 
     protected override void Start() => StopAnim();
@@ -36,6 +44,11 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     protected override void Update(float seconds)
     {
         base.Update(seconds);
+        if (way.Step(seconds))
+        {
+            foreach (var handle in Handles.Where(handle => handle.AwaitsFood))
+                handle.ShowWork(workSeconds);
+        }
         if (!IsWorking)
             return;
 
@@ -54,10 +67,20 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
     {
         if (!IsWorkTime(seconds))
             return;
+        (float wait, foodSeconds) = (foodSeconds < seconds ? foodSeconds : 0, 0);
         Device?.PlayDeviceDBAni(seconds);
-        foreach (var handle in Handles)
+        foreach (var handle in Handles.Where(handle => wait <= 0 || !handle.AwaitsFood))
             handle.ShowWork(seconds);
+        if (wait <= 0)
+            return;
+        workSeconds = seconds - wait;
+        way.Start(wait);
     }
+
+    /// <summary>
+    /// Food is on its way for these seconds. When it makes the device work, no door shuts and no flame rises before it is there.
+    /// </summary>
+    public void AwaitFood(float seconds) => foodSeconds = seconds;
 
     /// <summary>Coughs: its food has burnt.</summary>
     public void PlayEndAnim()
@@ -79,6 +102,7 @@ public sealed class DeviceRunningAnimHandle : DeviceHandle
 
     public void StopAllDeviceAnim()
     {
+        way.Stop();
         foreach (var handle in Handles)
             handle.Interrupt();
     }

@@ -7,8 +7,8 @@ namespace Harborbite.Kitchen.Devices;
 public enum DrinkMachineType { SingleSpr, Machine, Coffee }
 
 /// <summary>
-/// Shows and sounds the pouring of a drink machine, until one cook time after the last request. It fills nothing: cups that refill
-/// themselves ask for it when they begin.
+/// Shows and sounds the pouring of a drink machine, until one cook time after the last request. Cups that refill themselves ask for it when
+/// they begin. It makes nothing, but in them the drink is seen to rise only while the bottle is there.
 /// </summary>
 public sealed class DrinkInTurnAniCtrl : DeviceHandle
 {
@@ -18,6 +18,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     private const string BottleBegin = "daoshuiguocheng";
     private const string BottleHoldON = "daoshuixunhuan";
     private const float MoveSeconds = 0.2f;
+
 
     public DrinkMachineType drinkmachinetype { get; set; }
 
@@ -35,12 +36,14 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     /// <summary>The cup over which the bottle is.</summary>
     public int Cup { get; private set; }
 
-    /// <summary>The bottle's shortest stay at a cup, with which it gets round all of them in one cook time.</summary>
-    private float minAniTime => (float)WorkTime / itemLevel;
-
     private readonly WorkSound sound = new();
-    private readonly WorkTimer stay = new();
-    private readonly Queue<int> waitingCups = [];
+    private readonly WorkTimer way = new();
+
+    /// <summary>In the order in which they will be done.</summary>
+    private readonly List<int> waitingCups = [];
+    /// <summary>The seconds in which the first of them will be full.</summary>
+    private float left;
+
     private TmProductDBAnimHandle? bottle;
     private Vector2 overFirstCup;
 
@@ -50,7 +53,13 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         bottle = AniGo?.Get<TmProductDBAnimHandle>();
         overFirstCup = AniGo?.LocalPosition ?? default;
         foreach (var (index, cup) in SlotTarget.Index())
+        {
             cup.WorkStarted.Add(_ => DrinkMachineDoSth(index));
+            if (drinkmachinetype != DrinkMachineType.SingleSpr)
+                continue;
+            cup.Poured = 0;
+            cup.Emptied.Add(() => cup.Poured = 0);
+        }
     }
 
     protected override void Update(float seconds)
@@ -60,28 +69,34 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         if (!IsWorking || KitchenState.IsHeld)
             return;
 
-        stay.Step(seconds);
-        if (!stay.IsRunning && waitingCups.TryDequeue(out int next))
-            MoveBottleTo(next);
+        way.Step(seconds);
+        while (waitingCups is [var first, ..] && SlotTarget[first] is { Working: false } or { Poured: >= 1 })
+            waitingCups.RemoveAt(0);
+        if (waitingCups is [var next, ..])
+            PourInto(next, seconds);
         if (bottle?.DbAnimation is { Current: not null, IsPlaying: false })
             bottle.PlayDrangonAnimation(itemLevel + BottleHoldON, Puppet.Endless);
     }
 
     protected override void Deactivated() => StopWaterSound();
 
-    /// <summary>Pours into a cup, counted from 0, as soon as those before it have had their share.</summary>
+    /// <summary>Pours into a cup, counted from 0, as soon as those before it are full.</summary>
     public void DrinkMachineDoSth(int count)
     {
         if (KitchenState.CooksAtOnce)
             return;
         int cup = count == NextFreeCup ? Math.Max(0, Array.FindIndex(SlotTarget, slot => !slot.IsWorking())) : count;
-        SlotTarget[cup].Node.GetBelow<BlackTeaAniCtrl>(includeHidden: true)?.PlayBlackTeaAni(itemLevel);
-        if (drinkmachinetype == DrinkMachineType.SingleSpr && !waitingCups.Contains(cup))
-            waitingCups.Enqueue(cup);
+        SlotTarget[cup].Node.GetBelow<BlackTeaAniCtrl>(includeHidden: true)?.PlayBlackTeaAni(itemLevel, WorkTime);
+        if (drinkmachinetype == DrinkMachineType.SingleSpr)
+        {
+            waitingCups.Remove(cup);
+            waitingCups.Add(cup);
+            ShareTime();
+        }
         if (!IsWorking)
         {
             AniGo?.Active = true;
-            bottle?.ShowAndPlay(itemLevel + BottleBegin, 1);
+            MoveBottleTo(cup);
         }
         Timer.Start(WorkTime);
     }
@@ -103,7 +118,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     public void CleanAll()
     {
         Timer.Stop();
-        stay.Stop();
+        way.Stop();
         waitingCups.Clear();
     }
 
@@ -111,10 +126,32 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
 
     protected override void ShowRest() => ResetAll();
 
+    private void PourInto(int cup, float seconds)
+    {
+        if (cup != Cup)
+        {
+            MoveBottleTo(cup);
+            ShareTime();
+        }
+        var slot = SlotTarget[cup];
+        if (!way.IsRunning)
+            slot.Poured = left > seconds ? slot.Poured + (1 - slot.Poured) * seconds / left : 1;
+        left -= seconds;
+    }
+
+    /// <summary>Gives the first in line so much time that each of the others is full, too, when it is done.</summary>
+    private void ShareTime()
+    {
+        left = float.MaxValue;
+        for (int i = 0; i < waitingCups.Count; i++)
+            left = Math.Min(left, SlotTarget[waitingCups[i]].GetRemainWorkTime() / (i + 1));
+    }
+
     private void MoveBottleTo(int cup)
     {
         Cup = cup;
-        stay.Start(minAniTime);
+        way.Start(MoveSeconds);
+        bottle?.ShowAndPlay(itemLevel + BottleBegin, 1);
         AniGo?.MoveLocalTo(overFirstCup + SlotTarget[cup].Node.LocalPosition - SlotTarget[0].Node.LocalPosition, MoveSeconds);
     }
 }

@@ -11,6 +11,8 @@ public class RestaurantMachineDoorCtrl : DeviceHandle
 
     public bool IsShut { get; private set; }
 
+    protected internal override bool AwaitsFood => true;
+
     protected override void Start()
     {
         if (!IsShut)

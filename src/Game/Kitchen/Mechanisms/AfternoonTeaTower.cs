@@ -14,9 +14,6 @@ public sealed class AfternoonTeaTower : Component
     /// <summary>The tiers, from the bottom up.</summary>
     public TmProductContainer[] Places { get; set; } = [];
 
-    /// <summary>The stand for no plate, one, two and three.</summary>
-    public Sprite[] TowerObjs { get; set; } = [];
-
     /// <summary>Its plates, from the top down.</summary>
     public IReadOnlyList<int> Plates => plates;
 
@@ -30,7 +27,6 @@ public sealed class AfternoonTeaTower : Component
 
     private static DishInfoTable Dishes => CDManager.Table<DishInfoTable>();
 
-    [Child("Body/Picture")] private readonly Image stand = null!;
     private readonly List<int> plates = [];
 
     /// <summary>Takes over a slot's dish; false if that is no dish yet, or one of its kind is here.</summary>
@@ -76,13 +72,9 @@ public sealed class AfternoonTeaTower : Component
     private static void MovePlate(TmProductContainer from, TmProductContainer to)
     {
         TmProductManager.InScene.CreateProduct(from.GetIngredientGroupID(), to);
+        KitchenEffects.HopIn(to.GetIngredientGroup()!, from.TakeOff);
         from.DestroyCurrentProduct(IsDouble: false);
-        KitchenEffects.HopIn(to.GetIngredientGroup()!, from.DishPlace.Position);
     }
 
-    private void Refresh()
-    {
-        stand.Sprite = TowerObjs[TowerCount];
-        Dish = Dishes.FindTrustDishFromDishList(plates, TmProductManager.InScene.Kitchen.Restaurant);
-    }
+    private void Refresh() => Dish = Dishes.FindTrustDishFromDishList(plates, TmProductManager.InScene.Kitchen.Restaurant);
 }

@@ -102,7 +102,8 @@ public sealed class Chore : Component
         ShowParts();
     }
 
-    private void ShowParts()
+    /// <summary>Shows its state at once: what has just been wrapped is not seen for a moment before.</summary>
+    internal void ShowParts()
     {
         wasWaiting = IsWaiting;
         PartLook.Show(parts, PartTime.Left, true, (float)usesLeft / Uses);

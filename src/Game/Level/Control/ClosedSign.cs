@@ -23,16 +23,21 @@ internal sealed class ClosedSign
     public bool IsShown => animaClosed is { Active: true };
 
     /// <summary>Shows or hides the sign, and answers whether it shows.</summary>
-    public bool Refresh(bool isMirrored)
+    public bool Refresh(bool isMirrored) => Show(IsDue, isMirrored);
+
+    /// <summary>For a level that is given up.</summary>
+    public void Drop(bool isMirrored) => Show(true, isMirrored);
+
+    private bool Show(bool isShown, bool isMirrored)
     {
         if (closedObj is null)
             Hang(isMirrored ? contClosePosSpecial : contClosePosi);
         if (animaClosed is null)
             return false;
-        if (animaClosed.Active != IsDue)
+        if (animaClosed.Active != isShown)
         {
-            animaClosed.Active = IsDue;
-            if (IsDue)
+            animaClosed.Active = isShown;
+            if (isShown)
                 animaClosed.Require<ClipPlayer>().Play("ClosedAnima");
         }
         return IsShown;

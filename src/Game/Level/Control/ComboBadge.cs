@@ -5,11 +5,12 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.Items;
+using Harborbite.Level.Customers;
 using Harborbite.Tutorial;
 
 namespace Harborbite.Level.Control;
 
-/// <summary>The badge that pops up beside an order from the third dish of a combo on, drifts upwards and fades.</summary>
+/// <summary>The badge that pops up between a guest and his order from the third dish of a combo on, drifts upwards and fades.</summary>
 public sealed class ComboBadge : Component
 {
     private const string TemplatePath = "Assets/Prefabs/Customers/combo.prefab";
@@ -17,13 +18,13 @@ public sealed class ComboBadge : Component
     private const int ShortestCombo = ComboInfoTable.MinUnInterruptedComboCount;
     private const int LongestCombo = ComboInfoTable.MaxUnInterruptedComboCount;
     private const float DishFlightSeconds = 0.2f;
-    private const float Radius = 0.65f;
+    private const float Drift = 0.3f;
     private const float GrowSeconds = 0.3f;
     private const float DriftSeconds = 1.2f;
     private const float FadeSeconds = 0.8f;
 
-    /// <summary>On the bubble's edge, where it hides neither an order nor a face.</summary>
-    private static readonly Vector2 besideEntry = new(0.95f, -0.5f);
+    /// <summary>From the bubble's foot: at the guest's shoulder, where it hides no dish, and no face of him or of those who pass.</summary>
+    private static readonly Vector2 besideFoot = new(-1.2f, 0.4f);
 
     private static readonly Vector2 wobble = new(0.03f, 0.2f);
 
@@ -42,7 +43,7 @@ public sealed class ComboBadge : Component
         if (count == LongestCombo)
             ComboInfoTable.IsMaxCombo = false;
 
-        var badge = GetNewCombo(Vector2.Min(entry.Position + besideEntry, View.World.Area.Max - new Vector2(Radius)), count);
+        var badge = GetNewCombo(entry.GetAbove<CustomerDisplay>()?.Node.LocalToWorld(besideFoot) ?? entry.Position, count);
         if (badge is not null && (isCounting || !badge.IsHeldByTutorial()))
             badge.StartComboAnim(DishFlightSeconds);
         return badge;
@@ -64,7 +65,7 @@ public sealed class ComboBadge : Component
             .Pause(delay)
             .Call(() => (PropManager.IsUseFreezeCombo ? frost : sparks).Active = true)
             .Then(Node.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack))
-            .Then(Node.MoveBy(Vector2.UnitY, DriftSeconds).Eased(Ease.OutCubic))
+            .Then(Node.MoveBy(new Vector2(0, Drift), DriftSeconds).Eased(Ease.OutCubic))
             .With(Node.ShakeScale(wobble, DriftSeconds, rate: 5))
             .Then(Node.FadeTo(0, FadeSeconds))
             .OnComplete(Node.Destroy);

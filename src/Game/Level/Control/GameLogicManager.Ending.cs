@@ -86,9 +86,10 @@ public partial class GameLogicManager
         if (GameInstance.GetGameStatus() == EGameStatus.EGSFinish)
             return;
         GameOverNotice.Raise(GameResult);
+        closedSign.Drop(isMirrored: CusManager.CustomUIChangeSide);
         AllCustomerWalkOff();
         GameInstance.SwitchStatus(EGameStatus.EGSFinish);
-        After(GameInstance.IsSceneEmpty() ? LossInEmptyRoom : LossAfterWalkOff, GameFailHandle);
+        Run(SeeOffLoss());
     }
 
     public virtual void AllCustomerWalkOff()
@@ -160,6 +161,15 @@ public partial class GameLogicManager
             offer();
         else
             LevelScreens.ShowFailReason(result, offer);
+    }
+
+    /// <summary>The customers leave below the closed sign. The last of them ends it, or a click.</summary>
+    private IEnumerator<Wait> SeeOffLoss()
+    {
+        yield return Wait.For(GameInstance.IsSceneEmpty()
+            ? Interlude.Of(LossInEmptyRoom)
+            : Interlude.Of(LossAfterWalkOff, isOver: GameInstance.IsSceneEmpty));
+        GameFailHandle();
     }
 
     private IEnumerator<Wait> WaitGameWin()

@@ -66,7 +66,9 @@ public sealed partial class Customer
     private IEnumerator<Wait> PayAndGo(float seconds, string logLine)
     {
         body.Show(Mood.Pleased);
-        mToPlayPayAnima = true;
+
+        // Nobody pays for what is still flying to him.
+        After(foodSeconds, () => mToPlayPayAnima = true);
         yield return Wait.Seconds(seconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))
             yield break;
@@ -76,7 +78,7 @@ public sealed partial class Customer
 
     private IEnumerator<Wait> WaitLeaveSatisfactionZero()
     {
-        body.Stamp();
+        body.GiveUp();
         ui.Hide();
         yield return Wait.Seconds(GetUpSeconds);
         if (!ChangeStatus(ECustomerStatus.CS_Leaving))

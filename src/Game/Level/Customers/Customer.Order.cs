@@ -17,6 +17,9 @@ public sealed partial class Customer
     /// <summary>The tip and the like are to be shown in the next frame of play.</summary>
     private bool mToPlayPayAnima;
 
+    /// <summary>How long the dish that was handed over last flies.</summary>
+    private float foodSeconds;
+
     /// <summary>The order, as its bubble shows it from the top.</summary>
     public IReadOnlyList<DemandData> DemandList { get; private set; } = [];
 
@@ -27,7 +30,7 @@ public sealed partial class Customer
     public bool IsShowMenuOver { get; private set; }
 
     /// <summary>A dish is being handed over: the customer stays even without patience.</summary>
-    public bool IsPassingProduct { get; set; }
+    public bool IsPassingProduct { get; private set; }
 
     /// <summary>The whole order has been served, and <see cref="IsAllDemandOK"/> has said so.</summary>
     public bool IsCanGetPrice { get; private set; }
@@ -63,6 +66,9 @@ public sealed partial class Customer
             ChangeSatisfaction(SatisfactionRenewRate * MaxSatisfaction, IsInc: true);
     }
 
+    /// <summary>A dish flies to the customer for these seconds.</summary>
+    public void AwaitFood(float seconds) => (IsPassingProduct, foodSeconds) = (true, seconds);
+
     /// <summary>True once in a visit: for the first to ask after the last dish, who then has to take the payment.</summary>
     public bool IsAllDemandOK() => !IsCanGetPrice && (IsCanGetPrice = !HasOpenDemand);
 
@@ -76,7 +82,6 @@ public sealed partial class Customer
             var bill = DemandList.Sum(demand =>
                 CDManager.Table<DishInfoTable>().GetDishPrice(GameModeBase.ShopType, demand.DemandProductID));
             Tip = (int)MathF.Round(CusManager.CurLogicManager.LevelController.TipsRate * Share * bill);
-            VoiceManager.PlayPay(from: Node);
         }
         if (CusManager.TakeDoubleTip())
             Tip *= 2;
@@ -129,7 +134,10 @@ public sealed partial class Customer
     {
         mToPlayPayAnima = false;
         if (Tip > 0)
+        {
+            VoiceManager.PlayPay(from: Node);
             ui.PayTipAnimation(Tip);
+        }
         if (IsDemandGood && IsGetGood)
             PayGoodAnimation();
     }

@@ -135,6 +135,7 @@ public sealed partial class Customer : Component
         (CusManager, Template, DemandList) = (manager, template, order);
         (MyStatus, Speed, isLeaved) = (ECustomerStatus.CS_InPreparation, WalkingSpeed, false);
         (Tip, IsCanGetPrice, IsPassingProduct, mToPlayPayAnima) = (0, false, false, false);
+        foodSeconds = 0;
         (IsShowMenu, IsShowMenuOver) = (false, false);
         body.Reset();
         ui.Reset(manager.CustomUIChangeSide);

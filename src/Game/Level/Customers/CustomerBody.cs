@@ -61,6 +61,9 @@ public sealed class CustomerBody : Component
     public string AngerLoopAnimationClipName { get; set; } = "shengqi_xunhuan";
 
     [NamesClip(WithDefault = true)]
+    public string GiveUpAnimationClipName { get; set; } = "give-up";
+
+    [NamesClip(WithDefault = true)]
     public string HappyAnimationClipName { get; set; } = "manyi";
 
     [NamesClip(WithDefault = true)]
@@ -109,7 +112,7 @@ public sealed class CustomerBody : Component
         if (GestureOutlasts(mood))
             return;
         if (mood == Mood.Angry)
-            Stamp();
+            Act(Gesture.Stamp, AngerAnimationClipName);
         else
             PlayLoop();
     }
@@ -120,7 +123,12 @@ public sealed class CustomerBody : Component
             Act(Gesture.Cheer, HappyAnimationClipName);
     }
 
-    public void Stamp() => Act(Gesture.Stamp, AngerAnimationClipName);
+    /// <summary>Has waited long enough, and gets up.</summary>
+    public void GiveUp()
+    {
+        Mood = Mood.Angry;
+        Act(Gesture.Stamp, GiveUpAnimationClipName);
+    }
 
     /// <summary>Reaches for a dish that is flying to the order's bubble, and cheers when it is there.</summary>
     public void Take(bool isOnLeft) => Act(Gesture.Take, Towards(isOnLeft, TakeAnimationClipNames));

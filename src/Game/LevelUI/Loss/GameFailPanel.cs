@@ -61,7 +61,7 @@ public sealed class GameFailPanel : StandardPanel
         VoiceManager.PlayGameLoss();
         banner.PlayAdLabelEnterAnim();
         BgFadeIn(0.3f);
-        mPanelImg!.FadeTo(Dim, 0.2f);
+        DimTo(Dim, 0.2f);
         GirlRoot.Enter(1, HeroineArrived);
         reason.Node.Parent!.ScaleTo(1, 0.3f).Eased(Ease.OutBack).Delayed(SpeaksAfter);
         mBaseBg!.ScaleTo(1, 0.3f).Eased(Ease.OutBack).OnComplete(() =>

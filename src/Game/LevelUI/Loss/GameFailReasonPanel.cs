@@ -16,6 +16,12 @@ public sealed class GameFailReasonPanel : WinBase
 {
     private const float KnownSeconds = 2;
     private const float ExplainedSeconds = 3;
+
+    /// <summary>Clicks of the first moment were still meant for the kitchen. Later ones lead on.</summary>
+    private const float KnownAtLeast = 0.4f;
+    private const float ExplainedAtLeast = 1.2f;
+    private const string Worried = "worried";
+
     private const float OffScreen = 1000;
     private const float FadeSeconds = 0.3f;
 
@@ -71,7 +77,7 @@ public sealed class GameFailReasonPanel : WinBase
     public override void Close()
     {
         base.Close();
-        CancelCalls();
+        StopRoutines();
 
         // The shade fades while the next panel dims the kitchen, which would otherwise flash up between the two.
         Tween.StopAll(Node);
@@ -113,7 +119,7 @@ public sealed class GameFailReasonPanel : WinBase
         if (explains)
             Explain(besideRight: place.X < 0);
         PlayerRuntimeData.SetFailReasonShowed((int)reason, true);
-        After(explains ? ExplainedSeconds : KnownSeconds, Close);
+        Run(LeadOn(explains ? Interlude.Of(ExplainedSeconds, ExplainedAtLeast) : Interlude.Of(KnownSeconds, KnownAtLeast)));
     }
 
     public void ShowTrashCircle()
@@ -123,7 +129,7 @@ public sealed class GameFailReasonPanel : WinBase
         circle2.Position = bin?.Position ?? default;
     }
 
-    public void PlayGirlNormalAnim() => girlAnim.PlayRuzAnim("xinshouyindao2", loop: true);
+    public void PlayGirlNormalAnim() => girlAnim.PlayRuzAnim(Worried, loop: true);
 
     protected override void Init()
     {
@@ -192,10 +198,16 @@ public sealed class GameFailReasonPanel : WinBase
         explanation.Active = true;
         explanation.Scale = reasonTxt.Node.Scale = new Vector2(side, 1);
         girlAnim.SetFlipX(true);
-        girlAnim.PlayRuzAnim("shibai_xunhuan", loop: true);
+        PlayGirlNormalAnim();
         textBgPos.Opacity = 0;
         girlPos.LocalPosition = new Vector2(OffScreen, 0);
         girlPos.MoveLocalXTo(0, 0.3f).OnComplete(() => textBgPos.FadeTo(1, 0.5f));
+    }
+
+    private IEnumerator<Wait> LeadOn(IEnumerator<Wait> look)
+    {
+        yield return Wait.For(look);
+        Close();
     }
 
     private void ShowRuleIcon(Prohibition? rule)

@@ -10,7 +10,7 @@ public sealed partial class GameWinPanel
 
     public bool IsLeaving => BeginCloseAnim;
 
-    /// <summary>Goes at once, for a widget that leads on from here.</summary>
+    /// <summary>Makes room for a widget that leads on from here.</summary>
     public void GiveWay()
     {
         BeginCloseAnim = true;
@@ -18,7 +18,7 @@ public sealed partial class GameWinPanel
         base.Close();
         ReviveAnimFinishCallback();
         PlayerLevelData.GameWinOrFailReset();
-        Node.Active = false;
+        StepAside();
     }
 
     private void CreateEventWidgets() =>

@@ -61,8 +61,7 @@ public sealed partial class GameWinPanel : WinBase
     public override void PlayOpenAnimation()
     {
         (Node.Active, IsAnimationing) = (true, true);
-        mPanelImg!.Alpha = 0;
-        mPanelImg.FadeTo(Dim, 0.5f);
+        DimTo(Dim, 0.5f);
         mGirl.Enter(1);
         VoiceManager.PlayGameWin();
         winAnimator.Play("open");

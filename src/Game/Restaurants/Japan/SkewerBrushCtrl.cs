@@ -25,17 +25,28 @@ public sealed class SkewerBrushCtrl : DeviceHandle
         home = Brush.LocalPosition;
         foreach (var skewer in Skewers)
         {
-            skewer.changeSideCallBack.Add(() => Sign.Active = true);
-            skewer.WorkStarted.Add(_ => BeginSweep());
+            skewer.changeSideCallBack.Add(() => (Sign.Active, skewer.Poured) = (true, 0));
+            skewer.WorkStarted.Add(_ => BeginSweep(skewer));
             skewer.Done.Add(ShowRest);
             skewer.Emptied.Add(ShowRest);
+            skewer.Emptied.Add(() => skewer.Poured = null);
         }
     }
 
     protected override void ShowRest() => Sign.Active = false;
 
-    private void BeginSweep()
+    /// <summary>The sauce is only seen where the brush has been.</summary>
+    private static void ShowSauce(TmProductContainer skewer)
     {
+        skewer.Poured = null;
+        foreach (var layer in skewer.IngredientGroup?.Items[^1].Layers ?? [])
+            layer.Node.FadeTo(1, SweepSeconds);
+    }
+
+    private void BeginSweep(TmProductContainer turned)
+    {
+        foreach (var layer in turned.Poured is null ? [] : turned.IngredientGroup!.Items[^1].Layers)
+            layer.Node.Opacity = 0;
         if (!Sign.Active)
             return;
         Sign.Active = false;
@@ -45,6 +56,7 @@ public sealed class SkewerBrushCtrl : DeviceHandle
         {
             Vector2 middle = skewer.Node.LocalPosition - Node.LocalPosition + grip;
             sweep.Then(Brush.MoveLocalTo(middle + new Vector2(HalfSkewer, 0), SweepSeconds / 2));
+            sweep.Call(() => ShowSauce(skewer));
             sweep.Then(Brush.MoveLocalTo(middle - new Vector2(HalfSkewer, 0), SweepSeconds));
         }
         sweep.Then(Brush.MoveLocalTo(home, SweepSeconds));

@@ -21,19 +21,26 @@ public sealed class WeiZengSoupPotCtrl : DeviceHandle
     private readonly Queue<TmProductContainer> waiting = [];
     private readonly WorkSound sound = new();
     private Vector2 overPot;
+    private TmProductContainer? filling;
 
     protected override void Created()
     {
         base.Created();
         overPot = SponeAnim.Node.LocalPosition;
         foreach (var bowl in Bowls)
+        {
+            bowl.Poured = 0;
+            bowl.Emptied.Add(() => bowl.Poured = 0);
             bowl.WorkStarted.Add(_ => PlayMakeSoupAnim(bowl));
+        }
     }
 
     protected override void Update(float seconds)
     {
         base.Update(seconds);
         sound.Set(SoundIds.PourSoup, IsWorking && !KitchenState.IsHeld, Node);
+        if (IsWorking && !KitchenState.IsHeld && Timer.Passed > MoveSeconds)
+            filling?.Poured += seconds / PourSeconds;
     }
 
     protected override void Deactivated() => sound.Set(SoundIds.PourSoup, false, Node);
@@ -54,8 +61,9 @@ public sealed class WeiZengSoupPotCtrl : DeviceHandle
     /// <summary>The last dip or pour is over: on to the next bowl, or home.</summary>
     protected override void ShowRest()
     {
-        SponeAnim.Node.Active = waiting.TryDequeue(out var bowl);
-        if (bowl is null)
+        filling?.Poured = 1;
+        SponeAnim.Node.Active = waiting.TryDequeue(out filling);
+        if (filling is not { } bowl)
             return;
         SponeAnim.Node.MoveLocalTo(bowl.Node.LocalPosition - Node.LocalPosition + Dao_Offset, MoveSeconds);
         SponeAnim.PlayDrangonAnimation("dao", 1);

@@ -70,7 +70,7 @@ public sealed class AchievementItem : Component
         int done = DoneOf(status, goal);
         titleTxt.Text = LanguageManager.Instance.GetText(Table.GetNameID(mAchiID));
         explainTxt.Text = LanguageManager.Instance.GetText(Table.GetDescribeID(mAchiID), Table.GetCompleteCondiNum(mAchiID, 0));
-        (progress.MaxValue, progress.Value, progressTxt.Text) = (goal, done, $"{done}/{goal}");
+        (progress.MaxValue, progress.Value, progressTxt.Text) = (goal, done, $"{LocalNumbers.Whole(done)}/{LocalNumbers.Whole(goal)}");
         ItemList.Show(rewards, Reward.Package(Table.GetTreasureBoxId(mAchiID)));
 
         bool isCompleted = status == EAchievementRuntimeStatus.EARS_Completed;

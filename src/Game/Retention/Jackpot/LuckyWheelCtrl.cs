@@ -5,6 +5,7 @@ using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Drawing.Effects;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -32,14 +33,26 @@ public sealed class LuckyWheelCtrl : StandardPanel
     private const float StartSeconds = 2.4f;
     private const float StopSeconds = 7.5f;
 
-    /// <summary>The wheel slows down over its last turn and five slots.</summary>
-    private const float StopAngle = 360 + 5 * SlotAngle;
+    /// <summary>
+    /// The wheel slows down over its last three turns and a slot. So it goes on at the speed that it had, and is still seen to move when
+    /// little time is left.
+    /// </summary>
+    private const float StopAngle = 3 * 360 + SlotAngle;
+
+    /// <summary>The share of that time after which it seems to stand, and the prize is sure.</summary>
+    private const float DecidedShare = 0.85f;
+
+    private const float HurriedSeconds = 0.5f;
+
+    /// <summary>How far a peg of the wheel takes the pointer along, and over how many degrees of its way.</summary>
+    private const float PointerSwing = 24, PegReach = 11, PointerReturn = 4;
 
     private const float LastStageSeconds = 1.5f;
 
     [Child("BG/Wheel")] private readonly Node wheel = null!;
     [Child("BG/Wheel/Face")] private readonly Image face = null!;
     [Child("BG/Wheel/Slots")] private readonly Node slots = null!;
+    [Child("BG/Pointer")] private readonly Node pointer = null!;
     [Child("BG/Lights")] private readonly ClipPlayer lights = null!;
     [Child("BG/PlayBtn")] private readonly Button button = null!;
     [Child("BG/PlayBtn/Text")] private readonly Label buttonText = null!;
@@ -126,6 +139,15 @@ public sealed class LuckyWheelCtrl : StandardPanel
     {
         if (State == LuckyWheelState.IsRolling)
             wheel.Rotation -= DegreesPerSecond * seconds;
+        pointer.Rotation = PointerAt(wheel.Rotation);
+    }
+
+    /// <summary>Between any two slots stands a peg, which flips the pointer.</summary>
+    private static float PointerAt(float rotation)
+    {
+        float sincePeg = SlotAngle / 2 - rotation;
+        sincePeg -= SlotAngle * MathF.Floor(sincePeg / SlotAngle);
+        return PointerSwing * Math.Clamp(Math.Min(sincePeg / PegReach, 1 - (sincePeg - PegReach) / PointerReturn), 0, 1);
     }
 
     /// <summary>The wheel follows a level, where the status bar is away.</summary>
@@ -194,8 +216,14 @@ public sealed class LuckyWheelCtrl : StandardPanel
         float way = wheel.Rotation - (end + StopAngle);
         way -= 360 * MathF.Floor(way / 360);
         yield return Wait.For(wheel.TurnTo(wheel.Rotation - way, way / DegreesPerSecond).Eased(Ease.Linear));
-        Tween landing = wheel.TurnTo(wheel.Rotation - StopAngle, StopSeconds).Eased(Ease.OutQuint);
-        yield return Wait.Seconds(0.75f * StopSeconds);
+        float rest = wheel.Rotation - StopAngle;
+        Tween landing = wheel.TurnTo(rest, StopSeconds).Eased(Ease.OutCubic);
+        yield return Wait.For(Interlude.Of(DecidedShare * StopSeconds));
+        if (Input.WentDown)
+        {
+            landing.Stop();
+            landing = wheel.TurnTo(rest, HurriedSeconds);
+        }
         VoiceManager.PlayLuckyWheelLightKaKaKa();
         lights.Play("win");
         figure.PlayRuzAnim("shengli_dejiang", loop: false);

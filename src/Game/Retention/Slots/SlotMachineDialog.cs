@@ -18,6 +18,7 @@ using Harborbite.Shop;
 using Harborbite.StatusBar;
 using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Slots;
 
@@ -29,6 +30,7 @@ public sealed class SlotMachineDialog : StandardPanel
     private const float ReelDelay = 0.1f;
     private const float SuspenseSeconds = 1.5f;
     private const float WinSeconds = 1.3f;
+    private const float CheerGap = 0.25f;
     private const float ShowerSeconds = 3;
     private const float SlowLights = 0.4f;
     private const float FastLights = 1.5f;
@@ -79,10 +81,10 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Answers the back key.</summary>
     public void AndriodBackBtnCheckSlotStatus()
     {
-        if (prize.Node.Active)
+        if (prize.IsShown)
             CloseReward();
         else if (help.Active)
-            help.Active = false;
+            HideHelp();
         else
             Close();
     }
@@ -93,14 +95,14 @@ public sealed class SlotMachineDialog : StandardPanel
             Close();
     }
 
-    public void ShowHelp() => help.Active = true;
+    public void ShowHelp() => help.Unfold(true);
 
-    public void HideHelp() => help.Active = false;
+    public void HideHelp() => help.Unfold(false);
 
     /// <summary>The lever and the button: a pull, or else the way to one.</summary>
     public void PullBefore()
     {
-        if (!IsOpened || isWorking || prize.Node.Active || Input.TouchCount > 1)
+        if (!IsOpened || isWorking || prize.IsShown || Input.TouchCount > 1)
             return;
         switch (SlotMachine.NextPull)
         {
@@ -122,12 +124,12 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Lets the prize fly to its counter.</summary>
     public void CloseReward()
     {
-        if (!prize.Node.Active || shown is not { } pull)
+        if (!prize.IsShown || shown is not { } pull)
             return;
         shown = null;
         VoiceManager.PlayEarnReward();
         (prize.Flight with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
-        prize.Node.Active = false;
+        prize.Hide();
         ChangeBtnState();
     }
 
@@ -140,7 +142,8 @@ public sealed class SlotMachineDialog : StandardPanel
     protected override void Fill()
     {
         VoiceManager.PlaySlotGameBg();
-        prize.Node.Active = help.Active = false;
+        prize.Hide();
+        HideHelp();
         lights.Speed = SlowLights;
         ChangeBtnState();
         After(GreetingSeconds, () => BeginnerGuideManager.CheckTutorial(TriggerType.EnterPanel, SlotPanel));
@@ -187,19 +190,34 @@ public sealed class SlotMachineDialog : StandardPanel
         while (Reels.Any(reel => reel.IsTurning))
             yield return Wait.Frame;
         Tween.Number(lights, FastLights, SlowLights, 1, speed => lights.Speed = speed);
-        yield return Wait.Seconds(SuspenseSeconds);
         if (pull.Result.IsTriple)
         {
+            Tween.StopAll(lights);
             lights.Speed = 1;
             lights.Play("win");
-            yield return Wait.Seconds(WinSeconds);
+            Routine cheering = Run(Cheer());
+            yield return Wait.For(Interlude.Of(SuspenseSeconds + WinSeconds));
+            cheering.Stop();
             Rest();
             ShowReward(pull);
         }
         else
         {
+            yield return Wait.For(Interlude.Of(SuspenseSeconds));
             Rest();
             showering = Run(YachtPSCtrl());
+        }
+    }
+
+    /// <summary>Three alike jump for joy in turn, each with a higher note than the one before.</summary>
+    private IEnumerator<Wait> Cheer()
+    {
+        for (int jump = 0; ; jump++)
+        {
+            Reels[jump % Reels.Count].Cheer();
+            if (jump < Reels.Count)
+                VoiceManager.PlaySound(VoiceManager.GetComboAudioIndex(jump + 2));
+            yield return Wait.Seconds(CheerGap);
         }
     }
 

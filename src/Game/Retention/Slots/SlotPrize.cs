@@ -6,6 +6,7 @@ using Harborbite.Engine.Tweens;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
 using Harborbite.Save;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Slots;
 
@@ -22,6 +23,8 @@ public sealed class SlotPrize : Component
     [Child("AllScale/StarParent/CountTxt")] private readonly Label count = null!;
     [Child("tocontinue")] private readonly Node toContinue = null!;
 
+    public bool IsShown { get; private set; }
+
     /// <summary>The prize's way from here to its counter.</summary>
     public Flight Flight => Flight.From(picture.Node) with { Icons = IconCount.FewCoins };
 
@@ -29,11 +32,18 @@ public sealed class SlotPrize : Component
     {
         picture.Sprite = ItemIcons.Of(prize.Item, PlayerRuntimeData.CanSelectWorld());
         count.Text = $"x  {prize.Count}";
-        Node.Active = true;
+        IsShown = true;
+        Node.Unfold(true);
         title.Scale = star.Scale = toContinue.Scale = Vector2.Zero;
         title.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack);
         star.ScaleTo(1.2f, GrowSeconds).Delayed(StarDelay).Eased(Ease.OutElastic);
         toContinue.ScaleTo(1, GrowSeconds).Delayed(ContinueDelay);
         VoiceManager.PlayGameWin();
+    }
+
+    public void Hide()
+    {
+        IsShown = false;
+        Node.Unfold(false);
     }
 }

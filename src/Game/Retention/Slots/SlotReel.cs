@@ -51,9 +51,11 @@ public sealed class SlotReel : Component
     {
         IsTurning = false;
         Tween.StopAll(window);
-        window.LocalPosition = Vector2.Zero;
+        (window.LocalPosition, window.Scale) = (Vector2.Zero, Vector2.One);
         Show(0);
     }
+
+    public void Cheer() => window.ScaleThrough([(0.92f, 0.08f), (1.3f, 0.14f), (1, 0.2f)]);
 
     protected override void Created()
     {

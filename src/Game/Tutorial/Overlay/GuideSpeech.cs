@@ -16,7 +16,7 @@ public sealed class GuideSpeech : Component
     public const float FadeSeconds = 0.25f;
 
     private const string GirlPlace = "GirlPos";
-    private const string Explaining = "xinshouyindao2", Sad = "shibai_xunhuan";
+    private const string Explaining = "xinshouyindao2", Worried = "worried";
     private const int MiddleBubble = 4, MiddleStand = 2;
 
     [Child("Bottom")] private readonly Node bottom = null!;
@@ -89,7 +89,7 @@ public sealed class GuideSpeech : Component
         (girlPos.LocalPosition, stand.Active) = (Vector2.Zero, true);
         RuzAnimCtrl girl = girlPos.Child<RuzAnimCtrl>("GirlAnim");
         girl.SetFlipX(place % 2 == 1);
-        girl.PlayRuzAnim(GuideSteps.Table.GetTriggerActionDialogParameter(step)?.isSad == true ? Sad : Explaining, loop: true);
+        girl.PlayRuzAnim(GuideSteps.Table.GetTriggerActionDialogParameter(step)?.isSad == true ? Worried : Explaining, loop: true);
     }
 
     private static int StandFor(int bubblePlace) => bubblePlace == MiddleBubble ? MiddleStand : bubblePlace % 2;

@@ -36,9 +36,14 @@ internal static partial class Notation
         return string.Join(" | ", bars);
     }
 
-    /// <summary>The line with its notes so many octaves higher.</summary>
-    public static string Move(string line, int octaves) =>
-        NoteOctave().Replace(line, octave => $"{int.Parse(octave.Value) + octaves}");
+    /// <summary>The line with its notes so many semitones higher. Whatever else it holds follows its chords.</summary>
+    public static string Move(string line, int semitones) =>
+        NoteName().Replace(line, name => Pitch.Name(Pitch.Parse(name.Value) + semitones));
+
+    /// <summary>Chord symbols in a key so many semitones higher.</summary>
+    public static string MoveChords(string chords, int semitones) => semitones == 0
+        ? chords
+        : RootName().Replace(chords, name => Pitch.Name(Pitch.Parse(name.Value + "4") + semitones)[..^1]);
 
     public static List<Mark> Read(IEnumerable<string> bars, int beatsInBar)
     {
@@ -81,6 +86,9 @@ internal static partial class Notation
     [GeneratedRegex(@"\([^()]+\)|\S+")]
     private static partial Regex Group();
 
-    [GeneratedRegex("(?<=[A-G][#b]?)[0-8]")]
-    private static partial Regex NoteOctave();
+    [GeneratedRegex("[A-G][#b]?[0-8]")]
+    private static partial Regex NoteName();
+
+    [GeneratedRegex("[A-G][#b]?")]
+    private static partial Regex RootName();
 }

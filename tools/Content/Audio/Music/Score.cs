@@ -9,7 +9,7 @@ namespace Harborbite.Content.Audio.Music;
 /// <param name="Strum">Seconds between the notes of a chord.</param>
 /// <param name="Lean">Seconds by which it lies behind the beat; below 0 it presses ahead.</param>
 internal sealed record Player(
-    string Name, IReadOnlyList<Layer> Instrument, double Level, double Pan, int? Floor, double Strum, double Lean);
+    string Name, Instrument Instrument, double Level, double Pan, int? Floor, double Strum, double Lean);
 
 /// <summary>Keys that are struck together, in the order in which they are strummed.</summary>
 internal sealed record Stroke(Player Player, double Beat, double Beats, int[] Keys, double Strength)
@@ -59,7 +59,7 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
     /// <summary>The left and the right channel.</summary>
     public float[][] Render()
     {
-        var random = new Random(1);
+        var random = new Dice();
         var stage = new Stage(Seconds);
         foreach (var part in Strokes.GroupBy(stroke => stroke.Player))
             stage.Seat(Perform(part.Key, part, random), part.Key.Level + (part.First().IsDrum ? DrumLift : 0), part.Key.Pan);
@@ -80,10 +80,10 @@ internal sealed record Score(double Tempo, double Swing, double Reverb, Expressi
             start += player.Lean + (LooseSeconds * (1 + random.Either()));
             foreach (var (place, key) in stroke.Keys.Index())
             {
-                var note = new Note(Pitch.Hertz(key), held) { Force = force };
+                var note = new Note(Pitch.Hertz(key), player.Instrument.IsHeld ? held : 0) { Force = force };
                 var take = (note, random.Next(Takes));
                 if (!played.TryGetValue(take, out var sound))
-                    played[take] = sound = Layer.Mix(player.Instrument, note, random).Cut();
+                    played[take] = sound = player.Instrument.Play(note, random);
                 tape.Add(sound, start + (place * player.Strum), stroke.Strength * Dsp.Gain(decibels));
             }
         }

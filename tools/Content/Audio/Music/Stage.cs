@@ -24,31 +24,32 @@ internal sealed class Stage(double seconds)
     private const double Knee = 0.42;
     private const double Ceiling = 0.62;
 
-    /// <summary>The filter comes to the loop's start from these samples of its end.</summary>
-    private const int WarmUp = Dsp.Rate / 20;
+    private const int WarmUpSamples = Dsp.Rate / 20;
 
     private readonly float[][] channels = [new float[Dsp.Samples(seconds)], new float[Dsp.Samples(seconds)]];
-    private readonly Random random = new(1);
+    private readonly Random random = new Dice();
+
+    /// <summary>What the walls to the left and to the right send back, before they take its treble.</summary>
+    private readonly float[][] walls = [new float[Dsp.Samples(seconds)], new float[Dsp.Samples(seconds)]];
 
     /// <summary>A player is heard from his place and, a moment later, quietly from the wall on the other side.</summary>
     public void Seat(float[] part, double level, double pan)
     {
         var gain = Dsp.Gain(level - Loudness.Mean(part));
         var (right, left) = Math.SinCos((pan + 1) * Math.PI / 4);
-        var wall = channels[pan < 0 ? 1 : 0];
-        var absorption = new Filter(ReflectionHertz);
+        var wall = walls[pan < 0 ? 1 : 0];
         var delay = Dsp.Samples(double.Lerp(NearestWall, FarthestWall, random.NextDouble()));
-        for (var i = 0; i < part.Length; i++)
-        {
-            channels[0][i] += (float)(part[i] * gain * left);
-            channels[1][i] += (float)(part[i] * gain * right);
-            wall[(i + delay) % part.Length] += (float)(absorption.Pass(part[i]).Low * gain * Reflection);
-        }
+        Dsp.Lay(part, channels[0], gain * left);
+        Dsp.Lay(part, channels[1], gain * right);
+        Dsp.Lay(part.AsSpan(..^delay), wall.AsSpan(delay), gain * Reflection);
+        Dsp.Lay(part.AsSpan(^delay..), wall, gain * Reflection);
     }
 
     /// <summary>The left and the right channel, at a level in LUFS that lies midway between what large and small speakers give.</summary>
     public float[][] Mix(double reverb, double level)
     {
+        foreach (var (channel, wall) in channels.Zip(walls))
+            Dsp.Lay(Absorb(wall), channel, 1);
         new Room(HallSeconds).Fill(channels, reverb, loops: true);
         foreach (var channel in channels)
             Warm(channel);
@@ -71,18 +72,31 @@ internal sealed class Stage(double seconds)
         }
     }
 
+    private static float[] Absorb(float[] wall)
+    {
+        var absorption = new Filter(ReflectionHertz);
+        WarmUp(absorption, wall);
+        return Array.ConvertAll(wall, sample => (float)absorption.Pass(sample).Low);
+    }
+
     private static float[] OnSmallSpeaker(float[] channel)
     {
         var speaker = new Filter(SmallSpeakerHertz);
-        return [.. channel.Select(sample => (float)speaker.Pass(sample).High)];
+        return Array.ConvertAll(channel, sample => (float)speaker.Pass(sample).High);
     }
 
     private static void Warm(float[] channel)
     {
         var low = new Filter(WarmHertz, 0.5);
-        foreach (var sample in channel.AsSpan()[^Math.Min(channel.Length, WarmUp)..])
-            low.Pass(sample);
+        WarmUp(low, channel);
         for (var i = 0; i < channel.Length; i++)
             channel[i] += (float)(low.Pass(channel[i]).Low * Warmth);
+    }
+
+    /// <summary>Lets a filter come to the loop's start from its end, so that there is no seam.</summary>
+    private static void WarmUp(Filter filter, float[] loop)
+    {
+        foreach (var sample in loop.AsSpan()[^Math.Min(loop.Length, WarmUpSamples)..])
+            filter.Pass(sample);
     }
 }

@@ -28,6 +28,17 @@ internal static class Dsp
 
     public static float Peak(float[] samples) => samples.Length == 0 ? 0 : Math.Max(samples.Max(), -samples.Min());
 
+    /// <summary>Adds a sound to what is there.</summary>
+    public static void Lay(ReadOnlySpan<float> sound, Span<float> onto, double gain)
+    {
+        onto = onto[..sound.Length];
+        var start = 0;
+        for (; start + Vector<float>.Count <= sound.Length; start += Vector<float>.Count)
+            (new Vector<float>(onto[start..]) + (new Vector<float>(sound[start..]) * (float)gain)).CopyTo(onto[start..]);
+        for (; start < sound.Length; start++)
+            onto[start] += sound[start] * (float)gain;
+    }
+
     public static void Scale(float[] samples, double gain)
     {
         for (var i = 0; i < samples.Length; i++)

@@ -11,33 +11,56 @@ internal sealed record Envelope(double Attack, double? Decay, double? Length, do
 {
     private const double ShortestRelease = 0.01;
 
+    /// <summary>The free course and the tremolo are looked at once in this many samples.</summary>
+    private const int Step = 32;
+
     /// <summary>The seconds from letting go to silence.</summary>
     public double Tail => Release ?? ShortestRelease;
 
+    /// <summary>Whether it lasts as long as its note is held.</summary>
+    public bool IsHeld => Length is null && (Release is not null || Decay is null);
+
     public int SampleCount(Note note)
     {
-        var held = Length ?? (Release is null ? Decay : null) ?? note.Seconds;
-        return Dsp.Samples(Math.Min(held, Decay ?? held) + Tail);
+        var decay = Decay * note.Ringing;
+        var held = IsHeld ? note.Seconds : Length ?? decay!.Value;
+        return Dsp.Samples(Math.Min(held, decay ?? held) + Tail);
     }
 
     /// <summary>Shapes the samples. Two noises add up by their power, so their ramps are steeper to overlap without a dip.</summary>
-    public void Apply(float[] samples, bool isNoise)
+    public void Apply(float[] samples, Note note, bool isNoise)
     {
-        var fall = Decay is { } seconds ? Dsp.DecayPerSample(seconds) : 1;
-        double rising = Math.Max(1, Dsp.Samples(Attack));
-        double falling = Math.Max(1, Dsp.Samples(Tail));
-        var level = 1.0;
-        for (var i = 0; i < samples.Length; i++)
+        Fade(samples, note);
+        var rising = Dsp.Samples(Attack);
+        for (var i = 0; i < Math.Min(rising, samples.Length); i++)
+            samples[i] *= Ramp((double)i / rising, isNoise);
+        var falling = Math.Max(1, Dsp.Samples(Tail));
+        for (var i = 1; i <= Math.Min(falling, samples.Length); i++)
+            samples[^i] *= Ramp((double)i / falling, isNoise);
+    }
+
+    private void Fade(float[] samples, Note note)
+    {
+        var fall = Decay is { } seconds ? Dsp.DecayPerSample(seconds * note.Ringing) : 1;
+        double LevelAt(int sample) => Math.Pow(fall, sample) * (Shape?.At((double)sample / samples.Length) ?? 1)
+            * (1 - ((Tremolo.Depth + Tremolo.At(sample)) / 2));
+
+        var level = LevelAt(0);
+        for (var start = 0; start < samples.Length; start += Step)
         {
-            var ramp = Ramp(i / rising) * Ramp((samples.Length - i) / falling);
-            var shape = Shape?.At((double)i / samples.Length) ?? 1;
-            var dip = (Tremolo.Depth + Tremolo.At(i)) / 2;
-            samples[i] *= (float)(level * (isNoise ? ramp : ramp * ramp) * shape * (1 - dip));
-            level *= fall;
+            var next = LevelAt(start + Step);
+            var part = samples.AsSpan(start, Math.Min(Step, samples.Length - start));
+            for (var i = 0; i < part.Length; i++)
+                part[i] *= (float)(level + ((next - level) / Step * i));
+            level = next;
         }
     }
 
-    private static double Ramp(double progress) => progress >= 1 ? 1 : Math.Sin(progress * Math.PI / 2);
+    private static float Ramp(double progress, bool isNoise)
+    {
+        var sine = Math.Sin(progress * Math.PI / 2);
+        return (float)(isNoise ? sine : sine * sine);
+    }
 }
 
 /// <summary>A slow regular swing, for vibrato and tremolo.</summary>

@@ -13,8 +13,20 @@ internal readonly record struct Note(double Hertz, double Seconds, double Shift 
     /// <summary>What is played where no note is named: a short A4.</summary>
     public static Note Plain => new(440, 0.25);
 
+    /// <summary>A factor on the time in which it dies away.</summary>
+    public double Ringing { get; init; } = 1;
+
+    /// <summary>A factor on the strength of each octave above its pitch.</summary>
+    public double Clarity { get; init; } = 1;
+
+    /// <summary>For a voice, how high its vowels lie: above 1 a small throat, below 1 a large one.</summary>
+    public double Throat { get; init; } = 1;
+
+    /// <summary>For a voice, a factor on its breath and on what its pitch wavers: old people have more of both.</summary>
+    public double Roughness { get; init; } = 1;
+
     /// <summary>The factor on a partial of this multiple of the pitch: a soft note is rounder, a firm one brighter.</summary>
-    public double Brightness(double multiple) => Math.Pow(Force, Colour * Math.Log2(multiple));
+    public double Brightness(double multiple) => Math.Pow(Math.Pow(Force, Colour) * Clarity, Math.Log2(multiple));
 }
 
 /// <summary>A frequency that may glide, either in hertz or as a multiple of the note's.</summary>
@@ -27,12 +39,15 @@ internal sealed record Frequency(Curve Course, bool FollowsNote)
 internal abstract record Layer
 {
     /// <summary>Moving frequencies are looked at once in this many samples.</summary>
-    protected const int ControlStep = 16;
+    protected const int ControlStep = 32;
 
     /// <summary>Seconds from the start of what holds it.</summary>
     public double At { get; init; }
 
     public double Gain { get; init; } = 1;
+
+    /// <summary>Whether it lasts as long as the note that it plays.</summary>
+    public abstract bool IsHeld { get; }
 
     public abstract float[] Render(Note note, Random random);
 

@@ -33,12 +33,19 @@ internal static class Loudness
         {
             var bass = new Filter(BassHertz, 0.6);
             var presence = new Filter(PresenceHertz, 0.5);
-            for (var i = 0; i < channel.Length; i++)
+            var hiss = Dsp.Hiss;
+            for (var start = 0; start < channel.Length; start += step)
             {
-                var sample = bass.Pass(channel[i] + (i % 2 == 0 ? Dsp.Hiss : -Dsp.Hiss)).High;
-                var split = presence.Pass(sample);
-                var weighted = sample + (PresenceLift * (split.High + (split.Band / 2)));
-                energies[i / step] += weighted * weighted;
+                var energy = 0.0;
+                foreach (var sound in channel.AsSpan(start, Math.Min(step, channel.Length - start)))
+                {
+                    var sample = bass.Pass(sound + hiss).High;
+                    var split = presence.Pass(sample);
+                    var weighted = sample + (PresenceLift * (split.High + (split.Band / 2)));
+                    energy += weighted * weighted;
+                    hiss = -hiss;
+                }
+                energies[start / step] += energy;
             }
         }
         var scale = 2.0 / channels.Length / (step * StepsInWindow);

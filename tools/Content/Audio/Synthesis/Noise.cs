@@ -5,6 +5,8 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <param name="Sharpness">Below 1 a wide hiss, above 10 nearly a whistle.</param>
 internal sealed record Noise(Frequency Centre, double Sharpness, Envelope Envelope) : Layer
 {
+    public override bool IsHeld => Envelope.IsHeld;
+
     public override float[] Render(Note note, Random random)
     {
         var samples = new float[Envelope.SampleCount(note)];
@@ -23,7 +25,7 @@ internal sealed record Noise(Frequency Centre, double Sharpness, Envelope Envelo
             }
             samples[i] = (float)(second.Pass(first.Pass(random.Either()).Band).Band * makeUp);
         }
-        Envelope.Apply(samples, isNoise: true);
+        Envelope.Apply(samples, note, isNoise: true);
         return samples;
     }
 }

@@ -2,13 +2,15 @@ namespace Harborbite.Content.Audio.Synthesis;
 
 /// <summary>A few notes on an instrument, inside a sound: a chime, a fanfare, or a single knock.</summary>
 /// <param name="Notes">Each with its start in seconds.</param>
-internal sealed record Phrase(IReadOnlyList<Layer> Instrument, IReadOnlyList<(double Start, Note Note)> Notes) : Layer
+internal sealed record Phrase(Instrument Instrument, IReadOnlyList<(double Start, Note Note)> Notes) : Layer
 {
+    public override bool IsHeld => false;
+
     public override float[] Render(Note note, Random random)
     {
         var tape = new Tape();
         foreach (var (start, own) in Notes)
-            tape.Add(Mix(Instrument, own with { Shift = own.Shift * note.Shift, Force = note.Force }, random).Cut(), start, 1);
+            tape.Add(Instrument.Play(own with { Shift = own.Shift * note.Shift, Force = note.Force }, random), start, 1);
         return tape.Cut();
     }
 }

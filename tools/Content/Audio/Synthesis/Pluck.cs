@@ -14,6 +14,8 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
     private const double DullSmear = 0.42;
     private const double BrightSmear = 0.14;
 
+    public override bool IsHeld => Envelope.IsHeld;
+
     public override float[] Render(Note note, Random random)
     {
         var samples = new float[Envelope.SampleCount(note)];
@@ -25,28 +27,34 @@ internal sealed record Pluck(Frequency Pitch, double Brightness, Envelope Envelo
         var fraction = period - line.Length;
         var tuning = (1 - fraction) / (1 + fraction);
         double previous = 0, lastIn = 0, lastOut = 0;
-        for (var i = 0; i < samples.Length; i++)
+        for (int i = 0, place = 0; i < samples.Length; i++)
         {
-            var current = line[i % line.Length];
+            var current = line[place];
             var smeared = double.Lerp(current, previous, smear);
             lastOut = (tuning * (smeared - lastOut)) + lastIn;
             lastIn = smeared;
             previous = current;
-            line[i % line.Length] = lastOut;
+            line[place] = lastOut;
             samples[i] = (float)current;
+            place = place + 1 < line.Length ? place + 1 : 0;
         }
-        Envelope.Apply(samples, isNoise: false);
+        Envelope.Apply(samples, note, isNoise: false);
         return samples;
     }
 
     private double[] PullAside(int length, Note note, double point)
     {
+        double[] sine = [.. Enumerable.Range(0, length).Select(i => Math.Sin(Math.Tau * i / length))];
         var line = new double[length];
         for (var partial = 1; partial < length / 2; partial++)
         {
             var strength = Math.Sin(Math.PI * partial * point) * note.Brightness(partial) / Math.Pow(partial, 2.2 - Brightness);
-            for (var i = 0; i < length; i++)
-                line[i] += strength * Math.Sin(Math.Tau * partial * i / length);
+            for (int i = 0, place = 0; i < length; i++)
+            {
+                line[i] += strength * sine[place];
+                place += partial;
+                place -= place < length ? 0 : length;
+            }
         }
         return line;
     }

@@ -44,7 +44,7 @@ internal sealed record Recipe(IReadOnlyList<Layer> Layers, double Level, double 
 
     private float[] Perform(int semitones)
     {
-        var tape = Layer.Mix(Layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, new Random(1));
+        var tape = Layer.Mix(Layers, Note.Plain with { Shift = Dsp.Shift(semitones) }, new Dice());
         var samples = Loop is { } seconds ? tape.Loop(seconds) : tape.Cut(Reverb > 0 ? RoomSeconds : FadeSeconds);
         if (Reverb > 0)
             new Room(RoomSeconds).Fill([samples], Reverb, Loop is not null);

@@ -20,6 +20,8 @@ internal sealed record Repeat(IReadOnlyList<Layer> Layers, int Times, double Ove
     /// <summary>The course of their strength.</summary>
     public Curve? Shape { get; init; }
 
+    public override bool IsHeld => Layers.Any(layer => layer.IsHeld);
+
     public override float[] Render(Note note, Random random)
     {
         var tape = new Tape();

@@ -11,12 +11,11 @@ internal sealed class Room(double seconds)
     private static readonly IReadOnlyList<int> echoSamples = [887, 1103, 1327, 1553, 1873, 2161, 2477, 2833];
     private static readonly IReadOnlyList<int> scatterSamples = [113, 167, 311, 443];
 
-    private readonly double[][] echoes = [.. echoSamples.Select(length => new double[length])];
+    private readonly DelayLine[] echoes = [.. echoSamples.Select(length => new DelayLine(length))];
     private readonly double[] losses = [.. echoSamples.Select(length => Math.Pow(Dsp.DecayPerSample(seconds), length))];
     private readonly double[] heard = new double[echoSamples.Count];
     private readonly Entrance leftEntrance = new(shift: 0);
     private readonly Entrance rightEntrance = new(shift: 23);
-    private int time;
 
     /// <summary>Adds the room's answer to one or two channels. For a loop, the room already rings with the loop's end.</summary>
     public void Fill(float[][] channels, double amount, bool loops)
@@ -42,34 +41,46 @@ internal sealed class Room(double seconds)
         var sum = 0.0;
         for (var n = 0; n < echoes.Length; n++)
         {
-            heard[n] = double.Lerp(echoes[n][time % echoes[n].Length] * losses[n], heard[n], Dullness);
+            heard[n] = double.Lerp(echoes[n].Current * losses[n], heard[n], Dullness);
             sum += heard[n];
         }
         var reflected = sum * 2 / echoes.Length;
         for (var n = 0; n < echoes.Length; n++)
-            echoes[n][time % echoes[n].Length] = heard[(n + 1) % heard.Length] - reflected + (n % 2 == 0 ? inLeft : inRight);
-        time++;
+            echoes[n].Push(heard[n + 1 < heard.Length ? n + 1 : 0] - reflected + (n % 2 == 0 ? inLeft : inRight));
         return (heard[0] - heard[2] + heard[4] - heard[6], heard[1] - heard[3] + heard[5] - heard[7]);
+    }
+
+    /// <summary>Gives back what it takes so many samples later.</summary>
+    private sealed class DelayLine(int length)
+    {
+        private readonly double[] line = new double[length];
+        private int place;
+
+        public double Current => line[place];
+
+        public void Push(double sound)
+        {
+            line[place] = sound;
+            place = place + 1 < line.Length ? place + 1 : 0;
+        }
     }
 
     /// <summary>Where a channel enters: its bass stays outside, and the rest is smeared, so that no single echo is made out.</summary>
     private sealed class Entrance(int shift)
     {
         private readonly Filter bassCut = new(LowestHertz);
-        private readonly double[][] lines = [.. scatterSamples.Select(length => new double[length + shift])];
-        private int time;
+        private readonly DelayLine[] lines = [.. scatterSamples.Select(length => new DelayLine(length + shift))];
 
         public double Pass(double sound)
         {
             var passing = bassCut.Pass(sound).High * Openness;
             foreach (var line in lines)
             {
-                ref var place = ref line[time % line.Length];
-                var delayed = place;
-                place = passing + (delayed * Scatter);
-                passing = delayed - (place * Scatter);
+                var delayed = line.Current;
+                var scattered = passing + (delayed * Scatter);
+                line.Push(scattered);
+                passing = delayed - (scattered * Scatter);
             }
-            time++;
             return passing;
         }
     }

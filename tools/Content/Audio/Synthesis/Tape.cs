@@ -12,9 +12,7 @@ internal sealed class Tape
         length = Math.Max(length, start + sound.Length);
         if (length > samples.Length)
             Array.Resize(ref samples, length * 2);
-        var target = samples.AsSpan(start, sound.Length);
-        for (var i = 0; i < target.Length; i++)
-            target[i] += sound[i] * (float)gain;
+        Dsp.Lay(sound, samples.AsSpan(start), gain);
     }
 
     /// <summary>All that was laid down, followed by some silence.</summary>
@@ -29,8 +27,8 @@ internal sealed class Tape
     public float[] Loop(double seconds)
     {
         var loop = new float[Dsp.Samples(seconds)];
-        for (var i = 0; i < length; i++)
-            loop[i % loop.Length] += samples[i];
+        for (var start = 0; start < length; start += loop.Length)
+            Dsp.Lay(samples.AsSpan(start, Math.Min(loop.Length, length - start)), loop, 1);
         return loop;
     }
 }

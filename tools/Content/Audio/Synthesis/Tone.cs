@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Harborbite.Content.Audio.Synthesis;
 
 /// <summary>A pitched layer, summed from sine waves: bars, bells, reeds, motors and voices.</summary>
@@ -11,6 +13,9 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
 
     private const double VibratoOnsetSeconds = 0.25;
     private const double FormantSharpness = 4;
+
+    /// <summary>No two swings of the vocal cords last equally long: they differ by up to this share.</summary>
+    private const double Wavering = 0.009;
     private const double Inaudible = 1e-5;
 
     /// <summary>The strength of each partial.</summary>
@@ -31,43 +36,59 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
     /// <summary>Resonances in hertz that make a vowel of the tone.</summary>
     public IReadOnlyList<Curve> Formants { get; init; } = [];
 
+    /// <summary>For a voice, how much air passes the vocal cords.</summary>
+    public Curve Breath { get; init; } = new(0);
+
+    public override bool IsHeld => Envelope.IsHeld;
+
     public override float[] Render(Note note, Random random)
     {
-        var samples = new float[Envelope.SampleCount(note)];
+        var count = Envelope.SampleCount(note);
         var life = Liveliness > 0 ? new Life(Liveliness, note, Envelope, Vibrato, random) : null;
-        var turns = TurnsPerSample(note, samples.Length, life);
+        var turns = TurnsPerSample(note, count, life, random);
+        var samples = new float[turns.Length * ControlStep];
         foreach (var (index, strength) in Partials.Index())
         {
             var multiple = index < Overtones.Count ? Overtones[index] : index + 1;
             var loose = strength * note.Brightness(multiple) * (1 + (Looseness * random.Either()));
-            AddPartial(samples, turns, multiple, loose, life?.CourseOf(multiple, samples.Length));
+            AddPartial(samples, turns, multiple, loose, FadeOf(multiple, note), life?.CourseOf(multiple, count));
         }
+        samples = samples[..count];
         if (Formants.Count > 0)
-            samples = Speak(samples, note);
-        Envelope.Apply(samples, isNoise: false);
+            samples = Speak(samples, note, random);
+        Envelope.Apply(samples, note, isNoise: false);
         return samples;
     }
 
-    private double[] TurnsPerSample(Note note, int count, Life? life)
+    private double[] TurnsPerSample(Note note, int count, Life? life, Random random)
     {
         var turns = new double[(count / ControlStep) + 1];
+        var wavering = Formants.Count > 0 ? Wavering * note.Roughness : 0;
+        var (swings, waver) = (0.0, 0.0);
         for (var step = 0; step < turns.Length; step++)
         {
             var sample = step * ControlStep;
             var bend = life?.SemitonesAt(sample) ?? Vibrato.At(sample) * Math.Min(1, sample / (VibratoOnsetSeconds * Dsp.Rate));
-            turns[step] = Pitch.At((double)sample / count, note) * Dsp.Shift(bend) / Dsp.Rate;
+            turns[step] = Pitch.At((double)sample / count, note) * Dsp.Shift(bend) * (1 + waver) / Dsp.Rate;
+            var before = Math.Floor(swings);
+            swings += turns[step] * ControlStep;
+            if (swings >= before + 1)
+                waver = wavering * random.Either();
         }
         return turns;
     }
 
-    // A point that circles and shrinks gives a dying sine for four multiplications a sample.
-    private void AddPartial(float[] samples, double[] turns, double multiple, double strength, double[]? course)
+    private double FadeOf(double multiple, Note note) =>
+        Mellow is { } seconds && multiple > 1 ? Dsp.DecayPerSample(seconds * note.Ringing / (multiple - 1)) : 1;
+
+    // A point that circles and shrinks gives a dying sine, and several samples of it at once if its next few turns are known.
+    private void AddPartial(float[] samples, double[] turns, double multiple, double strength, double fade, double[]? course)
     {
         if (turns.Max() * multiple * Dsp.Rate > Dsp.Ceiling)
             return;
-        var fade = Mellow is { } seconds && multiple > 1 ? Dsp.DecayPerSample(seconds / (multiple - 1)) : 1;
         var shrink = fade;
         var point = new Complex(strength * Dsp.Gain(course?[0] ?? 0), 0);
+        var stride = new Stride(Complex.One);
         for (var step = 0; step < turns.Length && point.Magnitude > Inaudible; step++)
         {
             if (course is not null && step * ControlStep % Life.Step == 0)
@@ -76,18 +97,24 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
                 shrink = fade * Dsp.Gain((course[place + 1] - course[place]) / Life.Step);
             }
             var turn = Complex.FromPolarCoordinates(shrink, Math.Tau * turns[step] * multiple);
-            var end = Math.Min(samples.Length, (step + 1) * ControlStep);
-            for (var i = step * ControlStep; i < end; i++)
+            if (turn != stride.Turn)
+                stride = new Stride(turn);
+            for (var i = step * ControlStep; i < (step + 1) * ControlStep; i += Stride.Length)
             {
-                samples[i] += (float)point.Imaginary;
-                point *= turn;
+                stride.Add(point, samples.AsSpan(i, Stride.Length));
+                point *= stride.Whole;
             }
         }
     }
 
-    // A higher voice comes from a smaller throat, but its vowels rise far less than its pitch.
-    private float[] Speak(float[] buzz, Note note)
+    // The air hisses most where the buzz is strongest. A higher voice comes from a smaller throat, but its vowels rise far less.
+    private float[] Speak(float[] buzz, Note note, Random random)
     {
+        for (var i = 0; i < buzz.Length; i++)
+        {
+            var air = Breath.At((double)i / buzz.Length) * note.Roughness;
+            buzz[i] += (float)(air * random.Either() * (1 + Math.Abs(buzz[i])));
+        }
         var voice = new float[buzz.Length];
         foreach (var formant in Formants)
         {
@@ -95,10 +122,42 @@ internal sealed record Tone(Frequency Pitch, Envelope Envelope) : Layer
             for (var i = 0; i < buzz.Length; i++)
             {
                 if (i % ControlStep == 0)
-                    filter.Tune(formant.At((double)i / buzz.Length) * Math.Pow(note.Shift, 0.25), FormantSharpness);
+                    filter.Tune(formant.At((double)i / buzz.Length) * note.Throat * Math.Pow(note.Shift, 0.25), FormantSharpness);
                 voice[i] += (float)filter.Pass(buzz[i]).Band;
             }
         }
         return voice;
+    }
+
+    /// <summary>A few turns of a point that circles, taken together.</summary>
+    private readonly struct Stride
+    {
+        public const int Length = 8;
+
+        private readonly Vector256<float> across;
+        private readonly Vector256<float> up;
+
+        public Stride(Complex turn)
+        {
+            Turn = turn;
+            var (second, fourth) = (turn * turn, turn * turn * turn * turn);
+            var (third, fifth, sixth, seventh) = (second * turn, fourth * turn, fourth * second, fourth * second * turn);
+            across = Vector256.Create(
+                1, (float)turn.Real, (float)second.Real, (float)third.Real,
+                (float)fourth.Real, (float)fifth.Real, (float)sixth.Real, (float)seventh.Real);
+            up = Vector256.Create(
+                0, (float)turn.Imaginary, (float)second.Imaginary, (float)third.Imaginary,
+                (float)fourth.Imaginary, (float)fifth.Imaginary, (float)sixth.Imaginary, (float)seventh.Imaginary);
+            Whole = fourth * fourth;
+        }
+
+        public Complex Turn { get; }
+
+        /// <summary>All of them as one.</summary>
+        public Complex Whole { get; }
+
+        /// <summary>Adds the height of the point at each of them.</summary>
+        public void Add(Complex point, Span<float> samples) =>
+            (Vector256.Create<float>(samples) + (across * (float)point.Imaginary) + (up * (float)point.Real)).CopyTo(samples);
     }
 }

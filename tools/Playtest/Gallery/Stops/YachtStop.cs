@@ -54,6 +54,7 @@ public sealed class YachtStop : IGalleryStop
         album.Take("skin-for-diamonds");
         game.TapAndSettle("Skins/Skin2");
         game.TapAndSettle($"{Common.HomeItemSkinDialog}/BG/OkBtn");
+        game.WaitUntil(() => !HomeSceneManager.Current!.Flow.IsBusy);
         game.Seconds(1);
         foreach (string panel in new[] { Common.HomeTaskAdsDialog, Common.TaskDialog }.Where(UIManager.CheckPanelOpeningByName))
             game.TapAndSettle($"{panel}/BG/CloseBtn");

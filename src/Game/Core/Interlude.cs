@@ -1,0 +1,17 @@
+using Harborbite.Engine.Inputs;
+
+namespace Harborbite.Core;
+
+/// <summary>A moment in which the player only watches. A click ends it.</summary>
+public static class Interlude
+{
+    /// <param name="atLeast">Clicks of the first seconds were still meant for what came before.</param>
+    /// <param name="isOver">Ends it as well.</param>
+    public static IEnumerator<Wait> Of(float seconds, float atLeast = 0, Func<bool>? isOver = null)
+    {
+        double start = Time.Now;
+        do
+            yield return Wait.Frame;
+        while (Time.Now < start + seconds && isOver?.Invoke() != true && !(Input.WentDown && Time.Now >= start + atLeast));
+    }
+}

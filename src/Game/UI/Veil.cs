@@ -1,0 +1,42 @@
+namespace Harborbite.UI;
+
+/// <summary>
+/// Keeps a scene behind its panels as dark as the darkest of them wants it, however many lie over each other. While one panel follows
+/// another it stays so: the bright scene does not flash up in between.
+/// </summary>
+internal sealed class Veil : Component
+{
+    private readonly List<WinBase> panels = [];
+    private float darkness;
+
+    public void Cover(WinBase panel)
+    {
+        if (!panels.Contains(panel))
+            panels.Add(panel);
+    }
+
+    // After all tweens of the frame.
+    protected override void AfterUpdate()
+    {
+        panels.RemoveAll(static panel => panel.IsDestroyed || (panel.Shade == 0 && !panel.Node.IsActiveInTree));
+        List<WinBase> shown = panels.FindAll(static panel => panel.Node.IsActiveInTree);
+        shown.Sort(static (one, other) => PlaceOf(other).CompareTo(PlaceOf(one)));
+
+        // From the front, each adds only what is still lacking.
+        float light = 1;
+        foreach ((int i, WinBase panel) in shown.Index())
+        {
+            float wanted = i < shown.Count - 1 ? panel.Shade : Math.Max(panel.Shade, KeptFor(shown));
+            float lack = light > 1 - wanted ? 1 - (1 - wanted) / light : 0;
+            panel.ShowShade(lack);
+            light *= 1 - lack;
+        }
+        darkness = 1 - light;
+    }
+
+    private static (int Layer, int Panel) PlaceOf(WinBase panel) => (panel.Node.Parent!.SiblingIndex, panel.Node.SiblingIndex);
+
+    /// <summary>How dark it stays for the panel that comes, whatever those that leave want.</summary>
+    private float KeptFor(List<WinBase> shown) =>
+        MultiPanelCtrl.Instance?.IsNextDue == true ? darkness : Math.Min(darkness, shown.Max(static panel => panel.ShadeAhead));
+}

@@ -1,0 +1,23 @@
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.UI.Widgets;
+
+/// <summary>Something that lies over a panel for a while, such as its rules.</summary>
+public static class Sheet
+{
+    private const float Seconds = 0.2f;
+
+    /// <summary>Fades it in or out. From the moment it goes, clicks reach what lies behind.</summary>
+    public static void Unfold(this Node sheet, bool isShown)
+    {
+        if (!isShown && !sheet.Active)
+            return;
+        if (!sheet.Active)
+            sheet.Opacity = 0;
+        var fade = (nameof(Sheet), sheet);
+        Tween.StopAll(fade);
+        sheet.Active = true;
+        sheet.TakesInput = isShown ? null : false;
+        sheet.FadeTo(isShown ? 1 : 0, Seconds).WithId(fade).OnComplete(() => sheet.Active = isShown);
+    }
+}
