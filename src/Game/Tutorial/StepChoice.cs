@@ -6,6 +6,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial.Listeners;
+using Harborbite.UI;
 using static Harborbite.ConfigureTable.TriggerType;
 
 namespace Harborbite.Tutorial;
@@ -59,7 +60,7 @@ internal static class StepChoice
             LevelUsable => IsAtHighestLevel(id)
                 && (id != GuideSteps.ShopEntry || CheckNetwork.Check()) && (id != GuideSteps.CurrencyHint || !KnowsUpgrades()),
             FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
-            ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false },
+            ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false } && MultiPanelCtrl.IsClear,
             FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
             _ => wanted == report.Parameter,
         };
