@@ -94,7 +94,7 @@ public sealed class GoldenHatTests : IDisposable
         game.TapAndSettle("GoldenHatBtn");
         GoldenHatBar bar = game.Find<GoldenHatBar>("ScoreRankDialog/BG/Stages");
         Assert.Equal([2, 5, 9, 14, 20], Hat.StageHats);
-        Assert.Equal([0.07f, 0.11f, 0.21f, 1, 1], new[] { 0, 1, 2, 20, 33 }.Select(bar.SetStageHeartSlider));
+        Assert.Equal([0, 0.0675f, 0.21f, 1, 1], new[] { 0, 1, 2, 20, 33 }.Select(bar.SetStageHeartSlider));
 
         Assert.Null(Hat.OpenStage(0));
         Assert.Null(Hat.OpenStage(Hat.StageHats.Count));

@@ -143,6 +143,8 @@ public abstract class TestKitchen : KitchenPlay
         var pictures = Regex.Matches(description, "(?:Icon|Picture|Raw|Burnt)=\"(.+?)\"").Select(match => match.Groups[1].Value);
         foreach (string picture in pictures.SelectMany(Levels).Distinct())
             Write($"art/test/{picture}.svg", Dot);
+        Write("art/kitchen/cover-linen.svg", Dot);
+        Write("art/kitchen/cover-machine.svg", Dot);
         Array.ForEach<ContentStep>([new ArtStep(), new AnimationStep(), new KitchenStep()], step => step.Run(build));
         Directory.Delete(project, recursive: true);
         return build;

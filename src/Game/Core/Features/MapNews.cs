@@ -1,8 +1,8 @@
 namespace Harborbite.Core.Features;
 
 /// <summary>
-/// What a piece of news is about, in the order in which a map shows them: a first arrival, then all that is the player's, and then one thing
-/// at most that wants something of him.
+/// What a piece of news is about, in the order in which a map shows them: a first arrival, then all that is the player's, and then at most
+/// one thing that wants something of him.
 /// </summary>
 public enum NewsKind
 {
