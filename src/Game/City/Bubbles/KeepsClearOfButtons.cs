@@ -8,7 +8,6 @@ namespace Harborbite.City.Bubbles;
 /// </summary>
 public sealed class KeepsClearOfButtons : Component
 {
-    private const float CheckSeconds = 0.1f;
     private const float FadeSeconds = 0.15f;
 
     private bool isCovered;
@@ -18,9 +17,8 @@ public sealed class KeepsClearOfButtons : Component
 
     public float Radius { get; set; }
 
-    protected override void Start() => Every(0, CheckSeconds, Check);
-
-    private void Check()
+    // In the very frame in which the camera brings it into the open, it takes clicks again.
+    protected override void AfterUpdate()
     {
         Vector2 middle = Node.LocalToWorld(Middle);
         float radius = Vector2.Distance(middle, Node.LocalToWorld(Middle + new Vector2(Radius, 0)));
