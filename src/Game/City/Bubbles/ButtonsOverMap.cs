@@ -8,14 +8,14 @@ namespace Harborbite.City.Bubbles;
 /// <summary>Knows where the interface's buttons lie over the map.</summary>
 public sealed class ButtonsOverMap
 {
-    private const double FreshSeconds = 0.1;
+    private const double FreshSeconds = 0.3;
 
     private static readonly IReadOnlyList<string> panels = [Common.PlayerInfoPanel, Common.MenuPanel, Common.ActivityPanelNew];
 
-    private IReadOnlyList<Rect> areas = [];
+    private List<Rect> areas = [];
     private double staleAt;
 
-    private IReadOnlyList<Rect> Areas
+    private List<Rect> Areas
     {
         get
         {
@@ -26,8 +26,16 @@ public sealed class ButtonsOverMap
     }
 
     /// <summary>Whether a button covers a part of a round thing. Its place and radius are the screen's.</summary>
-    public bool Hide(Vector2 middle, float radius) =>
-        Areas.Any(area => Vector2.Distance(middle, Vector2.Clamp(middle, area.Min, area.Max)) < radius);
+    public bool Hide(Vector2 middle, float radius)
+    {
+        // Asked in every frame, so it makes no objects.
+        foreach (Rect area in Areas)
+        {
+            if (Vector2.Distance(middle, Vector2.Clamp(middle, area.Min, area.Max)) < radius)
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>A folded menu has no size, and the sheet behind an open one is not seen.</summary>
     private static List<Rect> Find() =>
