@@ -3,6 +3,7 @@ using Harborbite.City;
 using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Core.Sound;
 using Harborbite.Engine.Drawing;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
@@ -129,8 +130,14 @@ public sealed class JackpotTests : IDisposable
         Assert.Single(prizes.Where((prize, slot) => Wallet.Balance(prize.itemId) == before[slot] + prize.num));
 
         game.TapWhenReady(Button);
+        game.Seconds(1);
+        double musicBegan = game.SecondsPlayed - VoiceManager.MusicSource.Place!.Value;
         game.WaitUntilGone(Common.LuckyWheelPanel);
         Assert.Null(Jackpot.WonWheel);
+
+        // The map's music has come back with the prize, and the closing wheel does not begin it anew.
+        game.Seconds(1);
+        Assert.Equal(musicBegan, game.SecondsPlayed - VoiceManager.MusicSource.Place!.Value, tolerance: 0.1);
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class Mixer
     private volatile bool isAppPaused;
     private bool wasRead;
     private float gain = 1;
+    private float openness = 1;
 
     public Mixer() => App.Current.PauseChanged += paused => isAppPaused = paused;
 
@@ -40,7 +41,7 @@ public sealed class Mixer
         lock (mixing)
         {
             wasRead = true;
-            if (isAppPaused)
+            if (isAppPaused && openness == 0)
                 return;
             for (int i = voices.Count - 1; i >= 0; i--)
             {
@@ -48,6 +49,7 @@ public sealed class Mixer
                     voices.RemoveAt(i);
             }
             Limit(output);
+            OpenOrClose(output);
         }
     }
 
@@ -85,6 +87,18 @@ public sealed class Mixer
             gain += (wanted - gain) * (wanted < gain ? Attack : Recovery);
             output[i] = Bend(output[i] * gain);
             output[i + 1] = Bend(output[i + 1] * gain);
+        }
+    }
+
+    /// <summary>A pause that came from one frame to the next would click.</summary>
+    private void OpenOrClose(Span<float> output)
+    {
+        float step = (isAppPaused ? -1 : 1) / (Voice.ShortestFade * Rate);
+        for (int i = 0; i + 1 < output.Length; i += Channels)
+        {
+            openness = Math.Clamp(openness + step, 0, 1);
+            output[i] *= openness;
+            output[i + 1] *= openness;
         }
     }
 

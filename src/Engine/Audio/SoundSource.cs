@@ -9,6 +9,9 @@ public sealed class SoundSource : Component
     /// <summary>How far to the side a sound goes at the edge of the screen: both ears still hear it.</summary>
     private const float Width = 0.7f;
 
+    /// <summary>What is hidden, or goes with its scene, takes its sound along without breaking it off.</summary>
+    private const float HidingSeconds = 0.12f;
+
     private readonly List<Voice> oneShots = [];
     private Voice? voice;
     private Routine? fade;
@@ -75,7 +78,7 @@ public sealed class SoundSource : Component
     {
         if (voice?.IsJustBegun(Clip, seconds) == true)
             return;
-        voice?.Stop();
+        voice?.Stop(0);
         voice = Clip is not null && Node.IsActiveInTree ? Session.Get<Mixer>().Start(Clip, Volume, Loop, seconds, Pan) : null;
     }
 
@@ -91,21 +94,21 @@ public sealed class SoundSource : Component
 
     public void Resume() => voice?.IsPaused = false;
 
-    /// <summary>Stops the clip, the one-shots and a fade.</summary>
-    public void Stop()
+    /// <summary>Stops the clip, the one-shots and a fade. What was heard of them leaves within these seconds, and never with a click.</summary>
+    public void Stop(float seconds = 0)
     {
         fade?.Stop();
-        voice?.Stop();
+        voice?.Stop(seconds);
         voice = null;
-        oneShots.ForEach(static oneShot => oneShot.Stop());
+        oneShots.ForEach(oneShot => oneShot.Stop(seconds));
         oneShots.Clear();
     }
 
     /// <summary>Moves the volume, in place of an earlier fade. It is no tween, so it outlives a scene that stops all tweens.</summary>
-    public void FadeTo(float volume, float seconds)
+    public void FadeTo(float volume, float seconds, Ease ease = Ease.OutQuad)
     {
         fade?.Stop();
-        fade = Run(Fade(volume, seconds));
+        fade = Run(Fade(volume, seconds, ease));
     }
 
     protected override void Activated()
@@ -114,15 +117,15 @@ public sealed class SoundSource : Component
             Play();
     }
 
-    protected override void Deactivated() => Stop();
+    protected override void Deactivated() => Stop(HidingSeconds);
 
-    private IEnumerator<Wait> Fade(float to, float seconds)
+    private IEnumerator<Wait> Fade(float to, float seconds, Ease ease)
     {
         float from = Volume;
         double start = Time.Now;
         while (Time.Now - start < seconds)
         {
-            Volume = float.Lerp(from, to, Ease.OutQuad.At((float)(Time.Now - start) / seconds));
+            Volume = float.Lerp(from, to, ease.At((float)(Time.Now - start) / seconds));
             yield return Wait.Frame;
         }
         Volume = to;

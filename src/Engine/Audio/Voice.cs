@@ -8,8 +8,8 @@ namespace Harborbite.Engine.Audio;
 /// <param name="pan">Where it is heard, from −1, left, to 1, right.</param>
 internal sealed class Voice(SoundClip sound, float volume, bool loops, double fromSeconds, float pan, Manner manner)
 {
-    /// <summary>The volume moves by at most this much a frame, so that neither a stop nor a fade clicks.</summary>
-    private const float VolumeStep = 1 / (0.008f * Mixer.Rate);
+    /// <summary>The volume takes at least this long from full to silent, so that neither a stop nor a fade clicks.</summary>
+    public const float ShortestFade = 0.008f;
 
     /// <summary>What lies above about 1.3 kHz is treble: the share of the way that a duller copy of the sound goes in a frame.</summary>
     private const float Dullness = 0.17f;
@@ -26,6 +26,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     private volatile bool loops = loops;
     private volatile bool isPaused;
     private volatile bool isStopped;
+    private volatile float fadeSeconds = ShortestFade;
 
     // The game's.
     private readonly double bornAt = Time.Unscaled;
@@ -90,10 +91,12 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
     public bool IsJustBegun(SoundClip? other, double from) =>
         !isStopped && other == sound && from == fromSeconds && bornAt == Time.Unscaled;
 
-    public void Stop()
+    /// <summary>It is over for the game at once, and leaves the ear within these seconds.</summary>
+    public void Stop(float seconds)
     {
         if (!isStopped && feed?.Work.Exception is { } failure)
             Log.Error(failure, sound.Name);
+        fadeSeconds = Math.Max(seconds, ShortestFade);
         isStopped = true;
     }
 
@@ -108,6 +111,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
         if (isHushed && !wasHeard)
             return !isStopped;
         float wanted = isHushed ? 0 : volume;
+        float volumeStep = 1 / (fadeSeconds * Mixer.Rate);
         double stride = (double)sound.Rate / Mixer.Rate * manner.Speed;
         SampleFeed samples = Feed;
         int frames = sound.Frames;
@@ -128,7 +132,7 @@ internal sealed class Voice(SoundClip sound, float volume, bool loops, double fr
                 continue;
             }
             wasHeard = true;
-            heardVolume += Math.Clamp(wanted - heardVolume, -VolumeStep, VolumeStep);
+            heardVolume += Math.Clamp(wanted - heardVolume, -volumeStep, volumeStep);
             ringing *= fade;
             float first = Between(samples, frames, 0);
             float second = sound.Channels > 1 ? Between(samples, frames, 1) : first;

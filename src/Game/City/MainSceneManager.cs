@@ -163,7 +163,6 @@ public sealed class MainSceneManager : Component, IShowsFriends
         starShipBtn.Clicked.Set(OnClickStarShip);
         PlayerRuntimeData.PlayerBlueBtnLevel = Common.InvaildLevel;
         Guide.PrepareCamera();
-        VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         UpgradeAdvice.RefreshHasAni();
         FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));

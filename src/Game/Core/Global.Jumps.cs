@@ -30,7 +30,7 @@ public sealed partial class Global
 
         IsJumpingScene = true;
         LoginAnimLoaded = false;
-        VoiceManager.StopAll();
+        VoiceManager.LeaveFor(sceneName);
         Shell.SceneLeft();
         TouchEventsManager.SetEventsEnable(TouchEventsType.JumpScene, Instance, enable: false);
         (NextSceneName, PreSceneName) = (sceneName, Scenes.Active.Name);

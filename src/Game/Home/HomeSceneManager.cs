@@ -100,7 +100,6 @@ public sealed class HomeSceneManager : Component
         camera.Camera2D.RestingSize = UsualCameraSize;
         camera.UpdateScreenSize(UsualCameraSize);
         camera.MoveToPos(NewestRoom.Node.Position, 0);
-        VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         UIManager.OpenPanel(Common.HomePlayerInfoPanel);
         UIManager.OpenPanel(Common.HomeMenuPanel);

@@ -86,7 +86,7 @@ internal sealed class GameShell(Action<Node> addTools) : IShell
         PlayerRuntimeData.LevelInfo = null;
         PlayerRuntimeData.LastEnterMaxLevel(1, cityId: 1);
         PlayerRuntimeData.MakeShopInfoIfNull(PlayerRuntimeData.GetRegionId(PlayerRuntimeData.PlayerSelectedWorld, 1));
-        VoiceManager.StopMusic();
+        VoiceManager.StopMusic(gently: true);
         if (Global.Title is { } title)
             title.PlayGameStartAnim(() => Global.JumpSceneAsync(Common.GameScene1Name));
         else

@@ -199,6 +199,9 @@ public sealed class SynthesiserTests : IDisposable
               <Sound name="C"><Play on="gong"/></Sound>
               <Sound name="D"><Play on="bell" notes="H4"/></Sound>
               <Sound name="E"><Tone shape="0"/></Sound>
+              <Sound name="F" key="C"><Play on="bell" notes="C5 Ab4 G4"/>
+                <Tone hz="1109"/></Sound>
+              <Sound name="G" key="D"><Play on="bell" notes="C5"/></Sound>
             </Sounds>
             """);
 
@@ -216,7 +219,9 @@ public sealed class SynthesiserTests : IDisposable
             fault => Assert.Matches("f.xml:3 .* expected a number", fault),
             fault => Assert.Equal("f.xml:4 there is no instrument \"gong\"", fault),
             fault => Assert.StartsWith("f.xml:5 \"H4\" is no note", fault),
-            fault => Assert.StartsWith("f.xml:6 \"shape\" is silent", fault));
+            fault => Assert.StartsWith("f.xml:6 \"shape\" is silent", fault),
+            fault => Assert.Equal("f.xml:8 1109 Hz, about C#6, rings beside the sound's key", fault),
+            fault => Assert.StartsWith("f.xml:9 523 Hz, about C5", fault));
     }
 
     private static StrictElement Element(string xml) => new("test.xml", XElement.Parse(xml));

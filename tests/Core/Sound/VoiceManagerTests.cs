@@ -66,6 +66,43 @@ public sealed class VoiceManagerTests : EngineTest
     }
 
     [Fact]
+    public void Who_leaves_a_scene_hears_its_sounds_end_and_the_next_ones_music_once()
+    {
+        VoiceManager.PlayCityBg();
+        Seconds(1);
+        VoiceManager.PlayGameWin();
+        VoiceManager.PlayColaMachine();
+
+        VoiceManager.LeaveFor("GameScene5");
+        Assert.True(VoiceManager.GetAudioSourceByIndex(Victory)!.IsPlaying);
+        Assert.False(VoiceManager.GetAudioSourceByIndex(1013)!.IsPlaying);
+        Seconds(0.3);
+        Assert.InRange(Music.Volume, 0.5, 0.9);
+        Seconds(0.7);
+        double place = Music.Place!.Value;
+
+        VoiceManager.PlayMusic(ClipTable.MusicOf("GameScene5"), 0.66f, loop: true);
+        Seconds(1);
+        Assert.Equal("GameScene2", Music.Clip!.Name);
+        Assert.Equal(place + 1, Music.Place!.Value, tolerance: 0.1);
+    }
+
+    [Fact]
+    public void Music_sinks_under_a_fanfare_and_comes_halfway_back()
+    {
+        VoiceManager.PlayCityBg();
+        Seconds(2);
+        VoiceManager.PlayGameSceneBgGradualoff(1.5f);
+        Seconds(1.4);
+        Assert.InRange(Music.Volume, 0.05, 0.1);
+        Seconds(2);
+        Assert.InRange(Music.Volume, 0.4, 0.5);
+        VoiceManager.PlayCityBg();
+        Seconds(1);
+        Assert.Equal(1, Music.Volume);
+    }
+
+    [Fact]
     public void A_sound_that_has_just_ended_begins_anew()
     {
         VoiceManager.PlaySound(Touch);

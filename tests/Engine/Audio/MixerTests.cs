@@ -48,21 +48,23 @@ public sealed class MixerTests : EngineTest
     [InlineData("pause")]
     [InlineData("hide")]
     [InlineData("destroy")]
+    [InlineData("minimise")]
     public void A_sound_that_is_cut_off_falls_silent_without_a_click(string how)
     {
         SoundSource source = Playing(Clip(1, _ => 0.5));
         float before = Read(0.1)[^1];
         Action cut = how switch
         {
-            "stop" => source.Stop,
+            "stop" => () => source.Stop(),
             "pause" => source.Pause,
             "hide" => () => source.Node.Active = false,
-            _ => source.Node.Destroy,
+            "destroy" => source.Node.Destroy,
+            _ => () => App.SetPaused(true),
         };
 
         cut();
 
-        float[] heard = [before, .. Read(0.02)];
+        float[] heard = [before, .. Read(0.15)];
         Assert.Equal(0.5, before, tolerance: 0.001);
         Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.Equal(pair.First, pair.Second, tolerance: 0.01));
         Assert.Equal(0, heard[^1]);
@@ -88,6 +90,7 @@ public sealed class MixerTests : EngineTest
         Playing(Sine(seconds: 0.2));
 
         App.SetPaused(true);
+        Read(0.01);
         Assert.Equal(0, Read(1).Max());
         App.SetPaused(false);
         Assert.Equal(0.5, Read(0.1).Max(), tolerance: 0.01);

@@ -37,10 +37,21 @@ internal sealed class RecipeReader
         ? throw element.Unexpected("<Sound>")
         : element.Read(e => (
             NameOf(e),
-            new Recipe(ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))
+            InTune(e, new Recipe(
+                ReadLayers(e), e.Number("level", -30, 3) ?? 0, e.Number("reverb", 0, 1) ?? 0, e.Number("loop", 0.1, Longest))
             {
                 Key = e.Text("key") is { } key ? Pitch.Above(0, Pitch.Step(key)) : null,
-            }));
+            })));
+
+    private static Recipe InTune(StrictElement sound, Recipe recipe)
+    {
+        foreach ((StrictElement element, Layer layer) in sound.Children.Zip(recipe.Layers))
+        {
+            if (recipe.Key is { } key && Intonation.FindBeside(key, layer) is { } beside)
+                throw element.Mistake(beside);
+        }
+        return recipe;
+    }
 
     /// <summary>Its "id" only matters to tools/Names.</summary>
     private static string NameOf(StrictElement sound)

@@ -5,6 +5,8 @@ using Harborbite.Engine.Loading;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Journey;
+using Harborbite.Playtest.Maps;
 
 namespace Harborbite.Playtest.Recording;
 
@@ -21,10 +23,11 @@ public sealed class RecordVerb : IVerb
 
     public string Name => "record";
 
-    public string Usage => "FOLDER [--restaurant N] [--only NAME]";
+    public string Usage => "FOLDER [--restaurant N] [--levels N] [--only NAME]";
 
     public string Summary =>
-        "Writes all music and sounds as WAV files, or those that --only names; with a restaurant also a level that a cook plays there.";
+        "Writes all music and sounds as WAV files, or those that --only names; with a restaurant also a level that a cook plays there, "
+        + "and with --levels a new player's first ones, with all that lies between them.";
 
     public Verdict Run(Arguments arguments, TextWriter output)
     {
@@ -32,6 +35,8 @@ public sealed class RecordVerb : IVerb
         string figures = $"{Places.Read(() => SaveClips(arguments, folder))} pieces and sounds in {folder}";
         if (arguments.Has("--restaurant"))
             figures += ", " + Play(arguments.Number<int>("--restaurant"), folder, output);
+        if (arguments.Has("--levels"))
+            figures += ", " + PlayFirst(arguments.Number<int>("--levels"), folder, output);
         return new Verdict(true, figures);
     }
 
@@ -60,6 +65,22 @@ public sealed class RecordVerb : IVerb
         output.WriteLine("Starts a minute: " + string.Join(
             ", ", recorder.Starts.Take(MostNamed).Select(sound => $"{sound.Key} {sound.Value * 60 / recorder.Seconds:0}")));
         return $"{recorder.Seconds:0} s of level {level.Level}-{level.SubLevel} in {file}";
+    }
+
+    private static string PlayFirst(int levels, string folder, TextWriter output)
+    {
+        using var game = new GameDriver(new DriverOptions { Tutorial = true });
+        game.WaitForTitle();
+        using var recorder = new Recorder(game);
+        recorder.SceneChanged += scene => output.WriteLine($"{recorder.Seconds:0.00} {scene}");
+        var diary = new Diary(TextWriter.Null);
+        game.TapWhenReady(GameDriver.PlayButton);
+        new Traveller(game, CookSkill.Good, diary).PlayUntil(() => diary.Stages.Count >= levels && MapWays.IsMapFree);
+        game.Seconds(EndSeconds);
+
+        string file = FileFor(folder, $"Levels/First{levels}");
+        recorder.Save(file);
+        return $"{recorder.Seconds:0} s of {levels} levels in {file}";
     }
 
     /// <summary>Where a recording goes, in a folder that is there.</summary>

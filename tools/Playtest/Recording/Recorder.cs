@@ -11,6 +11,7 @@ public sealed class Recorder : IDisposable
     private readonly float[] frame = new float[(int)(Mixer.Rate * GameDriver.FrameSeconds) * Mixer.Channels];
     private readonly List<short> samples = [];
     private readonly Dictionary<string, int> starts = [];
+    private string scene = "";
 
     public Recorder(GameDriver game)
     {
@@ -18,6 +19,8 @@ public sealed class Recorder : IDisposable
         game.PlayFrame = PlayFrame;
         mixer.Started += Count;
     }
+
+    public event Action<string>? SceneChanged;
 
     public double Seconds => (double)samples.Count / Mixer.Channels / Mixer.Rate;
 
@@ -40,5 +43,7 @@ public sealed class Recorder : IDisposable
         mixer.AwaitSamples();
         mixer.Read(frame);
         samples.AddRange(frame.Select(sample => (short)(sample * short.MaxValue)));
+        if (scene != game.SceneName)
+            SceneChanged?.Invoke(scene = game.SceneName);
     }
 }

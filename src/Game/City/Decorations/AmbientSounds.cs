@@ -19,7 +19,7 @@ internal sealed class AmbientSounds(Node? holder, string kind, float interval)
 
     public void Silence() => sources.ForEach(static source =>
     {
+        source.Stop(VoiceManager.FadeSeconds);
         source.Volume = 0;
-        source.Stop();
     });
 }

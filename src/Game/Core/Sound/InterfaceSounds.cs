@@ -92,9 +92,9 @@ public static class InterfaceSounds
         /// <summary>The wheel's tune takes the music's place while it turns.</summary>
         public static void PlayLuckyWheelBgm(bool isPlay = true)
         {
-            CommonPlaySound(SoundIds.LuckyWheelBgm, isPlay, isLoop: true);
+            CommonPlaySoundFadeOff(SoundIds.LuckyWheelBgm, isPlay, isLoop: true, FadeSeconds);
             if (isPlay)
-                StopMusic();
+                StopMusic(gently: true);
             else
                 PlayGameSceneBg();
         }

@@ -1,19 +1,30 @@
 using Harborbite.Engine.Audio;
+using Harborbite.Engine.Tweens;
 
 namespace Harborbite.Core.Sound;
 
 // The one music source and its changes of track.
 public sealed partial class VoiceManager
 {
-    private const float TrackFadeSeconds = 0.5f;
+    /// <summary>In which music and loops come and go, where nothing asks for silence at once.</summary>
+    internal const float FadeSeconds = 0.5f;
+
+    /// <summary>For so long the last track is still heard under the next, which so begins out of it and not out of silence.</summary>
+    private const float OverlapSeconds = 0.2f;
+
     private const float LevelMusicStartVolume = 0.66f;
     private const float DuckedMusicVolume = 0.05f;
+
+    /// <summary>To this share of its volume the music comes back after a fanfare.</summary>
+    private const float BackgroundShare = 0.45f;
 
     private readonly Queue<Routine> trackChanges = [];
 
     /// <summary>By track, the second at which it was left.</summary>
     private readonly Dictionary<int, double> places = [];
     private int track;
+    private int wantedTrack;
+    private Routine? comeback;
     private SoundSource musicSource = null!;
 
     /// <summary>The music was paused since the last track was asked for, so a track that begins now waits too.</summary>
@@ -21,23 +32,37 @@ public sealed partial class VoiceManager
 
     internal static SoundSource MusicSource => Instance.musicSource;
 
-    /// <summary>Fades the music out, then starts the track at <paramref name="volume"/> and brings it to the music volume.</summary>
+    private bool HasMusic => trackChanges.Count > 0 || musicSource.IsPlaying || musicSource.IsPaused;
+
+    /// <summary>
+    /// Fades the music out, then starts the track at <paramref name="volume"/> and brings it to the music volume. One that plays already
+    /// goes on.
+    /// </summary>
     public static void PlayMusic(int id, float volume, bool loop)
     {
         VoiceManager manager = Instance;
         if (!manager.musicState)
             return;
+        manager.comeback?.Stop();
+        if (id == manager.wantedTrack && manager.HasMusic)
+        {
+            if (manager.trackChanges.Count == 0)
+                MusicSource.FadeTo(manager.musicVolume, FadeSeconds);
+            return;
+        }
+        manager.wantedTrack = id;
         manager.isMusicHeld = false;
-        MusicSource.FadeTo(0, TrackFadeSeconds);
-        manager.trackChanges.Enqueue(manager.After(TrackFadeSeconds, () => manager.StartTrack(id, volume, loop)));
+        MusicSource.FadeTo(0, FadeSeconds + OverlapSeconds, Ease.InQuad);
+        manager.trackChanges.Enqueue(manager.After(FadeSeconds, () => manager.StartTrack(id, volume, loop)));
     }
 
-    /// <summary>Stops the music at once, also a track that was about to begin.</summary>
-    public static void StopMusic()
+    /// <summary>Stops the music, also a track that was about to begin.</summary>
+    /// <param name="gently">Whether it leaves under what comes in its place, rather than at once.</param>
+    public static void StopMusic(bool gently = false)
     {
         Instance.CancelTrackChanges();
         Instance.RememberPlace();
-        MusicSource.Stop();
+        MusicSource.Stop(gently ? FadeSeconds : 0);
     }
 
     /// <summary>Plays or pauses the music, if it is switched on.</summary>
@@ -68,8 +93,14 @@ public sealed partial class VoiceManager
             PlayMusic(GetSceneMusicIndex(), LevelMusicStartVolume, loop: true);
     }
 
-    /// <summary>Lets the music sink into the background, under a fanfare.</summary>
-    public static void PlayGameSceneBgGradualoff(float time) => MusicSource.FadeTo(DuckedMusicVolume, time);
+    /// <summary>Lets the music sink into the background under a fanfare, and come halfway back after it.</summary>
+    public static void PlayGameSceneBgGradualoff(float time)
+    {
+        VoiceManager manager = Instance;
+        MusicSource.FadeTo(DuckedMusicVolume, time);
+        manager.comeback?.Stop();
+        manager.comeback = manager.After(time, () => MusicSource.FadeTo(BackgroundShare * manager.musicVolume, time));
+    }
 
     public static void PlaySlotGameBg(bool isPlay = true)
     {
@@ -81,22 +112,30 @@ public sealed partial class VoiceManager
 
     public static void PlayFruitRunResuitPanelBgMusic() => LoopMusic(ClipTable.FruitRunResultMusic);
 
+    /// <summary>
+    /// The scene is left for another, whose music begins out of the present one while it loads. Sounds end by themselves.
+    /// </summary>
+    public static void LeaveFor(string scene)
+    {
+        LetSoundsEnd();
+        LoopMusic(ClipTable.MusicOf(scene));
+    }
+
     private static void LoopMusic(int id) => PlayMusic(id, Instance.musicVolume, loop: true);
 
     private void StartTrack(int id, float volume, bool loop)
     {
         trackChanges.Dequeue();
         RememberPlace();
+        musicSource.Stop(OverlapSeconds);
         track = id;
         musicSource.Clip = GetAudioClip(id);
         musicSource.Loop = loop;
 
-        // With another change on its way the fade-out goes on: this track would only flare up for a moment.
+        // With another change on its way this track would only flare up for a moment.
+        musicSource.Volume = trackChanges.Count == 0 ? volume : 0;
         if (trackChanges.Count == 0)
-        {
-            musicSource.Volume = volume;
-            musicSource.FadeTo(musicVolume, TrackFadeSeconds);
-        }
+            musicSource.FadeTo(musicVolume, FadeSeconds);
         musicSource.PlayFrom(NextEntry(id));
         if (isMusicHeld)
             musicSource.Pause();
@@ -115,7 +154,9 @@ public sealed partial class VoiceManager
 
     private void CancelTrackChanges()
     {
+        comeback?.Stop();
         while (trackChanges.TryDequeue(out Routine? change))
             change.Stop();
+        wantedTrack = track;
     }
 }

@@ -81,6 +81,13 @@ public sealed partial class VoiceManager
             StopAudio(id);
     }
 
+    /// <summary>Loops leave; all else that sounds plays to its own end.</summary>
+    public static void LetSoundsEnd()
+    {
+        foreach (SoundSource source in Instance.busySources.Values.Where(source => source.Loop))
+            source.Stop(FadeSeconds);
+    }
+
     internal static void PlayOrStop(
         int id, bool isPlay, bool isLoop = false, float volume = PlayersVolume, bool replay = true, float delay = 0,
         Node? from = null)

@@ -86,7 +86,6 @@ public sealed class ActivitySceneManager : Component
         UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.ShowFor(SceneKind.FestivalMap);
         UIManager.OpenPanel(Common.FestivalActivityPanelNew);
         Camera.MoveToActivityLevel(PlayerRuntimeData.PlayerSelectedLevel, BuildingsToSee(), 0);
-        VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         BeginnerGuideManager.CheckTutorial(TriggerType.UnlockNewCity, CurrentCityID - 1);
         TellOfKitchen();

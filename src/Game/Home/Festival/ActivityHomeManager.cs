@@ -49,7 +49,6 @@ public sealed class ActivityHomeManager : Component
         camera.Camera2D.RestingSize = UsualCameraSize;
         camera.UpdateScreenSize(FirstCameraSize);
         camera.MoveToPos(deck.Position, 0);
-        VoiceManager.StopAll();
         VoiceManager.PlayCityBg();
         UIManager.OpenPanel(Common.HomePlayerInfoPanel);
         UIManager.GetExistencePanelByName<PlayerInfoPanel>(Common.HomePlayerInfoPanel)?.Node.Get<HiddenTopUI>()

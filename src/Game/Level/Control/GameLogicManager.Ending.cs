@@ -137,7 +137,7 @@ public partial class GameLogicManager
     private LevelOutcome End(LevelEnding ending)
     {
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Idle, this);
-        VoiceManager.StopAllSound();
+        VoiceManager.LetSoundsEnd();
         Combo.GameIsDoneRefreshComboTime();
         (PlayerRuntimeData.DebugActivityEnable, PlayerRuntimeData.DebugActivityType) = (false, 0);
         if (ending == LevelEnding.Lost)

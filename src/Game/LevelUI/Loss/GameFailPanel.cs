@@ -103,11 +103,7 @@ public sealed class GameFailPanel : StandardPanel
         VoiceManager.PlayGameSceneBgGradualoff(MusicFadeSeconds);
     }
 
-    protected override void Closing()
-    {
-        PlayerLevelData.GameWinOrFailReset();
-        VoiceManager.PlayGameLoss(false);
-    }
+    protected override void Closing() => PlayerLevelData.GameWinOrFailReset();
 
     private void HeroineArrived()
     {

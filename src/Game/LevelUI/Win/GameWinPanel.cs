@@ -82,7 +82,6 @@ public sealed partial class GameWinPanel : WinBase
         if (!OpenPanelOver || BeginCloseAnim)
             return;
         base.Close();
-        VoiceManager.PlayGameWin(false);
         PlayReviveAnimation();
         PlayerLevelData.GameWinOrFailReset();
     }

@@ -14,6 +14,9 @@ internal static partial class Pitch
 
     public static double Hertz(int key) => ConcertHertz * Dsp.Shift(key - ConcertKey);
 
+    /// <summary>The key of a frequency, with the part of a semitone by which it lies above.</summary>
+    public static double KeyAt(double hertz) => ConcertKey + (Octave * Math.Log2(hertz / ConcertHertz));
+
     /// <summary>The key of a name such as "F#4" or "Bb2".</summary>
     public static int Parse(string name) => NoteName().IsMatch(name)
         ? Step(name[..^1]) + (Octave * (name[^1] - '0' + 1))

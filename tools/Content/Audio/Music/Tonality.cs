@@ -12,6 +12,9 @@ internal readonly record struct Tonality(int Tonic, double Share)
 
     private static readonly IReadOnlyList<int> scale = [0, 2, 4, 5, 7, 9, 11];
 
+    /// <summary>Whether a key lies in the major scale on the tonic.</summary>
+    public static bool Has(int tonic, int key) => scale.Contains(Pitch.Above(0, key - tonic));
+
     public static Tonality Of(IEnumerable<Stroke> strokes)
     {
         var weights = new double[Pitch.Octave];

@@ -3,6 +3,8 @@ namespace Harborbite.Content.Audio.Synthesis;
 /// <summary>A value that moves through evenly spaced points while a layer sounds.</summary>
 internal sealed class Curve(params double[] points)
 {
+    public bool IsSteady => Array.TrueForAll(points, point => point == points[0]);
+
     /// <summary>The value at a progress from 0 to 1.</summary>
     public double At(double progress)
     {

@@ -1,0 +1,50 @@
+using Harborbite.Content.Audio.Synthesis;
+
+namespace Harborbite.Content.Audio.Music;
+
+/// <summary>
+/// Finds what rings beside the key of its chime: a note, or a thing with a frequency of its own, such as a coin. Glides and clouds of
+/// repeats that differ in pitch belong to no key.
+/// </summary>
+internal static class Intonation
+{
+    /// <summary>A softer tone only colours what it belongs to, as in a cymbal.</summary>
+    private const double LeastGain = 0.2;
+
+    /// <summary>Semitones by which a tone may miss its note.</summary>
+    private const double Tolerance = 0.3;
+
+    private const double WholeTone = 2;
+
+    /// <summary>Seconds by which two notes that follow each other may lie apart.</summary>
+    private const double Instant = 0.001;
+
+    /// <param name="tonic">Semitones above C.</param>
+    /// <returns>The first tone that is in no place of the major scale, or null.</returns>
+    public static string? FindBeside(int tonic, Layer layer)
+    {
+        foreach (var hertz in RingingIn(layer, Note.Plain))
+        {
+            var place = Pitch.KeyAt(hertz);
+            var key = (int)Math.Round(place);
+            if (Math.Abs(place - key) > Tolerance || !Tonality.Has(tonic, key))
+                return $"{hertz:0} Hz, about {Pitch.Name(key)}, rings beside the sound's key";
+        }
+        return null;
+    }
+
+    private static IEnumerable<double> RingingIn(Layer layer, Note note) => layer switch
+    {
+        Tone { Gain: >= LeastGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
+        Pluck { Gain: >= LeastGain, Pitch: { Course.IsSteady: true } pitch } => [pitch.At(0, note)],
+        Repeat { Spread: 0, Rise: 0 } repeat => repeat.Layers.SelectMany(inner => RingingIn(inner, note)),
+        Phrase phrase => phrase.Notes.Where(own => !StepsOn(phrase, own)).SelectMany(own =>
+            phrase.Instrument.Layers.SelectMany(inner => RingingIn(inner, own.Note with { Shift = own.Note.Shift * note.Shift }))),
+        _ => [],
+    };
+
+    /// <summary>A passing note is forgiven.</summary>
+    private static bool StepsOn(Phrase phrase, (double Start, Note Note) passing) => phrase.Notes.Any(next =>
+        Math.Abs(next.Start - passing.Start - passing.Note.Seconds) < Instant
+        && Math.Abs(Pitch.KeyAt(next.Note.Hertz) - Pitch.KeyAt(passing.Note.Hertz)) is > Tolerance and < WholeTone + Tolerance);
+}
