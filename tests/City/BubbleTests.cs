@@ -1,5 +1,6 @@
 using Harborbite.City.Bubbles;
 using Harborbite.Core.CommonDefine;
+using Harborbite.Engine.Drawing;
 using Harborbite.Items;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
@@ -45,6 +46,19 @@ public sealed class BubbleTests : IDisposable
         game.Restart(away: TimeSpan.FromMinutes(31));
         game.EnterCity(keys: 24);
         Assert.Equal(2, SoapBubbles.Count);
+    }
+
+    [Fact]
+    public void A_bubble_is_not_seen_behind_a_button()
+    {
+        Node bubble = Scenes.FindAll<ThePop>()[0].Node;
+        bubble.Position = View.World.FromScreen(game.Find("ShipBtn").ScreenPosition + new Vector2(60, 60));
+        game.Seconds(0.5);
+        Assert.Equal(0, bubble.Opacity);
+
+        game.LookAt(bubble.Path);
+        game.Seconds(0.5);
+        Assert.Equal(1, bubble.Opacity);
     }
 
     [Fact]

@@ -121,6 +121,18 @@ public sealed class MapTutorialTests : IDisposable
     }
 
     [Fact]
+    public void The_lesson_of_the_lost_heart_does_not_cover_a_panel_that_the_player_has_opened()
+    {
+        game.EnterCity(keys: 24);
+        Lessons.LeaveOnly(Lessons.Of(FirstLostHeart));
+        PlayerRuntimeData.IsPlayReduceEnergy = true;
+        game.EnterCity();
+        UIManager.OpenPanel(Common.BuyResultDialog);
+        game.Seconds(4);
+        Assert.False(BeginnerGuideManager.IsTutorialOpening);
+    }
+
+    [Fact]
     public void After_the_tour_of_the_shop_the_next_level_is_offered()
     {
         game.MeetLesson(GuideSteps.ShopEntry);

@@ -39,16 +39,21 @@ public sealed class ProfileTests : AccountTest
         void Enter(string typed)
         {
             Game.TapWhenReady("EnterNameInputField");
+            Game.Press(Key.SelectAll);
             Game.Type(typed);
             Game.Tap("ModifyNameDialog/BG/EnterBtn");
         }
     }
 
     [Fact]
-    public void A_name_can_be_typed_and_confirmed_without_the_mouse()
+    public void A_name_can_be_typed_mended_and_confirmed_without_the_mouse()
     {
         UIManager.OpenPanel(Common.ModifyNameDialog);
         Game.Seconds(1);
+        Game.Type("<");
+        Game.Seconds(0.5);
+        Assert.Contains("only letters, digits and spaces", Game.Text("BadWordPop"));
+        Game.Press(Key.Enter);
         Game.Type("Ada");
         Game.Press(Key.Enter);
         Game.WaitUntilGone(Common.ModifyNameDialog);

@@ -147,6 +147,18 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void The_ship_sails_from_Asia_to_America_over_the_Pacific()
+    {
+        game.EnterWorldMap(keys: 5, city: 5);
+        GlobeSpot ship = game.Find<GlobeSpot>("Globe/Ship");
+        float japan = ship.Place.X;
+        game.TapWhenReady("Chart/City1");
+        game.TapWhenReady("GoBtn");
+        game.Seconds(1);
+        Assert.InRange(ship.Place.X, japan + 10, japan + 1000);
+    }
+
+    [Fact]
     public void A_drag_turns_the_far_side_into_reach_no_faster_than_the_globe_may_turn()
     {
         const string Japan = "Landmark5/Picture";

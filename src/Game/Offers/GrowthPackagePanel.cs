@@ -20,12 +20,16 @@ public sealed class GrowthPackagePanel : StandardPanel
     private const int SparkCount = 4;
     private const float FlightSeconds = 1.4f;
 
+    /// <summary>How strongly the boosters show once a day was missed.</summary>
+    private const float Lost = 0.35f;
+
     [Child("BG/Picture")] private readonly Image picture = null!;
     [Child("BG/TimeTxt")] private readonly Label timeText = null!;
     [Child("BG/AtOnce/Items")] private readonly Node atOnce = null!;
     [Child("BG/AtOnce/Check")] private readonly Node atOnceCheck = null!;
     [Child("BG/Days")] private readonly Node days = null!;
     [Child("BG/Final/Items")] private readonly Node final = null!;
+    [Child("BG/RulesTxt")] private readonly UIText rules = null!;
     [Child("BG/Price")] private readonly SalePrice price = null!;
     [Child("BG/ClaimBtn")] private readonly Button claim = null!;
     [Child("BG/ClaimBtn/Text")] private readonly Label claimText = null!;
@@ -85,6 +89,9 @@ public sealed class GrowthPackagePanel : StandardPanel
         List<int> received = PlayerRuntimeData.GetDailyRewardIsReceived();
         foreach ((int index, GrowthDay day) in days.AllBelow<GrowthDay>().Index())
             day.Show(isReceived: received.ElementAtOrDefault(index) != 0, isToday: index + 1 == CurrentDay, isMissed: IsMissed(index + 1));
+        bool areBoostersLost = Enumerable.Range(1, received.Count).Any(IsMissed);
+        final.Parent!.Opacity = areBoostersLost ? Lost : 1;
+        rules.ChangeKey(areBoostersLost ? TextIds.GrowthBoostersLost : TextIds.GrowthPackageRules);
         EventButtons.Panel?.RefreshInfo();
     }
 

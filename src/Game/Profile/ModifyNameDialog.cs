@@ -4,7 +4,6 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Online.Account;
 using Harborbite.Save;
 using Harborbite.UI;
 using Harborbite.UI.Widgets;
@@ -36,13 +35,23 @@ public sealed partial class ModifyNameDialog : StandardDialog
             ? addedChar
             : '\0';
 
+    /// <summary>Filters what is typed into a field for names, and tells of every sign that a name cannot have.</summary>
+    public static void Guard(TextField field, Action refused) => field.Validator = (input, charIndex, addedChar) =>
+    {
+        char taken = MyValidate(input, charIndex, addedChar);
+        if (taken == '\0' && !char.IsWhiteSpace(addedChar))
+            refused();
+        return taken;
+    };
+
     /// <summary>The key of the text that says what is wrong with the name; null if nothing is.</summary>
-    public static int? ComplaintAbout(string? name) => name switch
+    public static int? ComplaintAbout(string? name) => SpecialWordManager.Instance.Check(name) switch
     {
         _ when string.IsNullOrWhiteSpace(name) => Empty_RemindTxtKey,
-        { Length: > TmFacebookPlayFabManager.PfDisplayNameMaxLength } => TooLong_RemindTxtKey,
+        EWordError.EWE_LengthErr => TooLong_RemindTxtKey,
+        EWordError.EWE_Shielding => BadWord_RemindTxtKey,
+        EWordError.EWE_illegal => Character_RemindTxtKey,
         _ when PunctuationRun().IsMatch(name) => Character_RemindTxtKey,
-        _ when SpecialWordManager.Instance.IsShieldingWord(name, isPartMatching: true) => BadWord_RemindTxtKey,
         _ => null,
     };
 
@@ -58,6 +67,7 @@ public sealed partial class ModifyNameDialog : StandardDialog
         {
             BadWordPop.Scale = Vector2.Zero;
             ShowRemindPop(true);
+            GoOnTyping();
             return;
         }
 
@@ -70,16 +80,17 @@ public sealed partial class ModifyNameDialog : StandardDialog
         Tween.StopAll(BadWordPop);
         BadWordPop.ScaleTo(isShown ? 1 : 0, PopSeconds);
         HideBtn.Active = isShown;
-        if (!isShown && mNameField.Text == "")
-            mNameField.Focus();
+        if (!isShown)
+            GoOnTyping();
     }
 
     protected override void Init()
     {
         IsNeedClickBG = false;
         base.Init();
-        mNameField.Validator = MyValidate;
+        Guard(mNameField, () => After(0, TellOfSign));
         mNameField.Changed.Add(OnInputValueChange);
+        mNameField.Changed.Add(_ => ShowRemindPop(false));
         mNameField.EditEnded.Add(OnInputValueChange);
         mNameField.Entered.Add(EnterbtnOnClick);
     }
@@ -116,6 +127,21 @@ public sealed partial class ModifyNameDialog : StandardDialog
         if (complaint is { } key)
             PopRemindTxt.Text = LanguageManager.Instance.GetText(key);
         return complaint is null;
+    }
+
+    /// <summary>A sign was not taken into the name. The remark goes with the next one that is.</summary>
+    private void TellOfSign()
+    {
+        PopRemindTxt.Text = LanguageManager.Instance.GetText(Character_RemindTxtKey);
+        ShowRemindPop(true);
+        HideBtn.Active = false;
+    }
+
+    /// <summary>Returns to the field without clearing it, as a click into it would.</summary>
+    private void GoOnTyping()
+    {
+        mNameField.Focus();
+        wasFocused = mNameField.IsFocused;
     }
 
     /// <summary>Only the look: a grey button still answers, with the reason.</summary>

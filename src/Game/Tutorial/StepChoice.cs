@@ -6,6 +6,7 @@ using Harborbite.Core.TmNetwork;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.Tutorial.Listeners;
+using Harborbite.UI;
 using static Harborbite.ConfigureTable.TriggerType;
 
 namespace Harborbite.Tutorial;
@@ -56,9 +57,10 @@ internal static class StepChoice
             TicketCount => PlayerRuntimeData.IsForceTutorialsFinished(Common.PriorityGroup) && wanted <= PlayerRuntimeData.PlayerTickets(),
             CustomeWaitLeft => wanted >= report.Parameter,
             FirstBeginYacht => HasReached(id),
-            LevelUsable => IsAtHighestLevel(id) && (id != GuideSteps.ShopEntry || CheckNetwork.Check()),
+            LevelUsable => IsAtHighestLevel(id)
+                && (id != GuideSteps.ShopEntry || CheckNetwork.Check()) && (id != GuideSteps.CurrencyHint || !KnowsUpgrades()),
             FindKey => IsAtHighestLevel(id) && PlayerRuntimeData.GetCityLevelStatus(HighestLevel) >= (int)ELevelStatus.LS_Passed1,
-            ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false },
+            ReduceEnergyInMap => ShipMoveManager.Instance is { IsStart: false } && MultiPanelCtrl.IsClear,
             FirstGetSuperHeart => wanted == CDManager.Table<BoosterInfoTable>().GetType(report.Parameter),
             _ => wanted == report.Parameter,
         };
@@ -95,6 +97,11 @@ internal static class StepChoice
     /// <summary>A player who has bought it already, or has spent the gold on others, needs no lesson.</summary>
     private static bool CanBuyFirstUpgrade() =>
         Upgrade.DevicesOf(1) is [{ Level: 1 } plates, ..] && plates.CostGold <= PlayerRuntimeData.PlayerGolds();
+
+    /// <summary>The first upgrade was bought in a lesson. Whoever has bought another knows what gold is for.</summary>
+    private static bool KnowsUpgrades() => Levels.GetRestaurants(PlayerRuntimeData.PlayerSelectedWorld)
+        .SelectMany(restaurant => Upgrade.DevicesOf(restaurant).Concat(Upgrade.IngredientsOf(restaurant)))
+        .Sum(upgrade => upgrade.Level - 1) > 1;
 
     private static bool IsWaitingForFinish(int homeTask) => FeatureList.Of<IHomeLessons>().Any(home => home.IsWaitingForFinish(homeTask));
 

@@ -25,6 +25,9 @@ public sealed class TheEarthCtrl : Component, IDragHandler
     /// <summary>How quickly the globe catches up with where it is wanted, in each second.</summary>
     private const float Eagerness = 8;
 
+    /// <summary>How far ahead of the ship the first view looks at most, in radians of the map.</summary>
+    private const float MostAhead = 0.95f;
+
     /// <summary>The globe swings in from so far east when the scene opens, in the map's pixels.</summary>
     private const float OpeningSwing = 500;
 
@@ -68,7 +71,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         isSailing = true;
         TouchEventsManager.SetEventsEnable(TouchEventsType.World, this, enable: false);
         VoiceManager.PlayShipHomeMoveSound();
-        var way = new Spline(WayBetween(Here.City, pin.City));
+        var way = new Spline(WayTo(pin));
         float seconds = pin.State == CityState.Ready ? MaidenVoyageSeconds : VoyageSeconds;
         Tween.Over(ship, seconds, share => MoveShip(way.At(share))).Eased(Ease.InOutSine).OnComplete(() => Enter(pin.City));
     }
@@ -96,7 +99,7 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         ship.Place = Here.Berth;
 
         CityPin? next = pins.Find(pin => pin.State == CityState.Ready);
-        TurnTo(next is null ? Here.Place : Vector2.Lerp(Here.Place, next.Place, 0.5f));
+        TurnTo(next is null ? Here.Place : BetweenHereAnd(next));
         globe.Facing = wanted + new Vector2(OpeningSwing, 0);
         VoiceManager.PlayCityBg();
         int screen = next?.City switch { null => NoNewCity, 2 => SecondCityIsNew, _ => LaterCityIsNew };
@@ -138,13 +141,29 @@ public sealed class TheEarthCtrl : Component, IDragHandler
         TurnTo(place);
     }
 
+    /// <summary>The middle of the way to a city, as far as the ship stays well in the picture.</summary>
+    private Vector2 BetweenHereAnd(CityPin pin)
+    {
+        Vector2 half = (pin.Place + TurnsOnTheWayTo(pin) - Here.Place) / 2;
+        float most = MostAhead * globe.PixelsPerRadian;
+        return Here.Place + half with { X = Math.Clamp(half.X, -most, most) };
+    }
+
     /// <summary>
     /// Neighbours are joined by their sea route. Past several cities the ship takes the straight line, not the grand tour.
     /// </summary>
-    private IEnumerable<Vector2> WayBetween(int from, int to)
+    private IEnumerable<Vector2> WayTo(CityPin pin) => (pin.City - Here.City) switch
     {
-        (CityPin first, CityPin last) = (pins[Math.Min(from, to) - 1], pins[Math.Max(from, to) - 1]);
-        List<Vector2> way = last.City == first.City + 1 ? [first.Berth, .. last.Route] : [first.Berth, last.Berth];
-        return to > from ? way : Enumerable.Reverse(way);
+        1 => [Here.Berth, .. pin.Route],
+        -1 => Here.Route.Prepend(pin.Berth).Reverse(),
+        _ => [Here.Berth, pin.Berth + TurnsOnTheWayTo(pin)],
+    };
+
+    /// <summary>What to add to a city's place so that the straight line there goes the shorter way round the globe.</summary>
+    private Vector2 TurnsOnTheWayTo(CityPin pin)
+    {
+        float width = globe.Map.Size.X;
+        bool hasRoute = Math.Abs(pin.City - Here.City) == 1;
+        return new Vector2(hasRoute ? 0 : width * MathF.Round((Here.Berth.X - pin.Berth.X) / width), 0);
     }
 }

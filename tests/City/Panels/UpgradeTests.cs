@@ -286,6 +286,9 @@ public sealed class UpgradeTests : CityPanelTest
         BuyAll(Upgrade.DevicesOf(1));
         Assert.False(OpensOnDevices());
         Assert.True(UpgradeAdvice.IsAnyOverdue(1, passedLevel: 9));
+        Purse = (5, 0);
+        Assert.False(UpgradeAdvice.IsAnyOverdue(1, passedLevel: 9));
+        Purse = (100000, 0);
 
         BuyAll(Upgrade.IngredientsOf(1));
         Assert.True(OpensOnDevices());

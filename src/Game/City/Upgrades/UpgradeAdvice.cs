@@ -25,7 +25,7 @@ public static class UpgradeAdvice
         static bool ComesLater(int level) => level % LevelInfoTable.LevelsPerBlock != 1;
     }
 
-    /// <summary>Whether something that came before this main level is still below its advised level.</summary>
+    /// <summary>Whether the player can pay for something that came before this main level and is still below its advised level.</summary>
     public static bool IsAnyOverdue(int restaurant, int passedLevel)
     {
         List<Upgrade> devices = Upgrade.DevicesOf(restaurant).FindAll(IsFamiliar);
@@ -35,10 +35,10 @@ public static class UpgradeAdvice
         foreach (Upgrade device in devices.Where(device => !device.IsAtMax || device.AdvisedLevel < device.MaxLevel))
         {
             bar = device.AdvisedLevel < device.MaxLevel ? device.AdvisedLevel : bar;
-            if (device.Level < bar)
+            if (device.Level < bar && device.IsInReach)
                 return true;
         }
-        return Upgrade.IngredientsOf(restaurant).Exists(ingredient => IsFamiliar(ingredient) && !ingredient.IsAtMax);
+        return Upgrade.IngredientsOf(restaurant).Exists(ingredient => IsFamiliar(ingredient) && ingredient.IsInReach);
 
         bool IsFamiliar(Upgrade upgrade) => upgrade.Row.minLevel < passedLevel;
     }

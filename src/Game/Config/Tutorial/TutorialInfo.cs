@@ -64,6 +64,9 @@ public sealed class Dialogue
     public int bubblePos { get; init; }
     public int npcPos { get; init; }
 
+    /// <summary>The heroine has nothing to smile about.</summary>
+    public bool isSad { get; init; }
+
     /// <summary>The scene path of the object that it speaks of.</summary>
     public string? assetPath { get; init; }
 

@@ -117,8 +117,10 @@ public abstract class ContestDialog : StandardPanel
 
     private void ShowResult()
     {
-        if (IsOpened && Contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward)
-            result.FillInfo(Contest);
+        if (!IsOpened || Contest.GetActivityStatus() != EventActivityStatus.IsCanGetReward)
+            return;
+        luckyWheelHintIconCtrl?.PlayUpHideAnim(0);
+        result.FillInfo(Contest);
     }
 
     private void UpdateTime()

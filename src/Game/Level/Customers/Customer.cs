@@ -14,7 +14,7 @@ public sealed partial class Customer : Component
     private const float SeatHeight = -0.32f;
 
     /// <summary>Lifts a seated customer before those who walk past.</summary>
-    private const int SeatedOrder = 10;
+    private const int SeatedOrder = 10_000;
 
     [Child("Body")] private readonly CustomerBody body = null!;
     [Child("characterUI(Clone)")] private readonly CustomerDisplay ui = null!;

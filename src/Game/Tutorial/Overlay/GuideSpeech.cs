@@ -16,6 +16,7 @@ public sealed class GuideSpeech : Component
     public const float FadeSeconds = 0.25f;
 
     private const string GirlPlace = "GirlPos";
+    private const string Explaining = "xinshouyindao2", Worried = "worried";
     private const int MiddleBubble = 4, MiddleStand = 2;
 
     [Child("Bottom")] private readonly Node bottom = null!;
@@ -50,7 +51,7 @@ public sealed class GuideSpeech : Component
     {
         int place = GuideSteps.Table.GetNPCType(step);
         if (place > 0 || GuideSteps.Table.GetDialogueContentID(step) > 0)
-            SetGirlActive(Math.Max(0, place - 1));
+            SetGirlActive(Math.Max(0, place - 1), step);
     }
 
     public void Hide()
@@ -66,7 +67,7 @@ public sealed class GuideSpeech : Component
         (IReadOnlyList<Node> places, List<Node> stands) = (bubblePlaces.Children, GirlPosList);
         int wished = GuideSteps.Table.GetBubbleStyle(step) - 1;
         int chosen = Enumerable.Range(0, places.Count).MinBy(i => (Overlap(places[i]) + Overlap(stands[StandFor(i)]), i != wished));
-        SetGirlActive(StandFor(chosen));
+        SetGirlActive(StandFor(chosen), step);
         places[chosen].Active = true;
         bubbleDialog.SetParent(places[chosen]);
         bubbleDialog.LocalPosition = Vector2.Zero;
@@ -81,12 +82,14 @@ public sealed class GuideSpeech : Component
     }
 
     /// <param name="place">Counted from 0.</param>
-    private void SetGirlActive(int place)
+    private void SetGirlActive(int place, int step)
     {
         Node stand = GirlPosList[place % GirlPosList.Count];
         girlPos.SetParent(stand);
         (girlPos.LocalPosition, stand.Active) = (Vector2.Zero, true);
-        girlPos.Child<RuzAnimCtrl>("GirlAnim").SetFlipX(place % 2 == 1);
+        RuzAnimCtrl girl = girlPos.Child<RuzAnimCtrl>("GirlAnim");
+        girl.SetFlipX(place % 2 == 1);
+        girl.PlayRuzAnim(GuideSteps.Table.GetTriggerActionDialogParameter(step)?.isSad == true ? Worried : Explaining, loop: true);
     }
 
     private static int StandFor(int bubblePlace) => bubblePlace == MiddleBubble ? MiddleStand : bubblePlace % 2;

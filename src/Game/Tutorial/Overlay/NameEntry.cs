@@ -1,10 +1,10 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Core.Language;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Online;
+using Harborbite.Profile;
 using Harborbite.Save;
 using Harborbite.UI.Dialogs;
 
@@ -18,8 +18,6 @@ public sealed class NameEntry : Component
     [Child("InputBGImg/EnterBtn")] private readonly Image confirm = null!;
     [Child("InputBGImg/EnterBtn/Text")] private readonly Label caption = null!;
 
-    private EWordError Verdict => input.Text == "" ? EWordError.EWE_illegal : SpecialWordManager.Instance.Check(input.Text);
-
     public void RollName()
     {
         input.Text = CDManager.Table<RandomNameInfoTable>().GetRandomName();
@@ -27,22 +25,20 @@ public sealed class NameEntry : Component
     }
 
     /// <summary>The grey button still answers, to say what is wrong.</summary>
-    public void OnInputValueChange(string value) => confirm.Grey = caption.Grey = Verdict == EWordError.EWE_Success ? 0 : 1;
+    public void OnInputValueChange(string value) => confirm.Grey = caption.Grey = ModifyNameDialog.ComplaintAbout(value) is null ? 0 : 1;
 
     public void OnEnterNameBtnClick()
     {
-        if (Verdict != EWordError.EWE_Success)
+        string name = input.Text.Trim();
+        if (ModifyNameDialog.ComplaintAbout(name) is { } complaint)
         {
-            MessageDig.MakeMessage(remark, Verdict switch
-            {
-                EWordError.EWE_LengthErr => TextIds.NameTooLong,
-                _ => input.Text == "" ? TextIds.NameEmpty : TextIds.NameBadCharacters,
-            });
+            MessageDig.MakeMessage(remark, complaint);
+            input.Focus();
             return;
         }
-        if (input.Text == PlayerRuntimeData.PlayerLocalName())
+        if (name == PlayerRuntimeData.PlayerLocalName())
             return;
-        PlayerRuntimeData.PlayerLocalName(input.Text, needUp: true);
+        PlayerRuntimeData.PlayerLocalName(name, needUp: true);
         if (CheckNetwork.Check())
             Global.MsgClient.Login();
         BeginnerGuideManager.ClickWinBtnHandle();
@@ -50,6 +46,7 @@ public sealed class NameEntry : Component
 
     protected override void Start()
     {
+        ModifyNameDialog.Guard(input, () => MessageDig.MakeMessage(remark, TextIds.NameBadCharacters));
         OnInputValueChange("");
         input.Focus();
     }

@@ -1,0 +1,34 @@
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Tweens;
+
+namespace Harborbite.City.Bubbles;
+
+/// <summary>
+/// Takes something that floats over the map out of the picture for as long as a button of the interface covers a part of it.
+/// </summary>
+public sealed class KeepsClearOfButtons : Component
+{
+    private const float FadeSeconds = 0.15f;
+
+    private bool isCovered;
+
+    /// <summary>Where it floats, from its object.</summary>
+    public Vector2 Middle { get; set; }
+
+    public float Radius { get; set; }
+
+    // In the very frame in which the camera brings it into the open, it takes clicks again.
+    protected override void AfterUpdate()
+    {
+        Vector2 middle = Node.LocalToWorld(Middle);
+        float radius = Vector2.Distance(middle, Node.LocalToWorld(Middle + new Vector2(Radius, 0)));
+        View view = Node.View;
+        Vector2 seen = view.ToScreen(middle);
+        bool wasCovered = isCovered;
+        isCovered = Session.Get<ButtonsOverMap>().Hide(seen, Vector2.Distance(seen, view.ToScreen(middle + new Vector2(radius, 0))));
+        if (isCovered == wasCovered)
+            return;
+        Node.TakesInput = isCovered ? false : null;
+        Node.FadeTo(isCovered ? 0 : 1, FadeSeconds);
+    }
+}
