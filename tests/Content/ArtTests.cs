@@ -125,7 +125,7 @@ public sealed class ArtTests : IDisposable
         if (side is null)
             Assert.Empty(build.Faults);
         else
-            Assert.Contains($"cake.svg:1: the drawing is cut off at the {side}", Assert.Single(build.Faults).ToString());
+            Assert.Contains($"cake.svg:1: its viewBox cuts the drawing off at the {side}", Assert.Single(build.Faults).ToString());
     }
 
     private Sprite Load(string path) => Sprite.Decode(path, build.Find<Sprite>(path)!.Data);

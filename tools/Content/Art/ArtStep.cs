@@ -27,7 +27,7 @@ public sealed class ArtStep : ContentStep
             string path = string.Join('/', folders.Where(folder => folder != "master").Append(variant.Name));
             (byte[] picture, DrawnParts parts) = SvgPicture.RecordWithParts(variant.Svg, build.Cache);
             foreach (string side in FrameCheck.FindCuts(variant.Svg, parts, build.Cache))
-                build.Fault(new SourcePlace(file, 1), $"the drawing is cut off at the {side} of its viewBox; {FrameCheck.OpenMark} allows it");
+                build.Fault(new SourcePlace(file, 1), $"its viewBox cuts the drawing off at the {side}; {FrameCheck.OpenMark} allows it");
             SpriteShape shape = ShapeOf(variant.Svg) with { Ink = parts.Ink, Solid = parts.Solid };
             build.Add<Sprite>(path, Sprite.Encode(shape, picture), new SourcePlace(file));
         }

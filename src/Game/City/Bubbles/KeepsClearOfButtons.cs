@@ -17,6 +17,9 @@ public sealed class KeepsClearOfButtons : Component
 
     public float Radius { get; set; }
 
+    /// <summary>The player needs it to go on, so it is seen wherever it is.</summary>
+    public bool IsNeeded { get; set; }
+
     // In the very frame in which the camera brings it into the open, it takes clicks again.
     protected override void AfterUpdate()
     {
@@ -25,7 +28,8 @@ public sealed class KeepsClearOfButtons : Component
         View view = Node.View;
         Vector2 seen = view.ToScreen(middle);
         bool wasCovered = isCovered;
-        isCovered = Session.Get<ButtonsOverMap>().Hide(seen, Vector2.Distance(seen, view.ToScreen(middle + new Vector2(radius, 0))));
+        float seenRadius = Vector2.Distance(seen, view.ToScreen(middle + new Vector2(radius, 0)));
+        isCovered = !IsNeeded && Session.Get<ButtonsOverMap>().Hide(seen, seenRadius);
         if (isCovered == wasCovered)
             return;
         Node.TakesInput = isCovered ? false : null;

@@ -1,3 +1,4 @@
+using Harborbite.City.Bubbles;
 using Harborbite.City.LevelSelect;
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Language;
@@ -29,6 +30,8 @@ public sealed class BoosterGift : Component
 
     [Child("PropBtn")]
     private readonly Button button = null!;
+
+    [Child] private readonly KeepsClearOfButtons place = null!;
 
     private LevelBtn levelBtn = null!;
     private BoosterInfo booster = null!;
@@ -66,6 +69,8 @@ public sealed class BoosterGift : Component
         else
             OnPropBBClickShowReward();
     }
+
+    protected override void Update(float seconds) => place.IsNeeded = !levelBtn.Islock;
 
     private void OnPropBBClickIsLock() => Node.Require<ClipPlayer>().Play();
 
