@@ -10,26 +10,18 @@ public sealed class ButtonsOverMap
 {
     private const double FreshSeconds = 0.3;
 
-    private static readonly IReadOnlyList<string> panels = [Common.PlayerInfoPanel, Common.MenuPanel, Common.ActivityPanelNew];
+    private static readonly string[] panels = [Common.PlayerInfoPanel, Common.MenuPanel, Common.ActivityPanelNew];
 
-    private List<Rect> areas = [];
+    private readonly List<Rect> areas = [];
     private double staleAt;
-
-    private List<Rect> Areas
-    {
-        get
-        {
-            if (Time.Now >= staleAt)
-                (areas, staleAt) = (Find(), Time.Now + FreshSeconds);
-            return areas;
-        }
-    }
 
     /// <summary>Whether a button covers a part of a round thing. Its place and radius are the screen's.</summary>
     public bool Hide(Vector2 middle, float radius)
     {
-        // Asked in every frame, so it makes no objects.
-        foreach (Rect area in Areas)
+        // Asked in every frame, so nothing here makes objects.
+        if (Time.Now >= staleAt)
+            Refresh();
+        foreach (Rect area in areas)
         {
             if (Vector2.Distance(middle, Vector2.Clamp(middle, area.Min, area.Max)) < radius)
                 return true;
@@ -37,11 +29,26 @@ public sealed class ButtonsOverMap
         return false;
     }
 
+    private void Refresh()
+    {
+        staleAt = Time.Now + FreshSeconds;
+        areas.Clear();
+        foreach (string panel in panels)
+        {
+            if (UIManager.GetExistencePanelByName<WinBase>(panel) is { Node: { IsActiveInTree: true } node })
+                AddButtons(node);
+        }
+    }
+
     /// <summary>A folded menu has no size, and the sheet behind an open one is not seen.</summary>
-    private static List<Rect> Find() =>
-    [
-        .. panels.SelectMany(panel => UIManager.GetExistencePanelByName<WinBase>(panel)?.Node.AllBelow<Button>() ?? [])
-            .Where(button => button.Node.IsActiveInTree && button.Node.Get<Image>() is not { Color.A: 0 })
-            .Select(button => ScreenArea.Of(button.Node)).Where(area => area.Width > 1),
-    ];
+    private void AddButtons(Node node)
+    {
+        if (node.Get<Button>() is not null && node.Get<Image>() is not { Color.A: 0 } && ScreenArea.Of(node) is { Width: > 1 } area)
+            areas.Add(area);
+        for (int i = 0; i < node.Children.Count; i++)
+        {
+            if (node.Children[i].Active)
+                AddButtons(node.Children[i]);
+        }
+    }
 }
