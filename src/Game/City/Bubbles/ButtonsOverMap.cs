@@ -10,7 +10,7 @@ public sealed class ButtonsOverMap
 {
     private const double FreshSeconds = 0.3;
 
-    private static readonly string[] panels = [Common.PlayerInfoPanel, Common.MenuPanel, Common.ActivityPanelNew];
+    private readonly string[] panels = [Common.PlayerInfoPanel, Common.MenuPanel, Common.ActivityPanelNew];
 
     private readonly List<Rect> areas = [];
     private double staleAt;
