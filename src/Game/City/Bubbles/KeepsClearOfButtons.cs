@@ -1,4 +1,3 @@
-using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Tweens;
 
 namespace Harborbite.City.Bubbles;
@@ -23,13 +22,10 @@ public sealed class KeepsClearOfButtons : Component
     // In the very frame in which the camera brings it into the open, it takes clicks again.
     protected override void AfterUpdate()
     {
-        Vector2 middle = Node.LocalToWorld(Middle);
-        float radius = Vector2.Distance(middle, Node.LocalToWorld(Middle + new Vector2(Radius, 0)));
-        View view = Node.View;
-        Vector2 seen = view.ToScreen(middle);
+        Vector2 middle = Node.View.ToScreen(Node.LocalToWorld(Middle));
+        Vector2 rim = Node.View.ToScreen(Node.LocalToWorld(Middle + new Vector2(Radius, 0)));
         bool wasCovered = isCovered;
-        float seenRadius = Vector2.Distance(seen, view.ToScreen(middle + new Vector2(radius, 0)));
-        isCovered = !IsNeeded && Session.Get<ButtonsOverMap>().Hide(seen, seenRadius);
+        isCovered = !IsNeeded && Session.Get<ButtonsOverMap>().Hide(middle, Vector2.Distance(middle, rim));
         if (isCovered == wasCovered)
             return;
         Node.TakesInput = isCovered ? false : null;
