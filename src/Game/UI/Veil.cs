@@ -19,6 +19,11 @@ internal sealed class Veil : Component
     protected override void AfterUpdate()
     {
         panels.RemoveAll(static panel => panel.IsDestroyed || (panel.Shade == 0 && !panel.Node.IsActiveInTree));
+        if (panels is [])
+        {
+            darkness = 0;
+            return;
+        }
         List<WinBase> shown = panels.FindAll(static panel => panel.Node.IsActiveInTree);
         shown.Sort(static (one, other) => PlaceOf(other).CompareTo(PlaceOf(one)));
 
