@@ -16,6 +16,10 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     public const int NextFreeCup = -1;
 
     private const string BottleBegin = "daoshuiguocheng";
+
+    /// <summary>On the way from one cup to the next, if that differs.</summary>
+    private const string BottleNext = BottleBegin + "2";
+
     private const string BottleHoldON = "daoshuixunhuan";
     private const float MoveSeconds = 0.2f;
 
@@ -77,7 +81,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
 
         way.Step(seconds);
         if (line.First is { } next && Array.IndexOf(SlotTarget, next) is var cup && cup != Cup)
-            MoveBottleTo(cup);
+            MoveBottleTo(cup, BottleNext);
         line.Pour(seconds, runs: !way.IsRunning);
         if (bottle?.DbAnimation is { Current: not null, IsPlaying: false })
             bottle.PlayDrangonAnimation(itemLevel + BottleHoldON, Puppet.Endless);
@@ -97,7 +101,7 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         if (!IsWorking)
         {
             TakeBottle();
-            MoveBottleTo(cup);
+            MoveBottleTo(cup, itemLevel + BottleBegin);
         }
         Timer.Start(WorkTime);
     }
@@ -179,11 +183,11 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         (AniGo.Active, AniGo.LocalPosition) = (false, overFirstCup);
     }
 
-    private void MoveBottleTo(int cup)
+    private void MoveBottleTo(int cup, string clip)
     {
         Cup = cup;
         way.Start(MoveSeconds);
-        bottle?.ShowAndPlay(itemLevel + BottleBegin, 1);
+        bottle?.ShowAndPlay(clip, 1);
         AniGo?.MoveLocalTo(overFirstCup + SlotTarget[cup].Node.LocalPosition - SlotTarget[0].Node.LocalPosition, MoveSeconds);
     }
 }
