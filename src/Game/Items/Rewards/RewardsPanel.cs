@@ -22,6 +22,10 @@ public sealed class RewardsPanel : WinBase
     private const int const_twoRowThresdhold = 7;
     private const int FlightOrder = 151;
     private const float IconScale = 1.5f;
+
+    /// <summary>So dark does it lie over a panel that the titles of the two do not mingle.</summary>
+    private const float ShadeOverPanel = 0.93f;
+
     private const float Beat = 0.3f;
 
     [Child("bg/BoxShowPart/TitleImg")] private readonly Node title = null!;
@@ -100,6 +104,8 @@ public sealed class RewardsPanel : WinBase
 
     private void ShowFrame()
     {
+        if (MultiPanelCtrl.Instance?.PanelShowListCount() > 0)
+            ShowShade(ShadeOverPanel);
         Node.Opacity = 0;
         Node.FadeTo(1, Beat);
         occasion.Node.Active = given.How.Occasion is not null;
