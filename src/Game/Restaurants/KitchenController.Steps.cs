@@ -81,10 +81,13 @@ public abstract partial class KitchenController
         Node node = NodeOf(step.Source)!;
         if (!IsFree(step.Source) || Row(step.To).TargetsOf(step) is not [var first, ..] targets)
             return false;
+
+        // A drink is poured where its cup stands.
+        TakeOff? from = step.Source is MachineSpec { Pours: not null } ? null : node.Position;
         if (step.Kind == StepKind.Turn)
             targets.SelectMany(Row(step.To).With).Distinct().ToList().ForEach(slot => Turn(step, slot));
         else
-            Give(step, step.Gives.Numbers, targets, node.Position);
+            Give(step, step.Gives.Numbers, targets, from);
         KitchenEffects.Work(step.Source, node, first.GetRemainWorkTime());
         node.Get<Chore>()?.Use();
         return true;
