@@ -41,10 +41,16 @@ public sealed class IngredientGroup : Component
     public IReadOnlyList<int> Recipe => ProductGroupID == 0 ? numbers : TmProductManager.NumbersOf(ProductGroupID);
 
     /// <summary>Where its pictures take it to be.</summary>
-    public FoodPlace SeenPlace => isInAir ? WayThere : Place;
+    public FoodPlace SeenPlace =>
+        IsInAir && items.Exists(item => item.Layers.Any(layer => layer.Spec.In.Contains(WayThere))) ? WayThere : Place;
 
-    /// <summary>How wide it is drawn, in world units.</summary>
-    public float Width => Drawn.Width * MathF.Abs(Node.WorldScale.X);
+    /// <summary>It is on its way into its slot, where the side of the bowl that covers it already stands.</summary>
+    public bool IsInAir { get; private set; }
+
+    /// <summary>
+    /// How large it is drawn: the side of a square of the same area, in world units. A skewer that stood in its pot lies on a plate.
+    /// </summary>
+    public float Size => MathF.Sqrt(Drawn.Width * Drawn.Height) * MathF.Abs(Node.WorldScale.X);
 
     public bool IsCompleted => items.TrueForAll(item => item.IsCompleted);
 
@@ -62,7 +68,6 @@ public sealed class IngredientGroup : Component
 
     private readonly List<TmProduct> items = [];
     private readonly List<int> numbers = [];
-    private bool isInAir;
 
     public int GetProductGroupID() => ProductGroupID;
 
@@ -104,12 +109,12 @@ public sealed class IngredientGroup : Component
         SetPosition();
     }
 
-    /// <summary>Gives it the look that it has on its way into a slot, if it has one, and takes it away again.</summary>
+    /// <summary>Gives it the look that it has on its way into a slot, and takes it away again.</summary>
     public void ShowInAir(bool isFlying)
     {
-        if (isInAir == isFlying || WayThere == Place || !items.Exists(item => item.Layers.Any(layer => layer.Spec.In.Contains(WayThere))))
+        if (IsInAir == isFlying)
             return;
-        isInAir = isFlying;
+        IsInAir = isFlying;
         SetPosition();
     }
 

@@ -37,7 +37,7 @@ public sealed partial class TmProductContainer
     public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
 
     /// <summary>From where its food goes on.</summary>
-    public TakeOff TakeOff => new(DishPlace.Position, IngredientGroup?.Width ?? 0);
+    public TakeOff TakeOff => new(DishPlace.Position, IngredientGroup?.Size ?? 0);
 
     private float WorkSeconds => OwnSeconds > 0 ? OwnSeconds : GetDeviceWorkTime();
 

@@ -74,7 +74,7 @@ public sealed class LayerSpec
     /// <summary>Only seen in a dish with one of these: a topping, which looks different while it waits in its store.</summary>
     public List<int> With { get; set; } = [];
 
-    /// <summary>No layout moves it: the side of the bowl that holds all items.</summary>
+    /// <summary>No layout moves it, and it does not fly into a slot: the side of the bowl that holds all items.</summary>
     public bool StaysPut { get; set; }
 
     /// <summary>Only in an order bubble and in flight: the plate or glass that otherwise belongs to the slot.</summary>

@@ -1,4 +1,5 @@
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
 
 namespace Harborbite.Kitchen.Mechanisms;
@@ -6,6 +7,8 @@ namespace Harborbite.Kitchen.Mechanisms;
 /// <summary>A part that shows the state of a slot, a gauge or a chore.</summary>
 public sealed class PartLook : Component
 {
+    private const float FadeSeconds = 0.3f;
+
     public PartTime When { get; set; }
 
     /// <summary>It is only seen while the share that is left lies above the first of these, and at most at the second.</summary>
@@ -32,13 +35,30 @@ public sealed class PartLook : Component
         }
     }
 
+    private bool isSeen;
+
     private void Show(bool isShown, float share)
     {
-        Node.Active = isShown && share > Between.X && share <= Between.Y;
+        bool wasSeen = isSeen;
+        isSeen = isShown && share > Between.X && share <= Between.Y;
+        if (When != PartTime.Left)
+            Node.Active = isSeen;
+        else if (isSeen != wasSeen)
+            ComeOrFade();
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
         if (Drains is not { } drains || Node.Get<Image>() is not { } picture)
             return;
         picture.FillMethod = Lies ? FillMethod.LeftToRight : FillMethod.BottomToTop;
         picture.Fill = float.Lerp(drains.X, drains.Y, share);
+    }
+
+    /// <summary>A fire that sinks leaves the smaller one behind it.</summary>
+    private void ComeOrFade()
+    {
+        Tween.StopAll(Node);
+        Node.Active = true;
+        Node.Opacity = 1;
+        if (!isSeen)
+            Node.FadeTo(0, FadeSeconds).OnComplete(() => Node.Active = false);
     }
 }
