@@ -63,6 +63,7 @@ public sealed class IngredientGroup : Component
     {
         FoodPlace.Stove => FoodPlace.IntoStove,
         FoodPlace.Store => FoodPlace.IntoStore,
+        FoodPlace.Plate => FoodPlace.IntoPlate,
         _ => Place,
     };
 

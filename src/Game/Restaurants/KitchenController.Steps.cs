@@ -221,7 +221,7 @@ public abstract partial class KitchenController
         List<int> held = [.. slot.Held];
 
         // What is shared out was never as large as each share.
-        TakeOff from = targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
+        TakeOff from = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
         foreach (var (way, slots) in ways.Zip(targets))
         {

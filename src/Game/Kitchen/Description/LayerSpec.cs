@@ -24,6 +24,9 @@ public enum FoodPlace
 
     /// <summary>The same on its way to a store.</summary>
     IntoStore,
+
+    /// <summary>The same on its way to a plate: soup in its ladle.</summary>
+    IntoPlate,
 }
 
 /// <summary>One picture that an ingredient adds to a dish. In its names a "*" is its level, and a "#" a second one.</summary>

@@ -23,6 +23,8 @@ public sealed class PartLook : Component
     /// <summary>Its angles when nothing and when all is left: a needle.</summary>
     public Vector2 Swings { get; set; }
 
+    private bool isSeen;
+
     public static List<PartLook> Of(Node fixture) => fixture.AllBelow<PartLook>(includeHidden: true);
 
     /// <summary>Shows or hides the parts of one kind.</summary>
@@ -35,16 +37,12 @@ public sealed class PartLook : Component
         }
     }
 
-    private bool isSeen;
-
     private void Show(bool isShown, float share)
     {
         bool wasSeen = isSeen;
         isSeen = isShown && share > Between.X && share <= Between.Y;
-        if (When != PartTime.Left)
-            Node.Active = isSeen;
-        else if (isSeen != wasSeen)
-            ComeOrFade();
+        if (isSeen != wasSeen)
+            Change(gently: isSeen ? When is PartTime.Raw or PartTime.Due && share >= 1 : When == PartTime.Left);
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
         if (Drains is not { } drains || Node.Get<Image>() is not { } picture)
             return;
@@ -52,13 +50,13 @@ public sealed class PartLook : Component
         picture.Fill = float.Lerp(drains.X, drains.Y, share);
     }
 
-    /// <summary>A fire that sinks leaves the smaller one behind it.</summary>
-    private void ComeOrFade()
+    /// <summary>A sign comes gently, and a fire that sinks leaves the smaller one behind it; what answers a tap does so at once.</summary>
+    private void Change(bool gently)
     {
         Tween.StopAll(Node);
-        Node.Active = true;
-        Node.Opacity = 1;
-        if (!isSeen)
-            Node.FadeTo(0, FadeSeconds).OnComplete(() => Node.Active = false);
+        Node.Active = isSeen || gently;
+        Node.Opacity = gently && isSeen ? 0 : 1;
+        if (gently)
+            Node.FadeTo(isSeen ? 1 : 0, FadeSeconds).OnComplete(() => Node.Active = isSeen);
     }
 }
