@@ -47,10 +47,8 @@ public sealed class IngredientGroup : Component
     /// <summary>It is on its way into its slot, where the side of the bowl that covers it already stands.</summary>
     public bool IsInAir { get; private set; }
 
-    /// <summary>
-    /// How large it is drawn: the side of a square of the same area, in world units. A skewer that stood in its pot lies on a plate.
-    /// </summary>
-    public float Size => MathF.Sqrt(Drawn.Width * Drawn.Height) * MathF.Abs(Node.WorldScale.X);
+    /// <summary>How large it is drawn.</summary>
+    public float Size => SizeOf(Drawn, Node);
 
     public bool IsCompleted => items.TrueForAll(item => item.IsCompleted);
 
@@ -151,6 +149,11 @@ public sealed class IngredientGroup : Component
         Node.SetParent(null, keepWorldPlace: true);
         KitchenEffects.FlyToCustomer(Node, TargetTrans, TargetTrans.GetBelow<IngredientGroup>()?.Node ?? TargetTrans, FlightSeconds);
     }
+
+    /// <summary>
+    /// The side of a square of the same area, in world units. A skewer that stood in its pot may lie on a plate.
+    /// </summary>
+    internal static float SizeOf(Rect drawn, Node on) => MathF.Sqrt(drawn.Width * drawn.Height) * MathF.Abs(on.WorldScale.X);
 
     /// <summary>The point, beside the middle of the straight line, through which a flight passes.</summary>
     internal static Vector2 ControlPoint(Vector2 from, Vector2 to, bool left) =>
