@@ -38,8 +38,9 @@ public sealed partial class TmProductContainer
     public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
 
     /// <summary>From where its food goes on.</summary>
-    public TakeOff TakeOff =>
-        new(DishPlace.Position, FoodPicture is { } picture ? IngredientGroup.SizeOf(picture.Sprite!.Ink, picture.Node) : IngredientGroup?.Size ?? 0);
+    public TakeOff TakeOff => new(
+        DishPlace.Position,
+        FoodPicture is { } picture ? IngredientGroup.SizeOf(picture.Sprite!.Ink, picture.Node) : IngredientGroup?.Size ?? 0);
 
     /// <summary>What shows its food where that has no pictures of its own.</summary>
     public Image? FoodPicture { get; set; }
