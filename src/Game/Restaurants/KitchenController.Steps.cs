@@ -223,8 +223,8 @@ public abstract partial class KitchenController
         var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
         List<int> held = [.. slot.Held];
 
-        // What is shared out was never as wide as each share.
-        TakeOff from = targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
+        // What is shared out was never as large as each share.
+        TakeOff from = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
         foreach (var (way, slots) in ways.Zip(targets))
         {
@@ -291,7 +291,10 @@ public abstract partial class KitchenController
             targets = LiftPile(Row(step.To).Slots, targets.Count);
         foreach (var slot in targets)
         {
+            bool isNew = slot.IsEmpty();
             Add(slot, ingredients, isUsed: step.Kind is StepKind.Put or StepKind.Fill, from, finished: step.Afterwards);
+            if (isNew && from is null && slot.IngredientGroup is { } dish)
+                KitchenEffects.WellUp(dish);
             if (step.Kind == StepKind.Make && KitchenState.CooksAtOnce)
                 KitchenEffects.Finished(slot.GetIngredientGroup()!);
         }
