@@ -20,7 +20,6 @@ public static class KitchenEffects
     private const string FlashPath = "Assets/Prefabs/Kitchen/FlashPot.prefab";
     private const string NoRoomPath = "Assets/Prefabs/Kitchen/NoRoom.prefab";
     public const float HopSeconds = 0.2f;
-    private const float RunInSeconds = 0.3f;
     private const float HopHeight = 70;
     internal const int HopOrder = 50;
     private const int FlightOrder = 1000;
@@ -85,19 +84,6 @@ public static class KitchenEffects
             KitchenState.ShowArrival(food.Position);
             food.Destroy();
         });
-    }
-
-    /// <summary>Lets a dish rise in its cup, as what runs in from a spout.</summary>
-    public static void RunIn(IngredientGroup dish)
-    {
-        Show(0);
-        Tween.Over(dish.Node, RunInSeconds, Show);
-
-        void Show(float share)
-        {
-            foreach (var layer in dish.Items.SelectMany(item => item.Layers))
-                layer.Fill = share;
-        }
     }
 
     /// <summary>Lets a dish that is already in its slot hop there from a place of the world, and grow to its size on the way.</summary>

@@ -274,8 +274,6 @@ public abstract partial class KitchenController
         {
             var filled = targets.FindAll(slot => row.Accepts(step, slot));
             Give(step, step.Gives.Numbers, filled, from);
-            if (machine.FillsInPlace)
-                filled.ForEach(slot => KitchenEffects.RunIn(slot.GetIngredientGroup()!.Require<IngredientGroup>()));
             row.Handle?.Get<Chore>()?.ShowParts();
             KitchenState.ReportMade(machine.Makes);
         }
