@@ -44,13 +44,19 @@ public sealed class BeginnerGuidePanel : CoverPanel
     /// <summary>The step will end by itself, and a click does not hurry it.</summary>
     public bool IsAutoClose { get; private set; }
 
+    protected override bool Fades => true;
+
     private static TutorialInfoTable Table => GuideSteps.Table;
 
     public override void Open()
     {
         base.Open();
+
+        // It answers although the rest of the interface does not.
+        Node.TakesInput = true;
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study, this);
         ResetAllGOActive();
+        Speech.Hide();
         RefreshInfo(BeginnerGuideManager.CurrentID);
     }
 
@@ -65,8 +71,8 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         CancelCalls();
         (IsAutoClose, clickHint.Active, clickWinBtn.Interactable) = (false, false, false);
-        Spotlight.Clear();
-        Speech.Hide();
+        Spotlight.Leave();
+        Speech.Leave();
         extras.DestroyChildren();
         passage.SetTargetImage(null);
         mainCameraMask.Alive()?.Active = false;
