@@ -30,7 +30,7 @@ public abstract class CoverPanel : WinBase
         MoveToLayer(Layer);
     }
 
-    private void Show(bool isShown)
+    protected virtual void Show(bool isShown)
     {
         if (Fades)
             Node.Unfold(isShown);

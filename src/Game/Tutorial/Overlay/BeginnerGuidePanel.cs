@@ -44,16 +44,11 @@ public sealed class BeginnerGuidePanel : CoverPanel
     /// <summary>The step will end by itself, and a click does not hurry it.</summary>
     public bool IsAutoClose { get; private set; }
 
-    protected override bool Fades => true;
-
     private static TutorialInfoTable Table => GuideSteps.Table;
 
     public override void Open()
     {
         base.Open();
-
-        // It answers although the rest of the interface does not.
-        Node.TakesInput = true;
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study, this);
         ResetAllGOActive();
         Speech.Hide();
@@ -85,6 +80,18 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         if (!BeginnerGuideManager.IsForceLock && !IsAutoClose)
             BeginnerGuideManager.ClickWinBtnHandle();
+    }
+
+    /// <summary>
+    /// While it is shown it answers, even if the rest of the interface does not. When it goes, its parts fade by themselves.
+    /// </summary>
+    protected override void Show(bool isShown)
+    {
+        Node.TakesInput = isShown;
+        if (isShown)
+            Node.Active = true;
+        else
+            After(GuideSpeech.FadeSeconds, () => Node.Active = false);
     }
 
     /// <summary>A dialog over the map would take the click on the target, and could not be closed either.</summary>
