@@ -50,11 +50,12 @@ public abstract class ContestDialog : StandardPanel
     {
         base.OpenAnimFinishCallback();
         girl.Enter(0.7f);
+        if (!IsRewardDue && !JackpotLuckyWheelManager.Instance.CheckIfTimeOut())
+        {
+            luckyWheelHintIconCtrl?.Node.Active = true;
+            luckyWheelHintIconCtrl?.PlayDownAnim();
+        }
         list.Climb(ShowResult);
-        if (IsRewardDue || JackpotLuckyWheelManager.Instance.CheckIfTimeOut())
-            return;
-        luckyWheelHintIconCtrl?.Node.Active = true;
-        luckyWheelHintIconCtrl?.PlayDownAnim();
     }
 
     /// <summary>Leads on to what the contest counts.</summary>
