@@ -55,8 +55,10 @@ public sealed class TournamentEventTests : IDisposable
         while (Tournament.GetSelfScore() < 60)
             Win(Tournament.GetTopRankActivityLevelInfo()!);
         game.ComeBack(Keys, TimeSpan.FromDays(5));
+        Announcing.Begin("jackpot");
         game.WaitFor("EventGetRewardPanel");
         game.Seconds(1.5);
+        Assert.False(game.IsShown("LuckyWheelHint"));
         Assert.Equal(1, Tournament.SelfRank);
         (int item, int count) = Tournament.GetCurrentRewardsList(1)[0];
         int before = Wallet.Balance(item);

@@ -133,10 +133,25 @@ public sealed class TitleTests
             game.WaitFor("TipsTxt");
             tips.Add(game.Text("TipsTxt"));
             game.WaitForTitle();
+            game.WaitUntilGone("TipsTxt");
         }
 
         Assert.True(count >= 20);
         Assert.Equal(count, tips.Count);
+    }
+
+    [Fact]
+    public void A_scene_answers_while_the_loading_picture_still_dissolves_over_it()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        Global.RefreshScene();
+        game.WaitForTitle();
+        Assert.True(game.IsShown("TipsTxt"));
+
+        game.Tap("SettingsBtn");
+        Assert.True(game.IsShown(Common.SettingPanel));
+        game.WaitUntilGone("TipsTxt", patience: 0.3);
     }
 
     [Fact]

@@ -83,9 +83,10 @@ public sealed class CommonDialogTests : PanelTest
 
         Common.ChangePlayerGameState(EPlayerGameStatus.EPGS_Idle);
         Frames();
-
-        Assert.Empty(Shown);
         AssertNothingIsLocked();
+
+        Seconds(0.3);
+        Assert.Empty(Shown);
     }
 
     private CommonSmallDialog Message(CommonSmallDialog.Args message)

@@ -56,7 +56,7 @@ public sealed class HomeSceneManager : Component
     /// <summary>Shows the next task, if the player can pay for it.</summary>
     public void OfferNextTask()
     {
-        if (YachtTaskManager.Instance.CanPay && MultiPanelCtrl.IsClear && !BeginnerGuideManager.IsTutorialOpening)
+        if (YachtTaskManager.Instance.CanPay && MultiPanelCtrl.IsClearing && !BeginnerGuideManager.IsTutorialOpening)
             UIManager.OpenPanel(Common.TaskDialog);
     }
 

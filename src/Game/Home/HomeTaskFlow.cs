@@ -104,7 +104,7 @@ public sealed class HomeTaskFlow(HomeSceneManager home)
         while (UIManager.CheckPanelOpeningByName(Common.HomeTaskAdsDialog) || AdsManager.IsShowing || Global.IsHaveRewardPanel)
             yield return Wait.Frame;
         if (hasOfferedVideo)
-            yield return Wait.Until(() => MultiPanelCtrl.IsClear);
+            yield return Wait.Until(() => MultiPanelCtrl.IsClearing);
     }
 
     private IEnumerator<Wait> Play(int task, YachtRoom room)

@@ -21,6 +21,14 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     private const float ColumnsAway = 400;
     private const float ColumnSeconds = 0.5f;
 
+    /// <summary>A bar that is higher than this has not come down yet.</summary>
+    private const float BarAwayY = 50;
+
+    /// <summary>No veil lifts by so much in one frame; but the bar may come to lie before it.</summary>
+    private const float SuddenLight = 0.25f;
+
+    private const float BrightenSeconds = 0.25f;
+
     private static readonly PerStart<HiddenTopUI?> newest = new();
 
     [Child("BGImg/GoldsBGImg")] private readonly Node GoldsGO = null!;
@@ -32,6 +40,7 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     private readonly List<Vector2> PosList = [];
     private readonly List<(Node Column, Vector2 Place, float Outwards)> eventColumns = [];
     private TemporaryHUDInfo? tempHUDInfo;
+    private float darkness;
 
     /// <summary>The one of the present scene's bar, if it has made one.</summary>
     public static HiddenTopUI? _instance => newest.Value.Alive();
@@ -41,6 +50,9 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     public bool isCity => Scenes.Kind == SceneKind.City;
 
     public bool isActivityMap => Scenes.Kind == SceneKind.FestivalMap;
+
+    /// <summary>Nobody has to see how a bar that is only about to come is put in order.</summary>
+    private bool IsBarSeen => GoldsGO.IsActiveInTree && GoldsGO.Parent!.AnchoredPosition.Y < BarAwayY;
 
     private static int FestivalItem => Common.ActivityCurrencyArray[0];
 
@@ -165,6 +177,19 @@ public sealed class HiddenTopUI : Component, ICounterChoice
 
     protected override void Created() => newest.Value = this;
 
+    protected override void Deactivated() => (darkness, Node.Opacity) = (0, 1);
+
+    /// <summary>A bar that steps out from behind a veil brightens as softly as the veil would have lifted.</summary>
+    protected override void AfterUpdate()
+    {
+        float before = darkness;
+        darkness = DarknessOver();
+        if (before - darkness < SuddenLight)
+            return;
+        Node.Opacity = 1 - before;
+        Node.FadeTo(1, BrightenSeconds);
+    }
+
     private static List<HUDType> TypesOf(HudMask mask, bool withExtra)
     {
         (HUDType Type, bool IsShown)[] counters =
@@ -191,7 +216,7 @@ public sealed class HiddenTopUI : Component, ICounterChoice
         Node.MoveToFront();
         List<HUDType> shown = [.. types.Where(HUDPairsDic.ContainsKey)];
 
-        Arrange(shown, slides: GoldsGO.IsActiveInTree);
+        Arrange(shown, slides: IsBarSeen);
 
         // The extra counter does not count here, or a bar that has one could never show the menus.
         if (HUDPairsDic.Keys.Any(type => type != HUDType.Multifarious && !shown.Contains(type)))
@@ -238,6 +263,16 @@ public sealed class HiddenTopUI : Component, ICounterChoice
     }
 
     private static void HideTopImg(Node slot, Vector2 place) => slot.MoveAnchoredTo(place, ChangeSeconds / 2).Eased(Ease.InBack);
+
+    /// <summary>What the panels that lie over the bar take from its light.</summary>
+    private float DarknessOver()
+    {
+        float light = 1;
+        IReadOnlyList<Node> layer = Node.Parent!.Children;
+        for (int i = Node.SiblingIndex + 1; i < layer.Count; i++)
+            light *= 1 - (layer[i].Get<WinBase>()?.ShadeShown ?? 0);
+        return 1 - light;
+    }
 
     private void CloseSideMenus()
     {

@@ -14,8 +14,8 @@ public sealed class SplashScene : Component
 {
     public const string SceneName = "Splash";
 
+    /// <summary>The game's name is to be read, also where everything is there at once.</summary>
     private const float RestSeconds = 1;
-    private const float ShareOfLoading = 0.7f;
 
     [Child] private readonly ProgressBar loadSlider = null!;
 
@@ -28,11 +28,11 @@ public sealed class SplashScene : Component
         files.Read();
         CDManager.DecodeAhead();
         SceneLoad load = Scenes.Load(Common.GameStartupScene, held: true);
-        yield return Wait.Seconds(RestSeconds);
-        while (load is { IsDone: false, Progress: < SceneLoad.Ready })
+        for (float rested = 0; rested < 1 || load is { IsDone: false, Progress: < SceneLoad.Ready }; rested += Time.Delta / RestSeconds)
         {
+            // The ship sails through the whole rest, however soon the scene is there.
+            loadSlider.Value = Math.Min(load.Progress, SceneLoad.Ready * rested);
             yield return Wait.Frame;
-            loadSlider.Value = ShareOfLoading * load.Progress;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
         yield return Wait.For(files);
@@ -42,6 +42,6 @@ public sealed class SplashScene : Component
             files.Read();
             yield return Wait.For(files);
         }
-        load.Release();
+        Dissolve.Into(load, Node.Parent!);
     }
 }

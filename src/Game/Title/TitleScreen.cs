@@ -7,6 +7,7 @@ using Harborbite.Engine.Controls;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
+using Harborbite.Engine.Tweens;
 using Harborbite.Online;
 using Harborbite.Profile;
 using Harborbite.Resources;
@@ -20,6 +21,7 @@ public sealed class TitleScreen : Component
 {
     private const string Picture = "MainLogo/LoginAnimation";
     private const string Intro = "Assets/Prefabs/UI/GameStartAnims.prefab";
+    private const float FadeSeconds = 0.25f;
 
     [Child(Picture)] private readonly ClipPlayer LoadAnimator = null!;
     [Child(Picture + "/LocalLoginBtn/LocalLoginBtn")] private readonly Button PlayBtn = null!;
@@ -68,9 +70,11 @@ public sealed class TitleScreen : Component
     public void PlayGameStartAnim(Action completed)
     {
         IsLeaving = true;
-        LoadAnimator.Node.Active = settingsBtn.Active = false;
+        LoadAnimator.Node.TakesInput = settingsBtn.TakesInput = false;
         UIManager.CloseAllPanels();
         Node intro = Assets.Load<Template>(Intro)!.Instantiate(Node);
+        intro.Opacity = 0;
+        intro.FadeTo(1, FadeSeconds).OnComplete(() => LoadAnimator.Node.Active = settingsBtn.Active = false);
         intro.Require<GameStartAnimHandle>().PlayGameStartAnim(completed);
     }
 

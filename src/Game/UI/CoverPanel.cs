@@ -1,25 +1,40 @@
+using Harborbite.UI.Widgets;
+
 namespace Harborbite.UI;
 
-/// <summary>A panel that is there at once and gone at once, without an animation.</summary>
+/// <summary>A panel without a body. It takes effect at once, and ends at once.</summary>
 public abstract class CoverPanel : WinBase
 {
     protected virtual EUIRootType Layer => EUIRootType.EURT_Top;
 
+    /// <summary>What is seen of it comes and goes softly. Otherwise that is there and gone in one frame.</summary>
+    protected virtual bool Fades => false;
+
     public override void Open()
     {
+        if (Fades && IsFirstOpen)
+            Node.Opacity = 0;
         base.Open();
-        Node.Active = true;
+        Show(true);
     }
 
     public override void Close()
     {
         base.Close();
-        Node.Active = false;
+        Show(false);
     }
 
     protected override void Init()
     {
         base.Init();
         MoveToLayer(Layer);
+    }
+
+    protected virtual void Show(bool isShown)
+    {
+        if (Fades)
+            Node.Unfold(isShown);
+        else
+            Node.Active = isShown;
     }
 }

@@ -24,6 +24,10 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The present scene stacks its panels, none is open, and no rewards are shown.</summary>
     public static bool IsClear => Instance?.panelShowList.Count == 0 && !Global.IsHaveRewardPanel;
 
+    /// <summary>As <see cref="IsClear"/>, or about to be: what is still shown is on its way out.</summary>
+    public static bool IsClearing =>
+        Instance?.panelShowList.TrueForAll(static panel => !panel.IsOpened) == true && !Global.IsHaveRewardPanel;
+
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
     internal static MultiPanelCtrl? ForPanels =>
         Scenes.Kind is SceneKind.Level or { IsMap: true } or { IsHome: true } ? Instance : null;

@@ -53,6 +53,9 @@ public abstract partial class WinBase
     /// <summary>How dark it will want that, while it opens; else 0.</summary>
     internal float ShadeAhead => IsOpened && IsAnimationing ? shadeEnd : 0;
 
+    /// <summary>How dark it makes what lies behind it, while other panels do their part.</summary>
+    internal float ShadeShown => Node.Active ? (mPanelImg?.Alpha ?? 0) * Node.Opacity : 0;
+
     /// <summary>Frees input and puts the panel on the stack. An override, or an animation of a panel's own, has to end in this.</summary>
     public virtual void OpenAnimFinishCallback()
     {
@@ -101,7 +104,7 @@ public abstract partial class WinBase
     {
         if (partsAside is [])
             partsAside = [.. Node.Children.Select(static part => (part, part.Opacity))];
-        FadeParts(to: 0, () => Node.Active = false);
+        FadeParts(to: 0, () => makingRoom = Tween.After(PanelSeconds - AsideSeconds, () => Node.Active = false, Node));
     }
 
     /// <summary>Takes its place again.</summary>

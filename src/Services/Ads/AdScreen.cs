@@ -78,7 +78,9 @@ public sealed class AdScreen : Component
     private void Close()
     {
         bool wasWatched = IsOver;
-        Node.Destroy();
+        Enabled = false;
+        Node.TakesInput = false;
+        Node.FadeTo(0, FadeSeconds).OnComplete(Node.Destroy);
         closed(wasWatched);
     }
 }

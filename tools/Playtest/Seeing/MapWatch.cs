@@ -93,6 +93,9 @@ public sealed class MapWatch
         EventEdges.Fill();
         game.Seconds(1);
         game.WaitForQuietMap();
+
+        // A car or a boat covers nothing for long, and where one is now is a matter of luck.
+        Scenes.FindAll<MapTraveller>().ForEach(passer => passer.Node.Active = false);
         List<Subject> all =
         [
             .. Enumerable.Range(1, levels).Select(Level),

@@ -16,7 +16,8 @@ public sealed class BuildingRewardItem : RewardItem
     public Vector2 Leave()
     {
         Tween.StopAll(Node);
-        Node.ScaleTo(0.7f, 0.2f).OnComplete(() => Node.Opacity = 0);
+        Node.ScaleTo(0.7f, 0.2f);
+        Node.FadeTo(0, 0.1f).Delayed(0.15f);
         return itemImg.Node.ScreenPosition;
     }
 }

@@ -3,6 +3,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.Save;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.City.LevelSelect;
 
@@ -56,7 +57,9 @@ public sealed class LevelSelectPanel : StandardPanel
     /// <summary>Fills the ranking beside the level.</summary>
     public void CheckInitFriend()
     {
-        rankingPlace.Active = true;
+        if (!IsOpened)
+            return;
+        rankingPlace.Unfold(true);
         Ranking.ShowBesideLevel();
     }
 
@@ -69,6 +72,7 @@ public sealed class LevelSelectPanel : StandardPanel
     protected override void Fill()
     {
         Node.Active = true;
+        rankingPlace.Active = false;
         LevelSelectFillinfo.Init(isReplay: false, this);
         Ranking.RefreshBgImg();
         Tween.After(FriendsDelay, CheckInitFriend, this);

@@ -27,7 +27,7 @@ public sealed partial class LevelBtn
     private Node? blueBtnPS;
     private Node? levelAnim;
     private Node? newStar;
-    private Node? flyOut;
+    private LevelBtnTKFly? flyOut;
 
     /// <summary>Keeps the glints in front of a button that the tutorial has raised.</summary>
     public void ResetSortingOrder() => blueBtnPS?.Child("Top").Order = Node.EffectiveOrder + 1;
@@ -55,11 +55,10 @@ public sealed partial class LevelBtn
             yield break;
         }
 
-        flyOut = prize;
         prize.LocalPosition = new Vector2(0, Node.Size.Y);
-        LevelBtnTKFly flight = prize.Require<LevelBtnTKFly>();
-        flight.SetFlyImgStatus(Level, isK: win.Tickets == 0);
-        yield return Wait.For(flight.PlayFlyImgAni());
+        flyOut = prize.Require<LevelBtnTKFly>();
+        flyOut.SetFlyImgStatus(Level, isK: win.Tickets == 0);
+        yield return Wait.For(flyOut.PlayFlyImgAni());
     }
 
     /// <summary>Leaves the button as it will stay, however far the show of the win has come.</summary>
@@ -67,7 +66,7 @@ public sealed partial class LevelBtn
     {
         LandStar();
         newStar?.Destroy();
-        flyOut?.Destroy();
+        flyOut.Alive()?.End();
     }
 
     private IEnumerator<Wait> FlyIn(Node effect, Node? start, float speed)

@@ -20,6 +20,9 @@ public sealed class LevelBtnTKFly : Component
     private const float LongestFlight = 1.5f;
     private const float BounceSeconds = 0.2f;
 
+    /// <summary>How long the last of its tail shines.</summary>
+    private const float AfterglowSeconds = 0.8f;
+
     private static readonly IReadOnlyList<float> bounces = [1.2f, 0.85f, 1.1f, 0.95f, 1];
 
     [Child("FlyImg")]
@@ -27,6 +30,7 @@ public sealed class LevelBtnTKFly : Component
 
     private bool isKey;
     private int level;
+    private bool hasLanded;
 
     public Sprite? Key { get; set; }
 
@@ -62,6 +66,15 @@ public sealed class LevelBtnTKFly : Component
         }
     }
 
+    /// <summary>Takes it away, wherever it has come to. Once it has landed, its tail dies down by itself.</summary>
+    public void End()
+    {
+        if (hasLanded)
+            Node.DestroyAfter(AfterglowSeconds);
+        else
+            Node.Destroy();
+    }
+
     private Tween FlyToTarget(Node target)
     {
         Vector2 onScreen = Node.ScreenPosition;
@@ -74,6 +87,8 @@ public sealed class LevelBtnTKFly : Component
 
     private void LandOn(Node target)
     {
+        hasLanded = true;
+        picture.Node.Active = false;
         KeyFlyHitEffect?.Instantiate(target);
         if (isKey)
             VoiceManager.PlayGetKeySound();

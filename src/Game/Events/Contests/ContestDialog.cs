@@ -44,17 +44,17 @@ public abstract class ContestDialog : StandardPanel
     private bool IsGroupKnown =>
         CheckNetwork.Check() && Global.FBPFmanager.IsPFLogined(social: false) && Contest.TempUserGroupList.Count > 0;
 
+    private bool IsRewardDue => Contest.GetActivityStatus() == EventActivityStatus.IsCanGetReward;
+
     public override void OpenAnimFinishCallback()
     {
         base.OpenAnimFinishCallback();
         girl.Enter(0.7f);
-        if (!JackpotLuckyWheelManager.Instance.CheckIfTimeOut())
+        if (!IsRewardDue && !JackpotLuckyWheelManager.Instance.CheckIfTimeOut())
         {
             luckyWheelHintIconCtrl?.Node.Active = true;
             luckyWheelHintIconCtrl?.PlayDownAnim();
         }
-
-        // Where nobody has to climb, the result comes at once, and sends the sign away again.
         list.Climb(ShowResult);
     }
 
@@ -120,10 +120,21 @@ public abstract class ContestDialog : StandardPanel
 
     private void ShowResult()
     {
-        if (!IsOpened || Contest.GetActivityStatus() != EventActivityStatus.IsCanGetReward)
+        if (!IsOpened || !IsRewardDue)
             return;
-        luckyWheelHintIconCtrl?.PlayUpHideAnim(0);
-        result.FillInfo(Contest);
+        if (luckyWheelHintIconCtrl is not { Node.Active: true } sign)
+        {
+            result.FillInfo(Contest);
+            return;
+        }
+
+        // The contest has ended since the sign came down: that leaves first.
+        sign.PlayUpHideAnim(0);
+        sign.After(LuckyWheelHintIconCtrl.SlideSeconds, () =>
+        {
+            sign.Node.Active = false;
+            ShowResult();
+        });
     }
 
     private void UpdateTime()

@@ -116,7 +116,7 @@ public sealed class FruitRunViewMgr : StandardPanel
 
     private void BeginRace()
     {
-        selectPlayerPanelCtr.Node.Active = false;
+        selectPlayerPanelCtr.Node.Unfold(false);
         title.Active = true;
         VoiceManager.PlaySound(SoundIds.RaceStart);
         After(StartSeconds, ShowPlayersInCompetitionPanel);
@@ -192,7 +192,7 @@ public sealed class FruitRunViewMgr : StandardPanel
         closeTipText.Text = LanguageManager.Instance.GetText(TextIds.RaceEnded, TimeTo(Race.GetResulttimeRemainTime()));
         if (closeTipPanelTr.Active)
             return;
-        selectPlayerPanelCtr.Node.Active = false;
+        selectPlayerPanelCtr.Node.Unfold(false);
         closeTipPanelTr.Active = true;
         closeTipPanelTr.Scale = Vector2.Zero;
         closeTipPanelTr.ScaleThrough([(1.05f, 0.2f), (0.95f, 0.2f), (1, 0.2f)]);

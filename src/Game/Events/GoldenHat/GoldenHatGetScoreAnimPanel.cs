@@ -50,6 +50,8 @@ public sealed class GoldenHatGetScoreAnimPanel : WinBase
     {
         IsAnimationing = true;
         DimTo(Dim, 0.45f);
+        Node.Opacity = 0;
+        Node.FadeTo(1, 0.3f);
         BgBtn.Interactable = false;
         BaseImg.Scale = new Vector2(0, 1);
         LevelIconImg.Node.Scale = ScoreTxt.Node.Scale = ContinueTrans.Scale = Vector2.Zero;
@@ -63,7 +65,7 @@ public sealed class GoldenHatGetScoreAnimPanel : WinBase
         if (!IsOpened)
             return;
         Close();
-        Node.Active = false;
+        StepAside();
         ReviveAnimFinishCallback();
         UIManager.OpenPanel(Common.GameWinPanel);
     }

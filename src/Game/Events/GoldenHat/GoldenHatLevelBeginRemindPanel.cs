@@ -7,6 +7,7 @@ using Harborbite.Engine.Tweens;
 using Harborbite.LevelUI;
 using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Events.GoldenHat;
 
@@ -44,7 +45,7 @@ public sealed class GoldenHatLevelBeginRemindPanel : WinBase
         if (!IsOpened)
             return;
         base.Close();
-        Node.Active = false;
+        Node.Unfold(false);
         RunningLevel.SetPaused(this, false);
     }
 

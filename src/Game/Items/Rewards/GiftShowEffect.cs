@@ -45,6 +45,8 @@ public sealed class GiftShowEffect : Component
     {
         LockInput(true);
         Bgbtn.Interactable = false;
+        Bgbtn.Node.Opacity = 0;
+        Bgbtn.Node.FadeTo(1, FadeSeconds);
         stage.Scale = Vector2.Zero;
         stage.ScaleTo(1, FadeSeconds).Eased(Ease.OutBack);
     }

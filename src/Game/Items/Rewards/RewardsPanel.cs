@@ -6,6 +6,7 @@ using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Tweens;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Items.Rewards;
 
@@ -148,7 +149,8 @@ public sealed class RewardsPanel : WinBase
         bool isWanted = false;
         OnTap(() => isWanted = true);
         yield return Wait.Seconds(GiftBox.BurstSeconds / 2);
-        glow.Active = waitingSparkles.Active = true;
+        glow.Unfold(true);
+        waitingSparkles.Active = true;
         yield return Wait.Seconds(0.2f);
         box.Idle();
         if (isWanted)
@@ -164,7 +166,8 @@ public sealed class RewardsPanel : WinBase
         yield return Wait.Seconds(0.25f);
         Vector2 fullSize = CreateIcons(duration: 0.1f, interval: 0);
         rewardItems.Node.Scale = Vector2.Zero;
-        glow.Active = waitingSparkles.Active = false;
+        glow.Unfold(false);
+        waitingSparkles.Active = false;
         tapContinue.ChangeKey(TextIds.RewardsClickToContinue);
         ShowColorBelt();
         Tell(given.How.BoxOpened);

@@ -5,6 +5,7 @@ using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.LevelUI.Loss;
 
@@ -17,6 +18,7 @@ public sealed class ResetReminder : Component
     [Child("Pop")] private readonly Node pop = null!;
 
     private IStake? stake;
+    private bool isShown;
 
     /// <summary>
     /// Fills one half of a card, what is held now or what would be left. A stage that has no picture keeps the template's.
@@ -37,18 +39,19 @@ public sealed class ResetReminder : Component
     public void Prepare(ResetRemindType card)
     {
         stake = FeatureList.Of<IStake>().FirstOrDefault(feature => feature.Card == card);
-        Hide();
+        isShown = Node.Active = false;
         stake?.FillCard(pop.Child($"{card}"));
     }
 
     /// <summary>Pops the reminder up; false if there is nothing to remind of, or if it shows already.</summary>
     public bool TryShow()
     {
-        if (stake is null || Node.Active)
+        if (stake is null || isShown)
             return false;
         foreach (Node child in pop.Children)
             child.Active = false;
-        Node.Active = true;
+        isShown = true;
+        Node.Unfold(true);
         stake.CardShown();
         Run(showRemindBasTrans(stake.Card));
         return true;
@@ -57,12 +60,16 @@ public sealed class ResetReminder : Component
     /// <summary>Leads back to the offer; false if the reminder does not show.</summary>
     public bool TryHide()
     {
-        bool wasShown = Node.Active;
+        bool wasShown = isShown;
         Hide();
         return wasShown;
     }
 
-    public void Hide() => Node.Active = false;
+    public void Hide()
+    {
+        isShown = false;
+        Node.Unfold(false);
+    }
 
     protected override void Created()
     {

@@ -5,6 +5,9 @@ namespace Harborbite.LevelUI.Win;
 // The widgets that features put on the panel, one of which may follow it in place of the city.
 public sealed partial class GameWinPanel
 {
+    /// <summary>How long its colour takes to go over into that of the panel which follows.</summary>
+    private const float GiveWaySeconds = 0.4f;
+
     private List<WinWidget> widgets = [];
     private bool areDiamondsTold;
 
@@ -18,6 +21,7 @@ public sealed partial class GameWinPanel
         base.Close();
         ReviveAnimFinishCallback();
         PlayerLevelData.GameWinOrFailReset();
+        DimTo(0, GiveWaySeconds);
         StepAside();
     }
 

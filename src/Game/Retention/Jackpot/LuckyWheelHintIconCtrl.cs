@@ -8,8 +8,10 @@ namespace Harborbite.Retention.Jackpot;
 /// <summary>A small sign that drops in while the jackpot runs: its diamonds, the row of wins and the time that is left.</summary>
 public sealed class LuckyWheelHintIconCtrl : Component
 {
+    /// <summary>How long it takes to come or to go.</summary>
+    public const float SlideSeconds = 0.5f;
+
     private const float Height = 560;
-    private const float SlideSeconds = 0.5f;
 
     [Child] private readonly Button button = null!;
     [Child("RewardInfoTxt")] private readonly Label diamonds = null!;

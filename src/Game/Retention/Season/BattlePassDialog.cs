@@ -10,6 +10,7 @@ using Harborbite.Online;
 using Harborbite.Save;
 using Harborbite.Tutorial;
 using Harborbite.UI;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Retention.Season;
 
@@ -61,9 +62,9 @@ public sealed class BattlePassDialog : StandardPanel
             UIManager.OpenPanel(Season.GetPurchaseDialogName());
     }
 
-    public void ShowIntegralView() => integralViewObj.Active = true;
+    public void ShowIntegralView() => integralViewObj.Unfold(true);
 
-    public void HideIntegralView() => integralViewObj.Active = false;
+    public void HideIntegralView() => integralViewObj.Unfold(false);
 
     /// <summary>Goes to the next treasure, and says what it takes.</summary>
     public void TreasureOnClick()
@@ -98,7 +99,7 @@ public sealed class BattlePassDialog : StandardPanel
                 ScrollTo(0, 0.3f);
                 break;
             default:
-                tutorial.Active = false;
+                tutorial.Unfold(false);
                 BeginnerGuideManager.SetTutorialOpening(this, false);
                 if (Slots.FirstOrDefault(slot => slot is { Stage: 0, IsTicket: false, IsClaimed: false }) is { } first)
                     SlotClicked(first);
@@ -178,7 +179,8 @@ public sealed class BattlePassDialog : StandardPanel
         BeginnerGuideManager.SetTutorialOpening(this, true);
         WriteProgress(now);
         ScrollTo(0, 0);
-        (tutorialStep, tutorial.Active) = (0, true);
+        tutorialStep = 0;
+        tutorial.Unfold(true);
         tutorialText.Text = LanguageManager.Instance.GetText(TextIds.SeasonLessonWelcome);
     }
 

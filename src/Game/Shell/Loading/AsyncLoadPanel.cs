@@ -146,7 +146,7 @@ public sealed class AsyncLoadPanel : WinBase, ILoadingScreen
         DataAnalysis.RecordSceneEntered(Time.Unscaled - openedAt);
         Global.IsJumpingScene = false;
         TouchEventsManager.ClearAll();
-        load.Release();
+        Dissolve.Into(load, picture.Node);
     }
 
     /// <summary>Moves the bar and waits for the frame that shows it.</summary>

@@ -51,6 +51,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
         base.Open();
         PlayerStatus.ChangeGameStatus(EPlayerGameStatus.EPGS_Study, this);
         ResetAllGOActive();
+        Speech.Hide();
         RefreshInfo(BeginnerGuideManager.CurrentID);
     }
 
@@ -65,8 +66,8 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         CancelCalls();
         (IsAutoClose, clickHint.Active, clickWinBtn.Interactable) = (false, false, false);
-        Spotlight.Clear();
-        Speech.Hide();
+        Spotlight.Leave();
+        Speech.Leave();
         extras.DestroyChildren();
         passage.SetTargetImage(null);
         mainCameraMask.Alive()?.Active = false;
@@ -79,6 +80,18 @@ public sealed class BeginnerGuidePanel : CoverPanel
     {
         if (!BeginnerGuideManager.IsForceLock && !IsAutoClose)
             BeginnerGuideManager.ClickWinBtnHandle();
+    }
+
+    /// <summary>
+    /// While it is shown it answers, even if the rest of the interface does not. When it goes, its parts fade by themselves.
+    /// </summary>
+    protected override void Show(bool isShown)
+    {
+        Node.TakesInput = isShown;
+        if (isShown)
+            Node.Active = true;
+        else
+            After(GuideSpeech.FadeSeconds, () => Node.Active = false);
     }
 
     /// <summary>A dialog over the map would take the click on the target, and could not be closed either.</summary>

@@ -19,6 +19,9 @@ public sealed class GuideSpeech : Component
     private const string Explaining = "xinshouyindao2", Worried = "worried";
     private const int MiddleBubble = 4, MiddleStand = 2;
 
+    /// <summary>Where she has stood until so lately she goes on standing; anywhere else she has to come first.</summary>
+    private const double PauseSeconds = 0.1;
+
     [Child("Bottom")] private readonly Node bottom = null!;
     [Child("Bottom/TextBG")] private readonly Node textBG = null!;
     [Child("Bottom/TextBG/DialogTxt")] private readonly Label bottomDialogTxt = null!;
@@ -27,8 +30,12 @@ public sealed class GuideSpeech : Component
     [Child("Bubble/DialogPos1/BubbleDialog")] private readonly Node bubbleDialog = null!;
     [Child("Bubble/DialogPos1/BubbleDialog/Text")] private readonly Label bubbleText = null!;
 
+    private Node? lastStand;
+    private double leftAt;
+    private bool isLeaving;
+
     /// <summary>The parts of the screen that the heroine and her words cover.</summary>
-    public IEnumerable<Rect> Covered =>
+    public IEnumerable<Rect> Covered => isLeaving ? [] :
         new[] { girlPos.Parent!, bubbleDialog.Parent!, textBG }.Where(part => part.IsActiveInTree).Select(ScreenArea.Of);
 
     private List<Node> GirlPosList => [.. bottom.Children.Where(place => place.Name.StartsWith(GirlPlace, StringComparison.Ordinal))];
@@ -54,9 +61,24 @@ public sealed class GuideSpeech : Component
             SetGirlActive(Math.Max(0, place - 1), step);
     }
 
+    /// <summary>Lets the heroine and her words fade, unless the next step wants her at once.</summary>
+    public void Leave()
+    {
+        if (isLeaving)
+            return;
+        isLeaving = true;
+        bubblePlaces.FadeTo(0, FadeSeconds);
+        bottom.FadeTo(0, FadeSeconds).OnComplete(Hide);
+    }
+
     public void Hide()
     {
+        Tween.StopAll(bottom);
+        Tween.StopAll(bubblePlaces);
+        (isLeaving, bottom.Opacity, bubblePlaces.Opacity) = (false, 1, 1);
         textBG.Active = false;
+        if (GirlPosList.Find(stand => stand.Active) is { } left)
+            (lastStand, leftAt) = (left, Time.Unscaled);
         foreach (Node place in bubblePlaces.Children.Concat(GirlPosList))
             place.Active = false;
     }
@@ -87,6 +109,12 @@ public sealed class GuideSpeech : Component
         Node stand = GirlPosList[place % GirlPosList.Count];
         girlPos.SetParent(stand);
         (girlPos.LocalPosition, stand.Active) = (Vector2.Zero, true);
+        if (stand != lastStand || Time.Unscaled > leftAt + PauseSeconds)
+        {
+            Tween.StopAll(girlPos);
+            girlPos.Opacity = 0;
+            girlPos.FadeTo(1, FadeSeconds);
+        }
         RuzAnimCtrl girl = girlPos.Child<RuzAnimCtrl>("GirlAnim");
         girl.SetFlipX(place % 2 == 1);
         girl.PlayRuzAnim(GuideSteps.Table.GetTriggerActionDialogParameter(step)?.isSad == true ? Worried : Explaining, loop: true);

@@ -26,6 +26,9 @@ public sealed class Spotlight : Component
     [Child("Hands")] private readonly Node handsRoot = null!;
 
     private readonly List<Mark> marks = [];
+
+    /// <summary>Those of the last step, which stay lit while the shade lifts.</summary>
+    private readonly List<Mark> leaving = [];
     private float swell = 1;
 
     /// <summary>What the step lights, and where its hands are: the parts of the screen that nothing may cover.</summary>
@@ -37,7 +40,10 @@ public sealed class Spotlight : Component
 
     public void CheckCircleAndHand(int step)
     {
+        // Where one step follows another, the shade stays.
+        Color shade = bgMaskImg.Color;
         Clear();
+        bgMaskImg.Color = shade;
         TutorialInfoTable table = GuideSteps.Table;
         bool isDark = table.GetMask(step) == (int)MaskType.Mask;
         Node? other = BeginnerGuideManager.OtherHighLightGo;
@@ -59,9 +65,21 @@ public sealed class Spotlight : Component
         handsRoot.FadeTo(1, FadeSeconds);
     }
 
+    /// <summary>Ends the step at once, and lets the shade lift.</summary>
+    public void Leave()
+    {
+        Color shade = bgMaskImg.Color;
+        List<Mark> last = [.. marks.Select(static mark => mark with { HasRing = false })];
+        Clear();
+        leaving.AddRange(last);
+        bgMaskImg.Color = shade;
+        bgMaskImg.ColorTo(nearlyClear, FadeSeconds).OnComplete(leaving.Clear);
+    }
+
     public void Clear()
     {
         marks.Clear();
+        leaving.Clear();
         bgMaskImg.Holes.Clear();
         SetShade(nearlyClear);
         foreach (Node hand in handsRoot.Children)
@@ -78,18 +96,26 @@ public sealed class Spotlight : Component
     protected override void AfterUpdate()
     {
         bgMaskImg.Holes.Clear();
+        foreach (Mark mark in leaving)
+            OpenHole(mark);
         foreach (Mark mark in marks)
         {
-            if (!mark.Target.IsAlive())
+            OpenHole(mark);
+            if (mark.Hand is not { } hand || !mark.Target.IsAlive())
                 continue;
-            Rect area = mark.Area;
-            Rect hole = bgMaskImg.FromScreen(Rect.Around(area.Center, area.Size * swell));
-            bgMaskImg.Holes.Add(new Hole(hole, Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) / 2), mark.HasRing));
-            if (mark.Hand is not { } hand)
-                continue;
-            hand.ScreenPosition = area.Center;
-            CheckHandsFlip(hand, area.Center);
+            Vector2 middle = mark.Area.Center;
+            hand.ScreenPosition = middle;
+            CheckHandsFlip(hand, middle);
         }
+    }
+
+    private void OpenHole(Mark mark)
+    {
+        if (!mark.Target.IsAlive())
+            return;
+        Rect area = mark.Area;
+        Rect hole = bgMaskImg.FromScreen(Rect.Around(area.Center, area.Size * swell));
+        bgMaskImg.Holes.Add(new Hole(hole, Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) / 2), mark.HasRing));
     }
 
     /// <summary>Near the screen's lower or right edge the hand comes from the other side.</summary>

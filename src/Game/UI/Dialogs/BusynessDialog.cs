@@ -14,6 +14,8 @@ public sealed class BusynessDialog : CoverPanel
 
     private double givesUpAt;
 
+    protected override bool Fades => true;
+
     public override void Open()
     {
         base.Open();
@@ -40,6 +42,8 @@ public sealed class BusynessDialog : CoverPanel
 public sealed class BusynessDialogNew : CoverPanel
 {
     [Child("BG/Info")] private readonly Label mInfo = null!;
+
+    protected override bool Fades => true;
 
     public override void Open()
     {

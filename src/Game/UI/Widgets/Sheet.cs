@@ -17,7 +17,18 @@ public static class Sheet
         var fade = (nameof(Sheet), sheet);
         Tween.StopAll(fade);
         sheet.Active = true;
-        sheet.TakesInput = isShown ? null : false;
-        sheet.FadeTo(isShown ? 1 : 0, Seconds).WithId(fade).OnComplete(() => sheet.Active = isShown);
+        if (!isShown)
+            sheet.TakesInput = false;
+        else if (sheet.TakesInput == false)
+            sheet.TakesInput = null;
+        sheet.FadeTo(isShown ? 1 : 0, Seconds).WithId(fade).OnComplete(() => End(sheet, isShown));
+    }
+
+    /// <summary>Leaves it as it was found, for whoever shows it in another way.</summary>
+    private static void End(Node sheet, bool isShown)
+    {
+        (sheet.Active, sheet.Opacity) = (isShown, 1);
+        if (!isShown)
+            sheet.TakesInput = null;
     }
 }
