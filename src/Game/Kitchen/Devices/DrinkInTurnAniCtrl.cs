@@ -19,6 +19,17 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     private const string BottleHoldON = "daoshuixunhuan";
     private const float MoveSeconds = 0.2f;
 
+    private readonly WorkSound sound = new();
+    private readonly WorkTimer way = new();
+
+    /// <summary>In the order in which they will be done.</summary>
+    private readonly List<int> waitingCups = [];
+
+    /// <summary>The seconds in which the first of them will be full.</summary>
+    private float left;
+
+    private TmProductDBAnimHandle? bottle;
+    private Vector2 overFirstCup;
 
     public DrinkMachineType drinkmachinetype { get; set; }
 
@@ -35,17 +46,6 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
 
     /// <summary>The cup over which the bottle is.</summary>
     public int Cup { get; private set; }
-
-    private readonly WorkSound sound = new();
-    private readonly WorkTimer way = new();
-
-    /// <summary>In the order in which they will be done.</summary>
-    private readonly List<int> waitingCups = [];
-    /// <summary>The seconds in which the first of them will be full.</summary>
-    private float left;
-
-    private TmProductDBAnimHandle? bottle;
-    private Vector2 overFirstCup;
 
     protected override void Created()
     {
