@@ -193,6 +193,22 @@ public static class DeviceShowTests
         }
 
         [Fact]
+        public void A_teapot_is_always_somewhere_and_never_in_two_places()
+        {
+            Visit(10);
+            Game.Seconds(6);
+            Node standing = Game.Find<DeviceIdleAnimHandle>("TeaStove").AnimRender[0];
+            Assert.Equal(1, standing.Opacity);
+            Shop.Row("Cups").Slots[0].DestroyCurrentProduct(IsDouble: false);
+            for (int i = 0; i < 400; i++)
+            {
+                Game.Frames();
+                Assert.NotEqual(Game.IsShown("TeaStove/Teapot"), standing is { Active: true, Opacity: > 0 });
+            }
+            Assert.Equal(1, standing.Opacity);
+        }
+
+        [Fact]
         public void The_bottle_goes_round_the_glasses_and_later_straight_to_the_one_that_was_emptied()
         {
             Open(90, Upgrades.Full);

@@ -126,6 +126,24 @@ public sealed class FoodLookTests : TestKitchen
         Assert.Equal(resting, dish.Node.EffectiveOrder);
     }
 
+    [Fact]
+    public void A_topping_comes_from_its_station_and_a_dish_that_comes_from_nowhere_rises()
+    {
+        Game.Tap("Kitchen/Dough");
+        Game.Seconds(1);
+        Game.Tap("Kitchen/Cheese");
+        Node topping = Slot("Board").IngredientGroup!.Items[1].Layers[0].Node;
+        Vector2 start = topping.Position;
+        Game.Seconds(1);
+        Assert.True(Vector2.Distance(start, Game.Find("Kitchen/Cheese").Position) < Vector2.Distance(start, topping.Position));
+
+        KitchenEffects.WellUp(Slot("Board").IngredientGroup!);
+        Game.Frames(2);
+        Assert.InRange(topping.Require<FoodLayer>().Fill, 0.01f, 0.5f);
+        Game.Seconds(1);
+        Assert.Equal(1, topping.Require<FoodLayer>().Fill);
+    }
+
     private static string Seen(TmProductContainer slot) => Seen(slot.Node);
 
     /// <summary>The pictures and clips of a dish, from back to front.</summary>

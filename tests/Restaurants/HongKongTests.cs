@@ -52,8 +52,11 @@ public sealed class HongKongTests : KitchenPlay
         Visit(NightSnack);
         var bottles = Shop.Row("Bottles");
         Vector2 machine = Game.Find<MilkyTeaInTurnCtrl>("TeaMachine").BottleWaitPos;
-        foreach (var bottle in bottles.Slots)
+        foreach (var (index, bottle) in bottles.Slots.Index())
+        {
             Game.WaitUntil(() => bottle.Node.LocalPosition == machine);
+            Assert.All(bottles.Slots.Skip(index + 1), waiting => Assert.Equal(0, waiting.Poured));
+        }
 
         var last = bottles.Slots[^1];
         Game.WaitUntil(() => last.IsReady);

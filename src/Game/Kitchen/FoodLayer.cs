@@ -34,9 +34,32 @@ public sealed class FoodLayer : Image
             Rect ink = Sprite?.Ink ?? default;
             return new Rect(InDish(ink.Min), InDish(ink.Max));
 
-            Vector2 InDish(Vector2 corner) => Node.LocalPosition + Node.Scale * (Node.Rect.Min + corner);
+            Vector2 InDish(Vector2 corner) => Node.LocalPosition - Lift + Node.Scale * (Node.Rect.Min + corner);
         }
     }
+
+    /// <summary>How far from its place in the dish it still is, on its way there. So long it passes over all other food.</summary>
+    public Vector2 Lift
+    {
+        get;
+        set
+        {
+            Node.LocalPosition += value - field;
+            Node.Order = value == default ? null : KitchenEffects.HopOrder;
+            field = value;
+        }
+    }
+
+    /// <summary>How much of it is there yet, from below, where it comes up from the ground.</summary>
+    public float Risen
+    {
+        get;
+        set
+        {
+            field = value;
+            Fill = Math.Min(grown, value);
+        }
+    } = 1;
 
     private KitchenDescription Kitchen => item.Kitchen;
 
@@ -45,6 +68,7 @@ public sealed class FoodLayer : Image
     private int level;
     private int secondLevel = 1;
     private FoodLook look;
+    private float grown = 1;
 
     /// <summary>A raw layer of an item, in that item's dish. It is seen once it has been arranged.</summary>
     public static FoodLayer Make(TmProduct item, LayerSpec spec)
@@ -59,7 +83,8 @@ public sealed class FoodLayer : Image
     /// <param name="progress">The share of the cooking that is done.</param>
     public void Show(FoodLook next, float progress)
     {
-        Fill = next < FoodLook.Cooked && Spec.Rises is { } rise ? float.Lerp(rise.X, rise.Y, progress) : 1;
+        grown = next < FoodLook.Cooked && Spec.Rises is { } rise ? float.Lerp(rise.X, rise.Y, progress) : 1;
+        Fill = Math.Min(grown, Risen);
         if (look == next)
             return;
         look = next;
@@ -95,7 +120,7 @@ public sealed class FoodLayer : Image
         Vector2 at = Spec.At + Spec.OffsetPos.Take(level).LastOrDefault() + (shift?.By ?? default);
         float scale = place?.Scale ?? 1;
         Node.Active = IsSeenIn(dish);
-        Node.LocalPosition = KitchenDescription.Upright((place?.At ?? default) + at * scale);
+        Node.LocalPosition = KitchenDescription.Upright((place?.At ?? default) + at * scale) + Lift;
         Node.Scale = new Vector2(Spec.Scale * (shift?.Scale ?? 1) * scale);
         Depth = Spec.Depth + (place is { Raised: true } ? RaisedDepth : 0);
         secondLevel = LevelOf(Spec.SecondLevelOfDevice, SecondIngredientIn(dish));
@@ -103,7 +128,8 @@ public sealed class FoodLayer : Image
     }
 
     private bool IsSeenIn(IngredientGroup dish) =>
-        (dish.IsNeedPlate || !Spec.IsPlate) && (Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace))
+        (dish.IsNeedPlate || !Spec.IsPlate) && !(dish.IsInAir && Spec.StaysPut)
+            && (Spec.In is [] ? dish.SeenPlace != FoodPlace.Folding : Spec.In.Contains(dish.SeenPlace))
             && !Spec.Unless.Exists(dish.IsHaveIngredient) && (Spec.With is [] || Spec.With.Exists(dish.IsHaveIngredient));
 
     private int SecondIngredientIn(IngredientGroup dish) => Spec switch

@@ -41,10 +41,14 @@ public sealed class IngredientGroup : Component
     public IReadOnlyList<int> Recipe => ProductGroupID == 0 ? numbers : TmProductManager.NumbersOf(ProductGroupID);
 
     /// <summary>Where its pictures take it to be.</summary>
-    public FoodPlace SeenPlace => isInAir ? WayThere : Place;
+    public FoodPlace SeenPlace =>
+        IsInAir && items.Exists(item => item.Layers.Any(layer => layer.Spec.In.Contains(WayThere))) ? WayThere : Place;
 
-    /// <summary>How wide it is drawn, in world units.</summary>
-    public float Width => Drawn.Width * MathF.Abs(Node.WorldScale.X);
+    /// <summary>It is on its way into its slot, where the side of the bowl that covers it already stands.</summary>
+    public bool IsInAir { get; private set; }
+
+    /// <summary>How large it is drawn.</summary>
+    public float Size => SizeOf(Drawn, Node);
 
     public bool IsCompleted => items.TrueForAll(item => item.IsCompleted);
 
@@ -57,12 +61,12 @@ public sealed class IngredientGroup : Component
     {
         FoodPlace.Stove => FoodPlace.IntoStove,
         FoodPlace.Store => FoodPlace.IntoStore,
+        FoodPlace.Plate => FoodPlace.IntoPlate,
         _ => Place,
     };
 
     private readonly List<TmProduct> items = [];
     private readonly List<int> numbers = [];
-    private bool isInAir;
 
     public int GetProductGroupID() => ProductGroupID;
 
@@ -104,12 +108,12 @@ public sealed class IngredientGroup : Component
         SetPosition();
     }
 
-    /// <summary>Gives it the look that it has on its way into a slot, if it has one, and takes it away again.</summary>
+    /// <summary>Gives it the look that it has on its way into a slot, and takes it away again.</summary>
     public void ShowInAir(bool isFlying)
     {
-        if (isInAir == isFlying || WayThere == Place || !items.Exists(item => item.Layers.Any(layer => layer.Spec.In.Contains(WayThere))))
+        if (IsInAir == isFlying)
             return;
-        isInAir = isFlying;
+        IsInAir = isFlying;
         SetPosition();
     }
 
@@ -145,6 +149,11 @@ public sealed class IngredientGroup : Component
         Node.SetParent(null, keepWorldPlace: true);
         KitchenEffects.FlyToCustomer(Node, TargetTrans, TargetTrans.GetBelow<IngredientGroup>()?.Node ?? TargetTrans, FlightSeconds);
     }
+
+    /// <summary>
+    /// The side of a square of the same area, in world units. A skewer that stood in its pot may lie on a plate.
+    /// </summary>
+    internal static float SizeOf(Rect drawn, Node on) => MathF.Sqrt(drawn.Width * drawn.Height) * MathF.Abs(on.WorldScale.X);
 
     /// <summary>The point, beside the middle of the straight line, through which a flight passes.</summary>
     internal static Vector2 ControlPoint(Vector2 from, Vector2 to, bool left) =>

@@ -7,8 +7,8 @@ using Harborbite.Kitchen.Devices;
 
 namespace Harborbite.Kitchen;
 
-/// <summary>From where food sets off, and how wide it is there; 0 where it only takes shape on its way.</summary>
-public readonly record struct TakeOff(Vector2 Place, float Width = 0)
+/// <summary>From where food sets off, and how large it is there; 0 where it only takes shape on its way.</summary>
+public readonly record struct TakeOff(Vector2 Place, float Size = 0)
 {
     public static implicit operator TakeOff(Vector2 place) => new(place);
 }
@@ -20,8 +20,9 @@ public static class KitchenEffects
     private const string FlashPath = "Assets/Prefabs/Kitchen/FlashPot.prefab";
     private const string NoRoomPath = "Assets/Prefabs/Kitchen/NoRoom.prefab";
     public const float HopSeconds = 0.2f;
+    private const float RunInSeconds = 0.3f;
     private const float HopHeight = 70;
-    private const int HopOrder = 50;
+    internal const int HopOrder = 50;
     private const int FlightOrder = 1000;
 
     /// <summary>How long a fixture stirs after a tap that starts no cooking.</summary>
@@ -86,6 +87,19 @@ public static class KitchenEffects
         });
     }
 
+    /// <summary>Lets a dish rise in its cup, as what runs in from a spout.</summary>
+    public static void RunIn(IngredientGroup dish)
+    {
+        Show(0);
+        Tween.Over(dish.Node, RunInSeconds, Show);
+
+        void Show(float share)
+        {
+            foreach (var layer in dish.Items.SelectMany(item => item.Layers))
+                layer.Fill = share;
+        }
+    }
+
     /// <summary>Lets a dish that is already in its slot hop there from a place of the world, and grow to its size on the way.</summary>
     public static void HopIn(Node dish, TakeOff from)
     {
@@ -94,7 +108,7 @@ public static class KitchenEffects
         food.ShowInAir(true);
         Vector2 start = dish.Parent!.WorldToLocal(from.Place);
         Vector2 size = dish.Scale;
-        float growth = from.Width > 0 && food.Width > 0 ? from.Width / food.Width - 1 : 0;
+        float growth = from.Size > 0 && food.Size > 0 ? from.Size / food.Size - 1 : 0;
         Move(0);
         int? order = dish.Order;
         dish.Order = HopOrder;
@@ -105,6 +119,33 @@ public static class KitchenEffects
         });
 
         void Move(float t) => (dish.LocalPosition, dish.Scale) =
-            (start * (1 - t) + Vector2.UnitY * HopHeight * 4 * t * (1 - t), size * (1 + growth * (1 - t)));
+            (OnHop(start, t), size * (1 + growth * (1 - t)));
     }
+
+    /// <summary>
+    /// Lets an item that has joined a dish hop onto it from a place of the world. What is poured, or changes the look of what lies there,
+    /// has joined it at once.
+    /// </summary>
+    public static void HopOnto(IngredientGroup dish, TmProduct item, Vector2 from)
+    {
+        var layers = item.Layers.Where(layer => layer.Node.Active).ToList();
+        if (layers is [] || item.Spec.Sound == ProductSoundType.HaveWater
+            || dish.Items.SelectMany(other => other.Layers).Any(layer => layer.Spec.Unless.Contains(item.IngredientGameID)))
+            return;
+        Rect drawn = layers.Select(layer => layer.Drawn).Aggregate((all, part) => all.Union(part));
+        Vector2 start = dish.Node.WorldToLocal(from) - drawn.Center;
+        Move(0);
+        Tween.Over(item.Node, HopSeconds, Move);
+
+        void Move(float t) => layers.ForEach(layer => layer.Lift = OnHop(start, t));
+    }
+
+    /// <summary>Lets a dish that comes from nowhere else come up from the ground of its slot: soup in its bowls, dough in a pan.</summary>
+    public static void WellUp(IngredientGroup dish) => Tween.Over(dish.Node, HopSeconds, t =>
+    {
+        foreach (var layer in dish.Items.SelectMany(item => item.Layers))
+            layer.Risen = t;
+    });
+
+    private static Vector2 OnHop(Vector2 start, float t) => start * (1 - t) + Vector2.UnitY * HopHeight * 4 * t * (1 - t);
 }

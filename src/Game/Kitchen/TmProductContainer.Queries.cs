@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen.Rules;
 using Harborbite.Save;
 
@@ -37,7 +38,12 @@ public sealed partial class TmProductContainer
     public int BurnSeconds => Machines.GetDeviceOvercookTime(GetDeviceTableId(), GetDeviceLevel());
 
     /// <summary>From where its food goes on.</summary>
-    public TakeOff TakeOff => new(DishPlace.Position, IngredientGroup?.Width ?? 0);
+    public TakeOff TakeOff => new(
+        DishPlace.Position,
+        FoodPicture is { } picture ? IngredientGroup.SizeOf(picture.Sprite!.Ink, picture.Node) : IngredientGroup?.Size ?? 0);
+
+    /// <summary>What shows its food where that has no pictures of its own.</summary>
+    public Image? FoodPicture { get; set; }
 
     private float WorkSeconds => OwnSeconds > 0 ? OwnSeconds : GetDeviceWorkTime();
 

@@ -16,6 +16,8 @@ public enum EProductContainerStatus { EPCS_Working, EPCS_Pause }
 /// </summary>
 public sealed partial class TmProductContainer : Component
 {
+    private const float FreshBowlSeconds = 0.3f;
+
     /// <summary>The number of its device within the restaurant.</summary>
     public int DeviceID { get; set; }
 
@@ -167,7 +169,12 @@ public sealed partial class TmProductContainer : Component
         Clock?.Hide();
         smoke?.Active = false;
         FadeBowl(1);
-        Node.Get<DeviceRunningAnimHandle>()?.StopAllDeviceAnim();
+        var device = Node.Get<DeviceRunningAnimHandle>();
+        device?.StopAllDeviceAnim();
+
+        // Nothing runs into a fresh cup before that is there.
+        if (EmptyBowl is not null && IsProduct)
+            device?.AwaitFood(FreshBowlSeconds);
         ShowState();
         Emptied.Raise();
 
@@ -210,6 +217,6 @@ public sealed partial class TmProductContainer : Component
         if (opacity > 0 && !IsProduct)
             EmptyBowl.Opacity = opacity;
         else
-            EmptyBowl.FadeTo(opacity, opacity > 0 ? 0.3f : 0.1f).Delayed(opacity > 0 ? 0 : KitchenEffects.HopSeconds);
+            EmptyBowl.FadeTo(opacity, opacity > 0 ? FreshBowlSeconds : 0.1f).Delayed(opacity > 0 ? 0 : KitchenEffects.HopSeconds);
     }
 }

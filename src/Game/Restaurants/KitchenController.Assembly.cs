@@ -23,7 +23,7 @@ public abstract partial class KitchenController
     public static void SepecialCookBurnedProduct(Node targetTrans) => KitchenState.ReportBurnt(targetTrans);
 
     /// <summary>
-    /// Adds an ingredient to a slot. A new dish hops there <paramref name="from"/> a place of the world; any other bounces.
+    /// Adds an ingredient to a slot. It hops there <paramref name="from"/> a place of the world, and a dish that it joins bounces.
     /// </summary>
     public void MakeRestaurantProduct(
         TmProductContainer slot, int GameID, bool IsAchievement, Vector2? from = null, bool finished = false) =>
@@ -81,6 +81,7 @@ public abstract partial class KitchenController
     private void Add(TmProductContainer slot, List<int> ingredients, bool isUsed, TakeOff? from, bool finished = false)
     {
         bool isNew = slot.IsEmpty();
+        int before = slot.Held.Count;
         if (isNew && from is not null)
             slot.Node.Get<DeviceRunningAnimHandle>()?.AwaitFood(KitchenEffects.HopSeconds);
         foreach (int ingredient in ingredients)
@@ -94,6 +95,8 @@ public abstract partial class KitchenController
                 ProductManager.AddTo(slot, ingredient, finished, ProductManager.checkUseingMulityList(slot.Held, slot));
         }
         ShowAdded(slot, isNew ? from : null);
+        if (!isNew && from is { } start && slot.IngredientGroup is { } dish)
+            dish.Items.Skip(before).ToList().ForEach(item => KitchenEffects.HopOnto(dish, item, start.Place));
     }
 
     /// <summary>Empties a slot whose raw ingredients make a dish for which the target has room.</summary>

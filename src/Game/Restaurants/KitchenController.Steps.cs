@@ -81,10 +81,13 @@ public abstract partial class KitchenController
         Node node = NodeOf(step.Source)!;
         if (!IsFree(step.Source) || Row(step.To).TargetsOf(step) is not [var first, ..] targets)
             return false;
+
+        // A drink is poured where its cup stands.
+        TakeOff? from = step.Source is MachineSpec { Pours: not null } ? null : node.Position;
         if (step.Kind == StepKind.Turn)
             targets.SelectMany(Row(step.To).With).Distinct().ToList().ForEach(slot => Turn(step, slot));
         else
-            Give(step, step.Gives.Numbers, targets, node.Position);
+            Give(step, step.Gives.Numbers, targets, from);
         KitchenEffects.Work(step.Source, node, first.GetRemainWorkTime());
         node.Get<Chore>()?.Use();
         return true;
@@ -220,8 +223,8 @@ public abstract partial class KitchenController
         var targets = ways.ConvertAll(way => Row(way.To).TargetsOf(way, food, joins));
         List<int> held = [.. slot.Held];
 
-        // What is shared out was never as wide as each share.
-        TakeOff from = targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
+        // What is shared out was never as large as each share.
+        TakeOff from = row.Spec.OntoAll || targets.Sum(slots => slots.Count) > 1 ? slot.DishPlace.Position : slot.TakeOff;
         slot.DestroyCurrentProduct(IsDouble: false);
         foreach (var (way, slots) in ways.Zip(targets))
         {
@@ -269,7 +272,10 @@ public abstract partial class KitchenController
 
         void Land()
         {
-            Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
+            var filled = targets.FindAll(slot => row.Accepts(step, slot));
+            Give(step, step.Gives.Numbers, filled, from);
+            if (machine.FillsInPlace)
+                filled.ForEach(slot => KitchenEffects.RunIn(slot.GetIngredientGroup()!.Require<IngredientGroup>()));
             row.Handle?.Get<Chore>()?.ShowParts();
             KitchenState.ReportMade(machine.Makes);
         }
@@ -285,7 +291,10 @@ public abstract partial class KitchenController
             targets = LiftPile(Row(step.To).Slots, targets.Count);
         foreach (var slot in targets)
         {
+            bool isNew = slot.IsEmpty();
             Add(slot, ingredients, isUsed: step.Kind is StepKind.Put or StepKind.Fill, from, finished: step.Afterwards);
+            if (isNew && from is null && slot.IngredientGroup is { } dish)
+                KitchenEffects.WellUp(dish);
             if (step.Kind == StepKind.Make && KitchenState.CooksAtOnce)
                 KitchenEffects.Finished(slot.GetIngredientGroup()!);
         }

@@ -110,6 +110,20 @@ public sealed class CustomerTests : LevelTest
     }
 
     [Fact]
+    public void Others_pass_behind_a_guest_until_he_walks_off_himself()
+    {
+        Start(Orders(1, Plain));
+        var guest = WaitForSeated(1)[0];
+        Game.WaitUntil(() => guest.IsShowMenu);
+        int? seated = guest.Body.Node.Order;
+        Serve(Plain);
+        Game.Seconds(1);
+        Assert.Equal((ECustomerStatus.CS_WaitLeave, seated), (guest.MyStatus, guest.Body.Node.Order));
+        Game.WaitUntil(() => guest.MyStatus == ECustomerStatus.CS_Leaving);
+        Assert.True(guest.Body.Node.Order < seated);
+    }
+
+    [Fact]
     public void The_body_slows_down_after_the_customer_has_arrived_and_catches_up_on_the_way_out()
     {
         Start(Orders(1, Plain));

@@ -24,6 +24,9 @@ public enum FoodPlace
 
     /// <summary>The same on its way to a store.</summary>
     IntoStore,
+
+    /// <summary>The same on its way to a plate: soup in its ladle.</summary>
+    IntoPlate,
 }
 
 /// <summary>One picture that an ingredient adds to a dish. In its names a "*" is its level, and a "#" a second one.</summary>
@@ -74,7 +77,7 @@ public sealed class LayerSpec
     /// <summary>Only seen in a dish with one of these: a topping, which looks different while it waits in its store.</summary>
     public List<int> With { get; set; } = [];
 
-    /// <summary>No layout moves it: the side of the bowl that holds all items.</summary>
+    /// <summary>No layout moves it, and it does not fly into a slot: the side of the bowl that holds all items.</summary>
     public bool StaysPut { get; set; }
 
     /// <summary>Only in an order bubble and in flight: the plate or glass that otherwise belongs to the slot.</summary>

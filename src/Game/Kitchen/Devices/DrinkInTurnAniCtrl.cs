@@ -16,20 +16,28 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     public const int NextFreeCup = -1;
 
     private const string BottleBegin = "daoshuiguocheng";
+
+    /// <summary>On the way from one cup to the next, if that differs.</summary>
+    private const string BottleNext = BottleBegin + "2";
+
     private const string BottleHoldON = "daoshuixunhuan";
     private const float MoveSeconds = 0.2f;
 
     private readonly WorkSound sound = new();
     private readonly WorkTimer way = new();
-
-    /// <summary>In the order in which they will be done.</summary>
-    private readonly List<int> waitingCups = [];
-
-    /// <summary>The seconds in which the first of them will be full.</summary>
-    private float left;
+    private readonly PouringLine line = new();
 
     private TmProductDBAnimHandle? bottle;
     private Vector2 overFirstCup;
+
+    /// <summary>The picture of the bottle that stands there while nobody pours, if it has one.</summary>
+    private Node? standing;
+
+    /// <summary>Where the upright bottle covers that picture.</summary>
+    private Vector2 onStand;
+
+    private readonly WorkTimer wayBack = new();
+    private Vector2 wayBackFrom;
 
     public DrinkMachineType drinkmachinetype { get; set; }
 
@@ -51,14 +59,13 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     {
         base.Created();
         bottle = AniGo?.Get<TmProductDBAnimHandle>();
+        standing = bottle is null ? null : Node.Get<DeviceIdleAnimHandle>()?.AnimRender.FirstOrDefault();
         overFirstCup = AniGo?.LocalPosition ?? default;
         foreach (var (index, cup) in SlotTarget.Index())
         {
             cup.WorkStarted.Add(_ => DrinkMachineDoSth(index));
-            if (drinkmachinetype != DrinkMachineType.SingleSpr)
-                continue;
-            cup.Poured = 0;
-            cup.Emptied.Add(() => cup.Poured = 0);
+            if (drinkmachinetype == DrinkMachineType.SingleSpr)
+                PouringLine.FillsOnlyHere(cup);
         }
     }
 
@@ -66,14 +73,15 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     {
         base.Update(seconds);
         sound.Set(Sound, IsWorking && !KitchenState.IsHeld, Node);
+        if (wayBack.IsRunning)
+            BringBack(seconds);
         if (!IsWorking || KitchenState.IsHeld)
             return;
 
         way.Step(seconds);
-        while (waitingCups is [var first, ..] && SlotTarget[first] is { Working: false } or { Poured: >= 1 })
-            waitingCups.RemoveAt(0);
-        if (waitingCups is [var next, ..])
-            PourInto(next, seconds);
+        if (line.First is { } next && Array.IndexOf(SlotTarget, next) is var cup && cup != Cup)
+            MoveBottleTo(cup, BottleNext);
+        line.Pour(seconds, runs: !way.IsRunning);
         if (bottle?.DbAnimation is { Current: not null, IsPlaying: false })
             bottle.PlayDrangonAnimation(itemLevel + BottleHoldON, Puppet.Endless);
     }
@@ -88,15 +96,11 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
         int cup = count == NextFreeCup ? Math.Max(0, Array.FindIndex(SlotTarget, slot => !slot.IsWorking())) : count;
         SlotTarget[cup].Node.GetBelow<BlackTeaAniCtrl>(includeHidden: true)?.PlayBlackTeaAni(itemLevel, WorkTime);
         if (drinkmachinetype == DrinkMachineType.SingleSpr)
-        {
-            waitingCups.Remove(cup);
-            waitingCups.Add(cup);
-            ShareTime();
-        }
+            line.Add(SlotTarget[cup]);
         if (!IsWorking)
         {
-            AniGo?.Active = true;
-            MoveBottleTo(cup);
+            TakeBottle();
+            MoveBottleTo(cup, itemLevel + BottleBegin);
         }
         Timer.Start(WorkTime);
     }
@@ -104,14 +108,8 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     /// <summary>Stops every pour and its sound, and puts the bottle away.</summary>
     public void ResetAll()
     {
-        CleanAll();
-        StopWaterSound();
-        foreach (var handle in SlotTarget.SelectMany(cup => cup.Node.AllBelow<DeviceHandle>()))
-            handle.Interrupt();
-        if (AniGo is null)
-            return;
-        Tween.StopAll(AniGo);
-        (AniGo.Active, AniGo.LocalPosition) = (false, overFirstCup);
+        StopPouring();
+        PutBottleAway();
     }
 
     /// <summary>Forgets every request, and leaves what is seen as it is.</summary>
@@ -119,39 +117,76 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     {
         Timer.Stop();
         way.Stop();
-        waitingCups.Clear();
+        line.Clear();
     }
 
     public void StopWaterSound() => sound.Set(Sound, false, Node);
 
-    protected override void ShowRest() => ResetAll();
-
-    private void PourInto(int cup, float seconds)
+    protected override void ShowRest()
     {
-        if (cup != Cup)
+        StopPouring();
+        if (standing is null || KitchenState.CooksAtOnce)
         {
-            MoveBottleTo(cup);
-            ShareTime();
+            PutBottleAway();
+            return;
         }
-        var slot = SlotTarget[cup];
-        if (!way.IsRunning)
-            slot.Poured = left > seconds ? slot.Poured + (1 - slot.Poured) * seconds / left : 1;
-        left -= seconds;
+        Tween.StopAll(AniGo!);
+        wayBackFrom = AniGo!.LocalPosition;
+        bottle!.PlayDrangonAnimation(itemLevel + BottleBegin, 1);
+        bottle.StopAnim();
+        wayBack.Start(MoveSeconds);
+        BringBack(0);
     }
 
-    /// <summary>Gives the first in line so much time that each of the others is full, too, when it is done.</summary>
-    private void ShareTime()
+    private void StopPouring()
     {
-        left = float.MaxValue;
-        for (int i = 0; i < waitingCups.Count; i++)
-            left = Math.Min(left, SlotTarget[waitingCups[i]].GetRemainWorkTime() / (i + 1));
+        CleanAll();
+        StopWaterSound();
+        foreach (var handle in SlotTarget.SelectMany(cup => cup.Node.AllBelow<DeviceHandle>()))
+            handle.Interrupt();
     }
 
-    private void MoveBottleTo(int cup)
+    /// <summary>Lifts the bottle from its stand, or wherever it is on its way back.</summary>
+    private void TakeBottle()
+    {
+        AniGo?.Active = true;
+        if (standing is not null && !wayBack.IsRunning)
+        {
+            bottle!.ShowAndPlay(itemLevel + BottleBegin, 1);
+            onStand = standing.LocalPosition - bottle.DbAnimation.Bounds.Center * AniGo!.Scale;
+            (AniGo.LocalPosition, standing.Opacity) = (onStand, 0);
+        }
+        wayBack.Stop();
+    }
+
+    /// <summary>Rights the bottle on its way back to its stand as it tipped on its way here.</summary>
+    private void BringBack(float seconds)
+    {
+        if (wayBack.Step(seconds))
+        {
+            PutBottleAway();
+            return;
+        }
+        var puppet = bottle!.DbAnimation;
+        puppet.Position = (1 - wayBack.Share) * (puppet.Current?.Length ?? 0);
+        AniGo!.LocalPosition = Vector2.Lerp(wayBackFrom, onStand, wayBack.Share);
+    }
+
+    private void PutBottleAway()
+    {
+        wayBack.Stop();
+        standing?.Opacity = 1;
+        if (AniGo is null)
+            return;
+        Tween.StopAll(AniGo);
+        (AniGo.Active, AniGo.LocalPosition) = (false, overFirstCup);
+    }
+
+    private void MoveBottleTo(int cup, string clip)
     {
         Cup = cup;
         way.Start(MoveSeconds);
-        bottle?.ShowAndPlay(itemLevel + BottleBegin, 1);
+        bottle?.ShowAndPlay(clip, 1);
         AniGo?.MoveLocalTo(overFirstCup + SlotTarget[cup].Node.LocalPosition - SlotTarget[0].Node.LocalPosition, MoveSeconds);
     }
 }

@@ -1,4 +1,5 @@
 using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen.Description;
 
 namespace Harborbite.Kitchen.Mechanisms;
@@ -6,6 +7,8 @@ namespace Harborbite.Kitchen.Mechanisms;
 /// <summary>A part that shows the state of a slot, a gauge or a chore.</summary>
 public sealed class PartLook : Component
 {
+    private const float FadeSeconds = 0.3f;
+
     public PartTime When { get; set; }
 
     /// <summary>It is only seen while the share that is left lies above the first of these, and at most at the second.</summary>
@@ -19,6 +22,8 @@ public sealed class PartLook : Component
 
     /// <summary>Its angles when nothing and when all is left: a needle.</summary>
     public Vector2 Swings { get; set; }
+
+    private bool isSeen;
 
     public static List<PartLook> Of(Node fixture) => fixture.AllBelow<PartLook>(includeHidden: true);
 
@@ -34,11 +39,24 @@ public sealed class PartLook : Component
 
     private void Show(bool isShown, float share)
     {
-        Node.Active = isShown && share > Between.X && share <= Between.Y;
+        bool wasSeen = isSeen;
+        isSeen = isShown && share > Between.X && share <= Between.Y;
+        if (isSeen != wasSeen)
+            Change(gently: isSeen ? When is PartTime.Raw or PartTime.Due && share >= 1 : When == PartTime.Left);
         Node.Rotation = float.Lerp(Swings.X, Swings.Y, share);
         if (Drains is not { } drains || Node.Get<Image>() is not { } picture)
             return;
         picture.FillMethod = Lies ? FillMethod.LeftToRight : FillMethod.BottomToTop;
         picture.Fill = float.Lerp(drains.X, drains.Y, share);
+    }
+
+    /// <summary>A sign comes gently, and a fire that sinks leaves the smaller one behind it; what answers a tap does so at once.</summary>
+    private void Change(bool gently)
+    {
+        Tween.StopAll(Node);
+        Node.Active = isSeen || gently;
+        Node.Opacity = gently && isSeen ? 0 : 1;
+        if (gently)
+            Node.FadeTo(isSeen ? 1 : 0, FadeSeconds).OnComplete(() => Node.Active = isSeen);
     }
 }

@@ -24,7 +24,6 @@ public sealed partial class Customer
         PlayCustomerSound(isAngry ? ECustomerSoundState.AngryLeave : ECustomerSoundState.SatisfyingDishes);
         Log.Info("go away.");
         CusManager.OnCustomerLeave(this);
-        body.Node.Order -= SeatedOrder;
         ShowPatience();
         Run(Reason switch
         {

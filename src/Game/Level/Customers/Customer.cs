@@ -155,6 +155,10 @@ public sealed partial class Customer : Component
                 PlayCustomerSound(ECustomerSoundState.EnterScene);
                 break;
             case ECustomerStatus.CS_Leaving:
+                // Until he walks, whoever passes goes behind him.
+                if (IsShowMenu)
+                    body.Node.Order -= SeatedOrder;
+
                 // The counters know no way out but over a seat.
                 if (before == ECustomerStatus.CS_Entering)
                     GameInstance.OnCustomerOnSeat();

@@ -19,10 +19,7 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
 
     public TmProductDBAnimHandle WaterGO { get; set; } = null!;
 
-    /// <summary>A bottle's shortest stay while others wait, with which all get their turn in one cook time.</summary>
-    private float minAniTime => (float)WorkTime / itemLevel;
-
-    private readonly Queue<TmProductContainer> queue = [];
+    private readonly PouringLine line = new();
     private readonly WorkSound sound = new();
     private Dictionary<TmProductContainer, Vector2> homes = [];
     private TmProductContainer? atMachine;
@@ -33,7 +30,10 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         base.Created();
         homes = BottleSlots.ToDictionary(bottle => bottle, bottle => bottle.Node.LocalPosition);
         foreach (var bottle in BottleSlots)
-            bottle.WorkStarted.Add(_ => DrinkMachineDoSth(bottle));
+        {
+            PouringLine.FillsOnlyHere(bottle);
+            bottle.WorkStarted.Add(_ => line.Add(bottle));
+        }
     }
 
     protected override void Update(float seconds)
@@ -42,26 +42,20 @@ public sealed class MilkyTeaInTurnCtrl : DeviceHandle
         if (KitchenState.IsHeld)
             return;
         stay += seconds;
-        if (atMachine is not null && (!atMachine.Working || (stay >= minAniTime && queue.Count > 0)))
+        if (line.First != atMachine)
             BottleBackToBase();
-        if (atMachine is null && queue.TryDequeue(out var next) && next.Working)
+        if (atMachine is null && line.First is { } next)
             MoveBottle(atMachine = next, BottleWaitPos);
+        line.Pour(seconds, runs: stay >= MoveSeconds);
         if (atMachine is not null && stay >= MoveSeconds && !WaterGO.Node.Active)
             WaterGO.ShowAndPlay("work", Puppet.Endless);
     }
 
     protected override void Deactivated() => sound.Set(SoundIds.PouringWater, false, Node);
 
-    /// <summary>Queues a bottle that has begun to fill.</summary>
-    public void DrinkMachineDoSth(TmProductContainer bottle)
-    {
-        if (bottle != atMachine && !queue.Contains(bottle))
-            queue.Enqueue(bottle);
-    }
-
     public void ResetAll()
     {
-        queue.Clear();
+        line.Clear();
         BottleBackToBase();
     }
 

@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Tweens;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Devices;
@@ -61,6 +62,7 @@ public sealed class BlackForestMeatTableCtrl : DeviceHandle
         Node meat = Meats[struck == needed ? ^1 : struck];
         Show(Meats, false);
         meat.Active = true;
+        table.FoodPicture = meat.Get<Image>();
         if (struck == 0)
         {
             meat.Opacity = 0;
