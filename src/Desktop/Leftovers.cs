@@ -23,7 +23,7 @@ internal sealed class Leftovers
                 return;
             pictures = 0;
 
-            // Takes longer than another collection, and gives the room back to the system.
+            // Takes longer than another collection, and gives the room back to the system. Loading ends with one that does not.
             app.Post(() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive));
         };
 

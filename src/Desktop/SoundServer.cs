@@ -57,7 +57,9 @@ internal sealed unsafe partial class SoundServer(Mixer mixer)
     private void Play()
     {
         float* samples = stackalloc float[ChunkSamples];
-        while (!ending.IsSet)
+
+        // The server drops what it has not played yet. By then that is the silence into which the mixer has faded.
+        for (int last = ChunksAhead; !ending.IsSet || (stream != 0 && last-- > 0);)
         {
             if (stream == 0 && (stream = Open(out _)) == 0)
             {

@@ -69,7 +69,9 @@ public static class HarborbiteGame
     /// </summary>
     public static Task AvoidHitches()
     {
-        // Not once the scene is there: its first frames take longest as it is.
+        // Not once the scene is there: its first frames take longest as it is. The window's host has collected what the last scene left,
+        // and given back its room, 20 MB in a kitchen. Doing that only now would save a collection, but the level would have to ask for
+        // room anew, and its slowest frame take 35 ms in place of 20.
         Scenes.Released += _ => GC.Collect();
         return Task.WhenAll(ColdCode.Compile(typeof(App).Assembly, typeof(HarborbiteGame).Assembly), Task.Run(SaveJson.Rehearse));
     }

@@ -211,7 +211,7 @@ public sealed class MapNewsTests : IDisposable
             List<WinBase> open =
                 Scenes.FindAll<WinBase>().FindAll(panel => panel is { IsOpened: true, Stacking: not PanelStacking.Beside });
             Assert.True(open.Count <= 1, $"These are open at once: {string.Join(", ", open)}");
-            if (quietFrames % 60 != 0 || Aim.TopPanel is not { IsAnimationing: false } top)
+            if (quietFrames % 60 != 0 || open is not [{ IsAnimationing: false } top])
                 continue;
             quietFrames = 0;
             seen.Add(top.Node.Name);

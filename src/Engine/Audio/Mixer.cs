@@ -24,12 +24,16 @@ public sealed class Mixer
     private readonly Lock mixing = new();
     private readonly List<Voice> voices = [];
     private readonly Variety variety = new();
-    private volatile bool isAppPaused;
+    private volatile bool isHushed;
     private bool wasRead;
     private float gain = 1;
     private float openness = 1;
 
-    public Mixer() => App.Current.PauseChanged += paused => isAppPaused = paused;
+    public Mixer()
+    {
+        App.Current.PauseChanged += paused => isHushed = paused;
+        App.Current.Quitting += () => isHushed = true;
+    }
 
     /// <summary>Raised for whatever begins to sound.</summary>
     public event Action<SoundClip>? Started;
@@ -41,7 +45,7 @@ public sealed class Mixer
         lock (mixing)
         {
             wasRead = true;
-            if (isAppPaused && openness == 0)
+            if (isHushed && openness == 0)
                 return;
             for (int i = voices.Count - 1; i >= 0; i--)
             {
@@ -90,10 +94,10 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>A pause that came from one frame to the next would click.</summary>
+    /// <summary>A pause or an end that came from one frame to the next would click.</summary>
     private void OpenOrClose(Span<float> output)
     {
-        float step = (isAppPaused ? -1 : 1) / (Voice.ShortestFade * Rate);
+        float step = (isHushed ? -1 : 1) / (Voice.ShortestFade * Rate);
         for (int i = 0; i + 1 < output.Length; i += Channels)
         {
             openness = Math.Clamp(openness + step, 0, 1);

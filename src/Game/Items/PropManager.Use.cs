@@ -11,7 +11,6 @@ namespace Harborbite.Items;
 // Using an item, and taking that back.
 public static partial class PropManager
 {
-
     /// <summary>
     /// Which effect switches which flag, and the daily task that counts its uses. Of several, the first stands for the item.
     /// </summary>

@@ -95,7 +95,6 @@ public static class GameModeBase
 
     private static LevelRules Rules => Session.Get<LevelRules>();
 
-
     public static void Initialize(LevelInfo? levelInfo)
     {
         Session.Set(new LevelRules { Definition = levelInfo });

@@ -72,7 +72,7 @@ public sealed class GameStartAnimHandle : Component
         if (completedCb is not { } completed)
             return;
         completedCb = null;
-        animAudio.Stop(VoiceManager.FadeSeconds);
+        animAudio.Stop(VoiceManager.PassingSeconds);
         record();
         completed();
     }

@@ -117,13 +117,14 @@ public sealed class VoiceManagerTests : EngineTest
     }
 
     [Theory]
-    [InlineData("stop")]
-    [InlineData("switch off")]
-    [InlineData("load with the switch off")]
-    public void A_track_that_was_about_to_begin_does_not_after(string what)
+    [InlineData(0.2, "stop")]
+    [InlineData(0.2, "switch off")]
+    [InlineData(0.2, "load with the switch off")]
+    [InlineData(2, "load with the switch off")]
+    public void Neither_a_track_that_plays_nor_one_that_was_about_to_begin_is_heard_after(double seconds, string what)
     {
         VoiceManager.PlayCityBg();
-        Seconds(0.2);
+        Seconds(seconds);
         if (what == "stop")
             VoiceManager.StopAll();
         else

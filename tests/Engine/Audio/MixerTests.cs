@@ -7,6 +7,10 @@ public sealed class MixerTests : EngineTest
     private const int ClipRate = 32_000;
     private const int Hertz = 400;
 
+    private readonly Mixer mixer;
+
+    public MixerTests() => mixer = Session.Get<Mixer>();
+
     [Fact]
     public void Without_a_device_a_source_plays_pauses_loops_and_ends_by_the_games_clock()
     {
@@ -49,6 +53,7 @@ public sealed class MixerTests : EngineTest
     [InlineData("hide")]
     [InlineData("destroy")]
     [InlineData("minimise")]
+    [InlineData("close the game")]
     public void A_sound_that_is_cut_off_falls_silent_without_a_click(string how)
     {
         SoundSource source = Playing(Clip(1, _ => 0.5));
@@ -59,6 +64,7 @@ public sealed class MixerTests : EngineTest
             "pause" => source.Pause,
             "hide" => () => source.Node.Active = false,
             "destroy" => source.Node.Destroy,
+            "close the game" => App.Dispose,
             _ => () => App.SetPaused(true),
         };
 
@@ -177,10 +183,10 @@ public sealed class MixerTests : EngineTest
     private static SoundSource Playing(SoundClip clip, float volume = 1, bool loop = false) => new Node("Speaker").Add<SoundSource>(
         source => (source.Clip, source.Volume, source.Loop, source.PlayOnStart) = (clip, volume, loop, true));
 
-    private static float[] Read(double seconds)
+    private float[] Read(double seconds)
     {
         float[] output = new float[(int)(seconds * Mixer.Rate) * Mixer.Channels];
-        Session.Get<Mixer>().Read(output);
+        mixer.Read(output);
         return output;
     }
 }

@@ -23,13 +23,9 @@ namespace Harborbite.Playtest.Calendar;
 public sealed partial class LivePlayer(Habits habits, GameDriver game)
 {
     private const int DaysOfWeek = 7;
-    private const int DaysAway = 21;
     private const int FirstLevel = 4;
     private const int NewLevels = 26;
     private const int LastSubLevel = 3;
-    private const int WinsOnWrongClock = 6;
-    private const int DayBehind = 5;
-    private const int DayAhead = 10;
     private const double LookSeconds = 0.5;
     private const double QuietSeconds = 2.5;
     private const double PatienceSeconds = 90;
@@ -78,12 +74,8 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
                 day += DaysAway;
                 continue;
             }
-            if (habits.IsTroubled && day % DaysOfWeek == 4)
-                SetClockBack();
-            if (habits.IsTroubled && day == DayBehind)
-                PlayOnWrongClock("years behind", today.AddDays(-4380));
-            if (habits.IsTroubled && day == DayAhead)
-                PlayOnWrongClock("a fortnight ahead", today.AddDays(DaysOfWeek * 2));
+            if (habits.IsTroubled)
+                PlayOnWrongClocks(day);
             if (habits.HasLessons)
             {
                 PlayFirstSteps();
@@ -166,14 +158,6 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
             weeks[^1].Add(reward);
     }
 
-    /// <summary>The player in trouble quits at the worst moment, and comes back at once.</summary>
-    public bool QuitsNow()
-    {
-        if (habits.IsTroubled)
-            Enter(Time.UtcNow);
-        return habits.IsTroubled;
-    }
-
     /// <summary>Taps a button that sells something, pays, and lets the store answer.</summary>
     public void Buy(string button)
     {
@@ -236,21 +220,6 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
             TakeGrowthPackage();
     }
 
-    /// <summary>
-    /// A whole day on a clock that is wrong. He takes part in all that runs then, and afterwards knows nothing of it: what comes on the
-    /// right days has to come as to anybody else.
-    /// </summary>
-    private void PlayOnWrongClock(string clock, DateTime date)
-    {
-        Habits dreams = habits with { Name = $"{habits.Name}, {clock}", WinsADay = WinsOnWrongClock, IsTroubled = false };
-        var dreamer = new LivePlayer(dreams, game) { today = date, firstCity = firstCity };
-        dreamer.weeks.Add(new Income());
-        dreamer.Enter(date + morning);
-        dreamer.PlayDay();
-        Story.AddRange(dreamer.Story);
-        Faults.AddRange(dreamer.Faults);
-    }
-
     /// <summary>A player who has hardly begun finds himself in a level.</summary>
     private void Enter(DateTime time)
     {
@@ -294,13 +263,6 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     {
         foreach (ILiveFeature feature in features)
             feature.Visit(this);
-    }
-
-    /// <summary>On a clock that was set back, nothing may be had a second time.</summary>
-    private void SetClockBack()
-    {
-        Enter(today.AddDays(-2) + morning);
-        Visit();
     }
 
     /// <summary>Plays until a level is won.</summary>

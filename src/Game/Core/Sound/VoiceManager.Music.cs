@@ -12,6 +12,9 @@ public sealed partial class VoiceManager
     /// <summary>For so long the last track is still heard under the next, which so begins out of it and not out of silence.</summary>
     private const float OverlapSeconds = 0.2f;
 
+    /// <summary>In which music leaves for a next track.</summary>
+    internal const float PassingSeconds = FadeSeconds + OverlapSeconds;
+
     private const float LevelMusicStartVolume = 0.66f;
     private const float DuckedMusicVolume = 0.05f;
 
@@ -52,7 +55,7 @@ public sealed partial class VoiceManager
         }
         manager.wantedTrack = id;
         manager.isMusicHeld = false;
-        MusicSource.FadeTo(0, FadeSeconds + OverlapSeconds, Ease.InQuad);
+        MusicSource.FadeTo(0, PassingSeconds, Ease.InQuad);
         manager.trackChanges.Enqueue(manager.After(FadeSeconds, () => manager.StartTrack(id, volume, loop)));
     }
 

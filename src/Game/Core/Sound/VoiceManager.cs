@@ -50,17 +50,15 @@ public sealed partial class VoiceManager : Component
     public static bool CheckSoundPause() => Instance.allSoundPause;
 
     /// <summary>
-    /// Sets the music switch. On starts the scene's music; off stops what plays only with <paramref name="changeSound"/>.
+    /// Sets the music switch. On starts the scene's music; off stops what plays, at once with <paramref name="changeSound"/>.
     /// </summary>
     public static void ChangeMusicSet(bool state, bool changeSound)
     {
         Instance.musicState = state;
         if (state)
             PlayGameSceneBg();
-        else if (changeSound)
-            StopMusic();
         else
-            Instance.CancelTrackChanges();
+            StopMusic(gently: !changeSound);
         Instance.musicPlayCtrl?.Invoke(state);
     }
 

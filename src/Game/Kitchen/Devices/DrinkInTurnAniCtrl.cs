@@ -23,6 +23,22 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
     private const string BottleHoldON = "daoshuixunhuan";
     private const float MoveSeconds = 0.2f;
 
+    private readonly WorkSound sound = new();
+    private readonly WorkTimer way = new();
+    private readonly PouringLine line = new();
+
+    private TmProductDBAnimHandle? bottle;
+    private Vector2 overFirstCup;
+
+    /// <summary>The picture of the bottle that stands there while nobody pours, if it has one.</summary>
+    private Node? standing;
+
+    /// <summary>Where the upright bottle covers that picture.</summary>
+    private Vector2 onStand;
+
+    private readonly WorkTimer wayBack = new();
+    private Vector2 wayBackFrom;
+
     public DrinkMachineType drinkmachinetype { get; set; }
 
     public TmProductContainer[] SlotTarget { get; set; } = [];
@@ -38,23 +54,6 @@ public sealed class DrinkInTurnAniCtrl : DeviceHandle
 
     /// <summary>The cup over which the bottle is.</summary>
     public int Cup { get; private set; }
-
-    private readonly WorkSound sound = new();
-    private readonly WorkTimer way = new();
-
-    private readonly PouringLine line = new();
-
-    private TmProductDBAnimHandle? bottle;
-    private Vector2 overFirstCup;
-
-    /// <summary>The picture of the bottle that stands there while nobody pours, if it has one.</summary>
-    private Node? standing;
-
-    /// <summary>Where the upright bottle covers that picture.</summary>
-    private Vector2 onStand;
-
-    private readonly WorkTimer wayBack = new();
-    private Vector2 wayBackFrom;
 
     protected override void Created()
     {

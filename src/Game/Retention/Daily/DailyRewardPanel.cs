@@ -18,7 +18,7 @@ public sealed class DailyRewardPanel : StandardPanel
 {
     private const float EnterSeconds = 1;
     private const float LeaveSeconds = 0.5f;
-    private const float FlightSeconds = 1.4f;
+    private const float StaySeconds = 1;
     private const float OffScreen = -900;
     private const float InfoHeight = 156;
 
@@ -68,7 +68,7 @@ public sealed class DailyRewardPanel : StandardPanel
             Wallet.Pay(Due, flight);
         }
         place.Require<DailyRewardItem>().ShowClaimed(Due);
-        After(FlightSeconds, Close);
+        After(StaySeconds, Close);
     }
 
     /// <summary>Says what a day pays, in a bubble that the next click puts away.</summary>
