@@ -71,9 +71,10 @@ public sealed partial class PhraseMarks
         return length;
     }
 
-    /// <summary>No phrase is a single letter, and punctuation ends one without a mark.</summary>
+    /// <summary>No phrase is a single letter, and punctuation ends one without a mark. "このレベル" is one phrase.</summary>
     private bool CanEndBefore(string text, int end) =>
-        end >= 2 && end + 1 < text.Length && text.AsSpan(end - 2, 4).ToArray().All(IsLetter) && !keptWithNext.Contains(text[end - 1]);
+        end >= 2 && end + 1 < text.Length && text.AsSpan(end - 2, 4).ToArray().All(IsLetter) && !keptWithNext.Contains(text[end - 1])
+        && !(text[end - 1] == 'の' && "こそあど".Contains(text[end - 2]));
 
     /// <summary>A particle behind a word in another script, where hiragana go on. "できます" is none, but a verb.</summary>
     [GeneratedRegex("(?<=[ァ-ヺ一-鿿々ー])(?>では|での|には|とは|への|からは|から|まで|より|でも|にも|が|は|に|と|も|の|へ|で(?![きすしあ]))(?=[ぁ-ゟ])")]
