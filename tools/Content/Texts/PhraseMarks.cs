@@ -47,13 +47,16 @@ public sealed partial class PhraseMarks
         for (int i = 0; i < text.Length;)
         {
             int word = WordAt(text, i);
-            if (CanEndBefore(text, i) && (word > 0 || EndsInHiragana(text, i) || particleEnds.Contains(i)))
+            if (BeginsQuotation(text, i)
+                || (CanEndBefore(text, i) && (word > 0 || EndsInHiragana(text, i) || particleEnds.Contains(i))))
                 marked.Append(Mark);
             marked.Append(text, i, Math.Max(word, 1));
             i += Math.Max(word, 1);
         }
         return marked.ToString();
     }
+
+    private static bool BeginsQuotation(string text, int end) => text[end] == '「' && end >= 2 && IsLetter(text[end - 1]);
 
     private static bool EndsInHiragana(string text, int end) =>
         text[end - 1] == 'を' || (IsHiragana(text[end - 1]) && !IsHiragana(text[end]));
