@@ -65,6 +65,8 @@ public sealed partial class ModifyNameDialog : StandardDialog
     {
         if (!CheckPlayerModifyName())
         {
+            // The name of before, shown in the empty field, would contradict the remark.
+            mNameField.Placeholder!.Text = LanguageManager.Instance.GetText(TextIds.EnterYourName);
             BadWordPop.Scale = Vector2.Zero;
             ShowRemindPop(true);
             GoOnTyping();

@@ -30,6 +30,7 @@ public sealed class NotEnoughCoinDialog : StandardDialog
     [Child("BG/EnterBuyBtn")] private readonly Button EnterBuyBtn = null!;
     [Child("BG/EnterBuyBtn/Price")] private readonly PriceTag price = null!;
     [Child("BG/AdsLabel")] private readonly Node adLabel = null!;
+    [Child("BG/AdsLabel/Coins")] private readonly Image adGoldImg = null!;
     [Child("BG/AdsLabel/AdsBtn")] private readonly Button adBtn = null!;
     [Child("BG/AdsLabel/Text")] private readonly Label adTxt = null!;
     private int CurGolds;
@@ -88,7 +89,7 @@ public sealed class NotEnoughCoinDialog : StandardDialog
 
     private void RefreshDisplay()
     {
-        goldImg.Sprite = ItemIcons.Gold();
+        goldImg.Sprite = adGoldImg.Sprite = ItemIcons.Gold();
         coinTxt.Text = $"{CurGolds}/{NeedGolds}";
         hintTxt.ChangeKey(CanPay ? TextIds.PayRestInDiamonds : TextIds.EarnMoreGold);
         EnterBuyBtn.Node.Active = DiamondNum is not null;

@@ -22,6 +22,13 @@ public sealed class RewardsPanel : WinBase
     private const int const_twoRowThresdhold = 7;
     private const int FlightOrder = 151;
     private const float IconScale = 1.5f;
+
+    /// <summary>So dark does it lie over a panel that the titles of the two do not mingle.</summary>
+    private const float ShadeOverPanel = 0.93f;
+
+    /// <summary>How much lighter it becomes in a second when that panel has gone.</summary>
+    private const float ShadeSpeed = 0.8f;
+
     private const float Beat = 0.3f;
 
     [Child("bg/BoxShowPart/TitleImg")] private readonly Node title = null!;
@@ -39,6 +46,9 @@ public sealed class RewardsPanel : WinBase
 
     private Args given = null!;
     private bool holdsGate;
+    private float usualShade;
+
+    private float WantedShade => MultiPanelCtrl.Instance?.PanelShowListCount() > 0 ? ShadeOverPanel : usualShade;
 
     public override void Open()
     {
@@ -89,6 +99,13 @@ public sealed class RewardsPanel : WinBase
         base.Init();
         MoveToLayer(EUIRootType.EURT_Top);
         OnTap(null);
+        usualShade = mPanelImg!.Alpha;
+    }
+
+    protected override void Update(float seconds)
+    {
+        float step = ShadeSpeed * seconds;
+        mPanelImg!.Alpha += Math.Clamp(WantedShade - mPanelImg.Alpha, -step, step);
     }
 
     protected override void Destroyed()
@@ -100,6 +117,7 @@ public sealed class RewardsPanel : WinBase
 
     private void ShowFrame()
     {
+        mPanelImg!.Alpha = WantedShade;
         Node.Opacity = 0;
         Node.FadeTo(1, Beat);
         occasion.Node.Active = given.How.Occasion is not null;

@@ -224,7 +224,8 @@ public sealed class BattlePassDialog : StandardPanel
     {
         nextLevel.Text = $"{progress.nextLevel}";
         (curExpLoadBar.MaxValue, curExpLoadBar.Value) = (Math.Max(1, progress.curMaxExp), progress.curExp);
-        curExp.Text = $"{progress.curExp}/{progress.curMaxExp}";
+        // At the top of the ladder points go on coming.
+        curExp.Text = $"{Math.Min(progress.curExp, progress.curMaxExp)}/{progress.curMaxExp}";
     }
 
     /// <summary>Brings a stage to the middle of the list.</summary>

@@ -274,7 +274,7 @@ public sealed class SlotMachineDialog : StandardPanel
             return;
         freeTimesTxt.Text = SlotPrice.FreeTimes;
         PullType next = SlotMachine.NextPull;
-        price.Show(next);
+        price.Show(next, isOff: isWorking);
         if (next == PullType.Video)
             DataAnalysis.RecordAdPlacementImpression(AdPlacement.RewardedVideoSlotMachine, AdType.REWARDED_VIDEO);
     }

@@ -16,7 +16,8 @@ public sealed class SlotPrice : Component
     /// <summary>The free pulls that are left, of those that there can be.</summary>
     public static string FreeTimes => $"{SlotMachine.FreeTimes}/{SlotMachine.MostFreeTimes}";
 
-    public void Show(PullType pull)
+    /// <param name="isOff">The machine works, and its button is grey.</param>
+    public void Show(PullType pull, bool isOff)
     {
         icon.Node.Active = pull != PullType.Free;
         icon.Sprite = Assets.Load<Sprite>($"UI/Icons/SlotMachineIcon/{pull switch
@@ -33,5 +34,7 @@ public sealed class SlotPrice : Component
             _ => $"{SlotMachine.contExchangeDiamonds}",
         };
         amount.MarkPrice(pull != PullType.ShortOfDiamonds);
+        if (isOff)
+            amount.Outline = BtnTxtAddShadowOutline.GreyOutline;
     }
 }
