@@ -1,5 +1,7 @@
 using Harborbite.Core;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Drawing;
+using Harborbite.Engine.Inputs;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
 using Harborbite.Kitchen.Devices;
@@ -48,6 +50,10 @@ public sealed class EveryKitchenTests : KitchenPlay
                 bool isCovered = Shop.Kitchen.Parts.Exists(part => part.Until == fixture.Name && room.Child(part.Name!).Active);
                 Assert.True(Shop.NodeOf(fixture) is null == isCovered, $"{fixture.Name} at {progress:P0} of the levels");
             }
+            List<Rect> cloths = [.. room.AllBelow<Image>().Where(SpreadCovers.IsCloth).Where(cloth => cloth.Enabled)
+                .Select(cloth => cloth.Node.WorldRect)];
+            Assert.All(room.AllBelow<HitArea>(), area =>
+                Assert.DoesNotContain(cloths, cloth => cloth.Contains(area.Node.LocalToWorld(area.Bounds.Center))));
         }
     }
 

@@ -1,3 +1,4 @@
+using Harborbite.Engine.Animation;
 using Harborbite.Engine.Drawing;
 using Harborbite.Kitchen;
 using Harborbite.Kitchen.Description;
@@ -15,6 +16,9 @@ namespace Harborbite.Restaurants;
 /// </summary>
 public abstract partial class KitchenController : GameLogicManager
 {
+    /// <summary>The share of a drawing's width and height that what it shows takes.</summary>
+    private const float SeenShare = 0.8f;
+
     private readonly OrderedDictionary<string, SlotRow> rows = [];
     private readonly Dictionary<FixtureSpec, Node> openFixtures = [];
     private readonly List<Chore> chores = [];
@@ -67,7 +71,8 @@ public abstract partial class KitchenController : GameLogicManager
             part.Active = CanUseItem(part.Require<TmDevice>().UsableLevel);
         foreach (var cover in Kitchen.Parts.Where(part => part.Until is not null))
             room.Child(cover.Name!).Active = !IsThere(Kitchen.Fixtures.First(fixture => fixture.Name == cover.Until));
-        SpreadCovers.Join(CoversIn(room));
+        List<Image> covers = [.. CoversIn(room)];
+        SpreadCovers.Join(covers, [.. TakenPlaces(room, covers)]);
         foreach (var step in steps.Where(step => step.Source is MachineSpec { Stocked: true }))
             Give(step, step.Gives.Numbers, Row(step.To).TargetsOf(step), from: null);
         HightLightDeviceList = [.. room.AllBelow<TmDevice>()];
@@ -93,6 +98,16 @@ public abstract partial class KitchenController : GameLogicManager
             .Where(cover => cover is { Active: true })
             .Select(cover => cover!.Get<Image>())
             .OfType<Image>();
+
+    /// <summary>Where no cloth may grow: over all that can be seen, without the air around it in its drawing, and between tables.</summary>
+    private IEnumerable<Rect> TakenPlaces(Node room, List<Image> covers) =>
+        room.Children.Where(thing => thing.Active && thing.Name is not ("Back" or "Front"))
+            .SelectMany(thing => thing.AllBelow<Graphic>())
+            .Where(seen => seen is Image or Puppet)
+            .Except(covers.Where(SpreadCovers.IsCloth))
+            .Select(seen => seen.Bounds.Transform(seen.Node.ToWorld))
+            .Select(place => Rect.Around(place.Center / room.Scale, place.Size * SeenShare / room.Scale))
+            .Concat(Kitchen.Covers.Between.Select(point => Rect.Around(KitchenDescription.ToScene(point), Vector2.Zero)));
 
     private bool IsThere(FixtureSpec fixture) => CanUseItem(Kitchen.FirstLevelOf(fixture));
 

@@ -41,10 +41,13 @@ public sealed partial class LivePlayer
         meetings[what] = (days + (isChance ? 1 : 0), wasMet || isMet);
     }
 
+    /// <summary>For an event whose button is not always there to be held against the calendar.</summary>
+    public void LookAfter(string kind) => watched.Add(kind);
+
     private void TellOfStrangers()
     {
         foreach (string kind in running.Except(watched))
-            Faults.Add($"nobody looks after the event {kind}: it needs an {nameof(ILiveFeature)} that calls {nameof(WatchEntry)}");
+            Faults.Add($"nobody looks after the event {kind}: it needs an {nameof(ILiveFeature)} with {nameof(WatchEntry)}");
         foreach ((string what, (int days, bool isMet)) in meetings)
         {
             if (!isMet && days >= DaysToMeet)
@@ -102,7 +105,7 @@ public sealed partial class LivePlayer
     private void NoteReturnAfterClosing()
     {
         if (isLeaving)
-            returns.Add(Global.GetServerTimeUtc());
+            NoteReturn();
         isLeaving = false;
     }
 

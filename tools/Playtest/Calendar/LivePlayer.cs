@@ -40,7 +40,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     private readonly List<Income> weeks = [];
 
     /// <summary>When he came back from a level and the events could be announced.</summary>
-    private readonly List<DateTime> returns = [];
+    private readonly List<(DateTime Time, int Keys)> returns = [];
 
     /// <summary>All that he was paid, in its order.</summary>
     private readonly List<Reward> had = [];
@@ -97,6 +97,9 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
                 PlayDay();
         }
         TellOfStrangers();
+        // Whoever is led by the lessons takes everything on the way, and nobody counts it.
+        if (habits.HasLessons)
+            return;
         foreach ((int index, Income week) in weeks.Index())
         {
             Story.Add($"{habits.Name}, week {index + 1}: {week}");
@@ -208,13 +211,15 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
     private static bool IsKept(int item) => item != Reward.Hearts && PropManager.GetInfinitePropBaseID(item) < 0
         && (EItemType)CDManager.Table<BoosterInfoTable>().GetPropEffectType(item) != EItemType.IT_SuperHeart;
 
+    private void NoteReturn() => returns.Add((Global.GetServerTimeUtc(), PlayerRuntimeData.PlayerAllKeys()));
+
     /// <summary>Whether he has come back from more levels than there were runs to meet since this one began, ended ones too.</summary>
     private bool HasHadTimeToMeet(Run run)
     {
-        List<DateTime> chances = returns.FindAll(time => time >= run.Start);
+        List<(DateTime Time, int Keys)> chances = returns.FindAll(back => back.Time >= run.Start && back.Keys >= run.Event.keys);
         int strangers = CDManager.Table<LiveRunInfoTable>().Rows
             .Where(row => PlayerRuntimeData.PlayerAllKeys() >= row.keys)
-            .SelectMany(row => chances.Select(time => LocalCalendar.At(row.kind, time)))
+            .SelectMany(row => chances.Select(back => LocalCalendar.At(row.kind, back.Time)))
             .OfType<Run>().Distinct().Count();
         return chances.Count > strangers;
     }
@@ -343,7 +348,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
         }
         game.WaitUntil(() => MainSceneManager.instance is not null);
         if (!CheckNetwork.IsOffline)
-            returns.Add(Global.GetServerTimeUtc());
+            NoteReturn();
         return hasWon;
     }
 

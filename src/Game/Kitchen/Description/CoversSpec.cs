@@ -13,4 +13,7 @@ public sealed class CoversSpec
 
     /// <summary>What is embroidered on the large ones.</summary>
     public string? Emblem { get; set; }
+
+    /// <summary>Points between two tables or shelves. No cloth grows over them.</summary>
+    public List<Vector2> Between { get; set; } = [];
 }

@@ -8,9 +8,10 @@ namespace Harborbite.Kitchen.Mechanisms;
 /// </summary>
 public static class SpreadCovers
 {
-    /// <summary>The child of a cover that is seen once that has grown.</summary>
+    /// <summary>The child of a cover that is seen if there is room for it.</summary>
     public const string Emblem = "Emblem";
 
+    private const float SmallestEmblem = 0.5f;
     private const float LargestEmblem = 1.7f;
 
     /// <summary>Edges that lie so close together count as one line.</summary>
@@ -19,36 +20,47 @@ public static class SpreadCovers
     /// <summary>Nothing that can be clicked fits between neighbours.</summary>
     private const float WidestGap = 56;
 
+    /// <summary>The share of a large cloth under which there has to be something.</summary>
+    private const float LeastFilled = 0.45f;
+
     /// <summary>Between cloths that would lie on each other.</summary>
     private const float Seam = 8;
 
     private static readonly Vector2 roomForEmblem = new(210, 100);
 
-    public static void Join(IEnumerable<Image> covers)
+    /// <summary>The soft edge of a cloth, which may touch what lies beside it.</summary>
+    private static readonly Insets rim = new(20);
+
+    /// <param name="covers">What lies in the places of all that is still to come.</param>
+    /// <param name="taken">The places of all that has come. No cloth grows over them.</param>
+    public static void Join(IEnumerable<Image> covers, IReadOnlyCollection<Rect> taken)
     {
-        List<Image> left = [.. covers.Where(cover => cover.Sprite is { } sprite && sprite.Slice != default)
-            .OrderBy(cover => cover.Node.LocalPosition.X)];
-        JoinAll(left, AreBeside);
-        JoinAll(left, (one, other) => AreBeside(Turned(one), Turned(other)));
-        foreach (var (index, cover) in left.Index())
+        List<Image> cloths = [.. covers.Where(IsCloth).OrderBy(cloth => cloth.Node.LocalPosition.X)];
+        JoinLines(cloths, AreBeside);
+        JoinLines(cloths, (one, other) => AreBeside(Turned(one), Turned(other)));
+        while (ClosestGroup(cloths, taken) is { } group)
         {
-            foreach (var other in left.Skip(index + 1))
-                Part(cover, other);
-            ShowEmblem(cover.Node);
+            Image largest = group.MaxBy(cloth => AreaOf(PlaceOf(cloth)))!;
+            foreach (var other in group.Where(cloth => cloth != largest))
+                Merge(cloths, largest, other);
+        }
+        foreach (var (index, cloth) in cloths.Index())
+        {
+            foreach (var other in cloths.Skip(index + 1))
+                Part(cloth, other);
+            ShowEmblem(cloth.Node);
         }
     }
 
-    private static void JoinAll(List<Image> covers, Func<Rect, Rect, bool> areNeighbours)
+    public static bool IsCloth(Image cover) => cover.Sprite is { } sprite && sprite.Slice != default;
+
+    private static void JoinLines(List<Image> cloths, Func<Rect, Rect, bool> areNeighbours)
     {
-        for (int i = 0; i < covers.Count; i++)
+        for (int i = 0; i < cloths.Count; i++)
         {
-            while (covers.FindIndex(i + 1, other =>
-                other.Sprite == covers[i].Sprite && areNeighbours(PlaceOf(covers[i]), PlaceOf(other))) is >= 0 and var next)
-            {
-                Lay(covers[i], PlaceOf(covers[i]).Union(PlaceOf(covers[next])));
-                covers[next].Enabled = false;
-                covers.RemoveAt(next);
-            }
+            while (cloths.FindIndex(i + 1, other =>
+                other.Sprite == cloths[i].Sprite && areNeighbours(PlaceOf(cloths[i]), PlaceOf(other))) is >= 0 and var next)
+                Merge(cloths, cloths[i], cloths[next]);
         }
     }
 
@@ -57,6 +69,37 @@ public static class SpreadCovers
         && Math.Max(one.Min.X, other.Min.X) - Math.Min(one.Max.X, other.Max.X) < WidestGap;
 
     private static Rect Turned(Rect rect) => new(new(rect.Min.Y, rect.Min.X), new(rect.Max.Y, rect.Max.X));
+
+    /// <summary>Of all neighbours whose common place is free, those that fill most of it.</summary>
+    private static List<Image>? ClosestGroup(List<Image> cloths, IReadOnlyCollection<Rect> taken)
+    {
+        List<Image>? closest = null;
+        float most = LeastFilled;
+        foreach (var (index, one) in cloths.Index())
+        {
+            foreach (var other in cloths.Skip(index + 1))
+            {
+                List<Image> group = [one, other];
+                Rect place = PlaceOf(one).Union(PlaceOf(other));
+                while (cloths.Find(third => !group.Contains(third) && PlaceOf(third).Inset(rim).Overlaps(place)) is { } third)
+                {
+                    group.Add(third);
+                    place = place.Union(PlaceOf(third));
+                }
+                float filled = group.Sum(cloth => AreaOf(PlaceOf(cloth))) / AreaOf(place);
+                if (filled > most && !taken.Any(place.Overlaps))
+                    (closest, most) = (group, filled);
+            }
+        }
+        return closest;
+    }
+
+    private static void Merge(List<Image> cloths, Image stays, Image goes)
+    {
+        Lay(stays, PlaceOf(stays).Union(PlaceOf(goes)));
+        goes.Enabled = false;
+        cloths.Remove(goes);
+    }
 
     /// <summary>Two lines that lie close together share the room between them.</summary>
     private static void Part(Image one, Image other)
@@ -70,19 +113,21 @@ public static class SpreadCovers
         Lay(lower, below with { Max = below.Max with { Y = seam - Seam / 2 } });
     }
 
-    private static Rect PlaceOf(Image cover) => Rect.Around(cover.Node.LocalPosition, cover.Node.Size * cover.Node.Scale);
+    private static float AreaOf(Rect place) => place.Width * place.Height;
 
-    private static void Lay(Image cover, Rect place)
+    private static Rect PlaceOf(Image cloth) => Rect.Around(cloth.Node.LocalPosition, cloth.Node.Size * cloth.Node.Scale);
+
+    private static void Lay(Image cloth, Rect place)
     {
-        cover.Node.LocalPosition = place.Center;
-        cover.Node.Size = place.Size / cover.Node.Scale;
+        cloth.Node.LocalPosition = place.Center;
+        cloth.Node.Size = place.Size / cloth.Node.Scale;
     }
 
-    private static void ShowEmblem(Node cover)
+    private static void ShowEmblem(Node cloth)
     {
-        Vector2 room = cover.Size / roomForEmblem;
+        Vector2 room = cloth.Size / roomForEmblem;
         float scale = Math.Min(room.X, room.Y);
-        if (scale < 1 || cover.Find(Emblem) is not { } emblem)
+        if (scale < SmallestEmblem || cloth.Find(Emblem) is not { } emblem)
             return;
         emblem.Active = true;
         emblem.Scale = new Vector2(Math.Min(scale, LargestEmblem));

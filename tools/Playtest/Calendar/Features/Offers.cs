@@ -49,6 +49,7 @@ public sealed class Offers : ILiveFeature
         if (GrowthPackageDataMgr.HasRewardToday)
             player.Fault($"day {GrowthPackageDataMgr.CurrentDay} of the growth package did not open");
         player.WatchEntry("growth", GrowthEntry, isLeft: GrowthPackageDataMgr.IsPurchasedBasicReward);
+        player.LookAfter("offer");
         foreach ((string offer, string entry, Run? run) in Weekend())
             player.WatchEntry(run, offer, entry);
     }
