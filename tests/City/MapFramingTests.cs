@@ -11,7 +11,7 @@ public sealed class MapFramingTests
     [InlineData(0, 2, 0, 0)]
     [InlineData(0, 5, 0, 2.8f)]
     [InlineData(9, 0, 3.4f, 0)]
-    [InlineData(0, 40, 0, 3.3f)]
+    [InlineData(0, 40, 0, 2.6f)]
     public void The_camera_moves_off_a_level_for_a_building_that_would_be_covered_or_does_not_fit(float x, float y, float aimX, float aimY)
     {
         Rect building = Rect.Around(new Vector2(x, y), new Vector2(4, 4));

@@ -41,6 +41,10 @@ public sealed class SightTests
     public void Every_map_shows_the_next_level_and_the_building_to_open() => AssertNoFlaws(Places.Ask(Places.Cities), MapWatch.FlawsIn);
 
     [Fact]
+    public void Every_gift_that_the_next_level_waits_for_is_in_sight_on_arrival() =>
+        AssertNoFlaws(Places.Ask(Places.Gifts), MapWatch.FlawsAtGift);
+
+    [Fact]
     public void The_festivals_map_shows_its_levels_rewards_gift_boxes_and_buildings() => Assert.Empty(FestivalWatch.Flaws());
 
     private static void AssertNoFlaws<T>(IEnumerable<T> places, Func<T, IReadOnlyList<string>> watch)

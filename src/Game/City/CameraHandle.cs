@@ -237,7 +237,12 @@ public sealed class CameraHandle : Component
         return around.OfType<Rect>();
     }
 
-    private static Rect SpaceOf(Node button) => Rect.Around(button.Position, new Vector2(LevelSpace));
+    /// <summary>With a booster that waits there to be taken.</summary>
+    private static Rect SpaceOf(Node button)
+    {
+        Rect space = Rect.Around(button.Position, new Vector2(LevelSpace));
+        return button.GetBelow<BoosterGift>()?.Outline is { } gift ? space.Union(gift) : space;
+    }
 
     private bool MoveToButton(
         string name, IEnumerable<Rect> company, float duration, Action? shown, float widestView = MainSceneManager.UsualCameraSize)

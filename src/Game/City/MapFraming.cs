@@ -8,8 +8,10 @@ public static class MapFraming
     /// <summary>What the bar and the buttons at the sides cover, in pixels of the screen.</summary>
     private static readonly Insets covered = new(200, 120, 200, 24);
 
+    private const float BarHeight = 96;
+
     /// <summary>How high the buttons in the lower corner reach. What would not fit above them may stand beside them.</summary>
-    private const float MenuHeight = 110;
+    private const float MenuHeight = 180;
 
     /// <summary>
     /// The part of a map that can be brought clear of the bar and of the buttons at the sides. Signs and bubbles keep to it.
@@ -25,13 +27,8 @@ public static class MapFraming
         return view.Area.Overlaps(thing) && !(clear.Contains(thing.Min) && clear.Contains(thing.Max));
     }
 
-    /// <summary>1 for a thing below the bar, 0 for one that touches it, and between them on the way.</summary>
-    public static float ClearnessOfBar(Rect thing)
-    {
-        const float Way = 24;
-        float depth = View.ScreenSize.Y - View.World.ToScreen(thing.Max).Y;
-        return Math.Clamp((depth - covered.Top + Way) / Way, 0, 1);
-    }
+    /// <summary>Whether the bar covers a part of a thing.</summary>
+    public static bool IsBehindBar(Rect thing) => View.ScreenSize.Y - View.World.ToScreen(thing.Max).Y < BarHeight;
 
     /// <param name="subject">Is always in the picture.</param>
     /// <param name="company">Joins it in this order, as far as all fits. The view leans towards the first that does not.</param>

@@ -52,6 +52,9 @@ public sealed class BuildingDescription : PlacedBuilding
     /// <summary>The restaurant's number; 0 for a landmark.</summary>
     public int Restaurant { get; set; }
 
+    /// <summary>Where Ruz stands, unless she finds a pavement before the restaurant, as at a boat.</summary>
+    public Vector2? RuzAt { get; set; }
+
     /// <summary>Fireworks rise over it again and again once it is open.</summary>
     public bool Fireworks { get; set; }
 

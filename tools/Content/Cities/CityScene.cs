@@ -42,9 +42,19 @@ internal sealed class CityScene(CityDescription city, List<Vector2> levels, List
             NomaleBuildingSpr = building.Picture,
         },
         Element(nameof(Image), new { name = "BuildingImg", Sprite = $"{building.Picture}-locked" }),
-        building.Fireworks
-            ? Group("UnlockGo", Element("Node", new { name = "BuildingFireworks", like = "Map/BuildingFireworks" }))
-            : null);
+        WhenOpen(building));
+
+    private static XElement? WhenOpen(BuildingDescription building)
+    {
+        XElement?[] parts =
+        [
+            building.Fireworks ? Element("Node", new { name = "BuildingFireworks", like = "Map/BuildingFireworks" }) : null,
+            building.RuzAt is { } ruz
+                ? Element("Node", new { name = "RuzPos", at = (ruz - building.At) * new Vector2(1, -1) / building.Scale })
+                : null,
+        ];
+        return parts.All(part => part is null) ? null : Group("UnlockGo", parts);
+    }
 
     private static XElement MakeKeyTip(BuildingDescription building, int index) =>
         Spot($"Pos_{index + 1}", building.At - new Vector2(0, KeyTipHeight * building.Scale), "Assets/Prefabs/CityMapKeyTip/KeysTipItem")

@@ -62,6 +62,8 @@ public sealed class CityStep : ContentStep
             build.Fault(place, $"the ship runs aground on leg {leg}, at {at.X:0} {at.Y:0}");
         foreach ((string picture, Vector2 at) in ShipRoute.Collisions(city, ground))
             build.Fault(place, $"the ship runs through \"{picture}\" at {at.X:0} {at.Y:0}");
+        foreach (Vector2 bubble in ShipRoute.BubblesBeforeShip(city))
+            build.Fault(place, $"the bubble at {bubble.X:0} {bubble.Y:0} would cover the ship");
     }
 
     /// <summary>Gives a building's picture and puppet the paths under which the game asks for them.</summary>

@@ -16,6 +16,9 @@ internal static class ShipRoute
 
     private const int Samples = 200;
 
+    /// <summary>What the ship takes up with its sign, and half a bubble around that.</summary>
+    private static readonly Rect moored = new(new Vector2(-250, -390), new Vector2(250, 150));
+
     public static ShipPathItem Of(CityDescription city)
     {
         int[] stations = [0, .. city.Restaurants];
@@ -63,6 +66,10 @@ internal static class ShipRoute
             .Where(place => !ground[MapGround.Land].Contains(place) && way.Any(at => Vector2.Distance(at, place) < Berth))
             .Take(1).Select(place => (thing.Picture, place)));
     }
+
+    /// <summary>The bubbles that would hang before the ship where it lies between two legs.</summary>
+    public static IEnumerable<Vector2> BubblesBeforeShip(CityDescription city) => city.Bubbles
+        .Where(bubble => city.Leg.Take(city.Restaurants.Count()).Any(leg => moored.Contains(bubble - leg.Through[^1])));
 
     private static IEnumerable<Vector2> WayOf(CityDescription city, int leg) =>
         PointsOf(leg == 0 ? city.Leg[0].Through : city.Leg[leg].Through.Prepend(city.Leg[leg - 1].Through[^1]));

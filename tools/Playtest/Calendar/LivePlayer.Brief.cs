@@ -1,6 +1,5 @@
 using Harborbite.City;
 using Harborbite.ConfigureTable;
-using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.TmNetwork;
 using Harborbite.Engine.Inputs;

@@ -24,6 +24,11 @@ public static class Places
 
     public static IEnumerable<int> Cities() => Levels.Select(level => level.cityId).Distinct().Where(MainSceneManager.CanShow);
 
+    /// <summary>The levels that introduce a booster. They wait until the player has taken the first few of it.</summary>
+    public static IEnumerable<(int City, int Level)> Gifts() => Levels
+        .Where(level => level.lvl > 1 && CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(level.id) is not null)
+        .Select(level => (level.cityId, level.lvl));
+
     /// <summary>The restaurants that have a kitchen, also those whose levels are not written yet.</summary>
     public static List<int> Restaurants() =>
         [.. Enumerable.Range(1, LastRestaurant).Where(number => Assets.Exists<KitchenDescription>(KitchenDescription.PathOf(number)))];

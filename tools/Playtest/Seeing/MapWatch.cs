@@ -41,6 +41,19 @@ public sealed class MapWatch
         return new MapWatch(game, city).Watch();
     }
 
+    /// <summary>Comes to a level that waits for its gift to be taken, and looks for that.</summary>
+    public static IReadOnlyList<string> FlawsAtGift((int City, int Level) place)
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        PlayerRuntimeData.PlayerSelectedLevel = place.Level - 1;
+        game.EnterCity(place.City, place.Level - 1);
+        var watch = new MapWatch(game, place.City);
+        string gift = $"{LevelBtn.NameOf(place.City, place.Level)}/SelBtnProp/PropBubble";
+        watch.Look(watch.Thing($"the gift of level {place.Level}", gift), "on entry");
+        return [.. watch.lookout.NeverSeen];
+    }
+
     private List<string> Watch()
     {
         int levels = CDManager.Table<LevelInfoTable>().GetCurrentCityMaxKey(city);

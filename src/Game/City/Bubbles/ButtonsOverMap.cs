@@ -16,14 +16,18 @@ public sealed class ButtonsOverMap
     private double staleAt;
 
     /// <summary>Whether a button covers a part of a round thing. Its place and radius are the screen's.</summary>
-    public bool Hide(Vector2 middle, float radius)
+    public bool Hide(Vector2 middle, float radius) => Hide(new Rect(middle, middle), radius);
+
+    /// <summary>Whether a button covers a part of this area of the screen, or comes as near to it as the rim is wide.</summary>
+    public bool Hide(Rect thing, float rim = 0)
     {
         // Asked in every frame, so nothing here makes objects.
         if (Time.Now >= staleAt)
             Refresh();
         foreach (Rect area in areas)
         {
-            if (Vector2.Distance(middle, Vector2.Clamp(middle, area.Min, area.Max)) < radius)
+            Vector2 gap = Vector2.Max(area.Min - thing.Max, thing.Min - area.Max);
+            if (Vector2.Max(gap, Vector2.Zero).Length() <= rim)
                 return true;
         }
         return false;

@@ -19,6 +19,9 @@ public sealed class KeepsClearOfButtons : Component
     /// <summary>The player needs it to go on, so it is seen wherever it is.</summary>
     public bool IsNeeded { get; set; }
 
+    /// <summary>What it takes up on the map.</summary>
+    public Rect Outline => Rect.Around(Middle, new Vector2(2 * Radius)).Transform(Node.ToWorld);
+
     // In the very frame in which the camera brings it into the open, it takes clicks again.
     protected override void AfterUpdate()
     {

@@ -37,6 +37,9 @@ public sealed class BoosterGift : Component
     private BoosterInfo booster = null!;
     private int city;
 
+    /// <summary>What it takes up on the map, until it is taken.</summary>
+    public Rect? Outline => button.Node.Active ? place.Outline : null;
+
     /// <summary>The booster that a level introduces, unless the player has taken it.</summary>
     public static BoosterInfo? WaitingAt(int city, int level) => level < 2 || PlayerRuntimeData.HasGivenProp(city, level) ? null
         : CDManager.Table<BoosterInfoTable>().GetItemFromUnlockLevel(CDManager.Table<LevelInfoTable>().GetLevelID(city, level, 1));
@@ -70,7 +73,9 @@ public sealed class BoosterGift : Component
             OnPropBBClickShowReward();
     }
 
-    protected override void Update(float seconds) => place.IsNeeded = !levelBtn.Islock;
+    // Only the level that comes next waits for its gift.
+    protected override void Update(float seconds) => place.IsNeeded =
+        levelBtn is { Islock: false, levelStatus: (int)ELevelStatus.LS_Usable };
 
     private void OnPropBBClickIsLock() => Node.Require<ClipPlayer>().Play();
 

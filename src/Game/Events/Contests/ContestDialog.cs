@@ -48,11 +48,14 @@ public abstract class ContestDialog : StandardPanel
     {
         base.OpenAnimFinishCallback();
         girl.Enter(0.7f);
+        if (!JackpotLuckyWheelManager.Instance.CheckIfTimeOut())
+        {
+            luckyWheelHintIconCtrl?.Node.Active = true;
+            luckyWheelHintIconCtrl?.PlayDownAnim();
+        }
+
+        // Where nobody has to climb, the result comes at once, and sends the sign away again.
         list.Climb(ShowResult);
-        if (JackpotLuckyWheelManager.Instance.CheckIfTimeOut())
-            return;
-        luckyWheelHintIconCtrl?.Node.Active = true;
-        luckyWheelHintIconCtrl?.PlayDownAnim();
     }
 
     /// <summary>Leads on to what the contest counts.</summary>

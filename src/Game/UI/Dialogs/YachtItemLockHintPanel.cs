@@ -17,6 +17,9 @@ public enum EHintType
 /// <summary>A speech bubble that points at something for a moment.</summary>
 public sealed class YachtItemLockHintPanel : WinBase
 {
+    /// <summary>What stays free between the bubble and the screen's edge.</summary>
+    private const float EdgeRoom = 24;
+
     private const float ShownSeconds = 2.5f;
     private const float ChangeSeconds = 0.2f;
 
@@ -35,7 +38,7 @@ public sealed class YachtItemLockHintPanel : WinBase
     {
         base.Open();
         Node.Active = true;
-        var margin = new Vector2(bubble.Size.X / 2, bubble.Size.Y);
+        Vector2 margin = new Vector2(bubble.Size.X / 2, bubble.Size.Y) + new Vector2(EdgeRoom);
         Vector2 place = Vector2.Clamp(View.World.ToScreen(pointsAt?.Position ?? default), margin, View.ScreenSize - margin);
         bubble.Position = View.Interface.FromScreen(place);
         bubble.Scale = Vector2.Zero;
