@@ -10,6 +10,8 @@ public class PhraseMarksTests
     [InlineData("jp", "ホットドッグ_トレー")]
     [InlineData("jp", "飲み物が_もらえます。{0}個受け取ろう")]
     [InlineData("jp", "ここでは_クリアできます")]
+    [InlineData("jp", "このレベルでは_焦がしちゃ_ダメ")]
+    [InlineData("jp", "お出しすると_「いいね」がもらえるよ")]
     [InlineData("zh", "点击_蛋糕_把它取出来！")]
     [InlineData("zh", "本关_游戏不消耗_爱心")]
     [InlineData("BIG5", "這座_城市_使用自己的_金幣！")]

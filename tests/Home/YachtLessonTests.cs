@@ -44,6 +44,20 @@ public sealed class YachtLessonTests : IDisposable
         Assert.Equal(399, PlayerRuntimeData.PlayerTickets());
     }
 
+    [Fact]
+    public void Whoever_opens_the_tasks_before_the_lesson_gets_it_after_them()
+    {
+        game.MeetLesson(Common.BeginYachtID);
+        game.FollowTutorial();
+        game.WaitUntil(() => HomeSceneManager.Current is not null && game.CanTap("LeftPanel/TaskBtn"));
+        game.Tap("LeftPanel/TaskBtn");
+        game.Seconds(3);
+        Assert.False(BeginnerGuideManager.IsTutorialOpening);
+
+        game.Tap($"{Common.TaskDialog}/BG/CloseBtn");
+        FollowToTheEnd();
+    }
+
     private void FollowToTheEnd()
     {
         game.FollowTutorial();

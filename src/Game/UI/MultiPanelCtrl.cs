@@ -21,8 +21,8 @@ public sealed class MultiPanelCtrl : Component
     /// <summary>The present scene's controller, if it has one.</summary>
     public static MultiPanelCtrl? Instance => instance.Value.Alive();
 
-    /// <summary>The present scene stacks its panels, none is open, and no rewards are shown.</summary>
-    public static bool IsClear => Instance?.panelShowList.Count == 0 && !Global.IsHaveRewardPanel;
+    /// <summary>The present scene stacks its panels, none is open or on its way, and no rewards are shown.</summary>
+    public static bool IsClear => Instance is { IsTaken: false };
 
     /// <summary>As <see cref="IsClear"/>, or about to be: what is still shown is on its way out.</summary>
     public static bool IsClearing =>

@@ -12,11 +12,13 @@ public sealed class LabelTests : EngineTest
     [Theory]
     [InlineData("one two three", "one two th", "one two |three")]
     [InlineData("Bonus-Level", "Bonus-Le", "Bonus-|Level")]
+    [InlineData("Hallo Bonus\u2011Level", "Hallo Bonus-Le", "Hallo |Bonus\u2011Level")]
     [InlineData("Tu as gagné !", "Tu as gagné ", "Tu as |gagné !")]
     [InlineData("a\n\nb", "a b c", "a\n|\n|b")]
     [InlineData("料理を_作って_出す", "料理を作って出", "料理を_作って_|出す")]
     [InlineData("料理_だ。次", "料理だ", "料理_|だ。次")]
     [InlineData("料理_「次」", "料理「", "料理_|「次」")]
+    [InlineData("料理_「次」が", "料理「次」", "料理_|「次」が")]
     [InlineData("요리 서빙하기", "요리 서빙하", "요리 |서빙하기")]
     [InlineData("赢得关卡。最棒的厨师", "赢得关卡。最", "赢得关卡。|最棒的厨师")]
     public void Lines_break_where_the_language_allows(string text, string roomFor, string lines)

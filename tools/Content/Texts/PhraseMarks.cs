@@ -47,13 +47,16 @@ public sealed partial class PhraseMarks
         for (int i = 0; i < text.Length;)
         {
             int word = WordAt(text, i);
-            if (CanEndBefore(text, i) && (word > 0 || EndsInHiragana(text, i) || particleEnds.Contains(i)))
+            if (BeginsQuotation(text, i)
+                || (CanEndBefore(text, i) && (word > 0 || EndsInHiragana(text, i) || particleEnds.Contains(i))))
                 marked.Append(Mark);
             marked.Append(text, i, Math.Max(word, 1));
             i += Math.Max(word, 1);
         }
         return marked.ToString();
     }
+
+    private static bool BeginsQuotation(string text, int end) => text[end] == '「' && end >= 2 && IsLetter(text[end - 1]);
 
     private static bool EndsInHiragana(string text, int end) =>
         text[end - 1] == 'を' || (IsHiragana(text[end - 1]) && !IsHiragana(text[end]));
@@ -71,9 +74,10 @@ public sealed partial class PhraseMarks
         return length;
     }
 
-    /// <summary>No phrase is a single letter, and punctuation ends one without a mark.</summary>
+    /// <summary>No phrase is a single letter, and punctuation ends one without a mark. "このレベル" is one phrase.</summary>
     private bool CanEndBefore(string text, int end) =>
-        end >= 2 && end + 1 < text.Length && text.AsSpan(end - 2, 4).ToArray().All(IsLetter) && !keptWithNext.Contains(text[end - 1]);
+        end >= 2 && end + 1 < text.Length && text.AsSpan(end - 2, 4).ToArray().All(IsLetter) && !keptWithNext.Contains(text[end - 1])
+        && !(text[end - 1] == 'の' && "こそあど".Contains(text[end - 2]));
 
     /// <summary>A particle behind a word in another script, where hiragana go on. "できます" is none, but a verb.</summary>
     [GeneratedRegex("(?<=[ァ-ヺ一-鿿々ー])(?>では|での|には|とは|への|からは|から|まで|より|でも|にも|が|は|に|と|も|の|へ|で(?![きすしあ]))(?=[ぁ-ゟ])")]

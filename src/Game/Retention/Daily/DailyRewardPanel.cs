@@ -1,4 +1,5 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Core.Language;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
@@ -82,7 +83,7 @@ public sealed class DailyRewardPanel : StandardPanel
         if (day.Rewards.Count == 0)
             return;
         infoText.Text = day.Rewards is [var (booster, count)] && count == 1 && !Booster.IsCurrency(booster)
-            ? $"{Booster.Name(booster)}: {Booster.Description(booster)}"
+            ? LanguageManager.Instance.GetText(TextIds.NameAndMeaning, Booster.Name(booster), Booster.Description(booster))
             : string.Join('\n', day.Rewards.Select(reward => $"{Booster.Name(reward.Item)} {Booster.Amount(reward)}"));
         info.Node.Position = day.Node.Position;
         info.Node.AnchoredPosition -= Vector2.UnitY * InfoHeight * MathF.Sign(info.Node.AnchoredPosition.Y);

@@ -22,8 +22,8 @@ public sealed class BeginnerGuidePanel : CoverPanel
 
     private const int TwiceAsFastDevice = 2002104, EarlyDevice = 2001710;
 
-    /// <summary>How far "Click to continue" moves when it would lie on what is lit.</summary>
-    private static readonly Vector2 hintAside = new(380, 0);
+    /// <summary>Where "Click to continue" can stand, from its usual place on. It takes the first that is free, or else the last.</summary>
+    private static readonly float[] hintPlaces = [0, 380, -380];
 
     [Child] private readonly Button clickWinBtn = null!;
     [Child] private readonly GuidanceEventPenetrate passage = null!;
@@ -137,11 +137,20 @@ public sealed class BeginnerGuidePanel : CoverPanel
 
     private void ActiveEvents(bool endsOnClick)
     {
-        clickHint.LocalPosition = clickHint.LocalPosition with { X = 0 };
-        if (Spotlight.Taken.Any(ScreenArea.Of(clickHint).Overlaps))
-            clickHint.LocalPosition += hintAside;
+        PlaceHint();
         clickHint.Active = clickWinBtn.Interactable = endsOnClick;
         BeginnerGuideManager.SetEventsEnable(true);
+    }
+
+    private void PlaceHint()
+    {
+        Rect[] taken = [.. Spotlight.Taken, .. Speech.Covered];
+        foreach (float place in hintPlaces)
+        {
+            clickHint.LocalPosition = clickHint.LocalPosition with { X = place };
+            if (!taken.Any(ScreenArea.Of(clickHint).Overlaps))
+                break;
+        }
     }
 
     private void ShowContent(int step)
