@@ -156,6 +156,6 @@ public sealed class SignInTests : AccountTest
     private void AssertSignedOutAndFree()
     {
         Assert.Equal((false, ""), (Manager.IsPFLogined(social: true), PlayerRuntimeData.GetAccessToken()));
-        Assert.Equal((EPlayerGameStatus.EPGS_Idle, false), (PlayerStatus.PlayerGS, Game.IsShown(Common.BusyPanel)));
+        Assert.Equal((EPlayerGameStatus.EPGS_Idle, false), (PlayerStatus.PlayerGS, UIManager.CheckPanelOpeningByName(Common.BusyPanel)));
     }
 }

@@ -25,8 +25,8 @@ public sealed class MultiPanelCtrl : Component
     public static bool IsClear => Instance is { IsTaken: false };
 
     /// <summary>As <see cref="IsClear"/>, or about to be: what is still shown is on its way out.</summary>
-    public static bool IsClearing =>
-        Instance?.panelShowList.TrueForAll(static panel => !panel.IsOpened) == true && !Global.IsHaveRewardPanel;
+    public static bool IsClearing => Instance is { coming.IsHeld: false } stack
+        && stack.panelShowList.TrueForAll(static panel => !panel.IsOpened) && !Global.IsHaveRewardPanel;
 
     /// <summary>The controller that panels report to; none in the scenes that do not stack them.</summary>
     internal static MultiPanelCtrl? ForPanels =>
