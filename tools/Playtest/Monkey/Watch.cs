@@ -10,7 +10,7 @@ public abstract class Watch : IInvariant
     /// <summary>What was wrong in some frame.</summary>
     protected string? Found { get; set; }
 
-    public string? Breach(GameDriver game)
+    public virtual string? Breach(GameDriver game)
     {
         if (watched != game.App)
         {

@@ -23,7 +23,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     private const int TwiceAsFastDevice = 2002104, EarlyDevice = 2001710;
 
     /// <summary>Where "Click to continue" can stand, from its usual place on. It takes the first that is free, or else the last.</summary>
-    private static readonly float[] hintPlaces = [0, 380, -380];
+    private static readonly IReadOnlyList<float> hintPlaces = [0, 380, -380];
 
     [Child] private readonly Button clickWinBtn = null!;
     [Child] private readonly GuidanceEventPenetrate passage = null!;

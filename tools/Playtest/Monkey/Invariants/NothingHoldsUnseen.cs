@@ -3,11 +3,12 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Inputs;
 using Harborbite.Playtest.Driving;
 using Harborbite.Tutorial;
+using Harborbite.UI;
 
 namespace Harborbite.Playtest.Monkey.Invariants;
 
 /// <summary>What keeps the player from something is to be seen, or soon over. Otherwise nobody is left who could end it.</summary>
-public sealed class NothingHoldsUnseen : IInvariant
+public sealed class NothingHoldsUnseen : Watch
 {
     private const double LongestSeconds = 30;
 
@@ -21,26 +22,45 @@ public sealed class NothingHoldsUnseen : IInvariant
         ("two saves are compared", () => Global.IsReplaceDialogOpne),
         ("the scene changes", () => Global.IsJumpingScene),
         ("the map's camera moves", () => Global.IsCityCameraMoving),
-        ("the map's camera is locked", () => !TouchEventsManager.MoveableDict.IsEmpty),
+        ("the map's camera is locked", IsCameraLocked),
         ("input is locked", () => Input.IsLocked),
     ];
+
+    private static readonly IReadOnlyList<TouchEventsType> reasons =
+        [.. Enum.GetValues<TouchEventsType>().Where(reason => reason != TouchEventsType.OpenPanel)];
 
     /// <summary>For how many seconds each state has held while the screen was at rest.</summary>
     private readonly double[] unseen = new double[states.Count];
 
     private double lastLook;
 
-    public string? Breach(GameDriver game)
+    public override string? Breach(GameDriver game)
     {
+        base.Breach(game);
         double passed = ScreenAtRest.IsIt ? Math.Min(LongestMove, game.SecondsPlayed - lastLook) : 0;
         lastLook = game.SecondsPlayed;
         for (int i = 0; i < states.Count; i++)
         {
-            unseen[i] = states[i].Holds() ? unseen[i] + passed : 0;
-            if (unseen[i] >= LongestSeconds)
+            unseen[i] += passed;
+            if (states[i].Holds() && unseen[i] >= LongestSeconds)
                 return $"On a screen at rest, the game has believed for {LongestSeconds} s that {states[i].What}. "
                     + $"Locks: {TouchEventsManager.TouchEventsDict}; {TouchEventsManager.MoveableDict}";
         }
         return null;
     }
+
+    /// <summary>What begins anew again and again was over in between.</summary>
+    protected override void SeeOutcome()
+    {
+        for (int i = 0; i < states.Count; i++)
+        {
+            if (!states[i].Holds())
+                unseen[i] = 0;
+        }
+    }
+
+    /// <summary>By anything but a panel that is to be seen.</summary>
+    private static bool IsCameraLocked() => MultiPanelCtrl.IsClear
+        ? !TouchEventsManager.MoveableDict.IsEmpty
+        : reasons.Any(TouchEventsManager.MoveableDict.Holds);
 }
