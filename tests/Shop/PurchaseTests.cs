@@ -111,7 +111,12 @@ public class PurchaseTests : CityPanelTest
         Session.Get<Disk>().Writing = path => throw new IOException(path);
         Game.TapAndSettle("diamond_pack1/BuyBtn");
         Game.Tap(GameDriver.PayButton);
-        Game.WaitUntil(() => Game.CanTap(ResultButton));
+        Game.WaitUntil(() =>
+        {
+            // A driven game is ahead of a disk that refuses.
+            Session.Get<DiskQueue>().Wait();
+            return Game.CanTap(ResultButton);
+        });
         Assert.Equal(("Purchase failed", 0), (Game.Text(ResultTitle), Purse.Diamonds));
         Session.Get<Disk>().Writing = null;
         Assert.Equal(0, DiamondsAfterRestart());
