@@ -272,8 +272,7 @@ public abstract partial class KitchenController
 
         void Land()
         {
-            var filled = targets.FindAll(slot => row.Accepts(step, slot));
-            Give(step, step.Gives.Numbers, filled, from);
+            Give(step, step.Gives.Numbers, targets.FindAll(slot => row.Accepts(step, slot)), from);
             row.Handle?.Get<Chore>()?.ShowParts();
             KitchenState.ReportMade(machine.Makes);
         }
