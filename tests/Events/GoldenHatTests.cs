@@ -148,6 +148,24 @@ public sealed class GoldenHatTests : IDisposable
     }
 
     [Fact]
+    public void The_result_also_comes_if_the_shop_has_covered_the_way_up_to_it()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        for (int win = 0; win < 30; win++)
+            Win(level: 30 + win);
+        game.ComeBack(Keys, TimeSpan.FromDays(4));
+        game.WaitForQuietMap();
+        Hat.LastSelfRank = Hat.TempUserGroupList.Count;
+        Announcing.Resume("goldenhat");
+        game.WaitFor("ScoreRankDialog");
+        game.TapAndSettle("AddDiamonsBtn");
+        game.TapAndSettle($"{Common.ShopPanel}/BG/CloseBtn");
+        game.TapAndSettle("EventGetRewardPanel");
+        Assert.Equal(EventActivityStatus.IsJustShow, Hat.GetActivityStatus());
+    }
+
+    [Fact]
     public void A_contest_that_was_joined_under_a_clock_that_ran_ahead_gives_way_to_the_one_that_runs_and_waits()
     {
         game.EnterContest(Hat, Keys);

@@ -93,6 +93,13 @@ public abstract class ContestDialog : StandardPanel
         EverySecond(UpdateTime);
     }
 
+    /// <summary>Another panel has covered the climb, which leads to the result.</summary>
+    protected override void Activated()
+    {
+        if (!IsAnimationing)
+            ShowResult();
+    }
+
     protected override void Closing()
     {
         // Whoever does not wait for his result has earned it all the same.
