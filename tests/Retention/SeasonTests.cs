@@ -175,6 +175,18 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
+    public void The_new_points_are_shown_after_the_shop_has_covered_the_filling_bar()
+    {
+        PlayerRuntimeData.SaveOptionalBeginnerGuide(2350, 1);
+        int points = Season.Ladder!.ProgressAt(0).curMaxExp + 1;
+        PlayerRuntimeData.AddBattlePassScore(points);
+        UIManager.OpenPanel(Season.GetDialogName());
+        game.TapAndSettle("AddDiamonsBtn");
+        game.TapAndSettle($"{Common.ShopPanel}/BG/CloseBtn");
+        Assert.Contains($"1/{Season.Ladder.ProgressAt(points).curMaxExp}", game.Texts(Season.GetDialogName()));
+    }
+
+    [Fact]
     public void The_ticket_is_paid_even_if_a_booster_that_is_being_bought_leaves_no_room_to_say_so()
     {
         const int Dear = 999;

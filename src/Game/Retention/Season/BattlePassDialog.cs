@@ -130,6 +130,15 @@ public sealed class BattlePassDialog : StandardPanel
             BeginTutorial(now);
     }
 
+    /// <summary>Another panel may cover this one while the bar fills, which does not go on in hiding.</summary>
+    protected override void Deactivated()
+    {
+        if (!IsOpened || IsDestroyed || Season.Ladder is not { } ladder)
+            return;
+        Tween.StopAll(curExpLoadBar);
+        WriteProgress(ladder.ProgressAt(Season.Score));
+    }
+
     private int? GoToTreasure()
     {
         int? next = Ladder.GetCurTreasureIndex(Season.GetBattlePassCurLevel());
