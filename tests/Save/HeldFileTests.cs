@@ -1,6 +1,7 @@
 using Harborbite.Core.Sound;
 using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Driving;
+using Harborbite.Resources;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 
@@ -18,7 +19,16 @@ public sealed class HeldFileTests
     public void A_start_a_purchase_a_save_and_a_setting_survive_them_and_only_a_long_wait_for_a_start_is_told(double seconds, bool isTold)
     {
         OtherProgram program = new(seconds);
-        using var game = new GameDriver(new DriverOptions { Prepare = program.LookAtAllFiles });
+        using var game = new GameDriver(new DriverOptions
+        {
+            Prepare = () =>
+            {
+                program.LookAtAllFiles();
+
+                // The window's host asks before the game begins.
+                Assert.True(AssetsManager.IsPackageUsable());
+            },
+        });
         game.WaitForLogin();
         string device = HostDevice.Id;
         string account = game.Text("PFIDText");
