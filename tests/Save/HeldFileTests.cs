@@ -1,4 +1,6 @@
+using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Driving;
 using Harborbite.Resources;
@@ -59,5 +61,31 @@ public sealed class HeldFileTests
         }
         Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DamagedSuffix}*", SearchOption.AllDirectories));
         Assert.DoesNotContain(game.Warnings, warning => warning.Contains("could not be written"));
+    }
+
+    [Fact]
+    public void Nobody_who_leaves_is_promised_a_save_that_the_disk_refuses()
+    {
+        const string Promise = "Your progress is saved.";
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        Session.Get<Disk>().Writing = path => throw new IOException(path);
+        PlayerRuntimeData.SaveNow();
+        game.TapWhenReady("CommonSmallDialog/BG/EnterBtn");
+        Assert.DoesNotContain(Promise, WordsOfFarewell());
+
+        Session.Get<Disk>().Writing = null;
+        PlayerRuntimeData.SaveNow();
+        Assert.Contains(Promise, WordsOfFarewell());
+
+        string WordsOfFarewell()
+        {
+            game.Seconds(1);
+            game.Press(Key.Back);
+            game.Seconds(1);
+            string words = game.Text($"{Common.QuitGamePanel}/BG/DescriptionTxt");
+            game.Press(Key.Back);
+            return words;
+        }
     }
 }
