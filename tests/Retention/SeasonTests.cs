@@ -4,6 +4,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Sound;
+using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Web;
 using Harborbite.Items;
@@ -157,6 +158,20 @@ public sealed class SeasonTests : IDisposable
         game.WaitForTitle();
         game.Seconds(1);
         Assert.Equal((diamonds + 40, true), (Wallet.Balance(Reward.Diamonds), Season.GetBattlePassDataTicksState()));
+    }
+
+    [Fact]
+    public void The_list_can_be_scrolled_after_the_shop_has_covered_the_opening_locks()
+    {
+        PlayerRuntimeData.SaveOptionalBeginnerGuide(2350, 1);
+        UIManager.OpenPanel(Season.GetDialogName());
+        game.Seconds(1);
+        ScrollView list = game.Find($"{Season.GetDialogName()}/BG/List").Require<ScrollView>();
+        Season.BuyBattlePassTicks();
+        game.WaitUntil(() => !list.Enabled);
+        game.TapAndSettle("AddDiamonsBtn");
+        game.TapAndSettle($"{Common.ShopPanel}/BG/CloseBtn");
+        game.WaitUntil(() => list.Enabled);
     }
 
     [Fact]

@@ -118,6 +118,22 @@ public sealed class SlotMachineTests : IDisposable
     }
 
     [Fact]
+    public void A_prize_that_the_shop_covers_can_still_be_taken()
+    {
+        game.EnterYacht();
+        SlotMachine.Instance.Odds.Wanted = 1;
+        Open();
+        game.Tap(Button);
+        game.WaitFor("RewardPanel");
+        game.Seconds(1);
+        game.TapAndSettle("AddDiamonsBtn");
+        Assert.True(game.IsShown(Common.ShopPanel));
+        game.TapAndSettle($"{Common.ShopPanel}/BG/CloseBtn");
+        game.TapAndSettle("RewardPanel");
+        Assert.False(game.IsShown("RewardPanel"));
+    }
+
+    [Fact]
     public void A_daily_task_leads_from_the_map_to_the_machine()
     {
         game.EnterCity(keys: 12);

@@ -50,7 +50,6 @@ public sealed record ShopProduct(string Id, int NameTextID, string PicturePath, 
     /// <summary>Gives it to the player.</summary>
     public Payment Grant()
     {
-        // No reward panel follows, behind which a super heart would have to wait.
         Payment paid = Wallet.Pay(Items(withBonus: true));
         if (Pack is not null)
             PlayerRuntimeData.SetShopFirstBuy(NumberOf(Pack), true);

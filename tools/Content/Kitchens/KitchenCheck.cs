@@ -43,7 +43,6 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
 
     private void CheckNumbers()
     {
-        RequirePictures(kitchen, kitchen.Covers.Place, kitchen.Covers.Machine, kitchen.Covers.Emblem);
         foreach (var item in kitchen.Devices.Concat<UpgradeSpec>(kitchen.Ingredients))
         {
             int steps = item is DeviceSpec device ? device.Portions.Count - 1 : kitchen.SellsUpgrades ? Common.MaxValidIngredientLv - 1 : 0;

@@ -111,7 +111,6 @@ public static class MapLessons
         game.TapWhenReady($"{Common.GameFailPanel}/BG/LevelSelectInfo/LevelSelectExitBtn");
     }
 
-    /// <summary>The first landmark's reward holds endless hearts.</summary>
     private static void FinishCity(GameDriver game, int city)
     {
         Win(game, city, Levels.GetCurrentCityMaxKey(city));

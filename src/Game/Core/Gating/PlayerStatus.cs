@@ -28,7 +28,7 @@ public static class PlayerStatus
     private static readonly PerStart<EPlayerConnectStatus> connection = new();
     private static readonly PerStart<List<(Component Holder, EPlayerGameStatus Status)>> held = new(MakeList);
 
-    public static ref EPlayerConnectStatus PlayerCS => ref connection.Value;
+    public static EPlayerConnectStatus PlayerCS { get => connection.Value; private set => connection.Value = value; }
 
     /// <summary>The status that was taken last and is still held.</summary>
     public static EPlayerGameStatus PlayerGS

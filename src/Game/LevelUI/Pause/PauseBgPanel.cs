@@ -98,7 +98,7 @@ public sealed class PauseBgPanel : StandardDialog
             (int)EItemType.IT_UsableBeforeInGameScene, out List<BoosterInfo> rows);
         foreach (BoosterInfo booster in rows.Where(row => row.minLevel != 0).OrderBy(row => row.minLevel))
             AddItem(booster.id);
-        SlotRow.Lay(boosts, content, ItemSpacing);
+        ScrollingRow.Lay(boosts, content, ItemSpacing);
         ShowHeading(null);
     }
 

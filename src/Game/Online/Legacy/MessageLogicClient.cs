@@ -25,7 +25,7 @@ public sealed class MessageLogicClient
         if (PlayerRuntimeData.PlayerLocalName() == ProfileSave.PlaceholderName)
             PlayerRuntimeData.PlayerLocalName(ProfileSave.AnonymousName, needUp: true);
         string name = SpecialWordManager.Instance.ReplSpecialSign(PlayerRuntimeData.PlayerLocalName());
-        PlayerStatus.PlayerCS = EPlayerConnectStatus.EPCS_Logining;
+        PlayerStatus.ChangeConnectStatus(EPlayerConnectStatus.EPCS_Logining);
         SendMessage(
             ClientMessage.MSG_C_LOGIN, ("Name", name), ("OS", (int)EOS.E_Other), GameID,
             ("FacebookID", PlayerRuntimeData.GetFacebookID() ?? "0"));

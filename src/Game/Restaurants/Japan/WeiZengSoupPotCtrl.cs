@@ -29,8 +29,7 @@ public sealed class WeiZengSoupPotCtrl : DeviceHandle
         overPot = SponeAnim.Node.LocalPosition;
         foreach (var bowl in Bowls)
         {
-            bowl.Poured = 0;
-            bowl.Emptied.Add(() => bowl.Poured = 0);
+            PouringLine.FillsOnlyHere(bowl);
             bowl.WorkStarted.Add(_ => PlayMakeSoupAnim(bowl));
         }
     }

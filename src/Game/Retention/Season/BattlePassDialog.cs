@@ -47,6 +47,7 @@ public sealed class BattlePassDialog : StandardPanel
     private Routine? tipRoutine;
     private int tutorialStep;
     private bool areLocksOpen;
+    private Routine? opening;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Medium;
 
@@ -154,15 +155,14 @@ public sealed class BattlePassDialog : StandardPanel
         Content.Rebuild();
     }
 
-    /// <summary>The locks open once the player is back from buying the ticket.</summary>
+    /// <summary>The locks open once the player is back from buying the ticket, and anew if another panel covers that.</summary>
     private void ShowTicket()
     {
         getItObj.Active = Season.GetBattlePassDataTicksState();
         activeteBtn.Active = Season.IsTicketOnSale;
-        if (areLocksOpen || !getItObj.Active || !Node.IsActiveInTree)
+        if (areLocksOpen || opening is { IsDone: false } || !getItObj.Active || !Node.IsActiveInTree)
             return;
-        areLocksOpen = true;
-        Run(OpenLocks());
+        opening = Run(OpenLocks());
     }
 
     private void ShowNextTreasure()
@@ -219,7 +219,7 @@ public sealed class BattlePassDialog : StandardPanel
         }
         yield return Wait.Seconds(0.6f);
         ScrollTo(Season.GetBattlePassCurLevel(), 0.4f);
-        scrollComp.Enabled = true;
+        scrollComp.Enabled = areLocksOpen = true;
     }
 
     private void WriteProgress(BattlePassPlayBaseInfo progress)

@@ -121,14 +121,17 @@ public sealed class SlotMachineDialog : StandardPanel
     /// <summary>Cuts the shower of coins short.</summary>
     public void OnBgButtonClick() => EndShower();
 
-    /// <summary>Lets the prize fly to its counter.</summary>
+    /// <summary>Lets the prize fly to its counter, which has it already if another panel has covered this one meanwhile.</summary>
     public void CloseReward()
     {
-        if (!prize.IsShown || shown is not { } pull)
+        if (!prize.IsShown)
             return;
-        shown = null;
+        (SlotPull? pull, shown) = (shown, null);
         VoiceManager.PlayEarnReward();
-        (prize.Flight with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
+        if (pull is null)
+            PrizeArrived();
+        else
+            (prize.Flight with { Order = Flight.AboveAll, Landed = PrizeArrived }).Begin(pull.Paid);
         prize.Hide();
         ChangeBtnState();
     }

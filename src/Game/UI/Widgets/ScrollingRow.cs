@@ -3,7 +3,7 @@ using Harborbite.Engine.Controls;
 namespace Harborbite.UI.Widgets;
 
 /// <summary>A row of equal slots that scrolls once there are more than fit.</summary>
-public static class SlotRow
+public static class ScrollingRow
 {
     /// <summary>
     /// Shows the row from its first slot. If not all fit, the last in view is cut in half, so that everybody sees that there are more.
