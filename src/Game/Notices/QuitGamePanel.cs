@@ -5,7 +5,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Notices;
 
-/// <summary>Asks whether to quit. Quitting saves, as closing the window does, and a disk that refuses that is told here once more.</summary>
+/// <summary>Asks whether to quit. Quitting saves, as closing the window does; if the disk refuses that by now, the panel says so.</summary>
 public sealed class QuitGamePanel : StandardPanel
 {
     [Child("BG/DescriptionTxt")] private readonly UIText description = null!;
