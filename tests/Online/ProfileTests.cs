@@ -4,6 +4,7 @@ using Harborbite.Core.Gating;
 using Harborbite.Engine.Animation;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Storage;
 using Harborbite.Engine.Web;
 using Harborbite.Items;
 using Harborbite.Online;
@@ -133,6 +134,10 @@ public sealed class ProfileTests : AccountTest
             byte[]? stored = null;
             Manager.DownLoadSinglePlayerPic(address, player, id => stored = File.ReadAllBytes(Common.DownloadedPhotoPath(id)!));
             Game.Frames(3);
+
+            // A driven game is ahead of a slow disk.
+            Session.Get<DiskQueue>().Wait();
+            Game.Frames();
             return stored;
         }
     }

@@ -58,6 +58,15 @@ public sealed class AcceptedTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_crowd_that_has_swapped_its_colours_the_members_are_told()
+    {
+        const string Same = "fig | kiwi | lemon | lime | pear";
+        var difference = new Difference("Stages", $"apple grey | {Same} | plum", $"apple | {Same} | plum grey");
+
+        Assert.Equal("Stages was apple grey | plum, and is apple | plum grey", $"{difference}");
+    }
+
+    [Fact]
     public void English_is_astray_in_a_German_game_unless_German_says_the_same()
     {
         using var game = new GameDriver(new DriverOptions { SystemLanguage = "de" });

@@ -19,18 +19,20 @@ public sealed class WidgetTests : PanelTest
     {
         Node node = OnCanvas("""<Node name="B" like="Parts/BlueButton" scale="0.75" order="500" layer="TmUILayer"/>""").Child("B");
         (Image face, Button button) = (node.Require<Image>(), node.Require<Button>());
-        Vector2 caption = node.Child("Text").LocalPosition;
+        Label text = node.Child<Label>("Text");
+        (Vector2 Place, Color Outline) caption = (text.Node.LocalPosition, text.Outline);
 
         Press(0, 0);
         Seconds(0.5);
         Assert.Equal(("btn-blue-pressed", false), (face.Sprite!.Name, TouchEventsManager.MoveableDict.IsEmpty));
         button.Interactable = false;
         Assert.Equal("btn-grey", face.Sprite.Name);
+        Assert.NotEqual(caption.Outline, text.Outline);
         Release(0, 0);
         Seconds(0.5);
         button.Interactable = true;
 
-        Assert.Equal(("btn-blue", new Vector2(0.75f), caption), (face.Sprite.Name, node.Scale, node.Child("Text").LocalPosition));
+        Assert.Equal(("btn-blue", new Vector2(0.75f), caption), (face.Sprite.Name, node.Scale, (text.Node.LocalPosition, text.Outline)));
         AssertNothingIsLocked();
     }
 

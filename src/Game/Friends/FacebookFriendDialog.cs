@@ -32,7 +32,7 @@ public sealed class FacebookFriendDialog : StandardPanel
     public void OnInviteFaceBookClick()
     {
         if (!Common.OpenCommNetErrorDialog())
-            Players.FaceBookInvite();
+            Players.FaceBookInvite(this);
     }
 
     public void OpenFullHeartHint()

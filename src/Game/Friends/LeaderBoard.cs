@@ -61,7 +61,7 @@ public sealed class LeaderBoard : Component, ILevelRanking
     public void OnInvite()
     {
         if (!Common.OpenCommNetErrorDialog())
-            Players.FaceBookInvite();
+            Players.FaceBookInvite(this);
     }
 
     protected override void Created()

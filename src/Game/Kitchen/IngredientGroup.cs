@@ -47,6 +47,9 @@ public sealed class IngredientGroup : Component
     /// <summary>It is on its way into its slot, where the side of the bowl that covers it already stands.</summary>
     public bool IsInAir { get; private set; }
 
+    /// <summary>It, or an item that has just joined it, is not yet seen in its slot.</summary>
+    public bool IsArriving => IsInAir || items.Exists(item => item.Layers.Any(layer => layer.Lift != default));
+
     /// <summary>How large it is drawn.</summary>
     public float Size => SizeOf(Drawn, Node);
 

@@ -134,14 +134,18 @@ public static partial class AssetsManager
             .SelectMany(customer => ReferencesOf<Rig>(Assets.Load<Template>(customer)))
             .Distinct().Select(Assets.Load<Rig>).OfType<Rig>();
 
-    /// <summary>Whether the package holds what a start needs: without a download server, that is everything.</summary>
+    /// <summary>
+    /// Whether the package holds what a start needs: without a download server, that is everything. Whether there is one stands in the
+    /// player's settings, which another program may hold at the start, so a whole package does not ask.
+    /// </summary>
     public static bool IsPackageUsable()
     {
         var manifest = BundleManifest.ReadFrom(BundleFiles.OpenPackaged(MainABName));
-        IEnumerable<string> needed = manifest.Dependencies.Keys.Where(name => !DownloadServer.IsSet || persistantABNames.Contains(name));
+        IEnumerable<string> missing = manifest.Dependencies.Keys.Where(name => !CanOpen(name));
         return manifest.Lists(ConfigureName)
             && new[] { Common.VersionFileName, Common.AssetFilesName }.All(list => File.Exists(BundleFiles.Packaged(list)))
-            && needed.Append(BundleFiles.BuiltIn).All(CanOpen);
+            && CanOpen(BundleFiles.BuiltIn)
+            && missing.All(name => !persistantABNames.Contains(name) && DownloadServer.IsSet);
     }
 
     /// <summary>Lets go of a bundle whose file is about to change. The next asset that is asked of it opens the new one.</summary>

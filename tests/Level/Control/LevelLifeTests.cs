@@ -3,6 +3,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Events.Festival;
 using Harborbite.Items;
+using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.Level.Customers;
 using Harborbite.Playtest.Driving;
@@ -167,7 +168,7 @@ public sealed class LevelLifeTests : LevelTest
     }
 
     [Fact]
-    public void The_auto_serve_booster_waits_for_the_bubble_and_sells_and_counts_each_dish_once()
+    public void The_auto_serve_booster_waits_for_the_bubble_and_the_food_and_sells_and_counts_each_dish_once()
     {
         Start(Orders(1, Plain, Cream), boosters: EProp.EP_PropAutoServer);
         Level.ProductManager.CreateProduct(Cream, Plate);
@@ -179,6 +180,14 @@ public sealed class LevelLifeTests : LevelTest
 
         Assert.Equal([false, true], guest.DemandList.Select(demand => demand.IsOK));
         Assert.Equal((1, 1, 1), (PlayerLevelData.CurProductCount, Done(EDailyTaskType.EDTT_OfferDish), Done(EActivityTaskType.OfferDish)));
+
+        var plate = Plate;
+        Level.ProductManager.CreateProduct(Plain, plate);
+        KitchenEffects.HopIn(plate.GetIngredientGroup()!, Vector2.Zero);
+        Game.Frames(5);
+        Assert.False(plate.IsEmpty());
+        Game.Seconds(1);
+        Assert.True(guest.DemandList.All(demand => demand.IsOK));
     }
 
     [Fact]

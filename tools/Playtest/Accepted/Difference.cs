@@ -21,7 +21,10 @@ public sealed record Difference(string Subject, string? Was, string? Is)
         string[] words = look.Split(' ');
         if (words.Length <= LongLook && !look.Contains('='))
             return look;
-        List<string> own = [.. words.Except(other.Split(' '))];
-        return own.Count == 0 ? "without" : string.Join(' ', own);
+
+        // Where both have the same words, the members of a crowd have swapped them.
+        string separator = words.ToHashSet().SetEquals(other.Split(' ')) ? Onlooker.Either : " ";
+        List<string> own = [.. look.Split(separator).Except(other.Split(separator))];
+        return own.Count == 0 ? "without" : string.Join(separator, own);
     }
 }

@@ -18,6 +18,9 @@ namespace Harborbite.Playtest.Accepted;
 /// </summary>
 public sealed partial class Onlooker
 {
+    /// <summary>Parts the looks of a crowd.</summary>
+    internal const string Either = " | ";
+
     /// <summary>The steps of a place, in pixels.</summary>
     private const float Grid = 20;
 
@@ -37,7 +40,6 @@ public sealed partial class Onlooker
     /// <summary>The same for objects that have not even names of their own.</summary>
     private const int MostNamesakes = 3;
 
-    private const string Either = " | ";
     private const string Click = "click on ";
 
     private readonly SortedDictionary<string, Looks> parts = new(StringComparer.Ordinal);

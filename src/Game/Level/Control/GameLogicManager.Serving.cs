@@ -43,8 +43,8 @@ public partial class GameLogicManager
             return true;
         }
 
-        // The booster lets the player see an order before it ticks it off.
-        if (IsAutoServer && !customer.IsShowMenuOver)
+        // The booster lets the player see an order, and the food come to its place, before it ticks it off.
+        if (IsAutoServer && (!customer.IsShowMenuOver || dish.IsArriving))
             return true;
 
         TargetTrans = customer.MenuEntryOf(dishId);

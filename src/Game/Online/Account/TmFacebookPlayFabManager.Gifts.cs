@@ -3,6 +3,7 @@ using Harborbite.Items;
 using Harborbite.Online.Gifts;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
+using Harborbite.UI.Dialogs;
 
 namespace Harborbite.Online.Account;
 
@@ -43,14 +44,19 @@ public partial class TmFacebookPlayFabManager
     public void GetCompensationGiftList(string? itemInstanceId) =>
         Backend?.ConsumeItem(Ticket, itemInstanceId, count: 1, Then<Done>(stop: false));
 
-    /// <summary>Shares a link to the game. The daily task counts the press, whatever comes of it.</summary>
-    public void FaceBookInvite()
+    /// <summary>
+    /// Shares a link to the game, and says so while the panel that asked for it is still there. The daily task counts the press, whatever
+    /// comes of it.
+    /// </summary>
+    public void FaceBookInvite(Component panel)
     {
         Deeds.Report(EDailyTaskType.EDTT_InviteFriend);
         Social?.ShareLink(StorePage, "Join me in Harborbite!", "Let's play together!", reply =>
         {
             if (!reply.Succeeded)
                 Log.Warning($"ShareLink Error: {reply.Error.Message}");
+            else if (panel.Node.IsAlive() && panel.Node.IsActiveInTree)
+                Common.ShowMessage(TextIds.Invite, TextIds.InvitationSent);
         });
     }
 

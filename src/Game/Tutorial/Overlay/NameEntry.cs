@@ -22,6 +22,7 @@ public sealed class NameEntry : Component
     {
         input.Text = CDManager.Table<RandomNameInfoTable>().GetRandomName();
         OnInputValueChange(input.Text);
+        input.Focus();
     }
 
     /// <summary>The grey button still answers, to say what is wrong.</summary>

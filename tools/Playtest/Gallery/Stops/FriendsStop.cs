@@ -48,6 +48,11 @@ public sealed class FriendsStop : IGalleryStop
         game.Tap($"{HeartDeed.Ask}-{GiftSave.contRuzID}/Body/GiveBtn");
         album.TakeAfter(0.6, "hearts-full");
         game.Tap("FullHeartHint");
+        game.Tap($"{Common.FacebookFriendDialog}/BG/InviteBtn");
+        game.WaitFor(Common.CSDialog);
+        album.TakeAfter(1, "invited");
+        game.Tap($"{Common.CSDialog}/BG/CloseBtn");
+        game.WaitUntilGone(Common.CSDialog);
         game.Tap($"{Common.FacebookFriendDialog}/BG/CloseBtn");
         game.WaitUntilGone(Common.FacebookFriendDialog);
         UIManager.CheckOpenLevelPanel(5);

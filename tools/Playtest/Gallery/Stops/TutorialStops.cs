@@ -50,6 +50,9 @@ public abstract class TutorialStop : IGalleryStop
         BeginnerGuidePanel overlay = BeginnerGuidePanel.Existing!;
         if (game.TutorialStep != step)
             yield return "the step has gone.";
+        bool isDark = IsDark(overlay.Spotlight.Node.Require<GuidanceMask>().Color);
+        if (!isDark && CDManager.Table<TutorialInfoTable>().GetMask(step) == (int)MaskType.Mask)
+            yield return "the screen is not darkened.";
         if (BeginnerGuideManager.OtherHighLightGo is { } other && overlay.Speech.Covered.Any(ScreenArea.Of(other).Overlaps))
             yield return $"the heroine or her words cover {other.Path}.";
         if (BeginnerGuideManager.CurHighLightGo is not { } target)
@@ -66,6 +69,8 @@ public abstract class TutorialStop : IGalleryStop
         if (GuideSteps.EndsOnTarget(step) && !(overlay.Spotlight.Fingertip is { } tip && lit.Contains(tip)))
             yield return $"no hand points at {target.Path}.";
     }
+
+    private static bool IsDark(Color shade) => shade is { A: > 0.4f, R: < 0.2f, G: < 0.2f, B: < 0.2f };
 
     /// <summary>A hand swings, and may touch the edge.</summary>
     private static Rect MostOf(Node hand)
