@@ -8,13 +8,18 @@ public static class HitTest
     private static readonly PerStart<DrawList> list = new(() => new DrawList());
     private static readonly PerStart<bool> isHeld = new();
 
-    /// <summary>The frontmost object that catches taps at the point, whether or not input is switched on.</summary>
-    public static Node? At(Vector2 screen)
+    /// <summary>
+    /// The frontmost object that catches taps at the point, whether or not input is switched on; or the frontmost of those that lie in front
+    /// of another one.
+    /// </summary>
+    public static Node? At(Vector2 screen, Node? inFrontOf = null)
     {
         DrawList items = Collect();
         for (int i = items.Count - 1; i >= 0; i--)
         {
             DrawItem item = items[i];
+            if (inFrontOf is not null && item.Graphic.Node.IsWithin(inFrontOf))
+                return null;
             if (item.TakesInput && item.Covers(screen) && Catches(item.Graphic))
                 return item.Graphic.Node;
         }

@@ -144,9 +144,12 @@ public sealed class PointerDispatcher
         Tell(HandlersOf<IClickHandler>(clicked), handler => handler.PointerClicked(Pointer));
     }
 
-    /// <summary>A button that shrinks while it is held must not slip from under a pointer that has not moved.</summary>
-    private bool IsStillOnPressed() =>
-        HitTest.PressTarget(under) == pressed || (Vector2.Distance(position, pressPosition) < DragThreshold && TakesInput(pressed));
+    /// <summary>
+    /// A button that shrinks while it is held must not slip from under a pointer that has not moved. What has covered it meanwhile, as a
+    /// panel does that opens by itself, keeps the click from it.
+    /// </summary>
+    private bool IsStillOnPressed() => HitTest.PressTarget(under) == pressed
+        || (Vector2.Distance(position, pressPosition) < DragThreshold && TakesInput(pressed) && HitTest.At(position, pressed) is null);
 
     private void EndPress()
     {

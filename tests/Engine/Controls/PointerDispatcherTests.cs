@@ -38,14 +38,20 @@ public sealed class PointerDispatcherTests : PointerTest
     [InlineData("locked")]
     [InlineData("dragged")]
     [InlineData("left")]
+    [InlineData("covered")]
     public void A_press_that_is_broken_off_ends_once_and_without_a_click(string how)
     {
         string scroller = how == "dragged" ? "ScrollView" : "Node";
-        Node button = OnCanvas($"""<{scroller} name="List" size="900"><Node name="A" size="200"/></{scroller}>""").Child("List/A");
+        Node canvas = OnCanvas($"""
+            <{scroller} name="List" size="900"><Node name="A" size="200"/></{scroller}>
+            <Button name="Cover" size="400" active="false"/>
+            """);
+        Node button = canvas.Child("List/A");
         Listen(button);
 
         Press(0, 0);
         button.Active = how != "hidden";
+        canvas.Child("Cover").Active = how == "covered";
         Input.IsLocked = how == "locked";
         if (how == "destroyed")
             button.Destroy();
