@@ -3,6 +3,7 @@ using Harborbite.City;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Level.Control;
+using Harborbite.Online;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -49,6 +50,12 @@ public static class Reopening
     private static void HearAnnouncements(GameDriver game)
     {
         ServiceSwitches.SetAll(ServiceCondition.Normal);
+        if (!Global.FBPFmanager.IsPFLogined(social: false))
+        {
+            // The game server answers nobody who was not logged in as the game started.
+            Global.FBPFmanager.LoginPlayFabWithDeviceID();
+            game.Seconds(1);
+        }
         DataAnalysis.RecordSceneEntered(loadingTime: 0);
         game.Seconds(1);
     }
