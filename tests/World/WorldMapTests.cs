@@ -90,6 +90,19 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void A_video_that_the_exchange_does_not_outlive_still_brings_its_booster()
+    {
+        const int Candy = (int)EProp.EP_PropCandy;
+        game.EnterCity(city: 2);
+        ExchangeLastCityGoldManager.Instance.BeginActiveByCityID(2);
+        game.TapWhenReady("LastCityExchangeBtn");
+        game.TapWhenReady($"Offer_{Candy}/VideoBtn");
+        ExchangeLastCityGoldManager.Instance.EndActive();
+        game.WatchVideo();
+        Assert.Equal(1, PropManager.GetPropCount(Candy));
+    }
+
+    [Fact]
     public void A_voyage_that_is_cut_off_can_be_made_again_and_the_way_back_stays_open()
     {
         game.EnterWorldMap(keys: 90, gold: 777);

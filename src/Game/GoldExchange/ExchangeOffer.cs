@@ -62,8 +62,14 @@ public sealed class ExchangeOffer : Component
         Node.GetAbove<LastCityGoldExchangePanel>()!.Refresh();
     }
 
-    public void Watch()
+    public void Watch() => AdsManager.ShowRewardedAd(Placement, PayForVideo);
+
+    /// <summary>The exchange may have ended during the video, but that was begun in time.</summary>
+    private void PayForVideo()
     {
-        AdsManager.ShowRewardedAd(Placement, Buy);
+        if (Exchange.ActivityCityID > 0)
+            Buy();
+        else
+            Wallet.Pay([new(item.id, 1)], new AfterVideo(new RewardsPanel.Show()));
     }
 }
