@@ -115,6 +115,13 @@ public sealed class SlotMachineTests : IDisposable
         game.TapAndSettle($"{Common.ShopPanel}/BG/CloseBtn");
         game.WaitFor(Common.SlotMachineDialog);
         Assert.Equal(9, PlayerRuntimeData.PlayerDiamons());
+
+        game.TapAndSettle(Button);
+        game.TapAndSettle("diamond_pack1/BuyBtn");
+        game.TapAndSettle(GameDriver.PayButton);
+        game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
+        game.Seconds(2);
+        Assert.Equal((true, "39"), (game.CanTap(Button), game.Text("DiamonsTxt")));
     }
 
     [Fact]

@@ -282,13 +282,13 @@ public sealed class SlotMachineDialog : StandardPanel
             DataAnalysis.RecordAdPlacementImpression(AdPlacement.RewardedVideoSlotMachine, AdType.REWARDED_VIDEO);
     }
 
-    /// <summary>The shop leads back here.</summary>
+    /// <summary>The shop leads back here, once the player has read what he has bought.</summary>
     private void GoShopping()
     {
         if (ShopPanel.Enter(EShopEnterSource.MENU_SLOT_MACHINE) is not { } shop)
             return;
         shop.SetAutoCloseShop(true);
-        shop.SetCloseCallBack(() => UIManager.OpenPanel(Common.SlotMachineDialog));
+        shop.SetCloseCallBack(static () => BuyResultDialog.WhenClosed(static () => UIManager.OpenPanel(Common.SlotMachineDialog)));
         Close();
     }
 
