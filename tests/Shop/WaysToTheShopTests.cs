@@ -30,6 +30,27 @@ public class ShopFromTheCityTests : CityPanelTest
     }
 
     [Fact]
+    public void Diamonds_from_a_second_visit_are_told_of_and_counted_and_pay_for_the_offer_that_has_waited()
+    {
+        OpenLevel(22);
+        Purse = (0, 0);
+        Game.TapAndSettle("booster100202");
+        Game.TapAndSettle("PurchaseItemDialog/BG/EnterBtn");
+        Game.TapAndSettle("ShopPanel/BG/CloseBtn");
+
+        Game.TapAndSettle("AddDiamonsBtn");
+        Game.TapAndSettle("diamond_pack1/BuyBtn");
+        Game.TapAndSettle(GameDriver.PayButton);
+        Game.TapAndSettle("BuyResultDialog/BG/EnterBtn");
+        Game.Seconds(2);
+        Assert.Equal("30", Game.Text("DiamonsTxt"));
+
+        Game.TapAndSettle("ShopPanel/BG/CloseBtn");
+        Game.TapAndSettle("PurchaseItemDialog/BG/EnterBtn");
+        Assert.Equal((3, 3), (Purse.Diamonds, PropManager.GetPropCount((int)EProp.EP_PropSpeed)));
+    }
+
+    [Fact]
     public void A_discount_of_the_store_table_is_shown_and_charged_by_the_quick_buy()
     {
         const int Speed = (int)EProp.EP_PropSpeed;
@@ -75,6 +96,8 @@ public class ShopFromALevelTests : LevelScreensTest
         BuySmallestPack();
         Assert.Equal((30 - 17, 3), (PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropCandy)));
         Assert.Equal((false, false, true), (Game.IsShown("ShopPanel"), Game.IsShown("BuyResultDialog"), Game.IsShown("BuyResultPart")));
+        Game.TapAndSettle("AddDiamonsBtn");
+        Assert.False(Game.IsShown("ShopPanel"));
     }
 
     [Fact]
@@ -96,6 +119,24 @@ public class ShopFromALevelTests : LevelScreensTest
         Assert.Equal((EGameStatus.EGSPaused, 50, 3), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
         Game.TapAndSettle("ShopPanel/BG/CloseBtn");
         Assert.Equal(EGameStatus.EGSRunning, Status);
+    }
+
+    [Fact]
+    public void The_pause_screen_knows_what_was_bought_in_the_shop_meanwhile()
+    {
+        Play(level: 22, diamonds: 54);
+        Game.Seconds(10);
+        Game.TapAndSettle("PauseBtn");
+        Game.TapAndSettle("booster100202");
+        Game.TapAndSettle("AddDiamonsBtn");
+        Game.TapAndSettle("BoostersToggle");
+        Game.TapAndSettle("booster109/BuyBtn");
+        Game.TapAndSettle("ShopPanel/BG/CloseBtn");
+        Game.TapAndSettle("PurchaseItemDialog/BG/CloseBtn");
+        Assert.Equal("3", Game.Text("booster100202/ItemCountImg"));
+
+        Game.TapAndSettle("booster100202");
+        Assert.False(Game.IsShown("PurchaseItemDialog"));
     }
 
     [Fact]

@@ -111,6 +111,7 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         if (status is not (OfferView or ResultView))
             return;
         bool isOffer = status == OfferView;
+        HoldsBar = !isOffer;
         PropPart.Active = buyFace.Active = CloseBtn!.Node.Active = isOffer;
         BuyResultPart.Active = doneFace.Active = !isOffer;
         title.Text = LanguageManager.Instance.GetText(isOffer ? TextIds.GetBoosters : contSuccess);
@@ -202,6 +203,10 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
             CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(mPropID, out int storeID, out _, out _, out _);
             shop.SetWantBuyDiamonds(storeID, mPropID, PackSize, mCost, 0, true);
         }
+
+        // Whoever has left the shop empty-handed and comes there again is only shopping, and hears of it from the shop.
+        QuickBuy errand = underWay;
+        shop.SetCloseCallBack(() => errand.IsPurchasing = errand.HasSucceeded);
         UIManager.OpenPanel(Common.ShopPanel);
         DataAnalysis.RecordShopEntered();
     }

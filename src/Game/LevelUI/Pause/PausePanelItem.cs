@@ -135,11 +135,22 @@ public sealed class PausePanelItem : Component
         ItemCountTxt.Text = $"{Math.Min(count, Booster.MostShown)}";
     }
 
+    protected override void Activated() => Wallet.Changed.Add(ShowChange);
+
+    protected override void Deactivated() => Wallet.Changed.Remove(ShowChange);
+
     // Routines end whenever the panel is hidden, so the clock is wound up again each time that it shows.
     protected override void Update(float seconds)
     {
         if (ItemTimeImg.Active && refreshTime is not { IsDone: false })
             refreshTime = Run(UpdateInfinitePropText());
+    }
+
+    /// <summary>Shows what was bought in the shop, unless a quick buy is going to.</summary>
+    private void ShowChange(int item)
+    {
+        if ((item == ItemID || PropManager.GetInfinitePropBaseID(item) == ItemID) && !PurchaseItemDialog.sIsPurchasing)
+            RefreshInfo();
     }
 
     private void TellWhatRuns()
