@@ -125,6 +125,20 @@ public sealed class SlotMachineTests : IDisposable
     }
 
     [Fact]
+    public void After_a_video_that_was_broken_off_the_button_names_the_price_that_it_takes()
+    {
+        game.EnterYacht();
+        PlayerRuntimeData.SaveDataRef!.SlotMachineFreeTimes = 0;
+        PlayerRuntimeData.PlayerDiamons(10, IsInc: false);
+        Open();
+        Assert.Equal("(3/3)", game.Text($"{Button}/right/count"));
+        game.Tap(Button);
+        game.WatchVideo(skip: true);
+        game.Seconds(1);
+        Assert.Equal("10", game.Text($"{Button}/right/count"));
+    }
+
+    [Fact]
     public void A_prize_that_the_shop_covers_can_still_be_taken()
     {
         game.EnterYacht();

@@ -12,6 +12,7 @@ public sealed class SlotPrice : Component
 {
     [Child("Icon")] private readonly Image icon = null!;
     [Child("count")] private readonly Label amount = null!;
+    private (PullType Pull, bool IsOff) shown;
 
     /// <summary>The free pulls that are left, of those that there can be.</summary>
     public static string FreeTimes => $"{SlotMachine.FreeTimes}/{SlotMachine.MostFreeTimes}";
@@ -19,6 +20,7 @@ public sealed class SlotPrice : Component
     /// <param name="isOff">The machine works, and its button is grey.</param>
     public void Show(PullType pull, bool isOff)
     {
+        shown = (pull, isOff);
         icon.Node.Active = pull != PullType.Free;
         icon.Sprite = Assets.Load<Sprite>($"UI/Icons/SlotMachineIcon/{pull switch
         {
@@ -36,5 +38,12 @@ public sealed class SlotPrice : Component
         amount.MarkPrice(pull != PullType.ShortOfDiamonds);
         if (isOff)
             amount.Outline = BtnTxtAddShadowOutline.GreyOutline;
+    }
+
+    // The shop and a video that was broken off change the price while it is shown.
+    protected override void Update(float seconds)
+    {
+        if (!shown.IsOff && shown.Pull != SlotMachine.NextPull)
+            Show(SlotMachine.NextPull, isOff: false);
     }
 }
