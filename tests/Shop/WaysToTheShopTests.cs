@@ -4,6 +4,7 @@ using Harborbite.Level;
 using Harborbite.LevelUI.Boosters;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
+using Harborbite.Shop;
 using Harborbite.Tests.City.Panels;
 using Harborbite.Tests.LevelUI;
 
@@ -119,6 +120,17 @@ public class ShopFromALevelTests : LevelScreensTest
         Assert.Equal((EGameStatus.EGSPaused, 50, 3), (Status, PlayerRuntimeData.PlayerDiamons(), Owned(EProp.EP_PropSnack)));
         Game.TapAndSettle("ShopPanel/BG/CloseBtn");
         Assert.Equal(EGameStatus.EGSRunning, Status);
+    }
+
+    [Fact]
+    public void The_shop_recommends_the_smallest_pack_that_pays_for_the_quick_buy()
+    {
+        Play(level: 22);
+        PlayerRuntimeData.SetShopFirstBuy(1, true);
+        Game.Seconds(10);
+        Offer(EProp.EP_PropCandy, cost: 24);
+        Game.TapAndSettle(QuickBuyButton);
+        Assert.Equal([2], Enumerable.Range(1, 6).Where(pack => Game.IsShown($"diamond_pack{pack}/Glow")));
     }
 
     [Fact]

@@ -201,7 +201,7 @@ public sealed class PurchaseItemDialog : StandardPanel, IRewardShow
         {
             // The shop buys what this dialog promised, which may be less than the row's full price.
             CDManager.Table<StoreInfoTable>().GetStoreInfoFromPropID(mPropID, out int storeID, out _, out _, out _);
-            shop.SetWantBuyDiamonds(storeID, mPropID, PackSize, mCost, 0, true);
+            shop.SetWantBuyDiamonds(storeID, mPropID, PackSize, mCost, mCost - PlayerRuntimeData.PlayerDiamons(), true);
         }
 
         // Whoever has left the shop empty-handed and comes there again is only shopping, and hears of it from the shop.
