@@ -97,6 +97,11 @@ public sealed class VideoTests : CityPanelTest
         Assert.True(IsOffered(EAdsRewardType.EART_Failed));
 
         Assert.False(IsOfferedAfter(TimeSpan.FromMinutes(1)));
+        Game.Minimise(TimeSpan.FromDays(1));
+        Assert.True(IsOffered(EAdsRewardType.EART_Upgrade));
+        for (int video = 1; video <= 3; video++)
+            AdvertisingData.GetReward(EAdsRewardType.EART_Upgrade, 1, 0);
+        Assert.False(IsOffered(EAdsRewardType.EART_Upgrade));
         Assert.True(IsOfferedAfter(TimeSpan.FromDays(1)));
         AdvertisingData.GetReward(EAdsRewardType.EART_Failed, 1, 2700);
         PlayerRuntimeData.Save();

@@ -4,11 +4,14 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Features;
 using Harborbite.Core.Gating;
+using Harborbite.Engine.Text;
 using Harborbite.Items;
+using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Retention.Achievements;
 using Harborbite.Retention.Daily;
+using Harborbite.Retention.Slots;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -43,6 +46,36 @@ public sealed class DailyLifeTests : IDisposable
         game.Minimise(TimeSpan.FromHours(72));
         game.Seconds(1);
         Assert.Equal((6, 0), (Tasks.DailyTaskDatas.Count, Tasks.CompletedNum));
+    }
+
+    [Fact]
+    public void At_midnight_the_map_and_open_panels_tell_of_the_new_day()
+    {
+        game.EnterCity(keys: 24);
+        game.WaitForQuietMap();
+        Finish(Tasks.DailyTaskDatas[0]);
+        UIManager.CatchUpOpenPanels();
+        Assert.True(game.IsShown("DailyTaskBtn/NoticeTip1"));
+        Time.ShiftCalendar(TimeSpan.FromDays(1));
+        game.Seconds(2);
+        Assert.False(game.IsShown("DailyTaskBtn/NoticeTip1"));
+
+        Announcing.Begin("growth", days: 7);
+        GrowthPackageDataMgr.Deliver();
+        GrowthPackageDataMgr.Claim();
+        PlayerRuntimeData.SaveDataRef!.SlotMachineFreeTimes = 0;
+        UIManager.OpenPanel(Common.SlotMachineDialog);
+        UIManager.OpenPanel(Common.GrowthPackagePanel);
+        game.Seconds(1);
+        Assert.Equal(("0/3", false), Shown());
+        Time.ShiftCalendar(TimeSpan.FromDays(1));
+        game.Seconds(2);
+        Assert.Equal(("3/3", true), Shown());
+
+        (string FreePulls, bool CanCollect) Shown() => (
+            UIManager.GetExistencePanelByName<SlotMachineDialog>(Common.SlotMachineDialog)!.Node
+                .Child<Label>("BG/slotmachineFg/FreeTimeCountTxt").Text,
+            game.CanTap($"{Common.GrowthPackagePanel}/BG/ClaimBtn"));
     }
 
     [Fact]

@@ -39,6 +39,30 @@ public sealed class ListenerTests : GuideFixture
         Assert.Equal((false, true), (IsTutorialOpening, UIManager.CheckPanelOpeningByName(Common.HomeItemSkinDialog)));
     }
 
+    /// <param name="busySeconds">For how long the player still clicks as he did in the kitchen, three times a second.</param>
+    /// <param name="isSeen">Whether the step is there after that.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1.8, true)]
+    [InlineData(3, false)]
+    public void A_step_that_any_click_ends_outlasts_those_that_were_meant_for_the_kitchen(double busySeconds, bool isSeen)
+    {
+        EnterScene("Fixture");
+        UseTable(Step(Id, TriggerType.FirstTigerMachine));
+        CheckTutorial(TriggerType.FirstTigerMachine);
+        Game.WaitUntil(() => BeginnerGuidePanel.Existing is { IsOpened: true });
+        for (double busy = 0; busy < busySeconds; busy += 0.3)
+        {
+            Game.TapAt(middle);
+            Game.Seconds(0.3);
+        }
+        Assert.Equal(isSeen, IsTutorialOpening);
+
+        Game.Seconds(0.65);
+        Game.TapAt(middle);
+        Assert.False(IsTutorialOpening);
+    }
+
     [Theory]
     [InlineData(1.9, true)]
     [InlineData(2.1, false)]

@@ -9,8 +9,8 @@ public static class HitTest
     private static readonly PerStart<bool> isHeld = new();
 
     /// <summary>
-    /// The frontmost object that catches taps at the point, whether or not input is switched on; or the frontmost of those that lie in front
-    /// of another one.
+    /// The frontmost object that catches taps at the point, whether or not input is switched on; or the frontmost of those that lie in
+    /// front of another one.
     /// </summary>
     public static Node? At(Vector2 screen, Node? inFrontOf = null)
     {

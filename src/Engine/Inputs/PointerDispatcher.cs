@@ -25,6 +25,9 @@ public sealed class PointerDispatcher
     private List<IDragHandler> dragHandlers = [];
     private Vector2 position;
     private Vector2 pressPosition;
+
+    /// <summary>Where the pressed object was.</summary>
+    private Vector2 pressedPlace;
     private Vector2 lastPosition;
     private Answer last;
     private int clickCount;
@@ -109,6 +112,7 @@ public sealed class PointerDispatcher
     {
         pressPosition = position;
         pressed = HitTest.PressTarget(under);
+        pressedPlace = pressed?.ScreenPosition ?? default;
         draggable = HitTest.Nearest<IDragHandler>(under);
         pressHandlers = HandlersOf<IPressHandler>(pressed);
         Tell(pressHandlers, handler => handler.PointerDown(Pointer));
@@ -145,11 +149,15 @@ public sealed class PointerDispatcher
     }
 
     /// <summary>
-    /// A button that shrinks while it is held must not slip from under a pointer that has not moved. What has covered it meanwhile, as a
-    /// panel does that opens by itself, keeps the click from it.
+    /// A button that shrinks while it is held, or moves in with its panel, must not slip from under a pointer that has not moved. What has
+    /// covered it meanwhile, as a panel does that opens by itself, keeps the click from it.
     /// </summary>
     private bool IsStillOnPressed() => HitTest.PressTarget(under) == pressed
-        || (Vector2.Distance(position, pressPosition) < DragThreshold && TakesInput(pressed) && HitTest.At(position, pressed) is null);
+        || (Vector2.Distance(position, pressPosition) < DragThreshold && TakesInput(pressed) && !IsPressedCovered());
+
+    /// <summary>Looks where the pressed part of the object is now: other parts of its panel may have come under the pointer.</summary>
+    private bool IsPressedCovered() =>
+        pressed is not null && HitTest.At(position + pressed.ScreenPosition - pressedPlace, pressed) is not null;
 
     private void EndPress()
     {

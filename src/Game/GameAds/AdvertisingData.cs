@@ -17,18 +17,22 @@ public static class AdvertisingData
     private const int MaxYachtDecoWatches = 3;
     private const int BubblePauseMinutes = 30;
 
-    private static readonly PerStart<TmSaveData.TableItem?> checkedSave = new();
+    private static readonly PerStart<(TmSaveData.TableItem? Save, DateTime Day)> lastCheck = new();
 
-    /// <summary>The save's record. It is checked once for each save, so also for one that has come from the cloud in mid-run.</summary>
+    /// <summary>
+    /// The save's record. It is checked once a day, since a game may stay open for longer, and anew for a save that has come from the
+    /// cloud in mid-run.
+    /// </summary>
     public static TmSaveData.AdvertisingLocalData LocalData
     {
         get
         {
             if (PlayerRuntimeData.SaveDataRef is not { } save)
                 return new();
-            if (checkedSave.Value != save)
+            DateTime today = Global.GetServerTimeUtc().Date;
+            if (lastCheck.Value != (save, today))
             {
-                checkedSave.Value = save;
+                lastCheck.Value = (save, today);
                 CheckRecord(save.AdvertisingLocalData);
             }
             return save.AdvertisingLocalData;

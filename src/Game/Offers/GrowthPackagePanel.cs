@@ -95,8 +95,11 @@ public sealed class GrowthPackagePanel : StandardPanel
         EventButtons.Panel?.RefreshInfo();
     }
 
+    /// <summary>At midnight the next day can be collected.</summary>
     private void ShowTime()
     {
+        if (IsPurchasedBasicReward && claim.Interactable != HasRewardToday)
+            ShowState();
         TimeSpan left = LeftTime;
         timeText.Text = LanguageManager.Instance.GetText(
             TextIds.OfferEndsIn, Common.GetActivityRemainTimeTxt((int)Math.Max(0, left.TotalSeconds)));

@@ -126,6 +126,21 @@ public sealed class PointerDispatcherTests : PointerTest
         Assert.Equal(["click 1", "click 2", "click 1"], heard.Where(note => note.StartsWith("click")));
     }
 
+    [Fact]
+    public void A_button_that_moves_in_with_its_panel_gets_the_click_though_another_part_of_that_is_under_the_pointer_by_then()
+    {
+        Node panel = OnCanvas("""
+            <Node name="Panel" scale="0.5"><Node name="A" at="300 0" size="100"/><Button name="Rest" size="400"/></Node>
+            """).Child("Panel");
+        Listen(panel.Child("A"));
+
+        Press(150, 0);
+        panel.Scale = Vector2.One;
+        Release(150, 0);
+
+        Assert.Equal("click 1", heard[^1]);
+    }
+
     [Theory]
     [InlineData(0, 0, "Circle Box")]
     [InlineData(0.9f, 0.9f, "Box")]

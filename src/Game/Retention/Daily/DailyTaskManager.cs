@@ -108,6 +108,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
         day.BeginToday();
         Save();
         UIManager.UpdateOpendWindowInfo<DailyTaskDialog>(Common.DailyTaskDialog, dialog => dialog.RefreshPanle());
+        UIManager.UpdateOpendWindowInfo<WinBase>(Common.MenuPanel, menu => menu.CatchUp());
     }
 
     private void SetGifts(DateTime date, List<int> saved)

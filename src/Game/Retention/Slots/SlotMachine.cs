@@ -3,6 +3,7 @@ using Harborbite.ConfigureTable;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Save;
+using Harborbite.UI;
 
 namespace Harborbite.Retention.Slots;
 
@@ -60,7 +61,11 @@ public sealed class SlotMachine : Feature<SlotMachine>
 
     public SlotOdds Odds { get; } = new();
 
-    public override void NewDay() => PlayerRuntimeData.ResetSlotMachineFreeTimes();
+    public override void NewDay()
+    {
+        PlayerRuntimeData.ResetSlotMachineFreeTimes();
+        UIManager.UpdateOpendWindowInfo<SlotMachineDialog>(Common.SlotMachineDialog, dialog => dialog.CatchUp());
+    }
 
     public override void LevelEnded(LevelOutcome outcome)
     {

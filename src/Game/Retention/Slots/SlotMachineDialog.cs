@@ -78,6 +78,8 @@ public sealed class SlotMachineDialog : StandardPanel
         return true;
     }
 
+    public override void CatchUp() => ChangeBtnState();
+
     /// <summary>Answers the back key.</summary>
     public void AndriodBackBtnCheckSlotStatus()
     {

@@ -1,6 +1,7 @@
 using Harborbite.ConfigureTable;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Controls;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Items;
@@ -17,8 +18,14 @@ public sealed class BeginnerGuidePanel : CoverPanel
     private const string MapMaskPath = "MainCity/BeginnerGuideMask";
     private const float ReleaseSeconds = 0.05f;
 
-    /// <summary>A step that any click ends must outlast the click that a busy player had already begun.</summary>
+    /// <summary>
+    /// A step that any click ends must outlast the clicks that a busy player still means for the kitchen: it waits until there was none
+    /// for this long.
+    /// </summary>
     private const float ReadingSeconds = 0.6f;
+
+    /// <summary>Whoever goes on clicking for so long means the step.</summary>
+    private const float LongestReadingSeconds = 2;
 
     private const int TwiceAsFastDevice = 2002104, EarlyDevice = 2001710;
 
@@ -32,6 +39,9 @@ public sealed class BeginnerGuidePanel : CoverPanel
 
     /// <summary>The map's own mask, while the step asks for a click on the map.</summary>
     private Node? mainCameraMask;
+
+    /// <summary>Until then, a click puts off the moment from which a click ends the step.</summary>
+    private double readingEnds;
 
     public static BeginnerGuidePanel? Existing => UIManager.GetExistencePanelByName<BeginnerGuidePanel>(Common.BeginnerGuidePanel);
 
@@ -65,7 +75,7 @@ public sealed class BeginnerGuidePanel : CoverPanel
     public void ResetAllGOActive()
     {
         CancelCalls();
-        (IsAutoClose, clickHint.Active, clickWinBtn.Interactable) = (false, false, false);
+        (IsAutoClose, clickHint.Active, clickWinBtn.Interactable, readingEnds) = (false, false, false, 0);
         Spotlight.Leave();
         Speech.Leave();
         extras.DestroyChildren();
@@ -94,9 +104,12 @@ public sealed class BeginnerGuidePanel : CoverPanel
             After(GuideSpeech.FadeSeconds, () => Node.Active = false);
     }
 
-    /// <summary>A dialog over the map would take the click on the target, and could not be closed either.</summary>
     protected override void Update(float seconds)
     {
+        if (Input.WentDown && Time.Now < readingEnds)
+            EndOnClickAfter(Math.Min(ReadingSeconds, (float)(readingEnds - Time.Now)));
+
+        // A dialog over the map would take the click on the target, and could not be closed either.
         if (mainCameraMask is not null && MultiPanelCtrl.Instance?.PanelShowListCount() > 0)
             BeginnerGuideManager.Postpone();
     }
@@ -132,11 +145,26 @@ public sealed class BeginnerGuidePanel : CoverPanel
         // A long press that nothing listens to can only end here.
         bool endsOnClick = !IsAutoClose && (!GuideSteps.EndsOnTarget(step)
             || (Table.GetHandType(step) == HandType.LongTouch && Table.GetActionType(step) != TriggerAction.LongPressTipsForBubble));
-        After(endsOnClick ? ReadingSeconds : ReleaseSeconds, () => ActiveEvents(endsOnClick));
+        if (endsOnClick)
+        {
+            readingEnds = Time.Now + LongestReadingSeconds;
+            EndOnClickAfter(ReadingSeconds);
+        }
+        else
+        {
+            After(ReleaseSeconds, () => ActiveEvents(endsOnClick: false));
+        }
+    }
+
+    private void EndOnClickAfter(float seconds)
+    {
+        CancelCalls();
+        After(seconds, () => ActiveEvents(endsOnClick: true));
     }
 
     private void ActiveEvents(bool endsOnClick)
     {
+        readingEnds = 0;
         PlaceHint();
         clickHint.Active = clickWinBtn.Interactable = endsOnClick;
         BeginnerGuideManager.SetEventsEnable(true);
