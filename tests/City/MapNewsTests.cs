@@ -72,6 +72,30 @@ public sealed class MapNewsTests : IDisposable
     }
 
     [Fact]
+    public void The_ship_waits_for_a_lesson_that_the_player_opens_while_the_rewards_of_a_poster_still_fly()
+    {
+        const int City = 2, LastLevel = 90;
+        const string Season = Common.BattlePassDialogForPet;
+        game.EnterCity(City, LastLevel - 1);
+        game.WaitForQuietMap();
+        Announcing.Resume("season");
+        game.Seconds(1);
+        PlayerRuntimeData.sCongratulateRestaurant = 8;
+        game.ReturnFromWin(LastLevel);
+        game.TapWhenReady(Common.CongratulatePassedLevel);
+        game.TapWhenReady(Common.RewardsPanel);
+        game.TapWhenReady("BattlePassBtn");
+        for (int step = 0; step < 3; step++)
+        {
+            game.TapWhenReady($"{Season}/TutorialPanel");
+            game.Seconds(2);
+        }
+        game.TapWhenReady($"{Season}/Points");
+        game.TapWhenReady($"{Season}/BG/CloseBtn");
+        game.WaitFor(Common.CityPassRewardPanel);
+    }
+
+    [Fact]
     public void Who_goes_on_at_once_gets_what_is_gone_tomorrow_and_is_asked_nothing()
     {
         game.EnterCity(keys: Keys);

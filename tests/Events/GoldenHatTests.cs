@@ -4,6 +4,7 @@ using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Core.TmNetwork;
+using Harborbite.Engine.Inputs;
 using Harborbite.Engine.Web;
 using Harborbite.Events.Contests;
 using Harborbite.Events.GoldenHat;
@@ -70,6 +71,17 @@ public sealed class GoldenHatTests : IDisposable
         game.WaitForLogin();
         Assert.Equal((1, before + count), (Hat.SelfRank, Wallet.Balance(item)));
         Assert.Equal(EventActivityStatus.IsJustShow, Hat.GetActivityStatus());
+    }
+
+    [Fact]
+    public void The_back_key_leads_on_from_the_points_of_a_win()
+    {
+        game.EnterContest(Hat, Keys);
+        game.Join(Hat);
+        new EventLevel(LevelType.LT_Tournament).Win(game, Common.GoldenHatGetScoreAnimPanel);
+        game.Seconds(3);
+        game.Press(Key.Back);
+        game.WaitFor(Common.GameWinPanel);
     }
 
     [Fact]

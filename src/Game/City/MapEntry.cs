@@ -108,6 +108,10 @@ public sealed class MapEntry(MainSceneManager map)
         MapLocks.Input(map, locked: false);
         yield return Wait.Until(() => PlayerStatus.PlayerGS == EPlayerGameStatus.EPGS_Idle && !Global.IsCityCameraMoving);
         yield return Wait.UntilCalled(over => UIManager.Open(new CongratulatePassedLevel.Args(over)));
+
+        // While they flew, the player may have turned to something. The ship would lock him in there, with a lesson that he cannot answer.
+        while (map.IsPlayerElsewhere)
+            yield return Wait.Frame;
     }
 
     private static bool ShowPendingDownload()

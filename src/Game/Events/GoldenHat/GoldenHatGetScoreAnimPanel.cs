@@ -70,6 +70,14 @@ public sealed class GoldenHatGetScoreAnimPanel : WinBase
         UIManager.OpenPanel(Common.GameWinPanel);
     }
 
+    /// <summary>The back key leads on too, once all is shown.</summary>
+    public override bool TakeEscape()
+    {
+        if (!IsAnimationing)
+            ClosePanel();
+        return true;
+    }
+
     protected override void Init()
     {
         IsNeedClickBG = false;
