@@ -52,6 +52,22 @@ public class ShopFromTheCityTests : CityPanelTest
     }
 
     [Fact]
+    public void A_double_click_on_boosters_buys_one_pack_and_a_later_click_another()
+    {
+        Game.EnterBareCity(new LevelStart(22));
+        Purse = (0, 100);
+        StoreInfo pack = CDManager.Table<StoreInfoTable>().StoreInfo.Find(row => row.itemId == (int)EProp.EP_PropSpeed)!;
+        string buyButton = $"booster{pack.id}/BuyBtn";
+        Open("ShopPanel");
+        Game.TapAndSettle("BoostersToggle");
+        DoubleClick(buyButton);
+        Assert.Equal(100 - pack.price, Purse.Diamonds);
+        Game.Seconds(0.5);
+        Game.TapAndSettle(buyButton);
+        Assert.Equal(100 - 2 * pack.price, Purse.Diamonds);
+    }
+
+    [Fact]
     public void A_discount_of_the_store_table_is_shown_and_charged_by_the_quick_buy()
     {
         const int Speed = (int)EProp.EP_PropSpeed;

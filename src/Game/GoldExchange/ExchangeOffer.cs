@@ -8,6 +8,7 @@ using Harborbite.Engine.Text;
 using Harborbite.GameAds;
 using Harborbite.Items;
 using Harborbite.Items.Rewards;
+using Harborbite.Shop;
 
 namespace Harborbite.GoldExchange;
 
@@ -15,9 +16,6 @@ namespace Harborbite.GoldExchange;
 public sealed class ExchangeOffer : Component
 {
     private const AdPlacement Placement = AdPlacement.RewardedVideoExchangeStore;
-
-    /// <summary>The next purchase costs more, so the second half of a double click must not make it.</summary>
-    private const float PauseSeconds = 0.5f;
 
     [Child("Name")] private readonly Label itemName = null!;
     [Child("Icon")] private readonly Image icon = null!;
@@ -28,7 +26,7 @@ public sealed class ExchangeOffer : Component
     [Child("VideoBtn")] private readonly Button video = null!;
 
     private ExchangeItem item = null!;
-    private double readyAt;
+    private PurchasePause pause;
 
     private static ExchangeLastCityGoldManager Exchange => ExchangeLastCityGoldManager.Instance;
 
@@ -56,9 +54,9 @@ public sealed class ExchangeOffer : Component
     public void Buy()
     {
         Flight? flight = IsDestroyed ? null : Flight.From(icon.Node) with { Order = Flight.AbovePanel };
-        if (Time.Unscaled < readyAt || !Exchange.Take(item, flight) || IsDestroyed)
+        if (!pause.IsOver || !Exchange.Take(item, flight) || IsDestroyed)
             return;
-        readyAt = Time.Unscaled + PauseSeconds;
+        pause.Begin();
         Node.GetAbove<LastCityGoldExchangePanel>()!.Refresh();
     }
 

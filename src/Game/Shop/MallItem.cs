@@ -34,6 +34,7 @@ public sealed class MallItem : Component
     [Child("DescriptionTxt", Optional = true)] private readonly Label? description = null;
     [Child("Lock", Optional = true)] private readonly Node? padlock = null;
     private bool isTutorialProp;
+    private PurchasePause pause;
 
     /// <summary>Null on a card of boosters.</summary>
     public ShopProduct? Product { get; internal set; }
@@ -172,6 +173,8 @@ public sealed class MallItem : Component
 
     private void BuyBoosters(ShopPanel shop, StoreInfo row)
     {
+        if (!pause.IsOver)
+            return;
         shop.AbandonQuickBuy();
         int cost = CostOf(row);
         int missing = cost - PlayerRuntimeData.PlayerDiamons();
@@ -181,6 +184,7 @@ public sealed class MallItem : Component
         }
         else if (PropManager.PlayerBuyItem(row.id, row.itemCount, cost, BoostBoughtLocation.STORE, Flight.From(picture.Node)))
         {
+            pause.Begin();
             shop.RefreshAfterPurchase();
         }
     }
