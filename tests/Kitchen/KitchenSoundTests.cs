@@ -48,13 +48,14 @@ public sealed class KitchenSoundTests : KitchenPlay
     public void Barrels_that_pour_side_by_side_are_heard_until_the_last_is_done()
     {
         Visit(26);
-        CountDownMachine[] barrels = [.. new[] { "GingerBarrel", "GrapeBarrel" }.Select(name => Game.Find(name).Require<CountDownMachine>())];
+        var first = Game.Find("GingerBarrel").Require<CountDownMachine>();
+        var last = Game.Find("GrapeBarrel").Require<CountDownMachine>();
         Play("GingerBarrel 1 GrapeBarrel");
 
-        Game.WaitUntil(() => !barrels[0].IsWorking);
+        Game.WaitUntil(() => !first.IsWorking);
         Play("0.2");
-        Assert.True(barrels[1].IsWorking && IsHeard(Pouring));
-        Game.WaitUntil(() => !barrels[1].IsWorking);
+        Assert.True(last.IsWorking && IsHeard(Pouring));
+        Game.WaitUntil(() => !last.IsWorking);
         Play("0.2");
         Assert.False(IsHeard(Pouring));
     }
