@@ -39,6 +39,7 @@ public sealed class PointerDispatcherTests : PointerTest
     [InlineData("dragged")]
     [InlineData("left")]
     [InlineData("covered")]
+    [InlineData("unfocused")]
     public void A_press_that_is_broken_off_ends_once_and_without_a_click(string how)
     {
         string scroller = how == "dragged" ? "ScrollView" : "Node";
@@ -55,6 +56,7 @@ public sealed class PointerDispatcherTests : PointerTest
         Input.IsLocked = how == "locked";
         if (how == "destroyed")
             button.Destroy();
+        App.Current.SetFocused(how != "unfocused");
         float end = how switch { "dragged" => 50, "left" => 150, _ => 0 };
         Move(0, end);
         (button.Active, Input.IsLocked) = (true, false);
