@@ -144,6 +144,17 @@ public sealed class PointerDispatcherTests : PointerTest
     }
 
     [Theory]
+    [InlineData(950, 0, 1)]
+    [InlineData(970, 0, 0)]
+    [InlineData(950, 550, 0)]
+    public void What_lies_out_of_sight_beside_the_picture_cannot_be_clicked(float x, float y, int clicks)
+    {
+        Listen(OnCanvas("""<Node name="A" at="960 540" size="1200"/>""").Child("A"));
+        Click(x, y);
+        Assert.Equal(clicks, heard.Count(notice => notice == "click 1"));
+    }
+
+    [Theory]
     [InlineData(0, 0, "Circle Box")]
     [InlineData(0.9f, 0.9f, "Box")]
     [InlineData(0.5f, -0.5f, "Circle Triangle Box")]
