@@ -109,6 +109,10 @@ public sealed class App : IDisposable
         if (focused == IsFocused)
             return;
         IsFocused = focused;
+
+        // The button may come up over another window, and then nobody tells us.
+        if (!focused)
+            Input.Feed.ForgetPress();
         Lifecycle.TellAll(component => component.RunAppFocused(focused));
     }
 

@@ -207,7 +207,7 @@ public sealed class MapNewsTests : IDisposable
         Announcing.Resume("season");
         game.WaitFor("BattlePassBtn");
         string[] ways = ["BattlePassBtn", "ShopBtn", $"SelBtn-1-{Keys + 1}", "LeftPanel/ShipBtn"];
-        game.Tap(ways[^1]);
+        game.TapWhenReady(ways[^1]);
         for (int look = 0; look < 3; look++)
         {
             game.Seconds(0.6);

@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
 using Harborbite.Engine.Storage;
@@ -8,6 +9,7 @@ using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.Save.TolmiraFile;
 using Harborbite.Services.Accounts;
+using Harborbite.Title;
 using Harborbite.UI;
 
 namespace Harborbite.Tests.Online;
@@ -38,6 +40,10 @@ public sealed class SignInTests : AccountTest
         Manager.LogOutPlayFab();
         Assert.Equal(
             (false, true, true), (Manager.IsPFLogined(social: true), Manager.IsPFLogined(social: false), Manager.IsNeedShowFaceBookBtn()));
+
+        PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
+        Global.Title!.ShowButtons();
+        Assert.Equal((true, false), (Game.IsShown("FacebookLoginBtn/FacebookLoginBtn"), Game.IsShown("FacebookLoginReward")));
     }
 
     [Fact]

@@ -83,7 +83,7 @@ public sealed class Renderer : IDisposable
     private void Gather(int width, int height, Predicate<Graphic>? chosen)
     {
         Matrix3x2 screenToPixels = ScreenToPixels(width, height);
-        Rect picture = new Rect(Vector2.Zero, View.ScreenSize).Transform(screenToPixels);
+        Rect picture = View.Screen.Transform(screenToPixels);
         Rect surroundings = Rect.Around(picture.Center, picture.Size * (1 + 2 * Surroundings));
         Matrix3x2 worldToPixels = View.World.WorldToScreen * screenToPixels;
         Matrix3x2 interfaceToPixels = View.Interface.WorldToScreen * screenToPixels;

@@ -17,6 +17,8 @@ public readonly record struct View(Vector2 Center, float HalfHeight)
 
     public static Vector2 ScreenSize => new(1920, 1080);
 
+    public static Rect Screen => new(Vector2.Zero, ScreenSize);
+
     /// <summary>The interface's view never moves, and shows one canvas unit as one unit of the screen.</summary>
     public static View Interface => new(Vector2.Zero, ScreenSize.Y / 2 / PixelsPerUnit);
 

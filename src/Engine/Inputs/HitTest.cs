@@ -14,6 +14,10 @@ public static class HitTest
     /// </summary>
     public static Node? At(Vector2 screen, Node? inFrontOf = null)
     {
+        // The bars beside the picture, in a window of another shape, belong to nothing that may lie out of sight there.
+        if (!View.Screen.Contains(screen))
+            return null;
+
         DrawList items = Collect();
         for (int i = items.Count - 1; i >= 0; i--)
         {

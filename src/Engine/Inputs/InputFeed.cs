@@ -34,6 +34,9 @@ public sealed class InputFeed
 
     public void Release(Vector2 at) => Add(() => (Pointer, WentUp, IsPressed) = (at, IsPressed, false), endsFrame: true);
 
+    /// <summary>Ends a press that nobody saw end: it is neither a click nor a release.</summary>
+    public void ForgetPress() => Add(() => IsPressed = false, endsFrame: true);
+
     /// <summary>How many fingers are on a touch screen.</summary>
     public void SetFingers(int count) => Add(() => Fingers = count);
 

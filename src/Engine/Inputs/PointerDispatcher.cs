@@ -51,9 +51,10 @@ public sealed class PointerDispatcher
     {
         position = Input.Pointer;
         Hover();
-        if (Input.IsLocked || pressed is { IsActiveInTree: false })
+        bool isBrokenOff = Input.IsLocked || (!Input.IsPressed && !Input.WentUp);
+        if (isBrokenOff || pressed is { IsActiveInTree: false })
             EndPress();
-        if (Input.IsLocked || draggable is { IsActiveInTree: false })
+        if (isBrokenOff || draggable is { IsActiveInTree: false })
             EndDrag();
         if (Input.IsLocked)
             kept.Watch(last);

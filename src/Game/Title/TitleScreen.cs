@@ -47,7 +47,7 @@ public sealed class TitleScreen : Component
         IsLeaving = false;
         PlayBtn.Interactable = PlayBtn.Node.Active = settingsBtn.Active = true;
         FacebookBtn.Node.Active = isPlayable && !IsFirstStart && Global.FBPFmanager.IsNeedShowFaceBookBtn();
-        FacebookLoginReward.Active = PlayerRuntimeData.GetAccessToken() == "";
+        FacebookLoginReward.Active = PlayerRuntimeData.GetFacebookIsRewarded() < 1;
         PrivacyPolicyDialog.Active = isPlayable && IsFirstStart;
         ageNotice.Text = LanguageManager.Instance.GetText(TextIds.AgeNotice, AgeGateSettings.AgeLimit);
     }

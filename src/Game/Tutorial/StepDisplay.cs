@@ -72,7 +72,7 @@ internal static class StepDisplay
         if (target.IsInInterface || CameraHandle.Instance is not { } camera)
             yield break;
         yield return Wait.Until(IsSceneSettled);
-        if (new Rect(Vector2.Zero, View.ScreenSize).Inset(new Insets(MapMargin)).Contains(MiddleOf(target).ScreenPosition))
+        if (View.Screen.Inset(new Insets(MapMargin)).Contains(MiddleOf(target).ScreenPosition))
             yield break;
         camera.MoveToTarget(MiddleOf(target), 1);
         yield return Wait.Until(IsSceneSettled);

@@ -39,6 +39,7 @@ public sealed class PointerDispatcherTests : PointerTest
     [InlineData("dragged")]
     [InlineData("left")]
     [InlineData("covered")]
+    [InlineData("unfocused")]
     public void A_press_that_is_broken_off_ends_once_and_without_a_click(string how)
     {
         string scroller = how == "dragged" ? "ScrollView" : "Node";
@@ -55,6 +56,7 @@ public sealed class PointerDispatcherTests : PointerTest
         Input.IsLocked = how == "locked";
         if (how == "destroyed")
             button.Destroy();
+        App.Current.SetFocused(how != "unfocused");
         float end = how switch { "dragged" => 50, "left" => 150, _ => 0 };
         Move(0, end);
         (button.Active, Input.IsLocked) = (true, false);
@@ -139,6 +141,17 @@ public sealed class PointerDispatcherTests : PointerTest
         Release(150, 0);
 
         Assert.Equal("click 1", heard[^1]);
+    }
+
+    [Theory]
+    [InlineData(950, 0, 1)]
+    [InlineData(970, 0, 0)]
+    [InlineData(950, 550, 0)]
+    public void What_lies_out_of_sight_beside_the_picture_cannot_be_clicked(float x, float y, int clicks)
+    {
+        Listen(OnCanvas("""<Node name="A" at="960 540" size="1200"/>""").Child("A"));
+        Click(x, y);
+        Assert.Equal(clicks, heard.Count(notice => notice == "click 1"));
     }
 
     [Theory]

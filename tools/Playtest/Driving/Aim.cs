@@ -22,9 +22,8 @@ public static class Aim
     public static Vector2? Reaching(Node node)
     {
         Rect area = AreaOf(node);
-        var screen = new Rect(Vector2.Zero, View.ScreenSize);
         return HitTest.InOneLook(() => shares.SelectMany(y => shares.Select(x => ToScreen(node, area.At(new Vector2(x, y)))))
-            .Where(point => screen.Contains(point) && Reaches(point, node))
+            .Where(point => View.Screen.Contains(point) && Reaches(point, node))
             .Cast<Vector2?>()
             .FirstOrDefault());
     }

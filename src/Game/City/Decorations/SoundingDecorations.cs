@@ -33,7 +33,7 @@ public sealed class LDCarAudio : Component
 
     public void PlayCarVoice(int child)
     {
-        if (VoiceManager.GetSoundSet() && new Rect(Vector2.Zero, View.ScreenSize).Contains(Node.ScreenPosition))
+        if (VoiceManager.GetSoundSet() && View.Screen.Contains(Node.ScreenPosition))
             Node.Children.ElementAtOrDefault(child)?.Get<SoundSource>()?.Play();
     }
 

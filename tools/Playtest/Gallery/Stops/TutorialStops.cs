@@ -58,7 +58,7 @@ public abstract class TutorialStop : IGalleryStop
         if (BeginnerGuideManager.CurHighLightGo is not { } target)
             yield break;
         Rect lit = ScreenArea.Of(target);
-        var screen = new Rect(Vector2.Zero, View.ScreenSize);
+        var screen = View.Screen;
         IEnumerable<Node> hands = overlay.Spotlight.Node.Child("Hands").Children.Where(hand => hand.Active);
         if (hands.Any(hand => MostOf(hand).Union(screen) != screen))
             yield return $"the hand at {target.Path} reaches beyond the screen.";
