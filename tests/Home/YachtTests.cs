@@ -154,6 +154,15 @@ public sealed class YachtTests : IDisposable
         game.TapAndSettle($"{Common.HomeBedDialog}/BG/CloseBtn");
         PlayerRuntimeData.PlayerEnergy(-1);
         OpenBed();
+        Assert.True(game.IsShown(button));
+
+        // Nor can it be taken once the last heart has come back while the dialog was open.
+        game.Minimise(TimeSpan.FromHours(1));
+        game.Seconds(1.1);
+        Assert.False(game.IsShown(button));
+
+        PlayerRuntimeData.PlayerEnergy(-1);
+        game.Seconds(1.1);
         game.TapAndSettle(button);
         Assert.False(PlayerRuntimeData.HasRoomForHearts);
 

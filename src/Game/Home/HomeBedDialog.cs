@@ -23,13 +23,16 @@ public sealed class HomeBedDialog : StandardDialog
             Wallet.Pay([new(Reward.Hearts, 1)], Flight.From(heart));
     });
 
-    protected override void Fill()
+    /// <summary>While it is open, the last heart may come back by itself, or a new day begin.</summary>
+    protected override void Fill() => EverySecond(OfferNap);
+
+    protected override void Closing() => Furniture.OnListenLeaveUsingYachtItem();
+
+    private void OfferNap()
     {
         bool isUsable = Furniture.UsesLeft(Furniture.UsedItem) > 0;
         enterBtn.Node.Active = isUsable && PlayerRuntimeData.HasRoomForHearts;
         awakeTxt.Node.Active = !enterBtn.Node.Active;
         awakeTxt.ChangeKey(isUsable ? TextIds.HeartsAreFull : TextIds.SleepAgainTomorrow);
     }
-
-    protected override void Closing() => Furniture.OnListenLeaveUsingYachtItem();
 }
