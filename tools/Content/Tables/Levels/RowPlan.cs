@@ -17,7 +17,7 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     private const int FirstCity = 1;
 
     // By beat, from -1 to 3.
-    private static readonly IReadOnlyList<double> keyWins = [0.96, 0.91, 0.86, 0.75, 0.575];
+    private static readonly IReadOnlyList<double> keyWins = [0.94, 0.89, 0.84, 0.71, 0.54];
     private static readonly IReadOnlyList<double> thirdStarWins = [0.68, 0.61, 0.56, 0.52, 0.48];
 
     /// <summary>Sets keys of the finished row by hand.</summary>

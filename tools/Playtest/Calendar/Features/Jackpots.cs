@@ -35,25 +35,31 @@ public sealed class Jackpots : ILiveFeature
         return new(Reward.Diamonds, (int)Math.Ceiling((double)jackpot.num * jackpot.wt / wheel.rewards.Sum(prize => prize.wt)));
     }
 
+    private static int[] Balances(StageInfo wheel) => [.. wheel.rewards.Select(prize => Wallet.Balance(prize.itemId))];
+
     private static void Stop(LivePlayer player)
     {
         StageInfo wheel = Jackpot.WonWheel!.Value;
-        int[] before = [.. wheel.rewards.Select(prize => Wallet.Balance(prize.itemId))];
+        int[] before = Balances(wheel);
         player.Game.Tap(Button);
         player.Game.Frames(2);
-        player.QuitsNow();
+        int[] after = Balances(wheel);
 
         List<Reward> paid = [];
         foreach ((int slot, RewardsInfo prize) in wheel.rewards.Index())
         {
-            int count = Wallet.Balance(prize.itemId) - before[slot];
+            int count = after[slot] - before[slot];
             if (count == prize.num)
                 paid.Add(new Reward(prize.itemId, count));
             else if (count != 0)
                 player.Fault($"wheel {wheel.id} paid {count} of item {prize.itemId} in place of {prize.num}");
         }
-        if (paid.Count > 1 || Jackpot.GetVezevSequenWinTimes() != 0)
+        if (paid.Count != 1 || Jackpot.GetVezevSequenWinTimes() != 0)
             player.Fault($"wheel {wheel.id} paid {paid.Count} prizes and left {Jackpot.GetVezevSequenWinTimes()} wins");
+
+        // An event that begins meanwhile may welcome him with more.
+        if (player.QuitsNow() && Balances(wheel).Zip(after).Any(balance => balance.First < balance.Second))
+            player.Fault($"wheel {wheel.id}'s prize is gone after quitting");
         player.Note($"wheel {wheel.id} pays {string.Join(" and ", paid)}");
         player.CountIncome(paid, asIncome: [.. paid.Where(prize => prize.Item != Reward.Diamonds), MeanJackpot(wheel)]);
     }
