@@ -7,7 +7,8 @@ namespace Harborbite.Tests.Kitchen;
 
 public sealed class KitchenSoundTests : KitchenPlay
 {
-    private const int PutDown = 1059, Bell = 1032, Alarm = 1061, Burnt = 1053, Bin = 1074, Door = 1089, Refusal = 1024;
+    private const int PutDown = 1059, Bell = 1032, Alarm = 1061, Burnt = 1053, Bin = 1074, Door = 1089, Refusal = 1024,
+        Pouring = 1057;
 
     private static readonly IReadOnlyList<int> signals = [PutDown, Bell, Alarm, Burnt, Bin];
 
@@ -41,6 +42,22 @@ public sealed class KitchenSoundTests : KitchenPlay
         Game.WaitUntil(() => IsHeard(pouring));
 
         Assert.Empty(HeardUntil(() => cup.IsReady && !IsHeard(pouring)));
+    }
+
+    [Fact]
+    public void Barrels_that_pour_side_by_side_are_heard_until_the_last_is_done()
+    {
+        Visit(26);
+        var first = Game.Find("GingerBarrel").Require<CountDownMachine>();
+        var last = Game.Find("GrapeBarrel").Require<CountDownMachine>();
+        Play("GingerBarrel 1 GrapeBarrel");
+
+        Game.WaitUntil(() => !first.IsWorking);
+        Play("0.2");
+        Assert.True(last.IsWorking && IsHeard(Pouring));
+        Game.WaitUntil(() => !last.IsWorking);
+        Play("0.2");
+        Assert.False(IsHeard(Pouring));
     }
 
     [Fact]

@@ -51,6 +51,21 @@ public sealed class TitleTests
     }
 
     [Fact]
+    public void Whoever_declines_to_sign_in_still_hears_the_surf()
+    {
+        using var game = new GameDriver();
+        game.WaitForTitle();
+        PlayerRuntimeData.SetShowFlag(EGameNoticeType.EGNT_FirstEnterGame, 1);
+        game.Restart();
+        game.WaitForTitle();
+        game.TapAndSettle("FacebookLoginBtn/FacebookLoginBtn");
+        game.Press(Key.Back);
+        game.Hearing.Forget();
+
+        game.WaitUntil(() => game.Hearing.Heard.Contains("WaveAndBird1"));
+    }
+
+    [Fact]
     public void Nobody_signs_in_before_the_first_Play_which_confirms_the_age()
     {
         const string SignIn = "SettingPanel/BG/SettingsPanel/Rows/FaceBookConnectedBtn";

@@ -99,7 +99,6 @@ public sealed class TitleScreen : Component
         PlayerRuntimeData.Save();
         VoiceManager.PlayTouch();
         RecordTap("TAP_PLAY");
-        SilenceWaves();
 
         if (ResourceManager.IsNeedUpdataStartGame())
         {
@@ -108,14 +107,13 @@ public sealed class TitleScreen : Component
         }
 
         IsLeaving = Global.JumpGameMainScene();
+        if (IsLeaving)
+            LoadAnimator.Node.Get<WaveDrangonSoundCtrl>()?.SetBoolIsCanPlaySound(false);
     }
 
     private void OfferSocialLogin()
     {
         VoiceManager.PlayTouch();
         UIManager.Open(new RemindToLogFaceBookPanel.Args(() => RecordTap("TAP_FaceBook")));
-        SilenceWaves();
     }
-
-    private void SilenceWaves() => LoadAnimator.Node.Get<WaveDrangonSoundCtrl>()?.SetBoolIsCanPlaySound(false);
 }
