@@ -125,8 +125,11 @@ public sealed class TournamentEventTests : IDisposable
     public void The_ranking_counts_the_new_points_up_and_scrolls_also_after_the_player_left_it_halfway()
     {
         const string List = $"{Dialog}/BG/List";
-        SeeClimbFromLastPlace();
+        SeeClimbFromTheMiddle();
         Assert.Equal("0", game.Text($"{List}/Own/Row/Score/Text"));
+        game.Frames(10);
+        string seenLast = $"{List}/Viewport/Content/{Tournament.LastSelfRank - 1}";
+        Assert.Equal(Aim.MiddleOf(game.Find(seenLast)).Y, Aim.MiddleOf(game.Find($"{List}/Own/Row")).Y, 1f);
 
         game.TapAndSettle($"{Dialog}/BG/ContinueBtn");
         game.TapAndSettle("LevelSelectInfo/LevelSelectExitBtn");
@@ -139,7 +142,7 @@ public sealed class TournamentEventTests : IDisposable
     public void A_climb_is_shown_once()
     {
         const string Raised = $"{Dialog}/BG/List/Own";
-        SeeClimbFromLastPlace();
+        SeeClimbFromTheMiddle();
         Assert.True(game.IsShown(Raised));
         game.Seconds(6);
         game.TapAndSettle($"{Dialog}/BG/CloseBtn");
@@ -195,14 +198,14 @@ public sealed class TournamentEventTests : IDisposable
         Assert.Equal((false, true), (game.IsShown("LevelSelectInfo"), game.IsShown($"{Dialog}/BG")));
     }
 
-    /// <summary>Opens the ranking after a first win, with the player still shown in the last place.</summary>
-    private void SeeClimbFromLastPlace()
+    /// <summary>Opens the ranking after a first win, with the player still shown in the middle.</summary>
+    private void SeeClimbFromTheMiddle()
     {
         game.EnterContest(Tournament, Keys);
         game.Join(Tournament);
         Win(Tournament.GetTopRankActivityLevelInfo()!);
         game.Seconds(0.5);
-        Tournament.LastSelfRank = Tournament.TempUserGroupList.Count;
+        Tournament.LastSelfRank = Tournament.TempUserGroupList.Count / 2;
         game.TapWhenReady(Entry);
         game.WaitFor(Dialog);
     }

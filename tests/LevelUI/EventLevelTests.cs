@@ -1,5 +1,4 @@
 using Harborbite.ConfigureTable;
-using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -56,7 +55,7 @@ public sealed class EventLevelTests : IDisposable
     public void Leaving_a_festival_level_is_asked_about_even_with_endless_hearts()
     {
         new EventLevel(LevelType.LT_ActivityMap).Enter(game);
-        PropManager.IsUseSuperHeart = true;
+        PlayerRuntimeData.IsHeartOnUse = false;
         game.TapWhenReady("PauseBtn");
         game.TapWhenReady("PauseReturnMainBtn");
         game.WaitFor("EnterReturnMainPanel");

@@ -108,6 +108,16 @@ public class LossTests : LevelScreensTest
         Assert.Equal(4, PlayerRuntimeData.PlayerDiamons());
     }
 
+    [Fact]
+    public void The_price_no_longer_looks_too_dear_once_diamonds_have_come()
+    {
+        Play(limits: new Limits { timer = 20 }, diamonds: 5);
+        Game.WaitFor("WaitFinishPanel");
+        string tooDear = Game.Text($"{MainButton}/Buy/Price/Text");
+        PlayerRuntimeData.PlayerDiamons(20);
+        Assert.Equal(("<color=#fff000>9</color>", "9"), (tooDear, Game.Text($"{MainButton}/Buy/Price/Text")));
+    }
+
     [Theory]
     [InlineData(MainButton, VideoButton, EGameStatus.EGSRunning)]
     [InlineData("WaitFinishPanel/BG/CloseBtn", VideoButton, EGameStatus.EGSFinish)]

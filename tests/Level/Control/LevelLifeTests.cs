@@ -151,14 +151,18 @@ public sealed class LevelLifeTests : LevelTest
     }
 
     [Theory]
-    [InlineData(false, 4)]
-    [InlineData(true, 5)]
-    public void Giving_up_ends_the_level_once_and_costs_one_heart_unless_they_are_endless(bool isEndless, int heartsLeft)
+    [InlineData(false, 0, 4)]
+    [InlineData(true, 0, 5)]
+    [InlineData(true, 16, 5)]
+    public void Giving_up_ends_the_level_once_and_costs_one_heart_unless_it_began_with_endless_ones(
+        bool isEndless, int minutesAway, int heartsLeft)
     {
         Start(Orders(1, Plain), boosters: isEndless ? [EProp.EP_PropHeart15] : []);
         var losses = 0;
         Level.MissionFailedEvent += _ => losses++;
         Game.WaitUntil(() => Status == EGameStatus.EGSWaitFinish, patience: 40);
+        Game.Minimise(TimeSpan.FromMinutes(minutesAway));
+        Game.Seconds(1);
 
         Level.ComfirmGameFinish();
         Level.ComfirmGameFinish();

@@ -118,6 +118,15 @@ public sealed partial class RankingList
         float raised = gap - place;
         if (raised > 0)
             list.ItemAt(gap - 1)?.AnchoredPosition = below.AnchoredPosition + pitch * (1 - raised);
-        pinned.Position += below.WorldRect.Center + pitch * raised * below.WorldScale - pinnedRow.Node.WorldRect.Center;
+        pinned.LocalPosition += MiddleOf(below) + pitch * raised - MiddleOf(pinnedRow.Node);
+    }
+
+    /// <summary>Where a row is in this list, and not in the world: there the panel is still shrunk to a point before it opens.</summary>
+    private Vector2 MiddleOf(Node row)
+    {
+        Vector2 middle = row.Rect.Center;
+        for (Node part = row; part != Node; part = part.Parent!)
+            middle = middle * part.Scale + part.LocalPosition;
+        return middle;
     }
 }

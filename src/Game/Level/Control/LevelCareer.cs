@@ -50,9 +50,9 @@ internal static class LevelCareer
         PlayerRuntimeData.LastPassedMaxLevel(PlayerRuntimeData.PlayerSelectedLevel);
         SetPropEffectStatus();
 
-        // A loss costs a heart even if the one that was staked has grown back meanwhile.
-        PlayerRuntimeData.IsPlayReduceEnergy = !PropManager.IsUseSuperHeart;
-        if (!PropManager.IsUseSuperHeart && PlayerRuntimeData.PlayerEnergy() == Common.GetPlayerMaxEnergy())
+        // A loss costs a heart even if the one that was staked has grown back meanwhile, and none if the hearts were endless at the start.
+        PlayerRuntimeData.IsPlayReduceEnergy = PlayerRuntimeData.IsHeartOnUse;
+        if (PlayerRuntimeData.IsHeartOnUse && PlayerRuntimeData.PlayerEnergy() == Common.GetPlayerMaxEnergy())
             PlayerRuntimeData.PlayerEnergy(-1);
         PlayerRuntimeData.IsHeartOnUse = false;
         MapErrand.Drop();

@@ -5,7 +5,6 @@ using Harborbite.Core.Sound;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
 using Harborbite.Engine.Tweens;
-using Harborbite.Items;
 using Harborbite.Level;
 using Harborbite.Save;
 using Harborbite.UI;
@@ -29,6 +28,8 @@ public sealed class GameFailPanel : StandardPanel
     [Child("Reason/Text")] private readonly Label reason = null!;
     [Child("Reason/Goal")] private readonly GoalSummary goal = null!;
     [Child("AdsLabel")] private readonly FailGiftBanner banner = null!;
+
+    private bool hasCostHeart;
 
     protected override EUIRootType Layer => EUIRootType.EURT_Bottom;
 
@@ -97,6 +98,8 @@ public sealed class GameFailPanel : StandardPanel
 
     protected override void Fill()
     {
+        // The status bar forgets it once it has told of it.
+        hasCostHeart = PlayerRuntimeData.IsPlayReduceEnergy;
         goal.Show();
         if (UIManager.GetExistencePanelByName<WaitFinishPanel>(Common.WaitFinishPanel) is { } offer)
             reason.Text = LanguageManager.Instance.GetText(Rescue.For(offer.GameResult).Title);
@@ -108,7 +111,7 @@ public sealed class GameFailPanel : StandardPanel
     private void HeroineArrived()
     {
         Advice?.ShowBtnAni();
-        mHeartBroken.Active = !PropManager.IsUseSuperHeart;
+        mHeartBroken.Active = hasCostHeart;
         SetBasetBtnInteractable();
     }
 }

@@ -145,6 +145,10 @@ public sealed class WaitFinishPanel : StandardDialog
         reminder.InitRemindResetInfos();
     }
 
+    protected override void Activated() => Wallet.Changed.Add(ShowAffordable);
+
+    protected override void Deactivated() => Wallet.Changed.Remove(ShowAffordable);
+
     protected override void AnimateClosing()
     {
         reminder.Hide();
@@ -161,6 +165,13 @@ public sealed class WaitFinishPanel : StandardDialog
         useFace.Active = content == BuyItemContentType.Use;
         buyFace.Active = !useFace.Active;
         BuyTxt.Text = content == BuyItemContentType.GoShop ? $"<color=#fff000>{rescue.Price}</color>" : $"{rescue.Price}";
+    }
+
+    /// <summary>Diamonds may also come from a panel that the reminder leads to. Those that are spent leave the price as it is.</summary>
+    private void ShowAffordable(int item)
+    {
+        if (IsOpened && Content == BuyItemContentType.Buy)
+            CheckBuyItemBtnContent(BuyItemContentType.Buy);
     }
 
     private void OfferVideo()

@@ -1,9 +1,9 @@
 using Harborbite.Core.Language;
 using Harborbite.Engine.Templates;
 using Harborbite.Engine.Text;
-using Harborbite.Items;
 using Harborbite.Level.Control;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Save;
 using Harborbite.UI;
 
 namespace Harborbite.LevelUI.Pause;
@@ -13,14 +13,14 @@ public sealed class EnterReturnMainPanel : StandardPanel
 {
     [Child("BG/Text")] private readonly Label warning = null!;
 
-    /// <summary>False with endless hearts, unless an event has something at stake; then there is nothing to ask.</summary>
+    /// <summary>False if the hearts were endless at the start and no event has anything at stake; then there is nothing to ask.</summary>
     public static bool IsAnythingLost => Warnings.Any();
 
     protected override float Dim => LightDim;
 
     private static IEnumerable<int> Warnings =>
     [
-        .. PropManager.IsUseSuperHeart ? Array.Empty<int>() : [TextIds.LeaveLevelWarning],
+        .. PlayerRuntimeData.IsHeartOnUse ? [TextIds.LeaveLevelWarning] : Array.Empty<int>(),
         .. FeatureList.Of<IStake>().Where(stake => stake.IsAtStake).Select(stake => stake.LeavingWarning).OfType<int>(),
     ];
 
