@@ -37,6 +37,7 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     private const int FirstFairnessPlays = 10;
 
     private const float FairnessStep = 0.04f;
+    private const float LeastFairnessStep = 0.01f;
 
     private const float NearLimit = 0.05f;
     private const double UsualSpread = 0.08;
@@ -117,12 +118,20 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
 
     /// <summary>
     /// Whoever wins all the time meets a row at the highest difficulty, and slow hands meet their keys where their losses have brought it.
-    /// It gets no harder than the one and the other can bear.
+    /// It gets no harder than the one and the other can bear, and no easier than they need.
     /// </summary>
-    private float FairHardness(RowPlan plan, float hardness)
+    private float FairHardness(RowPlan plan, float aimed)
     {
+        float hardness = aimed;
         while (hardness > RowPlan.LeastHardness && !IsFair(plan, hardness))
             hardness = Math.Max(RowPlan.LeastHardness, MathF.Round(hardness - FairnessStep, 2));
+
+        for (float step = FairnessStep / 2; hardness < aimed && step >= LeastFairnessStep; step /= 2)
+        {
+            float harder = MathF.Round(hardness + step, 2);
+            if (harder < aimed && IsFair(plan, harder))
+                hardness = harder;
+        }
         return hardness;
     }
 
