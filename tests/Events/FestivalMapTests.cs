@@ -100,6 +100,22 @@ public sealed class FestivalMapTests : IDisposable
     }
 
     [Fact]
+    public void An_achievement_is_not_announced_in_front_of_a_level_that_is_about_to_open()
+    {
+        game.EnterFestival(1);
+        game.Seconds(2);
+        PlayerRuntimeData.WaitNotifications[1] = (int)EAchievementRuntimeStatus.EARS_Noticing;
+        for (int press = 0; press < 20; press++)
+        {
+            game.Find(LevelBtn.NameOf(Map, 2)).Require<ActivityLevelBtn>().OnClick();
+            game.Seconds(0.1);
+        }
+        Assert.False(game.IsShown(Common.AchievementShowDialog));
+        game.Seconds(0.3);
+        Assert.True(game.IsShown(Common.LevelSelectPanel));
+    }
+
+    [Fact]
     public void A_level_that_outlasts_the_festival_still_counts_before_the_way_back()
     {
         const int CheckPoint = 4;

@@ -3,6 +3,7 @@ using Harborbite.City.LevelSelect;
 using Harborbite.Engine.Controls;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Templates;
+using Harborbite.Engine.Tweens;
 using Harborbite.UI;
 
 namespace Harborbite.Events.Festival;
@@ -30,6 +31,9 @@ public sealed class ActivityLevelBtn : Component
 
     /// <summary>Where the heroine stands beside this level.</summary>
     [Child("RuzPos")] public Node RuzPlace { get; private set; } = null!;
+
+    /// <summary>It has been pressed, and its level's panel comes as soon as it has sprung back.</summary>
+    public bool IsOpeningLevel => Tween.IsRunning(Node);
 
     public int GetLevel() => int.Parse(Node.Name.Split('-')[^1]);
 

@@ -57,7 +57,8 @@ public sealed class ActivitySceneManager : Component
 
     private static CameraHandle Camera => CameraHandle.Instance!;
 
-    private bool IsPlayerFree => entering is { IsDone: true } && Global.IsPlayerFree;
+    private bool IsPlayerFree => entering is { IsDone: true } && Global.IsPlayerFree
+        && !levelBtns.Values.Any(static button => button.IsOpeningLevel);
 
     protected override void Created()
     {
