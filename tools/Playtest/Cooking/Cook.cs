@@ -42,11 +42,12 @@ public sealed class Cook
     private int gold;
     private double? goalMetAt;
 
-    public Cook(GameDriver game, CookSkill skill)
+    /// <param name="slips">Where his hand goes wide. Who plays level after level keeps one, or he would slip at the same moments of each.</param>
+    public Cook(GameDriver game, CookSkill skill, Random? slips = null)
     {
         (this.game, this.skill) = (game, skill);
         kitchen = (KitchenController)game.Level;
-        hand = new Hand(game, skill, Pass);
+        hand = new Hand(game, skill, slips ?? new Random(game.Options.Seed), Pass);
     }
 
     /// <summary>How long the frames between two clicks may be. Long ones make a play cheap.</summary>

@@ -4,8 +4,9 @@ using Harborbite.Playtest.Driving;
 namespace Harborbite.Playtest.Cooking;
 
 /// <summary>A cook's hand on the mouse: it takes its time to get somewhere, and now and then it goes wide.</summary>
+/// <param name="slips">Decides which clicks go wide, and where to.</param>
 /// <param name="pass">Lets so many seconds of the game go by.</param>
-internal sealed class Hand(GameDriver game, CookSkill skill, Action<double> pass)
+internal sealed class Hand(GameDriver game, CookSkill skill, Random slips, Action<double> pass)
 {
     /// <summary>A slip lands up to this far from where it was aimed, so a large target forgives most and a small one few.</summary>
     private const float WidestSlip = 160;
@@ -14,8 +15,6 @@ internal sealed class Hand(GameDriver game, CookSkill skill, Action<double> pass
     private const double PressSeconds = 2 * GameDriver.FrameSeconds;
 
     private const double DoubleTapGap = 0.08;
-
-    private readonly Random slips = new(game.Options.Seed);
 
     /// <summary>Where to click a target, for as long as it stands there: a bottle goes to its machine and back.</summary>
     private readonly Dictionary<Node, (Vector2 Place, Vector2 Aim)> aims = [];

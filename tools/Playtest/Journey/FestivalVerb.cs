@@ -45,6 +45,7 @@ public sealed class FestivalVerb : IVerb
         int city = arguments.Number<int>("--city", 1);
         using var game = new GameDriver(new DriverOptions { Seed = arguments.Number<int>("--seed", 1) });
         int mostPlays = skill == CookSkill.Slow ? MostPlaysOfSlowCook : MostPlays;
+        var slips = new Random(game.Options.Seed);
         List<(int Level, bool IsWon)> plays = [];
         try
         {
@@ -72,7 +73,7 @@ public sealed class FestivalVerb : IVerb
                 throw game.Failure($"The festival is not walked after {plays.Count} plays.");
             int level = PlayerRuntimeData.LevelInfo!.lvl;
             game.BeginChapter($"Play {plays.Count + 1}, of level {level}");
-            plays.Add((level, new Cook(game, skill).Play().Won));
+            plays.Add((level, new Cook(game, skill, slips).Play().Won));
         }
     }
 

@@ -33,6 +33,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
     private readonly Shopper shopper = new(game, diary);
     private readonly Lifelines lifelines = new(game, diary);
     private readonly Furnisher furnisher = new(game);
+    private readonly Random slips = new(game.Options.Seed);
     private GameLogicManager? lastPlayed;
     private int? keysBefore;
 
@@ -128,7 +129,7 @@ public sealed class Traveller(GameDriver game, CookSkill skill, Diary diary, int
 
     private Shift CookShift(Action? betweenMoves = null)
     {
-        Shift shift = new Cook(game, skill).Play(betweenMoves);
+        Shift shift = new Cook(game, skill, slips).Play(betweenMoves);
         if (shift.Won)
             game.WaitFor(Common.GameWinPanel);
         return shift;
