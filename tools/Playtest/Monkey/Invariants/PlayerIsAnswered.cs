@@ -49,12 +49,19 @@ public sealed class PlayerIsAnswered : Watch
     private sealed class Wait(string who)
     {
         private long? since;
+        private long last;
 
         public string? Breach { get; private set; }
 
         public void Note(bool isAnswered)
         {
-            since = isAnswered ? null : since ?? Time.Frame;
+            // Two bad moments that lie far apart say nothing of the time between them.
+            if (isAnswered || Time.Frame - last > LongestFrames)
+                since = null;
+            last = Time.Frame;
+            if (isAnswered)
+                return;
+            since ??= Time.Frame;
             if (Time.Frame - since >= LongestFrames)
                 Breach = $"{who} has had an answer for {LongestFrames} frames, on a screen at rest.";
         }
