@@ -42,7 +42,7 @@ public sealed class Cook
     private int gold;
     private double? goalMetAt;
 
-    /// <param name="slips">Where his hand goes wide. Who plays level after level keeps one, or he would slip at the same moments of each.</param>
+    /// <param name="slips">Where his hand goes wide. Who plays many levels keeps one, or he would slip at the same moments of each.</param>
     public Cook(GameDriver game, CookSkill skill, Random? slips = null)
     {
         (this.game, this.skill) = (game, skill);
