@@ -113,6 +113,9 @@ public sealed class FestivalMapTests : IDisposable
         Assert.False(game.IsShown(Common.AchievementShowDialog));
         game.Seconds(0.3);
         Assert.True(game.IsShown(Common.LevelSelectPanel));
+
+        game.TapWhenReady("LevelSelectExitBtn");
+        game.WaitFor(Common.AchievementShowDialog);
     }
 
     [Fact]
