@@ -16,7 +16,7 @@ public sealed class LevelLifeTests : LevelTest
     [Fact]
     public void Customers_come_on_the_clock_of_play_and_the_last_one_closes_the_shop()
     {
-        Start(Orders(3, Plain));
+        Start(Orders(4, Plain));
         var first = WaitForSeated(1)[0];
         var (patience, come) = (first.Satisfaction, GameInstance.CustomerPresentCount);
         Level.GameLogicPauseClick(true);
@@ -28,8 +28,8 @@ public sealed class LevelLifeTests : LevelTest
         Level.PausedContinueClick();
         Game.WaitFor("Closed");
 
-        Assert.Equal(3, GameInstance.CustomerPresentCount);
-        Assert.Equal(1 + Level.LevelController.Spawn, GameInstance.PlayTime, 0.1);
+        Assert.Equal(4, GameInstance.CustomerPresentCount);
+        Assert.Equal(1 + 2 * Level.LevelController.Spawn, GameInstance.PlayTime, 0.1);
     }
 
     [Fact]
