@@ -19,9 +19,6 @@ public sealed record Shift(ECheckResult Result, int Gold = 0)
     /// <summary>The share of the timer that had run when the goal was met; null without a timer, or if it never was.</summary>
     public double? GoalMetAt { get; init; }
 
-    /// <summary>How busy the counter was.</summary>
-    public CounterTime Counter { get; init; } = new();
-
     public bool Won => Result is ECheckResult.ECR_TimeOverWin or ECheckResult.ECR_CustomerOverWin;
 }
 
@@ -42,7 +39,6 @@ public sealed class Cook
     /// <summary>When the order of each waiting customer appeared.</summary>
     private readonly Dictionary<Customer, double> orderedAt = [];
 
-    private CounterTime counter = new();
     private int gold;
     private double? goalMetAt;
 
@@ -84,7 +80,7 @@ public sealed class Cook
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The level does not end.");
         }
-        return new Shift(kitchen.GameResult, gold) { Ordered = ordered, Served = served, GoalMetAt = goalMetAt, Counter = counter };
+        return new Shift(kitchen.GameResult, gold) { Ordered = ordered, Served = served, GoalMetAt = goalMetAt };
     }
 
     /// <summary>Makes the next move and takes the time that it needs, or looks around for a moment.</summary>
@@ -101,9 +97,7 @@ public sealed class Cook
         }
         else
         {
-            double waitedSince = counter.Seconds;
             Pass(LookSeconds);
-            counter = counter with { Idle = counter.Idle + counter.Seconds - waitedSince };
         }
     }
 
@@ -125,11 +119,8 @@ public sealed class Cook
         {
             game.Frame(seconds / frames);
             WatchCustomers();
-            if (!IsNeededIn(kitchen))
-                continue;
-            WatchTally();
-            if (ordered is not [])
-                counter = counter.With(orderedAt.Count, seconds / frames);
+            if (IsNeededIn(kitchen))
+                WatchTally();
         }
     }
 
