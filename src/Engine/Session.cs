@@ -24,10 +24,12 @@ public sealed class Session
     private static Session Current => current ?? throw new InvalidOperationException("No game runs on this thread: create an App first.");
 
     /// <summary>This start's one <typeparamref name="T"/>, made on first use and disposed of when the game ends.</summary>
-    public static T Get<T>() where T : class, new() => Find<T>() ?? Set(new T());
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static T Get<T>() where T : class, new() => Find<T>() ?? Make<T>();
 
     /// <summary>This start's <typeparamref name="T"/>, or null if none was made or set.</summary>
-    public static T? Find<T>() where T : class => (T?)Read(Slot<T>.Index);
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static T? Find<T>() where T : class => Unsafe.As<T?>(Read(Slot<T>.Index));
 
     /// <summary>Makes <paramref name="value"/> this start's <typeparamref name="T"/>.</summary>
     public static T Set<T>(T value) where T : class
@@ -76,6 +78,8 @@ public sealed class Session
             Log.Guard(disposables[i].Dispose, disposables[i]);
         current = null;
     }
+
+    private static T Make<T>() where T : class, new() => Set(new T());
 
     private static class Slot<T>
     {

@@ -5,6 +5,7 @@ using Harborbite.Level.DynamicBalancing;
 using Harborbite.Playtest.Balance;
 using Harborbite.Playtest.Cooking;
 using Harborbite.Playtest.Driving;
+using Harborbite.Save;
 
 namespace Harborbite.Tests.Playtest;
 
@@ -25,6 +26,25 @@ public sealed class CookTests
         Assert.Equal((first.Result, first.Gold), (again.Result, again.Gold));
         Assert.Equal(first.Ordered, again.Ordered);
         Assert.NotEqual(first.Ordered, other.Ordered);
+    }
+
+    [Fact]
+    public void A_level_plays_the_same_without_the_players_files_and_then_leaves_none()
+    {
+        (Shift usual, int files) = Play(keepsFiles: true);
+        (Shift quick, int none) = Play(keepsFiles: false);
+
+        Assert.Equal((usual.Result, usual.Gold), (quick.Result, quick.Gold));
+        Assert.Equal(usual.Ordered, quick.Ordered);
+        Assert.Equal((true, 0), (files > 0, none));
+
+        static (Shift Shift, int Files) Play(bool keepsFiles)
+        {
+            using var game = GameDriver.InLevel(new LevelStart(Level: 8), new DriverOptions { KeepsFiles = keepsFiles });
+            Shift shift = new Cook(game, CookSkill.Average).Play();
+            Assert.True(PlayerRuntimeData.SaveNow());
+            return (shift, Directory.GetFiles(game.DataFolder, "*", SearchOption.AllDirectories).Length);
+        }
     }
 
     [Fact]

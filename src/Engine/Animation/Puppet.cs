@@ -82,7 +82,11 @@ public sealed class Puppet : Graphic
     /// <summary>Where the figure is at rest; a clip may reach beyond it.</summary>
     public Rect RestBounds => Rig?.Reach.Transform(FromDrawing(Rig) * Matrix3x2.CreateScale(1, -1)) ?? default;
 
+    /// <summary>Always holds the pivot too, which is where a figure stands.</summary>
     public override Rect Bounds => Rig is null ? default : PartBounds();
+
+    /// <summary>Asked in every frame of everybody who walks, so the parts are only looked at near the edge of the view.</summary>
+    public override bool IsInView => (IsRunning && Node.View.Area.Contains(Node.Position)) || base.IsInView;
 
     /// <summary>A gesture is to be seen in full; standing and breathing goes on for ever.</summary>
     protected internal override bool IsLively => IsPlaying && Current is { Loop: false };

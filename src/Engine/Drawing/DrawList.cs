@@ -45,28 +45,28 @@ public sealed class DrawList
         keys.Clear();
     }
 
-    private void Collect(Node node, DrawItem above, int layer, int order)
+    private void Collect(Node node, in DrawItem above, int layer, int order)
     {
         Clipping? clipping = node.Order is not null && above.Clipping is { SparesRaised: true } spared ? spared.Outer : above.Clipping;
-        if (node.Get<Clipping>() is { IsRunning: true } own)
-            (own.Outer, clipping) = (clipping, own);
+        foreach (Component component in node.ComponentSpan)
+        {
+            if (component is Clipping { IsRunning: true } own)
+                (own.Outer, clipping) = (clipping, own);
+        }
         var item =
             new DrawItem(null!, node.SeenIn ?? above.View, above.Opacity * node.Opacity, clipping, node.TakesInput ?? above.TakesInput);
         layer = node.LayerIndex ?? layer;
         order = node.Order ?? order;
 
-        IReadOnlyList<Component> components = node.Components;
-        for (int i = 0; i < components.Count; i++)
+        foreach (Component component in node.ComponentSpan)
         {
-            if (components[i] is Graphic { IsRunning: true } graphic)
+            if (component is Graphic { IsRunning: true } graphic)
                 Add(item with { Graphic = graphic }, layer, order);
         }
-
-        IReadOnlyList<Node> children = node.Children;
-        for (int i = 0; i < children.Count; i++)
+        foreach (Node child in node.ChildSpan)
         {
-            if (children[i].Active)
-                Collect(children[i], item, layer, order);
+            if (child.Active)
+                Collect(child, item, layer, order);
         }
     }
 

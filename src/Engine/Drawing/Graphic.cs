@@ -51,7 +51,7 @@ public abstract class Graphic : Component
     /// <summary>Raised at the end of the frame in which it has left that view. Being hidden or destroyed does not count.</summary>
     public Signal BecameInvisible => (Watch ??= Session.Get<ViewWatcher>().Watch(this)).Left;
 
-    public bool IsInView => IsRunning && Bounds.Transform(Node.ToWorld).Overlaps(Node.View.Area);
+    public virtual bool IsInView => IsRunning && Bounds.Transform(Node.ToWorld).Overlaps(Node.View.Area);
 
     /// <summary>The rectangle, in the object's own coordinates, outside which nothing is drawn.</summary>
     public virtual Rect Bounds => Node.Rect;

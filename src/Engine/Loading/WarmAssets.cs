@@ -1,6 +1,6 @@
 namespace Harborbite.Engine.Loading;
 
-/// <summary>Hands the opened bundles and the decoded assets of one start to the next, on the same content and thread.</summary>
+/// <summary>Hands the opened bundles and the decoded assets of one start to the next on the same content.</summary>
 public sealed class WarmAssets : IDisposable
 {
     private BundleFolder? bundles;

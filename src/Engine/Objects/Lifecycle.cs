@@ -108,7 +108,9 @@ internal sealed class Lifecycle
                     component.Enlisted &= ~step;
                     continue;
                 }
-                members[kept++] = component;
+                if (kept < i)
+                    members[kept] = component;
+                kept++;
                 if (component.IsStarted)
                     run(component);
             }

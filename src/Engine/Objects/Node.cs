@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Harborbite.Engine.Templates;
 
 namespace Harborbite.Engine.Objects;
@@ -76,6 +77,12 @@ public sealed partial class Node : IDestroyable
 
     /// <summary>The names from the scene's root down to this object, joined by "/".</summary>
     public string Path => Parent is { } above ? $"{above.Path}/{Name}" : Name;
+
+    /// <summary>The same without the cost of a list's interface, for code that walks the whole tree. Nothing may join meanwhile.</summary>
+    internal ReadOnlySpan<Node> ChildSpan => CollectionsMarshal.AsSpan(children);
+
+    /// <inheritdoc cref="ChildSpan"/>
+    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);
 
     /// <summary>What the object was built from, if it came out of a template or a scene.</summary>
     internal Blueprint? Origin { get; set; }

@@ -38,9 +38,12 @@ public sealed class Rehearsals(string series) : IDisposable
             },
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };
-        var options = new DriverOptions { Seed = SeedOf(row, number), Warm = warm.OfThisThread, KeepsFiles = false };
-        using var game = GameDriver.InLevel(start, options);
-        return new Cook(game, trial.Skill) { LongestFrame = LongestFrame }.Play(BoosterSense.UseOnceInNeed(trial.Booster));
+        return warm.Lend(content =>
+        {
+            var options = new DriverOptions { Seed = SeedOf(row, number), Warm = content, KeepsFiles = false };
+            using var game = GameDriver.InLevel(start, options);
+            return new Cook(game, trial.Skill) { LongestFrame = LongestFrame }.Play(BoosterSense.UseOnceInNeed(trial.Booster));
+        });
     }
 
     public void Dispose() => warm.Dispose();

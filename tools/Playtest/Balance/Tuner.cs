@@ -36,6 +36,8 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     /// <summary>Enough plays for a row that is hardly ever lost.</summary>
     private const int FirstFairnessPlays = 10;
 
+    private const int FewLosses = 1;
+
     private const float FairnessStep = 0.04f;
     private const float LeastFairnessStep = 0.01f;
 
@@ -122,36 +124,50 @@ public sealed class Tuner(RestaurantPlan restaurant, Func<RowPlan, CookTrial, fl
     /// </summary>
     private float FairHardness(RowPlan plan, float aimed)
     {
+        List<CookTrial> judges = [.. JudgesOf(plan)];
         float hardness = aimed;
-        while (hardness > RowPlan.LeastHardness && !IsFair(plan, hardness))
+        while (hardness > RowPlan.LeastHardness && !IsFair(hardness))
             hardness = Math.Max(RowPlan.LeastHardness, MathF.Round(hardness - FairnessStep, 2));
 
         for (float step = FairnessStep / 2; hardness < aimed && step >= LeastFairnessStep; step /= 2)
         {
             float harder = MathF.Round(hardness + step, 2);
-            if (harder < aimed && IsFair(plan, harder))
+            if (harder < aimed && IsFair(harder))
                 hardness = harder;
         }
         return hardness;
+
+        bool IsFair(float tried)
+        {
+            if (judges.Find(cook => !IsFairTo(cook, plan, tried)) is not { } strict)
+                return true;
+
+            // He will probably find the next one too hard as well, and then the others need not play it.
+            judges.Remove(strict);
+            judges.Insert(0, strict);
+            return false;
+        }
     }
 
-    private bool IsFair(RowPlan plan, float hardness) =>
-        IsFairTo(CookTrial.Pressed, plan, hardness)
-        && (!plan.Band.IsForKey
-            || (IsFairTo(CookTrial.Eased, plan, hardness) && IsFairTo(CookTrial.Stuck, plan, hardness)
-                && (!plan.HasMuchEasierTries || IsFairTo(CookTrial.Helped, plan, hardness))));
+    private static IEnumerable<CookTrial> JudgesOf(RowPlan plan) =>
+        !plan.Band.IsForKey ? [CookTrial.Pressed]
+        : plan.HasMuchEasierTries ? [CookTrial.Pressed, CookTrial.Eased, CookTrial.Stuck, CookTrial.Helped]
+        : [CookTrial.Pressed, CookTrial.Eased, CookTrial.Stuck];
 
+    /// <summary>Whether the cook loses few of his first plays, or not too many of all. He plays only until that is certain.</summary>
     private bool IsFairTo(CookTrial cook, RowPlan plan, float hardness)
     {
         int mostLosses = (int)(FairnessPlays * (1 - cook.LeastFairRate - FairMargin));
         int losses = 0;
-        for (int number = 0; number < FairnessPlays && losses <= mostLosses; number++)
+        for (int number = 0; losses <= mostLosses; number++)
         {
-            if (number == FirstFairnessPlays && losses <= 1)
+            if (StaysWithin(FewLosses, FirstFairnessPlays) || StaysWithin(mostLosses, FairnessPlays))
                 return true;
             losses += play(plan, cook, hardness, number).Won ? 0 : 1;
+
+            bool StaysWithin(int most, int plays) => number <= plays && losses + plays - number <= most;
         }
-        return losses <= mostLosses;
+        return false;
     }
 
     private int PlaysFor(RowPlan plan)

@@ -27,7 +27,7 @@ public sealed class ChainsVerb : IVerb
         using var warm = new WarmContents();
         IReadOnlyList<Outcome> chains = SideBySide.Run(
             Enumerable.Range(firstSeed, count),
-            seed => Play(seed % 2 == 0 ? busiest : starts[seed / 2 % starts.Count], seed, warm.OfThisThread));
+            seed => warm.Lend(content => Play(seed % 2 == 0 ? busiest : starts[seed / 2 % starts.Count], seed, content)));
 
         var failures = chains.Select(chain => chain.Failure).OfType<string>().ToList();
         failures.ForEach(output.WriteLine);

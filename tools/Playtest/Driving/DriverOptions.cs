@@ -19,7 +19,7 @@ public sealed record DriverOptions
     /// <summary>The package to play, for a test that takes bundles away.</summary>
     public string ContentFolder { get; init; } = new AppOptions().ContentFolder;
 
-    /// <summary>What earlier games on this thread have loaded, for a tool that plays thousands of levels.</summary>
+    /// <summary>What earlier games have loaded, for a tool that plays thousands of levels.</summary>
     public WarmContent? Warm { get; init; }
 
     /// <summary>The language of the pretended system, such as "de" or "zh-TW".</summary>

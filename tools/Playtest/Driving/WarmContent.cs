@@ -3,7 +3,7 @@ using Harborbite.Engine.Loading;
 
 namespace Harborbite.Playtest.Driving;
 
-/// <summary>Hands assets and tables from one game to the next on the same thread. Loading them takes longer than playing a level.</summary>
+/// <summary>Hands assets and tables from one game to the next. Loading them takes longer than playing a level.</summary>
 public sealed class WarmContent : IDisposable
 {
     private IReadOnlyDictionary<string, ConfigureData>? tables;

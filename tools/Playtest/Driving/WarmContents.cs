@@ -1,16 +1,29 @@
+using System.Collections.Concurrent;
+
 namespace Harborbite.Playtest.Driving;
 
-/// <summary>The <see cref="WarmContent"/> of each thread that plays.</summary>
+/// <summary>As many <see cref="WarmContent"/>s as there are games at once. Threads come and go meanwhile, so none belongs to one.</summary>
 public sealed class WarmContents : IDisposable
 {
-    private readonly ThreadLocal<WarmContent> all = new(() => new WarmContent(), trackAllValues: true);
+    private readonly ConcurrentBag<WarmContent> free = [];
 
-    public WarmContent OfThisThread => all.Value!;
+    /// <summary>Plays a game on content that no other game uses at the same time.</summary>
+    public T Lend<T>(Func<WarmContent, T> play)
+    {
+        WarmContent content = free.TryTake(out WarmContent? used) ? used : new WarmContent();
+        try
+        {
+            return play(content);
+        }
+        finally
+        {
+            free.Add(content);
+        }
+    }
 
     public void Dispose()
     {
-        foreach (WarmContent content in all.Values)
+        foreach (WarmContent content in free)
             content.Dispose();
-        all.Dispose();
     }
 }
