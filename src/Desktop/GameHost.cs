@@ -102,6 +102,9 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
             while (app.IsPaused && !app.WantsToQuit)
                 Idle();
         }
+
+        // Whatever the disk takes for the last save, the player has closed the game.
+        window.Hide();
     }
 
     /// <summary>The clocks are set right before the game hears that it is back, or that it is being closed.</summary>
