@@ -84,6 +84,8 @@ public sealed class HeldFileTests
         game.WaitForTitle();
         Assert.Equal((SaveOrigin.SaveFile, 70), (PlayerRuntimeData.ProgressOrigin, PlayerRuntimeData.PlayerDiamons()));
         Assert.Equal(0.3f, StoredSettings.GetFloat("MusicVolume"));
+        Session.Get<DiskQueue>().Wait();
+        Assert.Empty(Directory.GetFiles(game.DataFolder, $"*{SafeFile.DraftSuffix}*"));
     }
 
     [Theory]

@@ -43,6 +43,19 @@ internal static class Draft
             File.Move(draft, path, overwrite: true);
     }
 
+    /// <summary>For the drafts of an earlier start. A file that had one before it keeps one.</summary>
+    public static void PutNewestInPlace(string path)
+    {
+        if (NewerThan(path).FirstOrDefault(draft => ReadWhole(draft) is not null) is { } newest)
+            PutInPlace(newest, path, keepsBackup: File.Exists(path + SafeFile.BackupSuffix));
+        foreach (string older in AllOf(path).Except(NewerThan(path)))
+            Discard(older);
+    }
+
+    /// <summary>The files of a folder that have drafts; none if there is no such folder.</summary>
+    public static IEnumerable<string> FilesIn(string folder) =>
+        Directory.Exists(folder) ? Directory.GetFiles(folder, Of("*")).Select(FileOf).Distinct() : [];
+
     /// <summary>The file's newest content, if that is in a draft.</summary>
     public static byte[]? Read(string path) => NewerThan(path).Select(ReadWhole).FirstOrDefault(content => content is not null);
 

@@ -18,6 +18,7 @@ public sealed class StoredFiles : IPending
     private readonly ConcurrentDictionary<string, byte[]?> contents = new();
 
     private volatile string? missed;
+    private bool isTidy;
     private Task reading = Task.CompletedTask;
 
     public StoredFiles() => Expect(SettingsFile.Name, SettingsFile.Name + SafeFile.BackupSuffix, SecretStore.Folder + "/*");
@@ -71,6 +72,8 @@ public sealed class StoredFiles : IPending
     /// <summary>All files share one patience: the player should hear of trouble soon.</summary>
     private void ReadAll()
     {
+        if (!Interlocked.Exchange(ref isTidy, true))
+            expected.Select(files => PlaceOf(files.Pattern)).Distinct().ToList().ForEach(PutDraftsInPlace);
         try
         {
             disk.Insist(Disk.ShortPatience, ReadMissing);
@@ -88,7 +91,7 @@ public sealed class StoredFiles : IPending
         missed = null;
         foreach ((string pattern, bool isMissed) in expected)
         {
-            string place = Path.GetDirectoryName(Path.GetFullPath(Path.Combine(folder, pattern)))!;
+            string place = PlaceOf(pattern);
             string[] files = [];
             Try(place, () => files = SafeFile.FilesLike(place, Path.GetFileName(pattern)), isMissed);
             foreach (string path in files)
@@ -111,6 +114,25 @@ public sealed class StoredFiles : IPending
                 missed ??= isMissed ? path : null;
                 refusal ??= error;
             }
+        }
+    }
+
+    private string PlaceOf(string pattern) => Path.GetDirectoryName(Path.GetFullPath(Path.Combine(folder, pattern)))!;
+
+    /// <summary>Has the files hold by themselves what the last start had to leave beside them.</summary>
+    private void PutDraftsInPlace(string place)
+    {
+        try
+        {
+            foreach (string path in Draft.FilesIn(place))
+            {
+                disk.Touching?.Invoke(path);
+                Draft.PutNewestInPlace(path);
+            }
+        }
+        catch (Exception error) when (SafeFile.IsRefusal(error))
+        {
+            // They are read from where they are.
         }
     }
 
