@@ -13,6 +13,7 @@ public sealed class DiskQueue : IDisposable
 
     private readonly Dictionary<string, FileWriter> writers = [];
     private readonly Disk disk = Session.Get<Disk>();
+    private readonly bool keepsFiles = App.Current.Options.KeepsFiles;
     private readonly Lock gate = new();
     private readonly List<FileChange> waiting = [];
     private readonly ManualResetEventSlim settled = new(initialState: true);
@@ -63,6 +64,11 @@ public sealed class DiskQueue : IDisposable
 
     internal void Add(FileChange change)
     {
+        if (!keepsFiles)
+        {
+            change.End();
+            return;
+        }
         lock (gate)
         {
             settled.Reset();

@@ -49,9 +49,10 @@ public sealed class FileWriter : IPending
     /// <exception cref="IOException">It cannot be read now, which says nothing about it; so with the other refusals.</exception>
     public byte[]? Read()
     {
-        if (Coming is { } content)
-            return content;
-        return stored.TryFind(FilePath, out content) ? content : disk.Read(FilePath, Disk.ShortPatience);
+        byte[]? content = Coming;
+        if (content is null && app.Options.KeepsFiles && !stored.TryFind(FilePath, out content))
+            content = disk.Read(FilePath, Disk.ShortPatience);
+        return content;
     }
 
     /// <summary>The same as text, to be read line by line.</summary>
