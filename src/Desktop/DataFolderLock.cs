@@ -31,11 +31,14 @@ internal sealed class DataFolderLock : IDisposable
         }
         catch (Exception refused) when (SafeFile.IsRefusal(refused))
         {
-            throw new StartFailure(
-                ExitCode.DataFolderNotWritable,
-                $"Harborbite cannot write to \"{folder}\": allow writing and make room there, or name another folder with --data.");
+            throw NotWritable(folder, "cannot write to");
         }
     }
+
+    /// <param name="trouble">What the game cannot do there.</param>
+    public static StartFailure NotWritable(string folder, string trouble) => new(
+        ExitCode.DataFolderNotWritable,
+        $"Harborbite {trouble} \"{folder}\": allow writing and make room there, or name another folder with --data.");
 
     public void Dispose() => file.Dispose();
 

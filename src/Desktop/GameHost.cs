@@ -2,7 +2,9 @@ using System.Security.Cryptography;
 using Harborbite.Engine.Audio;
 using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Inputs;
+using Harborbite.Engine.Storage;
 using Harborbite.Resources;
+using Harborbite.Save.TolmiraFile;
 using Harborbite.Services;
 using SkiaSharp;
 
@@ -51,6 +53,11 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
         LocalServices.Install();
         HarborbiteGame.Start();
         new GameHost(app, window, sound).Run();
+
+        var save = FileWriter.For(TmFileManager.SaveFilePath);
+        app.Dispose();
+        if (save.IsBusy || save.Failure is not null)
+            throw DataFolderLock.NotWritable(options.DataFolder, "could not save your latest progress in");
     }
 
     /// <summary>Plays one frame of this length, and shows it if it is due.</summary>
@@ -102,6 +109,9 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
             while (app.IsPaused && !app.WantsToQuit)
                 Idle();
         }
+
+        // Whatever the disk takes for the last save, the player has closed the game.
+        window.Hide();
     }
 
     /// <summary>The clocks are set right before the game hears that it is back, or that it is being closed.</summary>

@@ -95,6 +95,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Show() => SDL_ShowWindow(Native);
 
+    public void Hide() => SDL_HideWindow(Native);
+
     public void ToggleFullScreen() =>
         SDL_SetWindowFullscreen(Native, !SDL_GetWindowFlags(Native).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 

@@ -44,8 +44,9 @@ public static class HarborbiteGame
             node.Add<MemoryDisplay>();
         }));
         FeatureList.Add(GameFeatures.All);
-        Session.Get<StoredFiles>().Expect(
-            TmFileManager.SavePattern, TmSaveFile.BackupPattern, TmFileManager.StoredListPattern, BinarySave.Pattern);
+        StoredFiles files = Session.Get<StoredFiles>();
+        files.Require(TmFileManager.SavePattern);
+        files.Expect(TmSaveFile.BackupPattern, TmFileManager.StoredListPattern, BinarySave.Pattern);
         return app;
     }
 

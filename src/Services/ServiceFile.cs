@@ -13,14 +13,12 @@ public sealed class ServiceFile<T>(string name, bool isAwaited = false)
     private readonly string path = ServiceFolder.PathOf(name + ServiceFolder.Extension);
     private T? state;
 
-    private string BackupPath => path + SafeFile.BackupSuffix;
-
     /// <summary>Read on first use. A file that is missing or damaged gives way to the one before it, or else to a new state.</summary>
-    public T State => state ??= Read(path) ?? Read(BackupPath) ?? new T();
+    public T State => state ??= Read(path) ?? Read(path + SafeFile.BackupSuffix) ?? new T();
 
     /// <summary>Writes the state without making the frame wait for the disk; the end of the game does wait.</summary>
     public FileWrite Save() =>
-        FileWriter.For(path, isAwaited).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), BackupPath);
+        FileWriter.For(path, isAwaited).Replace(JsonSerializer.SerializeToUtf8Bytes(State, Format), keepsBackup: true);
 
     private static T? Read(string path)
     {
@@ -30,7 +28,7 @@ public sealed class ServiceFile<T>(string name, bool isAwaited = false)
         }
         catch (JsonException error)
         {
-            SafeFile.SetDamagedAside(path, error);
+            SafeFile.SetDamagedAside(path, error.Message);
             return null;
         }
     }

@@ -81,7 +81,12 @@ public sealed class DownloadTests : DownloadTest
         Array.ForEach([Second, Third, Fourth], name => Mirror.Renew(name, content: [2]));
         game.Restart();
         game.WaitForTitle();
-        DirectoryInfo? obstacle = mishap == "not writable" ? Directory.CreateDirectory(BundleFiles.Downloaded(Third) + ".tmp") : null;
+        string? refused = mishap == "not writable" ? BundleFiles.Downloaded(Third) : null;
+        Session.Get<Disk>().Writing = path =>
+        {
+            if (path == refused)
+                throw new IOException(path);
+        };
         Mishaps[Third] = mishap switch
         {
             "cut off" => (response, file) => response.Close(file[..^1], willBlock: true),
@@ -98,7 +103,7 @@ public sealed class DownloadTests : DownloadTest
         List<HbAbVersionInfo> waiting = ResourceManager.GetDifferenceVersionInfo(EAbUpdateStatus.EAUS_Slient);
         Assert.Equal([Third, Fourth], waiting.Select(entry => entry.mAbName).Intersect([Second, Third, Fourth]));
 
-        obstacle?.Delete();
+        Session.Get<Disk>().Writing = null;
         Mishaps.Clear();
         Assert.Equal(EDownloaderStatus.EDS_Finished, Finish(game, ResourceManager.OnPreDownload()));
         Assert.Equal(0, ResourceManager.GetUpdateTotalSize());
@@ -210,7 +215,12 @@ public sealed class DownloadTests : DownloadTest
 
     private static EDownloaderStatus Finish(GameDriver game, ResourceDownloader? downloader)
     {
-        game.WaitUntil(() => !ResourceManager.IsUpdating());
+        game.WaitUntil(() =>
+        {
+            // A driven game is ahead of a disk that refuses.
+            Session.Get<DiskQueue>().Wait();
+            return !ResourceManager.IsUpdating();
+        });
         return downloader!.Status;
     }
 }

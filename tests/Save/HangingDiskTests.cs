@@ -24,6 +24,7 @@ public sealed class HangingDiskTests
         PlayerRuntimeData.PlayerDiamons(77);
         game.EnterLevel(new LevelStart(2));
         game.Seconds(5);
+        game.Minimise(TimeSpan.FromSeconds(5));
         Assert.Empty(Directory.GetFiles(game.DataFolder, "*.save"));
 
         disk.Release(int.MaxValue / 2);

@@ -20,9 +20,12 @@ internal sealed class OtherProgram(double seconds)
         string folder = App.Current.Options.DataFolder;
         start = now;
         disk.Rest = LetPass;
-        disk.Reading = path => Refuse(path.StartsWith(folder) && File.Exists(path) ? start + seconds : start);
-        disk.Writing = RefuseAfterChange;
+        disk.Reading = path => Refuse(path.StartsWith(folder) && IsThere(path) ? start + seconds : start);
+        disk.Touching = RefuseAfterChange;
     }
+
+    /// <summary>Also if its content has not taken its place yet.</summary>
+    private static bool IsThere(string path) => SafeFile.FilesLike(Path.GetDirectoryName(path)!, Path.GetFileName(path)).Length > 0;
 
     private void LetPass(TimeSpan time)
     {

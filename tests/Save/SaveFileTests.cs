@@ -72,6 +72,7 @@ public class SaveFileTests : PlayerTest
         Settle();
         SetEnterHomeCount(4);
         Game.App.SetPaused(true);
+        TmFileManager.Instance.SaveFile.Wait();
         Assert.Equal(4, SaveJson.Read(Decipher(SavePath)).EnterHomeCount);
 
         SetEnterHomeCount(5);
@@ -135,7 +136,7 @@ public class SaveFileTests : PlayerTest
     {
         PlayerDiamons(1);
         Settle();
-        var obstacle = Directory.CreateDirectory(SavePath + ".tmp");
+        Session.Get<Disk>().Writing = path => throw new IOException(path);
 
         PlayerDiamons(1);
         Assert.Equal(1, Written().PlayerDiamons);
@@ -145,7 +146,7 @@ public class SaveFileTests : PlayerTest
         Assert.Null(TakeSaveNotice());
 
         Game.Seconds(10);
-        obstacle.Delete();
+        Session.Get<Disk>().Writing = null;
         Settle();
         Game.Seconds(5);
         Settle();

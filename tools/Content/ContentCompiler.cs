@@ -36,7 +36,11 @@ public sealed class ContentCompiler(string projectFolder, string outputFolder)
         {
             WriteBundles(build);
             if (build.Find<Sprite>("ui/window-icon") is { } icon)
-                File.WriteAllBytes(Path.Combine(outputFolder, "harborbite.ico"), ProgramIcon.Draw(Sprite.Decode(icon.Path, icon.Data)));
+            {
+                var sprite = Sprite.Decode(icon.Path, icon.Data);
+                File.WriteAllBytes(Path.Combine(outputFolder, "harborbite.ico"), ProgramIcon.DrawForWindows(sprite));
+                File.WriteAllBytes(Path.Combine(outputFolder, "harborbite.icns"), ProgramIcon.DrawForMac(sprite));
+            }
             build.Cache.Prune();
         }
         return build.Faults;

@@ -18,26 +18,21 @@ public sealed class Disk
     /// <summary>Lets time go by before the next try.</summary>
     public Action<TimeSpan> Rest { get; set; } = Thread.Sleep;
 
-    /// <summary>Runs on the thread at work before each try to write a file, for a test of a slow disk or of one that refuses.</summary>
+    /// <summary>Runs on the thread at work before each try to change anything, for a test of a slow disk or of one that refuses.</summary>
     internal Action<string>? Writing { get; set; }
+
+    /// <summary>The same before each try to touch a file that is there, which another program may hold.</summary>
+    public Action<string>? Touching { get; set; }
 
     /// <summary>The same before each try to read one.</summary>
     internal Action<string>? Reading { get; set; }
 
-    /// <summary>The file's content; null if there is no such file.</summary>
+    /// <inheritdoc cref="SafeFile.Read"/>
     /// <exception cref="IOException">There may be one, but it is still refused; so with the other refusals.</exception>
     public byte[]? Read(string path, TimeSpan patience) => Insist(patience, () =>
     {
-        try
-        {
-            Reading?.Invoke(path);
-            return File.ReadAllBytes(path);
-        }
-        catch (IOException missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
-        {
-            // Not asked before: for a file that it may not see, the system answers that there is none.
-            return null;
-        }
+        Reading?.Invoke(path);
+        return SafeFile.Read(path);
     });
 
     /// <inheritdoc cref="Insist{T}"/>

@@ -1,16 +1,31 @@
+using System.Runtime.ExceptionServices;
+
 namespace Harborbite.Engine.Storage;
 
-/// <summary>The writes of one start that wait for the disk, and the thread that runs them one after the other.</summary>
+/// <summary>
+/// The changes of one start that wait for the disk, and the thread that makes them in their order. A file that another program holds keeps
+/// none waiting: its change is safe beside it, and takes its place as soon as it can.
+/// </summary>
 public sealed class DiskQueue : IDisposable
 {
+    /// <summary>By then whoever looks at each changed file has let go of it. What is held for longer, the next start puts in place.</summary>
+    private static readonly TimeSpan lastPatience = TimeSpan.FromSeconds(1);
+
     private readonly Dictionary<string, FileWriter> writers = [];
     private readonly Disk disk = Session.Get<Disk>();
     private readonly bool keepsFiles = App.Current.Options.KeepsFiles;
     private readonly Lock gate = new();
-    private readonly List<Write> waiting = [];
-    private readonly List<Write> refused = [];
+    private readonly List<FileChange> waiting = [];
+    private readonly ManualResetEventSlim settled = new(initialState: true);
     private Task worker = Task.CompletedTask;
     private bool isWorking;
+    private volatile bool isEnding;
+
+    // These belong to the thread at work: what has been begun and is not over, what the disk has not even taken beside its file, and whether
+    // it has refused the last of all changes. Patience would be wasted on the next then.
+    private readonly List<FileChange> held = [];
+    private readonly List<FileChange> refused = [];
+    private bool isRefusing;
 
     internal bool IsIdle => worker.IsCompleted;
 
@@ -24,17 +39,19 @@ public sealed class DiskQueue : IDisposable
         foreach (FileWriter writer in writers.Values)
         {
             if (writer is { IsAwaited: true, IsBusy: true })
-                worker.Wait(atMost);
+                settled.Wait(atMost);
         }
     }
 
-    /// <summary>Writes what is left, and tries once more what the disk has refused.</summary>
+    /// <summary>Makes what is left safe, and tries once more what the disk has refused. One that hangs is left alone in the end.</summary>
     public void Dispose()
     {
-        Wait();
-        foreach (Write write in refused.ToList())
-            Add(write.Writer, write.Do);
-        Wait();
+        isEnding = true;
+        if (!worker.Wait(Disk.LongPatience))
+            return;
+        refused.ToList().ForEach(Add);
+        if (worker.Wait(Disk.LongPatience))
+            RefusalOf(() => disk.Insist(lastPatience, FinishHeld));
     }
 
     internal FileWriter WriterFor(string path, bool isAwaited)
@@ -45,62 +62,140 @@ public sealed class DiskQueue : IDisposable
         return writer;
     }
 
-    /// <summary>Answers the write's number, which counts the writes of its writer.</summary>
-    internal int Add(FileWriter writer, Action write)
+    internal void Add(FileChange change)
     {
         if (!keepsFiles)
-            return writer.Skip();
+        {
+            change.End();
+            return;
+        }
         lock (gate)
         {
-            var next = new Write(writer, write, writer.NextNumber());
+            settled.Reset();
 
             // One that is further ahead stays: what was written to other files since may build on it.
-            if (waiting is [.., var last] && last.Writer == writer)
-                waiting[^1] = next;
+            if (waiting is [.., var last] && last.Writer == change.Writer)
+                waiting[^1] = change;
             else
-                waiting.Add(next);
+                waiting.Add(change);
             if (!isWorking)
             {
                 isWorking = true;
                 worker = Task.Run(Work);
             }
-            return next.Number;
         }
     }
 
-    internal void Wait() => worker.Wait();
+    /// <summary>Waits until each change is safe, over or refused.</summary>
+    internal void Wait() => settled.Wait();
 
     private void Work()
     {
-        while (TakeNext() is { } write)
+        do
         {
-            write.Writer.Run(write.Do, write.Number);
-            refused.RemoveAll(earlier => IsOverBy(earlier, write));
-            if (write.Writer.Failure is not null)
-                refused.Add(write);
+            if (RefusalOf(() => disk.Insist(Disk.LongPatience, MakeChanges)) is { } refusal)
+                held.Where(change => !change.IsSafe).ToList().ForEach(change => change.End(refusal));
+        }
+        while (!HasSettled(isAtRest: true));
+    }
+
+    /// <summary>Makes all changes that wait, and throws as long as any is held.</summary>
+    private void MakeChanges()
+    {
+        while (TakeNext() is { } change)
+        {
+            if (TryKeep(change))
+                RefusalOf(FinishHeld);
+            if (change.IsSafe)
+                change.End();
+        }
+        HasSettled(isAtRest: false);
+        if (!isEnding)
+            FinishHeld();
+    }
+
+    private bool TryKeep(FileChange change)
+    {
+        TimeSpan patience = isRefusing || change.Writer.Failure is not null ? default : Disk.ShortPatience;
+        Exception? refusal = RefusalOf(() => disk.Insist(patience, () => change.Keep(disk)));
+        isRefusing = refusal is not null || (isRefusing && !change.IsSafe);
+        refused.RemoveAll(earlier => earlier.Writer == change.Writer);
+        if (refusal is not null)
+        {
+            refused.Add(change);
+            change.LetGo();
+            change.End(refusal);
+            return false;
+        }
+        held.RemoveAll(earlier => earlier.Writer == change.Writer);
+        held.Add(change);
+        return true;
+    }
+
+    /// <summary>Throws the first refusal. What is to happen to the same file later waits behind it.</summary>
+    private void FinishHeld()
+    {
+        Exception? first = null;
+        HashSet<string> heldFiles = [];
+        foreach (FileChange change in held.ToList())
+        {
+            if (heldFiles.Contains(change.Writer.FilePath))
+                continue;
+            Exception? failure = RefusalOf(() => change.Finish(disk));
+            if (failure is not null && IsHeld(failure))
+            {
+                first ??= failure;
+                heldFiles.Add(change.Writer.FilePath);
+                continue;
+            }
+            held.Remove(change);
+            change.LetGo();
+            change.End(failure);
+        }
+        if (first is not null)
+            ExceptionDispatchInfo.Throw(first);
+    }
+
+    /// <summary>Not if there is nothing left to be held, or if the mistake is ours.</summary>
+    private static bool IsHeld(Exception failure) =>
+        SafeFile.IsRefusal(failure) && failure is not (FileNotFoundException or DirectoryNotFoundException);
+
+    private static Exception? RefusalOf(Action work)
+    {
+        try
+        {
+            work();
+            return null;
+        }
+        catch (Exception refusal)
+        {
+            return refusal;
         }
     }
 
-    /// <summary>
-    /// Whether a refused write must not be tried again after a later one: there is newer content, or what it was to move away is another
-    /// file by now.
-    /// </summary>
-    private static bool IsOverBy(Write earlier, Write later) =>
-        earlier.Writer == later.Writer
-        || (later.Writer is { IsOfOneWrite: false, Failure: null } && earlier.Writer.FilePath == later.Writer.FilePath);
-
-    private Write? TakeNext()
+    private FileChange? TakeNext()
     {
         lock (gate)
         {
-            isWorking = waiting.Count > 0;
-            if (!isWorking)
+            if (waiting.Count == 0)
                 return null;
-            Write next = waiting[0];
+            FileChange next = waiting[0];
             waiting.RemoveAt(0);
             return next;
         }
     }
 
-    private sealed record Write(FileWriter Writer, Action Do, int Number);
+    /// <summary>Whether all changes have ended, of which those who wait then hear.</summary>
+    /// <param name="isAtRest">Whether the thread ends if no other change has come.</param>
+    private bool HasSettled(bool isAtRest)
+    {
+        lock (gate)
+        {
+            if (waiting.Count > 0 || !(isEnding || held.TrueForAll(change => change.HasEnded)))
+                return false;
+            isWorking = !isAtRest;
+            settled.Set();
+            return true;
+        }
+    }
 }

@@ -20,14 +20,15 @@ public sealed class FileWriter : IPending
 
     public bool IsBusy => !IsDone;
 
-    /// <summary>Whether the disk has taken or refused all that was written so far.</summary>
+    /// <summary>Whether all that was written so far is safe on the disk, or refused by it.</summary>
     public bool IsDone => HasEnded(Volatile.Read(ref asked));
 
-    /// <summary>What is about to become the file's content; null once the disk has it.</summary>
+    /// <summary>What is about to become the file's content; null once it is.</summary>
     public byte[]? Coming => Volatile.Read(ref coming);
 
     /// <summary>
-    /// What the latest finished write threw, if anything, however often it was tried. The end of the game tries it once more.
+    /// Why the disk did not take the latest write, however often it was tried. The end of the game tries it once more. A file that another
+    /// program holds is no failure: the next start finds what was written.
     /// </summary>
     public Exception? Failure => failure;
 
@@ -36,51 +37,53 @@ public sealed class FileWriter : IPending
 
     internal string FilePath { get; }
 
-    /// <summary>Whether this is not the file's usual writer, but was made for one write that stands for itself.</summary>
-    internal bool IsOfOneWrite { get; private init; }
-
     /// <summary>This start's one writer of the file.</summary>
     public static FileWriter For(string path, bool isAwaited = false) => Session.Get<DiskQueue>().WriterFor(path, isAwaited);
 
     /// <summary>Has something done to a file that no later write makes needless, in its turn.</summary>
-    public static void Once(string path, Action write) =>
-        new FileWriter(path, Session.Get<DiskQueue>()) { IsOfOneWrite = true }.Begin(write);
+    public static void Once(string path, Action write) => new FileWriter(path, Session.Get<DiskQueue>()).Begin(write);
 
-    /// <summary>The file's newest content, whether the disk has it yet or not; null if there is no file.</summary>
+    /// <summary>
+    /// The file's newest content, whether the disk has it yet or not; null if there is no file, or if the game has begun without it.
+    /// </summary>
     /// <exception cref="IOException">It cannot be read now, which says nothing about it; so with the other refusals.</exception>
-    public byte[]? Read() => Coming ?? (app.Options.KeepsFiles ? stored.Find(FilePath) ?? disk.Read(FilePath, Disk.ShortPatience) : null);
+    public byte[]? Read()
+    {
+        byte[]? content = Coming;
+        if (content is null && app.Options.KeepsFiles && !stored.TryFind(FilePath, out content))
+            content = disk.Read(FilePath, Disk.ShortPatience);
+        return content;
+    }
 
     /// <summary>The same as text, to be read line by line.</summary>
     public TextReader? OpenText() => Read() is { } content ? new StreamReader(new MemoryStream(content)) : null;
 
-    /// <inheritdoc cref="SafeFile.Write"/>
-    public FileWrite Replace(byte[] content, string? backupPath = null, bool ownerOnly = false)
+    /// <summary>Gives the file new content, and creates its folder if need be.</summary>
+    /// <param name="keepsBackup">Whether the former content is kept beside it.</param>
+    public FileWrite Replace(byte[] content, bool keepsBackup = false)
     {
         Volatile.Write(ref coming, content);
-        return Add(() =>
-        {
-            try
-            {
-                Insist(() => SafeFile.Write(FilePath, content, backupPath, ownerOnly));
-            }
-            finally
-            {
-                Interlocked.CompareExchange(ref coming, null, content);
-            }
-        });
+        return Add(new NewContent(this, () => content, keepsBackup, ownerOnly: false));
+    }
+
+    /// <summary>The same with content that takes its time to be made, which happens on another thread.</summary>
+    public FileWrite Replace(Func<byte[]> encode, bool keepsBackup = false, bool ownerOnly = false)
+    {
+        Volatile.Write(ref coming, null);
+        return Add(new NewContent(this, encode, keepsBackup, ownerOnly));
     }
 
     /// <summary>
-    /// Has the file written on another thread. Of several writes in a row that pile up behind a slow disk, only the newest is run. One that
-    /// is refused is run again, so it must be able to begin anew.
+    /// Has something else done to the file, on another thread. Of several writes in a row that pile up behind a slow disk, only the newest is
+    /// run. One that is refused is run again, so it must be able to begin anew.
     /// </summary>
     public void Begin(Action write)
     {
         Volatile.Write(ref coming, null);
-        Add(() => Insist(write));
+        Add(new FileDeed(this, write));
     }
 
-    /// <summary>Calls back in a later frame, when the disk has taken or refused all that was written so far.</summary>
+    /// <summary>Calls back in a later frame, when all that was written so far is safe or refused.</summary>
     public void WhenDone(Action next)
     {
         whenDone.Add(next);
@@ -88,52 +91,37 @@ public sealed class FileWriter : IPending
             app.Post(GoOn);
     }
 
-    /// <summary>Waits until the disk has all that was written so far, to this file and to others.</summary>
+    /// <summary>Waits until all that was written so far, to this file and to others, is safe or refused.</summary>
     public void Wait() => queue.Wait();
 
     internal int NextNumber() => Interlocked.Increment(ref asked);
 
-    internal void Run(Action write, int number)
+    internal void End(int number, Exception? outcome)
     {
-        try
-        {
-            write();
-            failure = null;
-        }
-        catch (Exception error)
-        {
-            // The log belongs to the game's thread.
-            if (failure is null)
-                app.Post(() => Report(error));
-            failure = error;
-        }
+        // A newer write may have overtaken it.
+        if (number < ended)
+            return;
+
+        // The log belongs to the game's thread.
+        if (outcome is not null && failure is null)
+            app.Post(() => Report(outcome));
+        failure = outcome;
         Volatile.Write(ref ended, number);
         if (IsDone)
             app.Post(GoOn);
     }
 
-    /// <summary>Counts a write that no file is kept for, and answers its number.</summary>
-    internal int Skip()
-    {
-        int number = NextNumber();
-        Run(static () => { }, number);
-        return number;
-    }
-
     internal bool HasEnded(int number) => Volatile.Read(ref ended) >= number;
 
-    private FileWrite Add(Action write)
+    /// <summary>The file has this content now, or will not get it.</summary>
+    internal void Forget(byte[]? content) => Interlocked.CompareExchange(ref coming, null, content);
+
+    private FileWrite Add(FileChange change)
     {
         stored.Forget(FilePath);
-        return new FileWrite(this, queue.Add(this, write));
+        queue.Add(change);
+        return new FileWrite(this, change.Number);
     }
-
-    /// <summary>Once a refusal has lasted, others need not wait behind this file again.</summary>
-    private void Insist(Action write) => disk.Insist(failure is null ? Disk.LongPatience : default, () =>
-    {
-        disk.Writing?.Invoke(FilePath);
-        write();
-    });
 
     private void GoOn()
     {
@@ -154,7 +142,7 @@ public sealed class FileWriter : IPending
     }
 }
 
-/// <summary>One write of a file. It is done when the disk has taken or refused its content, or a newer one in its place.</summary>
+/// <summary>One write of a file. It is done when its content, or a newer one in its place, is safe on the disk or refused by it.</summary>
 public sealed class FileWrite : IPending
 {
     private readonly FileWriter writer;

@@ -6,8 +6,11 @@ public static class SafeFile
     /// <summary>Names the content that a file had before the present one.</summary>
     public const string BackupSuffix = ".backup";
 
-    /// <summary>Followed by a number, this names what was read and makes no sense.</summary>
+    /// <summary>Followed by a number, this names what makes no sense or could not be read.</summary>
     public const string DamagedSuffix = ".damaged-";
+
+    /// <summary>Followed by what tells whether it is whole, this names content that has yet to take its file's place.</summary>
+    public const string DraftSuffix = ".draft-";
 
     // What a full disk answers with on Linux and macOS, and on Windows.
     private const int UnixNoSpace = 28;
@@ -15,45 +18,77 @@ public static class SafeFile
     private const int WindowsDiskFull = 112;
     private const int ErrorCode = 0xFFFF;
 
-    /// <summary>
-    /// Replaces the file, creating its folder if need be; the former content is kept under <paramref name="backupPath"/>.
-    /// </summary>
-    public static void Write(string path, ReadOnlySpan<byte> content, string? backupPath = null, bool ownerOnly = false)
+    /// <summary>Replaces the file, creating its folder if need be.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> content)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        string draft = path + ".tmp";
+        string draft = Draft.Write(path, content);
         try
         {
-            WriteDraft(draft, content, ownerOnly);
-            if (backupPath is not null && File.Exists(path))
-                File.Replace(draft, path, backupPath);
-            else
-                File.Move(draft, path, overwrite: true);
+            Draft.PutInPlace(draft, path, keepsBackup: false);
         }
         catch
         {
-            // On a full disk it would take the room that the next try needs.
-            Discard(draft);
+            Draft.Discard(draft);
             throw;
         }
     }
 
-    /// <summary>Keeps a file whose content makes no sense under a name of its own, and answers that name.</summary>
+    /// <summary>The file's newest content, also if that has not taken its place yet; null if there is no such file.</summary>
+    public static byte[]? Read(string path)
+    {
+        try
+        {
+            return Draft.Read(path) ?? File.ReadAllBytes(path);
+        }
+        catch (IOException missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // Not asked before: for a file that it may not see, the system answers that there is none.
+            return null;
+        }
+    }
+
+    /// <summary>The files of a folder that have such a name, also those of which there is only a draft; none if there is no such folder.</summary>
+    public static string[] FilesLike(string folder, string pattern)
+    {
+        try
+        {
+            return [.. Directory.GetFiles(folder, pattern).Concat(Directory.GetFiles(folder, Draft.Of(pattern))).Select(Draft.FileOf).Distinct()];
+        }
+        catch (DirectoryNotFoundException)
+        {
+            return [];
+        }
+    }
+
+    /// <summary>Deletes the file with all that could come in its place.</summary>
+    public static void Delete(string path)
+    {
+        foreach (string version in (string[])[.. Draft.AllOf(path), path])
+            File.Delete(version);
+    }
+
+    /// <summary>Keeps a file whose content is of no use under a name of its own, and answers that name; empty if the file is gone.</summary>
     public static string SetDamagedAside(string path)
     {
-        string kept = UnusedName(path + DamagedSuffix);
-        File.Move(path, kept);
+        string kept = "";
+        foreach (string version in (string[])[.. Draft.NewerThan(path), path])
+        {
+            if (!File.Exists(version))
+                continue;
+            kept = UnusedName(path + DamagedSuffix);
+            File.Move(version, kept);
+        }
         return Path.GetFileName(kept);
     }
 
-    /// <summary>Has a file whose content makes no sense kept, and says so in the log.</summary>
-    public static void SetDamagedAside(string path, Exception reason)
+    /// <summary>Has a file whose content is of no use kept before anything is written in its place, and says so in the log.</summary>
+    public static void SetDamagedAside(string path, string reason)
     {
         App app = App.Current;
         FileWriter.Once(path, () =>
         {
-            string outcome = $"{Path.GetFileName(path)} makes no sense and is kept as {SetDamagedAside(path)}: {reason.Message}";
-            app.Post(() => Log.Warning(outcome));
+            if (SetDamagedAside(path) is { Length: > 0 } kept)
+                app.Post(() => Log.Warning($"{Path.GetFileName(path)} is of no use and is kept as {kept}: {reason}"));
         });
     }
 
@@ -72,26 +107,4 @@ public static class SafeFile
     /// <summary>Whether the disk has no room, which it will not have in a moment either.</summary>
     internal static bool IsFull(Exception refusal) =>
         (refusal.HResult & ErrorCode) is UnixNoSpace or WindowsHandleDiskFull or WindowsDiskFull;
-
-    private static void WriteDraft(string path, ReadOnlySpan<byte> content, bool ownerOnly)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (ownerOnly && !OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new FileStream(path, options);
-        file.Write(content);
-        file.Flush(flushToDisk: true);
-    }
-
-    private static void Discard(string draft)
-    {
-        try
-        {
-            File.Delete(draft);
-        }
-        catch (Exception error) when (IsRefusal(error))
-        {
-            // What cannot be deleted is what could not be written either; that failure is the one to report.
-        }
-    }
 }

@@ -35,15 +35,8 @@ public static class SecretStore
     /// <summary>Stores the secret, without waiting for the disk; null or empty text removes it.</summary>
     public static void Set(string name, string? secret)
     {
-        string path = PathOf(name);
         Changed[name] = secret ?? "";
-        FileWriter.For(path).Begin(() =>
-        {
-            if (!string.IsNullOrEmpty(secret))
-                SafeFile.Write(path, Seal(Encoding.UTF8.GetBytes(secret)), ownerOnly: true);
-            else if (File.Exists(path))
-                File.Delete(path);
-        });
+        FileWriter.For(PathOf(name)).Replace(() => Seal(Encoding.UTF8.GetBytes(secret ?? "")), ownerOnly: true);
     }
 
     private static string PathOf(string name) =>

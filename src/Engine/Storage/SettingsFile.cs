@@ -24,11 +24,7 @@ internal sealed class SettingsFile : IDisposable
         writer = FileWriter.For(path);
         values = Load(path) ?? Load(path + SafeFile.BackupSuffix) ?? [];
         App.Current.EveryFrame(FramePhase.End, FlushIfDue);
-        App.Current.PauseChanged += _ =>
-        {
-            Flush();
-            writer.Wait();
-        };
+        App.Current.PauseChanged += _ => Flush();
     }
 
     public string? Read(string key) => values.GetValueOrDefault(key);
@@ -58,7 +54,7 @@ internal sealed class SettingsFile : IDisposable
         if (writeAt is null)
             return;
         writeAt = null;
-        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(values), path + SafeFile.BackupSuffix);
+        writer.Replace(JsonSerializer.SerializeToUtf8Bytes(values), keepsBackup: true);
     }
 
     public void Dispose() => Flush();
@@ -95,7 +91,7 @@ internal sealed class SettingsFile : IDisposable
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
-            SafeFile.SetDamagedAside(path, error);
+            SafeFile.SetDamagedAside(path, error.Message);
             return null;
         }
     }

@@ -86,7 +86,7 @@ public static class BundleFiles
         Retire(name);
         string path = Downloaded(name);
         FileWriter file = FileOf(name);
-        file.Begin(() => File.Delete(path));
+        file.Begin(() => SafeFile.Delete(path));
         file.WhenDone(() =>
         {
             if (file.Failure is { } failure)

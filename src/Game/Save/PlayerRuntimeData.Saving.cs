@@ -2,7 +2,7 @@ using Harborbite.Save.TolmiraFile;
 
 namespace Harborbite.Save;
 
-// Writing the record: once at the end of a frame and off the main thread, or at once when the game may be about to end.
+// Writing the record, always off the main thread: once at the end of a frame, or at once when no other frame may come.
 public static partial class PlayerRuntimeData
 {
     private const double SecondsBetweenTries = 3;
@@ -13,7 +13,7 @@ public static partial class PlayerRuntimeData
     /// <summary>While set, nothing is saved.</summary>
     public static ref bool ForbidSaveData => ref Saving.IsForbidden;
 
-    /// <summary>A save was asked for and is not on the disk yet.</summary>
+    /// <summary>A save was asked for, and is neither safe on the disk yet nor refused by it.</summary>
     public static bool IsSavePending => Saving.IsRequested || SaveFile.IsWriting;
 
     /// <summary>The disk refused the last save.</summary>
@@ -37,7 +37,7 @@ public static partial class PlayerRuntimeData
         PlayerNeedSave = IsSaveFailing;
     }
 
-    /// <summary>Writes the record and waits for the disk; true when it is there.</summary>
+    /// <summary>For tools: writes the record and waits for the disk; true when it is there.</summary>
     public static bool SaveNow()
     {
         if (!BeginWrite())
@@ -108,7 +108,7 @@ public static partial class PlayerRuntimeData
         Saving.IsListening = true;
         App.Current.EveryFrame(FramePhase.End, SaveIfRequested);
         App.Current.PauseChanged += SaveIfPaused;
-        App.Current.Quitting += () => SaveNow();
+        App.Current.Quitting += () => BeginWrite();
     }
 
     private static void SaveIfRequested()
@@ -121,7 +121,7 @@ public static partial class PlayerRuntimeData
     private static void SaveIfPaused(bool paused)
     {
         if (paused)
-            SaveNow();
+            BeginWrite();
     }
 
     private sealed class SavingState

@@ -35,13 +35,7 @@ public sealed class SplashScene : Component
             yield return Wait.Frame;
         }
         yield return Wait.For(BarRamp.FillUp(load.Progress, share => loadSlider.Value = share));
-        yield return Wait.For(files);
-        while (files.Refused is { } name)
-        {
-            yield return Wait.For(FilesRefused.Tell(name, Node.Parent!));
-            files.Read();
-            yield return Wait.For(files);
-        }
+        yield return Wait.For(FilesRefused.Settle(files, Node.Parent!));
         Dissolve.Into(load, Node.Parent!);
     }
 }

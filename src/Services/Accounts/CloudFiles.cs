@@ -28,7 +28,7 @@ public sealed class CloudFiles
         {
             string folder = FolderOf(owner.Id);
             Dictionary<string, string> addresses = [];
-            foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
+            foreach (string path in SafeFile.FilesLike(folder, "*" + Extension))
             {
                 string name = Path.GetFileNameWithoutExtension(path);
                 string address = addresses[Uri.UnescapeDataString(name)] = $"{Address}{owner.Id}/{name}";

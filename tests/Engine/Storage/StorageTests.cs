@@ -39,7 +39,7 @@ public sealed class StorageTests : IDisposable
 
         StoredSettings.SetString("Key", "second");
         game.App.SetPaused(true);
-        Assert.Contains("second", File.ReadAllText(SettingsPath));
+        Assert.Contains("second", SettingsOnDisk());
     }
 
     [Fact]
@@ -52,12 +52,12 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("{\"Count\": ", File.ReadAllText($"{SettingsPath}{SafeFile.DamagedSuffix}1"));
         Assert.Contains(game.Warnings, warning => warning.Contains("is kept as settings.json.damaged-1"));
 
-        DirectoryInfo obstacle = Directory.CreateDirectory(SettingsPath + ".tmp");
+        Session.Get<Disk>().Writing = path => throw new IOException(path);
         StoredSettings.SetInt("Count", 5);
         game.Seconds(1.1);
         FileWriter.For(SettingsPath).Wait();
         Assert.False(File.Exists(SettingsPath));
-        obstacle.Delete();
+        Session.Get<Disk>().Writing = null;
         game.Seconds(1.1);
         Assert.Contains("Count", SettingsOnDisk());
     }
@@ -92,7 +92,7 @@ public sealed class StorageTests : IDisposable
     {
         string path = Directory.CreateDirectory(Path.Combine(game.DataFolder, "taken")).FullName;
         Assert.ThrowsAny<Exception>(() => SafeFile.Write(path, [1, 2, 3]));
-        Assert.False(File.Exists(path + ".tmp"));
+        Assert.Empty(Directory.GetFiles(game.DataFolder, "taken*"));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class StorageTests : IDisposable
         SecretStore.Set("../token", null);
         Assert.Equal("", SecretStore.Get("../token"));
         FileWriter.For(file).Wait();
-        Assert.False(File.Exists(file));
+        Assert.Empty(File.ReadAllBytes(file));
     }
 
     [Fact]
@@ -144,22 +144,58 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void What_was_refused_is_tried_once_more_at_the_end_unless_the_file_is_another_by_then()
+    public void What_was_refused_is_tried_once_more_at_the_end_and_a_file_gets_new_content_only_after_what_it_held_was_moved()
     {
         string late = Path.Combine(game.DataFolder, "late");
         string renewed = Path.Combine(game.DataFolder, "renewed");
         File.WriteAllText(renewed, "damaged");
-        Session.Get<Disk>().Writing = _ => throw new IOException("Another program holds it.");
+        Session.Get<Disk>().Writing = _ => throw new IOException("There is no room.");
         FileWriter.For(late).Replace([1]);
         FileWriter.Once(renewed, () => File.Move(renewed, renewed + ".aside"));
         FileWriter.For(late).Wait();
+        Assert.NotNull(FileWriter.For(late).Failure);
 
         Session.Get<Disk>().Writing = null;
         FileWriter.For(renewed).Replace([2]);
         game.Restart();
         Assert.Equal([1], File.ReadAllBytes(late));
         Assert.Equal([2], File.ReadAllBytes(renewed));
-        Assert.False(File.Exists(renewed + ".aside"));
+        Assert.Equal("damaged", File.ReadAllText(renewed + ".aside"));
+    }
+
+    [Fact]
+    public void What_is_written_while_another_program_holds_the_file_is_found_by_the_next_start_whatever_the_clock_says()
+    {
+        string path = Path.Combine(game.DataFolder, "held");
+        FileWriter.For(path).Replace([1], keepsBackup: true);
+        FileWriter.For(path).Wait();
+        File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddYears(1));
+        string[] asWritten = Directory.GetFiles(game.DataFolder);
+
+        Session.Get<Disk>().Touching = _ => throw new UnauthorizedAccessException("Another program holds it.");
+        FileWrite write = null!;
+        for (byte content = 2; content <= 3; content++)
+        {
+            write = FileWriter.For(path).Replace([content], keepsBackup: true);
+            FileWriter.For(path).Wait();
+        }
+        Assert.True(write is { IsDone: true, Failure: null });
+
+        game.Restart();
+        Assert.Equal([1], File.ReadAllBytes(path));
+        Assert.Equal([3], FileWriter.For(path).Read());
+
+        // A crash can cut a draft off.
+        string draft = Directory.GetFiles(game.DataFolder).Except(asWritten).Single(file => file.Contains("held."));
+        File.WriteAllBytes(draft + "0", []);
+        File.SetLastWriteTimeUtc(draft + "0", DateTime.UtcNow.AddYears(2));
+        Assert.Equal([3], FileWriter.For(path).Read());
+
+        FileWriter.For(path).Replace([4], keepsBackup: true);
+        game.Restart();
+        Assert.Equal([4], File.ReadAllBytes(path));
+        Assert.Equal([1], File.ReadAllBytes(path + SafeFile.BackupSuffix));
+        Assert.Equal(2, Directory.GetFiles(game.DataFolder, "held*").Length);
     }
 
     [Fact]

@@ -1,9 +1,11 @@
+using System.Buffers.Binary;
+using System.Text;
 using Harborbite.Engine.Drawing;
 using SkiaSharp;
 
 namespace Harborbite.Content.Packing;
 
-/// <summary>The window's icon as the file that Windows wants in a program.</summary>
+/// <summary>The window's icon as the files that Windows and macOS want in a program.</summary>
 internal static class ProgramIcon
 {
     private const ushort Icon = 1;
@@ -14,7 +16,11 @@ internal static class ProgramIcon
 
     private static readonly int[] sides = [16, 20, 24, 32, 40, 48, 64, 256];
 
-    public static byte[] Draw(Sprite sprite)
+    /// <summary>What macOS calls its sizes, up to the one for the sharpest screens.</summary>
+    private static readonly (string Kind, int Side)[] macSides =
+        [("icp4", 16), ("icp5", 32), ("ic07", 128), ("ic08", 256), ("ic09", 512), ("ic10", 1024)];
+
+    public static byte[] DrawForWindows(Sprite sprite)
     {
         byte[][] pictures = [.. sides.Select(side => DrawPng(sprite, side))];
         using var file = new MemoryStream();
@@ -39,6 +45,17 @@ internal static class ProgramIcon
         foreach (byte[] picture in pictures)
             writer.Write(picture);
         return file.ToArray();
+    }
+
+    public static byte[] DrawForMac(Sprite sprite) =>
+        Chunk("icns", [.. macSides.SelectMany(size => Chunk(size.Kind, DrawPng(sprite, size.Side)))]);
+
+    /// <summary>A name, the whole length, and the content.</summary>
+    private static byte[] Chunk(string kind, byte[] content)
+    {
+        byte[] length = new byte[sizeof(int)];
+        BinaryPrimitives.WriteInt32BigEndian(length, kind.Length + length.Length + content.Length);
+        return [.. Encoding.ASCII.GetBytes(kind), .. length, .. content];
     }
 
     private static byte[] DrawPng(Sprite sprite, int side)

@@ -2,6 +2,7 @@ using Harborbite.Engine.Drawing;
 using Harborbite.Engine.Loading;
 using Harborbite.Engine.Templates;
 using Harborbite.Playtest.Driving;
+using Harborbite.Playtest.Maps;
 
 namespace Harborbite.Playtest.Commands;
 
@@ -24,6 +25,8 @@ public sealed class ShotVerb : IVerb
         // Half-finished work is just what one wants to look at, so its faults are told beside the picture.
         var faults = game.ExpectFaults(() =>
         {
+            if (arguments.Text("--scene") is { } scene && !SceneWays.StandsAlone(scene))
+                game.EnterScene(scene);
             if (arguments.Text("--template") is { } template)
                 Show(template);
             game.Seconds(seconds);
@@ -43,7 +46,7 @@ public sealed class ShotVerb : IVerb
     {
         DriverOptions options = LanguageOption.Read(arguments);
         if (arguments.Text("--scene") is { } scene)
-            return GameDriver.InScene(scene, options);
+            return SceneWays.StandsAlone(scene) ? GameDriver.InScene(scene, options) : new GameDriver(options);
         return new GameDriver(arguments.Text("--template") is null ? options : options with { Begin = () => { } });
     }
 

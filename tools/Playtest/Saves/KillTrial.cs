@@ -1,3 +1,4 @@
+using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -9,6 +10,7 @@ namespace Harborbite.Playtest.Saves;
 public static class KillTrial
 {
     public const string VictimOption = "--victim";
+    public const string HeldOption = "--held";
 
     private const int LongestLifeMilliseconds = 40;
 
@@ -19,9 +21,10 @@ public static class KillTrial
     {
         if (Directory.GetFiles(folder.Location).Length == 0)
             File.WriteAllBytes(folder.SavePath, sound);
-        if (LastReportBeforeKill(folder, random) is not { } reported)
+        bool isHeld = random.Next(2) == 0;
+        if (LastReportBeforeKill(folder, isHeld, random) is not { } reported)
             return TrialResult.Fault("the victim ended before it had saved");
-        var wasWriting = File.Exists(folder.SavePath + ".tmp");
+        var wasWriting = Directory.GetFiles(folder.Location, $"*{SafeFile.DraftSuffix}*").Length > 0;
 
         using var game = folder.Start();
         var diamonds = PlayerRuntimeData.PlayerDiamons();
@@ -31,13 +34,16 @@ public static class KillTrial
             return TrialResult.Fault($"{reported} diamonds were reported as written; {diamonds} are there, or stars are missing");
         if (diamonds != PlayerRuntimeData.YachtGolds())
             return TrialResult.Fault("only a part of one frame's changes was written");
-        return new TrialResult(wasWriting ? "in the middle of a write" : "around one");
+        return new TrialResult(isHeld ? "while another program held the save" : wasWriting ? "in the middle of a write" : "around one");
     }
 
     /// <summary>Earns diamonds and yacht gold alike, and prints the amount whenever the game says that it is on the disk.</summary>
-    public static void PlayVictim(string folder, TextWriter output)
+    /// <param name="isHeld">Whether another program holds the save all the while.</param>
+    public static void PlayVictim(string folder, bool isHeld, TextWriter output)
     {
         using var game = new GameDriver(new DriverOptions { DataFolder = folder, Begin = () => PlayerRuntimeData.Load() });
+        if (isHeld)
+            Session.Get<Disk>().Touching = path => throw new IOException(path);
         for (var round = 0; round < MostRounds; round++)
         {
             // Up to three frames in a row, so that saves also pile up behind the disk.
@@ -56,9 +62,10 @@ public static class KillTrial
         }
     }
 
-    private static int? LastReportBeforeKill(SaveFolder folder, Random random)
+    private static int? LastReportBeforeKill(SaveFolder folder, bool isHeld, Random random)
     {
-        using var victim = OwnProcess.Start("saves", VictimOption, folder.Location);
+        string[] held = isHeld ? [HeldOption] : [];
+        using var victim = OwnProcess.Start(["saves", VictimOption, folder.Location, .. held]);
 
         var reports = victim.StandardOutput.ReadLine();
         Thread.Sleep(random.Next(LongestLifeMilliseconds));

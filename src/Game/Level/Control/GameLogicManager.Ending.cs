@@ -27,10 +27,8 @@ public partial class GameLogicManager
     // Closing the window during the walk-off must not cost the win.
     protected override void AppQuitting()
     {
-        if (!IsWinDue)
-            return;
-        GameWinHandle();
-        PlayerRuntimeData.SaveNow();
+        if (IsWinDue)
+            GameWinHandle();
     }
 
     public virtual void Settlement(ECheckResult Result)

@@ -43,7 +43,7 @@ public sealed class PlayFabSaveFetcher
         deadline = Time.Unscaled + LimitSeconds;
         stampAtFetch = PlayerRuntimeData.SaveDataRef is null ? null : CloudCopy.LocalStamp;
         backend.LoginWithDevice(
-            HostDevice.Id, createAccount: false, Then<LoginResult>(LoginFailed, "使用设备ID登陆时错误", login => RestoreArchive(backend, login)));
+            HostDevice.Id, createAccount: false, Then<LoginResult>(LoginFailed, "The device cannot log in: ", login => RestoreArchive(backend, login)));
     }
 
     /// <summary>Waits for the fetch, for ten seconds at most, and applies what it has brought.</summary>
@@ -76,25 +76,30 @@ public sealed class PlayFabSaveFetcher
 
     public void MarkError(int code, string message)
     {
-        (ErrorCode, ErrorMessage, IsFetching, IsError) = (code, message, false, true);
-        Log.Warning($"[恢复存档]{message}");
+        NoteError(code, message);
+        Log.Warning($"The save could not be fetched from the cloud. {message}");
     }
+
+    /// <summary>Without a word in the log, as for a new player, who has no account yet.</summary>
+    private void NoteError(int code, string message) => (ErrorCode, ErrorMessage, IsFetching, IsError) = (code, message, false, true);
 
     private Action<ServiceReply<T>> Then<T>(int errorCode, string complaint, Action<T> next) => reply =>
     {
         if (IsFetching && reply.Succeeded)
             next(reply.Value);
+        else if (IsFetching && reply.Error?.Code == BackendError.AccountNotFound)
+            NoteError(errorCode, complaint + reply.Error.Message);
         else if (IsFetching)
             MarkError(errorCode, complaint + reply.Error?.Message);
     };
 
     private void RestoreArchive(IBackend backend, LoginResult login) =>
-        backend.ListFiles(login.SessionTicket, login.Entity, Then<Dictionary<string, string>>(ListingFailed, "获取文档信息错误: ", files =>
+        backend.ListFiles(login.SessionTicket, login.Entity, Then<Dictionary<string, string>>(ListingFailed, "The files cannot be listed: ", files =>
         {
             if (files.TryGetValue(CloudCopy.FileName, out string? address))
                 WebRequest.Get(address).Send(download => Take(download, login.Entity));
             else
-                MarkError(NoCloudCopy, "未找到服务器存档");
+                NoteError(NoCloudCopy, "There is no copy.");
         }));
 
     private void Take(WebReply download, EntityKey owner)
@@ -107,7 +112,7 @@ public sealed class PlayFabSaveFetcher
         copy = CloudCopy.Read(download).Value;
         PlayerRuntimeData.NoteCloudCopy(PlayerRuntimeData.ReceivedBy(copy));
         if (copy is null)
-            MarkError(DownloadFailed, "下载存档错误");
+            MarkError(DownloadFailed, "The copy cannot be read.");
         else if (!Global.FBPFmanager.IsPFLogined(social: false))
             Global.FBPFmanager.SetingPlayFabEntity(owner);
     }

@@ -19,8 +19,8 @@ public enum SaveOrigin
 }
 
 /// <summary>
-/// The save on the disk. A write replaces it in one step and keeps the one before as a backup; a damaged file
-/// is moved aside, and nothing is written until that has worked.
+/// The save on the disk. A write replaces it in one step and keeps the one before as a backup. A file that is damaged, or that cannot be
+/// read, is moved aside before anything takes its place.
 /// </summary>
 public sealed class TmSaveFile : TmFileBase
 {
@@ -30,11 +30,9 @@ public sealed class TmSaveFile : TmFileBase
 
     private FileWriter? writer;
 
-    /// <summary>Belongs to the disk's thread while the writer is busy.</summary>
-    private readonly List<string> unreadable = [];
-
     public SaveOrigin Origin { get; private set; }
 
+    /// <summary>Whether the latest write is neither safe on the disk yet nor refused by it.</summary>
     public bool IsWriting => writer?.IsBusy == true;
 
     /// <summary>Why the latest finished write failed; null when it did not.</summary>
@@ -42,22 +40,19 @@ public sealed class TmSaveFile : TmFileBase
 
     /// <summary>Reads the save, or else its backup; with neither, the result keeps its record.</summary>
     /// <exception cref="IOException">
-    /// One of them cannot be read now. It may be as good as ever, so nothing else takes its place; so with the other refusals.
+    /// One of them cannot be read now, and the player has not chosen to go on without it; so with the other refusals.
     /// </exception>
     public override bool Read(string fullPath, TmFileReadResultBase result)
     {
         Wait();
-        unreadable.Clear();
         result.UpdateFullPath = fullPath;
-        if (TryRead(fullPath, result))
+        bool hasLost = false;
+        if (TryRead(fullPath, result, ref hasLost))
             Origin = SaveOrigin.SaveFile;
-        else if (TryRead(fullPath + BackupSuffix, result))
+        else if (TryRead(fullPath + BackupSuffix, result, ref hasLost))
             Origin = SaveOrigin.Backup;
         else
-            Origin = unreadable.Count == 0 ? SaveOrigin.NewGame : SaveOrigin.NewAfterDamage;
-
-        if (unreadable.Count > 0)
-            WriterOf(fullPath).Begin(SetUnreadableAside);
+            Origin = hasLost ? SaveOrigin.NewAfterDamage : SaveOrigin.NewGame;
         return Origin is SaveOrigin.SaveFile or SaveOrigin.Backup;
     }
 
@@ -77,11 +72,7 @@ public sealed class TmSaveFile : TmFileBase
             return;
         var path = save.UpdateFullPath ?? throw new InvalidOperationException("The save file has to be read before it is written.");
         var json = SaveJson.Write(save.SaveDataItem);
-        WriterOf(path).Begin(() =>
-        {
-            SetUnreadableAside();
-            SafeFile.Write(path, Encode(json), path + BackupSuffix);
-        });
+        WriterOf(path).Replace(() => Encode(json), keepsBackup: true);
     }
 
     public void Wait() => writer?.Wait();
@@ -98,32 +89,24 @@ public sealed class TmSaveFile : TmFileBase
     public void Delete(string fullPath)
     {
         foreach (var path in new[] { fullPath + BackupSuffix, fullPath })
-            WriterOf(path).Begin(() => File.Delete(path));
+            WriterOf(path).Begin(() => SafeFile.Delete(path));
         Wait();
     }
 
     private static byte[] Encode(byte[] json) => Encoding.ASCII.GetBytes(TmSaveData.Encipher(json));
 
-    private FileWriter WriterOf(string path) => writer = FileWriter.For(path);
-
-    private bool TryRead(string path, TmFileReadResultBase result)
+    private static bool TryRead(string path, TmFileReadResultBase result, ref bool hasLost)
     {
+        hasLost |= Session.Get<StoredFiles>().IsRefused(path);
         using TextReader? text = FileWriter.For(path).OpenText();
         if (text is null)
             return false;
         if (TryParse(path, text, result))
             return true;
-        unreadable.Add(path);
+        hasLost = true;
+        SafeFile.SetDamagedAside(path, "it holds no save.");
         return false;
     }
 
-    private void SetUnreadableAside()
-    {
-        while (unreadable is [var path, ..])
-        {
-            if (File.Exists(path))
-                SafeFile.SetDamagedAside(path);
-            unreadable.RemoveAt(0);
-        }
-    }
+    private FileWriter WriterOf(string path) => writer = FileWriter.For(path);
 }

@@ -14,15 +14,22 @@ public sealed class TitleStop : IGalleryStop
     {
         game.WaitForScene(SplashScene.SceneName);
         album.Take("splash");
-        SplashScene splash = Scenes.Find<SplashScene>()!;
-        splash.Run(FilesRefused.Tell(Common.PlayerSaveFileName, splash.Node.Parent!));
-        game.Frames(2);
-        album.Take("file-refused");
-        game.Tap("FilesRefused/BG/EnterBtn");
+        Node screen = Scenes.Find<SplashScene>()!.Node.Parent!;
+        TakeRefusal("file-refused", TextIds.FileRefused);
+        TakeRefusal("file-still-refused", TextIds.FileStillRefused);
+        TakeRefusal("file-without-backup", TextIds.FileWithoutBackup);
         game.WaitForTitle();
         album.TakeAfter(1, "first-start");
 
         Global.RefreshScene();
         album.TakeLoading();
+
+        void TakeRefusal(string picture, int message)
+        {
+            FilesRefused notice = FilesRefused.Show(screen, message, Common.PlayerSaveFileName);
+            game.Frames(2);
+            album.Take(picture);
+            notice.Node.Destroy();
+        }
     }
 }

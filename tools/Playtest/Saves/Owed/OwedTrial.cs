@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Harborbite.Engine.Storage;
 using Harborbite.Playtest.Commands;
 using Harborbite.Playtest.Driving;
 using Harborbite.Save;
@@ -107,7 +108,7 @@ public static class OwedTrial
     private static List<string> StateOf(string folder) =>
     [
         .. new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
-            .Where(file => file.Extension is not (".tmp" or ".backup" or ".jsonl"))
+            .Where(file => file.Extension is not (".backup" or ".jsonl") && !file.Name.Contains(SafeFile.DraftSuffix))
             .Select(file => $"{file.FullName} {file.LastWriteTimeUtc.Ticks}"),
     ];
 
