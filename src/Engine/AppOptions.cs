@@ -22,6 +22,9 @@ public sealed record AppOptions
 
     public DateTime StartUtc { get; init; } = new(2027, 3, 1, 10, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>The player's time zone, unless the <see cref="Clock"/> knows it.</summary>
+    public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
+
     public bool IsDeveloper { get; init; }
 
     /// <summary>Such as "en", "pt-BR" or "zh-TW".</summary>

@@ -136,11 +136,11 @@ public sealed class LocalActivityTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void At_midnight_the_open_panel_and_its_button_go_but_not_what_was_lent(bool isInLevel)
+    public void When_the_day_turns_the_open_panel_and_its_button_go_but_not_what_was_lent(bool isInLevel)
     {
         End(LevelEnding.Won);
         PlayerRuntimeData.RechargeGift(EBoughtGiftType.EBGT_Notice);
-        game.Restart(away: TimeSpan.FromHours(38.99));
+        game.Restart(away: TimeSpan.FromHours(42.99));
         Arrive();
         if (isInLevel)
             game.EnterLevel(new LevelStart(22));

@@ -24,6 +24,7 @@ public sealed partial class GameDriver : IDisposable
 
     private readonly List<string> faults = [];
     private readonly Journal journal = new();
+    private TimeZoneInfo zone;
     private int starts;
     private bool isRunning;
     private bool expectsFaults;
@@ -32,6 +33,7 @@ public sealed partial class GameDriver : IDisposable
     public GameDriver(DriverOptions? options = null)
     {
         Options = options ?? new DriverOptions();
+        zone = Options.Zone;
         DataFolder = Options.DataFolder ?? Directory.CreateTempSubdirectory("harborbite-play-").FullName;
         Start(Options.StartUtc);
     }
@@ -142,6 +144,13 @@ public sealed partial class GameDriver : IDisposable
         Frames();
     }
 
+    /// <summary>Takes the player and his computer to another time zone, for good.</summary>
+    public void Travel(TimeZoneInfo to)
+    {
+        journal.Note($"travel to {to.Id}");
+        Time.Travel(zone = to);
+    }
+
     /// <summary>Closes the game in good order and starts it again on the same data folder, <paramref name="away"/> later.</summary>
     /// <param name="whileClosed">For changing the game's files between the two starts.</param>
     public void Restart(TimeSpan away = default, Action? whileClosed = null)
@@ -194,6 +203,7 @@ public sealed partial class GameDriver : IDisposable
             DecodedAssets = Options.Warm?.Assets,
             Seed = Options.Seed + starts++,
             StartUtc = utc,
+            Zone = zone,
             IsDeveloper = Options.IsDeveloper,
             SystemLanguage = Options.SystemLanguage,
             ComponentAssemblies = Options.ComponentAssemblies,
