@@ -148,7 +148,7 @@ public sealed class LocalActivityTests : IDisposable
             game.TapAndSettle("activity_100014");
         Assert.Equal(!isInLevel, game.IsShown(Common.PassedLevelDialog));
         game.Seconds(60);
-        Assert.Equal((0, isInLevel), (Step, Booster.IsLent(Snack)));
+        Assert.Equal((isInLevel ? 1 : 0, isInLevel), (Step, Booster.IsLent(Snack)));
         Assert.False(game.IsShown(Common.PassedLevelDialog) || game.IsShown("activity_100014"));
     }
 

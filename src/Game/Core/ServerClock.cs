@@ -24,6 +24,14 @@ public static class ServerClock
 
         public static DateTime GetServerTimeUtc() => Clocks.ServerTimeUtc.AddSeconds(Time.FixedUnscaled - Clocks.SetAt);
 
+        /// <summary>
+        /// The time by which it is told what runs. It stands still while a level is played, which so counts for every event that ran when it
+        /// was begun.
+        /// </summary>
+        public static DateTime GetEventTimeUtc() => Clocks.LevelBegun ?? Global.GetServerTimeUtc();
+
+        public static void HoldEventTime(bool isHeld) => Clocks.LevelBegun = isHeld ? Global.GetServerTimeUtc() : null;
+
         /// <summary>Whole seconds from now to a time; 0 once that is past.</summary>
         public static int SecondsUntil(DateTime time) =>
             (int)Math.Clamp(SaveDates.SecondsBetween(Global.GetServerTimeUtc(), time), 0, int.MaxValue);
@@ -67,6 +75,7 @@ public static class ServerClock
     {
         public DateTime ServerTimeUtc = Time.UtcNow;
         public double SetAt = Time.FixedUnscaled;
+        public DateTime? LevelBegun;
 
         /// <summary>The server's time and the device's clocks when they were last compared.</summary>
         public DateTime LastLook = Time.UtcNow, CalendarThen = Time.UtcNow;

@@ -53,7 +53,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     int? IStake.LeavingWarning => TextIds.GiveUpLosesCheckpoint;
 
-    private static DateTime Now => Global.GetServerTimeUtc();
+    private static DateTime Now => Global.GetEventTimeUtc();
 
     /// <summary>The map may be drawn before its levels are written, and the other way round.</summary>
     public static bool CanShowMap =>
