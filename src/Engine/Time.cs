@@ -39,8 +39,9 @@ public static class Time
         App.Current.Options.Clock is { } clock ? clock.GetElapsedTime(0).TotalSeconds : Unscaled + State.Slept;
 
     /// <summary>The device's calendar time.</summary>
-    public static DateTime UtcNow =>
-        (App.Current.Options.Clock?.GetUtcNow().UtcDateTime ?? App.Current.Options.StartUtc.AddSeconds(Elapsed)) + State.Shift;
+    public static DateTime UtcNow => App.Current.Options is var options && options.Clock is { } clock
+        ? clock.GetUtcNow().UtcDateTime + State.Shift
+        : options.StartUtc.AddSeconds(Elapsed - options.SecondsOn) + State.Shift;
 
     public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone);
 
@@ -86,14 +87,14 @@ public static class Time
 
     private sealed class Clocks
     {
-        public double Scaled;
-        public double Unscaled;
-        public double FixedUnscaled;
+        public double Scaled = App.Current.Options.SecondsOn;
+        public double Unscaled = App.Current.Options.SecondsOn;
+        public double FixedUnscaled = App.Current.Options.SecondsOn;
         public float Delta;
         public float UnscaledDelta;
         public float Scale = 1;
         public long Frame;
-        public long FixedSteps;
+        public long FixedSteps = (long)(App.Current.Options.SecondsOn / FixedStep);
         public double Slept;
         public TimeSpan Shift;
         public TimeZoneInfo? Zone;

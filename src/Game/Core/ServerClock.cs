@@ -25,7 +25,7 @@ public static class ServerClock
         public static DateTime GetServerTimeUtc() => Clocks.ServerTimeUtc.AddSeconds(Time.FixedUnscaled - Clocks.SetAt);
 
         /// <summary>
-        /// The time by which it is told what runs. It stands still while a level is played, which so counts for every event that ran when it
+        /// The time by which it is told what runs. It stands still while a level is played: that counts for every event that ran when it
         /// was begun.
         /// </summary>
         public static DateTime GetEventTimeUtc() => Clocks.LevelBegun ?? Global.GetServerTimeUtc();

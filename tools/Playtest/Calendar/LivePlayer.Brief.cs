@@ -18,7 +18,7 @@ namespace Harborbite.Playtest.Calendar;
 // Those who look in for three minutes, and what must not pass them by.
 public sealed partial class LivePlayer
 {
-    /// <summary>Whoever has come back from a level on so many days of an event has to have met one of its runs, and then the next.</summary>
+    /// <summary>Whoever has come back from a level on so many days of an event has to have met it since the last time.</summary>
     private const int DaysToMeet = 7;
 
     private readonly Traveller firstSteps = new(game, CookSkill.Good, new Diary(TextWriter.Null));

@@ -179,7 +179,7 @@ public sealed partial class GameDriver : IDisposable
     }
 
     /// <summary>A failure to throw, which tells the seed, the last inputs and the scene tree, and leaves a picture.</summary>
-    public PlayFailure Failure(string reason) => PlayFailure.Of(reason, Options.Seed, journal, isRunning);
+    public PlayFailure Failure(string reason) => PlayFailure.Of(reason, Options, journal, isRunning);
 
     public void Dispose()
     {
@@ -204,6 +204,7 @@ public sealed partial class GameDriver : IDisposable
             Seed = Options.Seed + starts++,
             StartUtc = utc,
             Zone = zone,
+            SecondsOn = Options.Circumstances.SecondsOn,
             IsDeveloper = Options.IsDeveloper,
             SystemLanguage = Options.SystemLanguage,
             ComponentAssemblies = Options.ComponentAssemblies,
