@@ -200,7 +200,8 @@ public sealed partial class GameDriver : IDisposable
         {
             DataFolder = DataFolder,
             ContentFolder = Options.ContentFolder,
-            DecodedAssets = Options.Warm?.Assets,
+            WarmAssets = Options.Warm?.Assets,
+            KeepsFiles = Options.KeepsFiles,
             Seed = Options.Seed + starts++,
             StartUtc = utc,
             Zone = zone,
