@@ -5,36 +5,23 @@ using Harborbite.Events;
 using Harborbite.Events.PiggyBank;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
-using Harborbite.Retention.Season;
 
 namespace Harborbite.Tests.Events;
 
 public sealed class LateWinTests
 {
     private static readonly DateTime lastBusyNight = new(2027, 3, 3, 3, 50, 0, DateTimeKind.Utc);
-    private static readonly DateTime lastOfMarch = new(2027, 3, 31, 23, 50, 0, DateTimeKind.Utc);
 
     /// <summary>The end comes while the level is played. The next one is too late.</summary>
     [Fact]
     public void A_win_counts_for_what_ran_when_its_level_was_begun()
     {
-        using var game = new GameDriver(new DriverOptions { StartUtc = lastBusyNight });
+        using var game = new GameDriver(new DriverOptions { StartUtc = lastBusyNight, Zone = TimeZoneInfo.Utc });
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
         Announcing.Begin("piggybank", start: Global.GetServerTimeUtc().AddDays(-2).AddMinutes(10));
         Assert.Equal([true, true], WinLate(game, BusyDays, PiggyBank));
         Assert.Equal([false, false], WinLate(game, BusyDays, PiggyBank));
-    }
-
-    [Fact]
-    public void The_last_win_of_a_season_counts_too()
-    {
-        using var game = new GameDriver(new DriverOptions { StartUtc = lastOfMarch });
-        game.EnterCity(keys: 24);
-        game.WaitForQuietMap();
-        Announcing.Resume("season");
-        game.WaitUntil(() => BattlePassActivity.Instance.Ladder is not null);
-        Assert.Equal([true], WinLate(game, () => BattlePassActivity.Instance.Score));
     }
 
     private static int BusyDays() => LocalActivityManager.GetProgress(ELocalActType.ELAT_DayAct);

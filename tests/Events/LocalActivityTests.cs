@@ -26,7 +26,8 @@ public sealed class LocalActivityTests : IDisposable
     private const int SpeedCooker = (int)EProp.EP_PropSpeed;
     private const int ExtraTime = (int)EProp.EP_PropAddTime;
 
-    private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 6, 9, 0, 0, DateTimeKind.Utc) });
+    private readonly GameDriver game = new(
+        new DriverOptions { StartUtc = new DateTime(2027, 3, 6, 9, 0, 0, DateTimeKind.Utc), Zone = TimeZoneInfo.Utc });
 
     public LocalActivityTests() => Arrive();
 
