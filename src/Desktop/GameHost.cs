@@ -84,7 +84,7 @@ internal sealed class GameHost(App app, GameWindow window, SoundDevice? sound = 
     {
         DataFolder = options.DataFolder,
         IsDeveloper = options.Developer,
-        Clock = TimeProvider.System,
+        Clock = new ComputerClock(),
         Seed = Random.Shared.Next(),
         NewDeviceId = RandomNumberGenerator.GetHexString(DeviceIdLength, lowercase: true),
         SystemLanguage = SystemServices.Language(),

@@ -28,6 +28,12 @@ public sealed record AppOptions
 
     public DateTime StartUtc { get; init; } = new(2027, 3, 1, 10, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>What the frames' clocks show at the start, for a test of what only works while they are near 0.</summary>
+    public double SecondsOn { get; init; }
+
+    /// <summary>The player's time zone, unless the <see cref="Clock"/> knows it.</summary>
+    public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
+
     public bool IsDeveloper { get; init; }
 
     /// <summary>Such as "en", "pt-BR" or "zh-TW".</summary>

@@ -34,16 +34,28 @@ public static class Time
         set => State.Scale = Math.Max(0, value);
     }
 
+    /// <summary>Real seconds, with those that the computer has slept. Nobody can set this clock; only its differences count.</summary>
+    public static double Elapsed =>
+        App.Current.Options.Clock is { } clock ? clock.GetElapsedTime(0).TotalSeconds : Unscaled + State.Slept;
+
     /// <summary>The device's calendar time.</summary>
-    public static DateTime UtcNow =>
-        (App.Current.Options.Clock?.GetUtcNow().UtcDateTime ?? App.Current.Options.StartUtc.AddSeconds(Unscaled)) + State.Shift;
+    public static DateTime UtcNow => App.Current.Options is var options && options.Clock is { } clock
+        ? clock.GetUtcNow().UtcDateTime + State.Shift
+        : options.StartUtc.AddSeconds(Elapsed - options.SecondsOn) + State.Shift;
 
     public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone);
 
-    public static TimeZoneInfo Zone => App.Current.Options.Clock?.LocalTimeZone ?? TimeZoneInfo.Utc;
+    /// <summary>Where the player is.</summary>
+    public static TimeZoneInfo Zone => State.Zone ?? App.Current.Options.Clock?.LocalTimeZone ?? App.Current.Options.Zone;
 
     /// <summary>Moves the calendar as if the player had set the device's clock.</summary>
     public static void ShiftCalendar(TimeSpan by) => State.Shift += by;
+
+    /// <summary>Lets the computer sleep, on a system that stops the frames' clock meanwhile.</summary>
+    public static void Doze(TimeSpan time) => State.Slept += time.TotalSeconds;
+
+    /// <summary>Changes the time zone, as if the player had travelled.</summary>
+    public static void Travel(TimeZoneInfo zone) => State.Zone = zone;
 
     internal static void Advance(double seconds)
     {
@@ -75,14 +87,16 @@ public static class Time
 
     private sealed class Clocks
     {
-        public double Scaled;
-        public double Unscaled;
-        public double FixedUnscaled;
+        public double Scaled = App.Current.Options.SecondsOn;
+        public double Unscaled = App.Current.Options.SecondsOn;
+        public double FixedUnscaled = App.Current.Options.SecondsOn;
         public float Delta;
         public float UnscaledDelta;
         public float Scale = 1;
         public long Frame;
-        public long FixedSteps;
+        public long FixedSteps = (long)(App.Current.Options.SecondsOn / FixedStep);
+        public double Slept;
         public TimeSpan Shift;
+        public TimeZoneInfo? Zone;
     }
 }

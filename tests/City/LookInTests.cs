@@ -74,7 +74,7 @@ public sealed class LookInTests : IDisposable
         game.Seconds(1);
         game.Restart(TimeSpan.FromDays(days));
         game.WaitForTitle();
-        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         game.Tap(GameDriver.PlayButton);
         (double start, double busy) = (game.SecondsPlayed, game.SecondsPlayed);
         List<string> seen = [];

@@ -223,7 +223,7 @@ public sealed class MapNewsTests : IDisposable
             GrowthPackageDataMgr.Claim();
     }
 
-    private static void OweLoginReward() => PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
+    private static void OweLoginReward() => PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
 
     /// <summary>Closes what comes up until the map has been quiet for a while, and sees to it that nothing opens beside it.</summary>
     private List<string> PanelsThatCome(Action<string>? closed = null)

@@ -6,19 +6,19 @@ namespace Harborbite.Tests.Config;
 public sealed class ActivityTableTests : EngineTest
 {
     private const int Day = 86400;
-    private const int UntilMidnight = 14 * 3600;
+    private const int UntilItTurns = 18 * 3600;
 
     /// <summary>The tests begin on Monday, 1 March 2027, at ten.</summary>
     [Theory]
-    [InlineData(EActivityOpenType.EAOT_Week, "1", "4", 3 * Day + UntilMidnight)]
-    [InlineData(EActivityOpenType.EAOT_Week, "6", "2", Day + UntilMidnight)]
-    [InlineData(EActivityOpenType.EAOT_Week, "1", "1", UntilMidnight)]
+    [InlineData(EActivityOpenType.EAOT_Week, "1", "4", 3 * Day + UntilItTurns)]
+    [InlineData(EActivityOpenType.EAOT_Week, "6", "2", Day + UntilItTurns)]
+    [InlineData(EActivityOpenType.EAOT_Week, "1", "1", UntilItTurns)]
     [InlineData(EActivityOpenType.EAOT_Week, "2", "7", -1)]
     [InlineData(EActivityOpenType.EAOT_Date, "03/01/2027 10:00:00", "03/02/2027 10:00:00", Day)]
     [InlineData(EActivityOpenType.EAOT_Date, "02/01/2027 00:00:00", "03/01/2027 10:00:00", -1)]
     [InlineData(EActivityOpenType.EAOT_Date, "soon", "later", -1)]
     [InlineData(EActivityOpenType.EAOT_GameCall, "", "3", -1)]
-    [InlineData(EActivityOpenType.EAOT_Year, "0228", "0302", Day + UntilMidnight)]
+    [InlineData(EActivityOpenType.EAOT_Year, "0228", "0302", Day + UntilItTurns)]
     [InlineData(EActivityOpenType.EAOT_Year, "1024", "1031", -1)]
     public void An_activity_runs_between_its_dates_or_weekdays(EActivityOpenType kind, string start, string end, int secondsLeft)
     {

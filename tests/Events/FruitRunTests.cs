@@ -180,13 +180,13 @@ public sealed class FruitRunTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_runs_on_with_a_level_that_outlasts_the_race()
+    public void A_level_that_was_begun_in_time_counts_after_the_end()
     {
         ChooseRacer("2");
         game.EnterLevel(new LevelStart(12));
         game.Minimise(TimeSpan.FromDays(3));
         Win(combos: 50);
-        Assert.Equal(0, Race.GetSelfScore());
+        Assert.Equal(50, Race.GetSelfScore());
     }
 
     [Fact]

@@ -26,7 +26,8 @@ public sealed class LocalActivityTests : IDisposable
     private const int SpeedCooker = (int)EProp.EP_PropSpeed;
     private const int ExtraTime = (int)EProp.EP_PropAddTime;
 
-    private readonly GameDriver game = new(new DriverOptions { StartUtc = new DateTime(2027, 3, 6, 9, 0, 0, DateTimeKind.Utc) });
+    private readonly GameDriver game = new(
+        new DriverOptions { StartUtc = new DateTime(2027, 3, 6, 9, 0, 0, DateTimeKind.Utc), Zone = TimeZoneInfo.Utc });
 
     public LocalActivityTests() => Arrive();
 
@@ -136,11 +137,11 @@ public sealed class LocalActivityTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void At_midnight_the_open_panel_and_its_button_go_but_not_what_was_lent(bool isInLevel)
+    public void When_the_day_turns_the_open_panel_and_its_button_go_but_not_what_was_lent(bool isInLevel)
     {
         End(LevelEnding.Won);
         PlayerRuntimeData.RechargeGift(EBoughtGiftType.EBGT_Notice);
-        game.Restart(away: TimeSpan.FromHours(38.99));
+        game.Restart(away: TimeSpan.FromHours(42.99));
         Arrive();
         if (isInLevel)
             game.EnterLevel(new LevelStart(22));
@@ -148,7 +149,7 @@ public sealed class LocalActivityTests : IDisposable
             game.TapAndSettle("activity_100014");
         Assert.Equal(!isInLevel, game.IsShown(Common.PassedLevelDialog));
         game.Seconds(60);
-        Assert.Equal((0, isInLevel), (Step, Booster.IsLent(Snack)));
+        Assert.Equal((isInLevel ? 1 : 0, isInLevel), (Step, Booster.IsLent(Snack)));
         Assert.False(game.IsShown(Common.PassedLevelDialog) || game.IsShown("activity_100014"));
     }
 

@@ -71,12 +71,12 @@ public sealed class WrongClockTests
         using var game = new GameDriver(new DriverOptions { StartUtc = noon });
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
-        DateTime midnight = Global.GetLocalTime().Date.AddDays(1) - Global.GetTimeZoneOffset();
-        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
-        Global.SetServerTimeUtc(midnight.AddMinutes(-1));
+        DateTime turn = PlayerDay.BeginOf(PlayerDay.Today.AddDays(1));
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
+        Global.SetServerTimeUtc(turn.AddMinutes(-1));
         LoginCalendar.LoginHandle();
         game.Seconds(2);
-        Global.SetServerTimeUtc(midnight.AddMinutes(2));
+        Global.SetServerTimeUtc(turn.AddMinutes(2));
         game.Tap($"{Common.DailyRewardPanel}/BG/ClaimBtn");
         game.WaitUntilGone(Common.DailyRewardPanel);
         Assert.Equal((1, true), (PlayerRuntimeData.PlayerSeqLoginDays(), LoginCalendar.Instance.GetNews() is not null));

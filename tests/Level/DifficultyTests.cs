@@ -64,7 +64,7 @@ public sealed class DifficultyTests : RulesTest
             PlayerLevelData.IsUseResume = i < continued;
             Difficulty.OnMissionFailedEvent(Row());
         }
-        Time.ShiftCalendar(TimeSpan.FromHours(hours));
+        Time.Doze(TimeSpan.FromHours(hours));
         Assert.Equal(odds, DynamicDifficulty.SimpleModeOdds(Row()), 0.001);
     }
 

@@ -2,10 +2,12 @@ using Harborbite.Analytics;
 using Harborbite.Core;
 using Harborbite.Core.CommonDefine;
 using Harborbite.Core.Gating;
+using Harborbite.Items;
 using Harborbite.Notices;
 using Harborbite.Online.Outside;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
+using Harborbite.Retention.Daily;
 using Harborbite.Save;
 using Harborbite.Services.Notifications;
 using Harborbite.UI;
@@ -47,7 +49,7 @@ public sealed class ReminderTests : IDisposable
         Common.CheckNotification(GameNotificationType.GNT_SlotMachine);
         game.Seconds(1);
         game.TapAndSettle($"{Question}/BG/SureBtn");
-        Assert.Equal(91, (Planned.Single().Due - Time.LocalNow).TotalMinutes, tolerance: 1);
+        Assert.Equal(new DateTime(2027, 3, 6, 9, 0, 0), Planned.Single().Due);
 
         Notifications.Instance.GameLeft();
         Assert.Equal(3, Planned.Count);
@@ -58,9 +60,10 @@ public sealed class ReminderTests : IDisposable
 
     [Theory]
     [InlineData(1, false)]
-    [InlineData(30, true)]
+    [InlineData(25, true)]
     public void What_has_fallen_due_is_one_line_on_return(int hours, bool isDue)
     {
+        HaveLoginRewards();
         game.Minimise(TimeSpan.FromHours(hours));
         game.Seconds(2);
         Assert.Equal(isDue, game.IsShown(Common.ReminderPanel));
@@ -78,10 +81,11 @@ public sealed class ReminderTests : IDisposable
     [Fact]
     public void The_line_waits_while_a_panel_is_open_and_comes_again_after_one_that_cut_it_short()
     {
+        HaveLoginRewards();
         UIManager.OpenPanel(Common.BackpackPanel);
         for (int i = 0; i < 2; i++)
         {
-            game.Minimise(TimeSpan.FromHours(30));
+            game.Minimise(TimeSpan.FromHours(25));
             game.Seconds(6);
             Assert.False(game.IsSeen(Line));
         }
@@ -97,5 +101,12 @@ public sealed class ReminderTests : IDisposable
         UIManager.ClosePanel(Common.BackpackPanel);
         game.Seconds(1.5);
         Assert.True(game.IsSeen(Line));
+    }
+
+    /// <summary>Those of the next two days, which would open over the line.</summary>
+    private static void HaveLoginRewards()
+    {
+        foreach (int day in new[] { 1, 2 })
+            Wallet.Pay(LoginCalendar.MarkOf(PlayerDay.Today.AddDays(day)), []);
     }
 }

@@ -131,7 +131,7 @@ public sealed class OfferTests : IDisposable
         foreach (bool missesOne in new[] { false, true })
         {
             Announcing.Begin("growth", start: Global.GetServerTimeUtc());
-            game.Seconds(2);
+            game.DismissOffers();
             Assert.Null(GrowthPackageDataMgr.Claim());
             (int diamonds, int boosters) = (Wallet.Balance(Reward.Diamonds), Wallet.Balance(booster));
             GrowthPackageDataMgr.Deliver();

@@ -26,7 +26,7 @@ public sealed class DailyLifeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Tasks_last_until_midnight_through_restarts_and_clocks_that_are_set_back()
+    public void Tasks_last_for_a_day_through_restarts_and_clocks_that_are_set_back()
     {
         game.WaitForTitle();
         List<int> today = Tasks.DailyTaskDatas.ConvertAll(task => task.Id);
@@ -49,14 +49,14 @@ public sealed class DailyLifeTests : IDisposable
     }
 
     [Fact]
-    public void At_midnight_the_map_and_open_panels_tell_of_the_new_day()
+    public void When_the_day_turns_the_map_and_open_panels_tell_of_the_new_day()
     {
         game.EnterCity(keys: 24);
         game.WaitForQuietMap();
         Finish(Tasks.DailyTaskDatas[0]);
         UIManager.CatchUpOpenPanels();
         Assert.True(game.IsShown("DailyTaskBtn/NoticeTip1"));
-        Time.ShiftCalendar(TimeSpan.FromDays(1));
+        Time.Doze(TimeSpan.FromDays(1));
         game.Seconds(2);
         Assert.False(game.IsShown("DailyTaskBtn/NoticeTip1"));
 
@@ -68,7 +68,7 @@ public sealed class DailyLifeTests : IDisposable
         UIManager.OpenPanel(Common.GrowthPackagePanel);
         game.Seconds(1);
         Assert.Equal(("0/3", false), Shown());
-        Time.ShiftCalendar(TimeSpan.FromDays(1));
+        Time.Doze(TimeSpan.FromDays(1));
         game.Seconds(2);
         Assert.Equal(("3/3", true), Shown());
 
@@ -138,7 +138,7 @@ public sealed class DailyLifeTests : IDisposable
     {
         game.EnterCity(keys: 24);
         PlayerRuntimeData.LastEnterMaxLevel(25);
-        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         (int Days, int Collected, int Paid)[] visits =
             [(0, 1, 1), (1, 2, 1), (0, 2, 0), (1, 3, 1), (2, 1, 1), (5, 1, 1), (-5, 1, 0), (5, 1, 0)];
         foreach ((int days, int collected, int paid) in visits)

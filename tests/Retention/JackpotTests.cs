@@ -90,21 +90,18 @@ public sealed class JackpotTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_win_before_the_end_brings_its_wheel_and_one_after_it_does_not_count(bool isInTime)
+    public void The_end_takes_no_win_from_a_level_that_was_begun_before_it(bool comesInPlay)
     {
         WinTwice();
-        if (!isInTime)
+        if (comesInPlay)
             ComeToEnd(secondsBefore: 10);
         new EventLevel(LevelType.LT_Normal).Win(game);
         ComeToEnd(secondsBefore: -1);
-        Assert.Equal(isInTime ? 3 : 2, Jackpot.GetVezevSequenWinTimes());
+        Assert.Equal(3, Jackpot.GetVezevSequenWinTimes());
         game.TapWhenReady("tocontinue/Button");
-        if (isInTime)
-        {
-            for (int click = 0; click < 3; click++)
-                game.TapWhenReady(Button);
-            Assert.Equal((2, 0), (Jackpot.NextStage, Jackpot.GetVezevSequenWinTimes()));
-        }
+        for (int click = 0; click < 3; click++)
+            game.TapWhenReady(Button);
+        Assert.Equal((2, 0), (Jackpot.NextStage, Jackpot.GetVezevSequenWinTimes()));
         game.WaitUntil(() => MainSceneManager.instance is not null);
         game.WaitForQuietMap();
         Assert.False(game.IsShown(Common.LuckyWheelPanel) || game.IsShown("JackpotBtn"));

@@ -263,11 +263,11 @@ public sealed class SeasonTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_in_a_level_takes_no_more_points()
+    public void A_season_that_ends_in_a_level_takes_the_points_of_that_level()
     {
         ComeToEnd(secondsBefore: 10);
         new EventLevel(LevelType.LT_Normal).Win(game);
-        Assert.Equal((0, 0), (Season.SecondsLeft, Season.Score));
+        Assert.Equal((0, true), (Season.SecondsLeft, Season.Score > 0));
         game.TapWhenReady("tocontinue/Button");
         game.WaitUntil(() => MainSceneManager.instance is not null);
         game.WaitForQuietMap();

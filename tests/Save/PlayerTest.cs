@@ -11,7 +11,7 @@ namespace Harborbite.Tests.Save;
 /// <summary>Base of the tests of the player's state: a new player, on small tables of two cities, without any scene.</summary>
 public abstract class PlayerTest : IDisposable
 {
-    protected PlayerTest() => Game = new GameDriver(new DriverOptions { Begin = Begin });
+    protected PlayerTest() => Game = new GameDriver(new DriverOptions { Begin = Begin, Zone = TimeZoneInfo.Utc });
 
     protected static TmSaveData.TableItem Record => PlayerRuntimeData.SaveDataRef!;
 

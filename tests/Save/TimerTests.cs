@@ -17,13 +17,13 @@ public class TimerTests : PlayerTest
     [InlineData("03/01/2027 00:00:00")]
     [InlineData(null)]
     [InlineData("yesterday")]
-    public void Midnight_restores_the_daily_allowances_whatever_date_the_save_had(string? lastReset)
+    public void A_new_day_restores_the_daily_allowances_whatever_date_the_save_had(string? lastReset)
     {
         Record.LastResettingTime = lastReset;
         Record.SlotMachineFreeTimes = 0;
         RequestGiftFromRuz();
         GetGiftFromRuz();
-        MoveClock(new TimeSpan(13, 58, 0));
+        MoveClock(new TimeSpan(17, 58, 0));
         Game.Seconds(1);
         Assert.Equal((0, false), (Record.SlotMachineFreeTimes, IsCanRequestFromRuz()));
 

@@ -22,18 +22,18 @@ public sealed class SleepTests : IDisposable
     public void Hearts_clock_and_day_catch_up_when_the_computer_wakes(bool frameClockRunsOn)
     {
         PlayerEnergy(-5);
-        SaveDataRef!.LastResettingTime = SaveDates.ToText(Global.GetLocalTime().Date.AddDays(-1));
+        SaveDataRef!.LastResettingTime = SaveDates.ToText(PlayerDay.Today.AddDays(-1));
         DateTime before = Global.GetServerTimeUtc();
 
         if (frameClockRunsOn)
             game.App.Step(night.TotalSeconds);
         else
-            Time.ShiftCalendar(night);
+            Time.Doze(night);
         game.Frames(2);
 
         Assert.Equal(5, PlayerEnergy());
         Assert.Equal(before + night, Global.GetServerTimeUtc(), TimeSpan.FromSeconds(1));
-        Assert.Equal(SaveDates.ToText(Global.GetLocalTime().Date), PlayerResettingTime());
+        Assert.Equal(SaveDates.ToText(PlayerDay.Today), PlayerResettingTime());
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class SleepTests : IDisposable
         game.Seconds(10);
         Assert.Equal((0, 10), (PlayerEnergy(), Math.Round((Global.GetServerTimeUtc() - before).TotalSeconds)));
 
-        Time.ShiftCalendar(night);
+        Time.Doze(night);
         game.Frames(2);
         Assert.Equal(5, PlayerEnergy());
     }

@@ -167,6 +167,7 @@ public sealed class MainSceneManager : Component, IShowsFriends
         UpgradeAdvice.RefreshHasAni();
         FeatureList.Tell(feature => feature.MapEntered(CurrentCityID));
         entering = Run(Entry.Play());
+        Every(1, 1, BringNewDay);
         Bubbles.InstantiateAdPop();
     }
 
@@ -242,6 +243,12 @@ public sealed class MainSceneManager : Component, IShowsFriends
 
     public void OnCloseUIClick() =>
         UIManager.GetExistencePanelByName<WinBase>(Common.PlayerInfoPanel)?.Node.Get<HiddenTopUI>()?.HideTopUi();
+
+    private void BringNewDay()
+    {
+        if (IsEntryOver && Entry.IsNewDay)
+            entering = Run(Entry.PlayNewDay());
+    }
 
     /// <summary>A won ticket stays off its counter until it has flown there.</summary>
     private void TakeLastLevel()

@@ -36,12 +36,16 @@ public sealed class MapEntry(MainSceneManager map)
 
     private bool showsCelebration;
     private bool hasPlayed;
+    private DateTime day;
 
     /// <summary>What the last level brought has been shown, or cut short.</summary>
     public bool AreWinningsShown { get; private set; }
 
     /// <summary>The finished city is being celebrated, or will be as soon as its last key has landed.</summary>
     public bool IsCelebrating => showsCelebration || PlayerRuntimeData.IsCityRewardDue(City);
+
+    /// <summary>The player's day has turned since the map has told its news.</summary>
+    public bool IsNewDay => PlayerDay.Today != day;
 
     /// <summary>The bar that is still taking away the first lost heart, with a lesson to follow. Null at all other times.</summary>
     private static PlayerInfoPanel? HeartLessonBar =>
@@ -88,6 +92,14 @@ public sealed class MapEntry(MainSceneManager map)
         yield return Wait.For(BringNews());
         if (!isCelebrated && !ShowPendingDownload())
             map.Guide.OpenNextLevel();
+    }
+
+    /// <summary>Whoever has left the game open overnight finds what the day brings as if he had just come.</summary>
+    public IEnumerator<Wait> PlayNewDay()
+    {
+        hasPlayed = false;
+        yield return Wait.For(Rest());
+        yield return Wait.For(BringNews());
     }
 
     /// <summary>Lets the player choose between this save and a cloud copy that has come meanwhile.</summary>
@@ -212,6 +224,7 @@ public sealed class MapEntry(MainSceneManager map)
     /// </summary>
     private IEnumerator<Wait> BringNews()
     {
+        day = PlayerDay.Today;
         var round = new NewsRound();
         while (round.ShowNextForPlayer())
             yield return Wait.For(Rest());

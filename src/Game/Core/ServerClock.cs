@@ -2,7 +2,10 @@ using Harborbite.Save;
 
 namespace Harborbite.Core;
 
-/// <summary>The server's time, from which every offer, event and daily refresh takes its own.</summary>
+/// <summary>
+/// The server's time, from which every offer and event takes its own, and the save's time, in which lasts what lasts for a time. The
+/// player's days are <see cref="PlayerDay"/>'s.
+/// </summary>
 public static class ServerClock
 {
     /// <summary>No frame lasts this long: more time than this has passed unplayed.</summary>
@@ -21,30 +24,47 @@ public static class ServerClock
 
         public static DateTime GetServerTimeUtc() => Clocks.ServerTimeUtc.AddSeconds(Time.FixedUnscaled - Clocks.SetAt);
 
+        /// <summary>
+        /// The time by which it is told what runs. It stands still while a level is played: that counts for every event that ran when it
+        /// was begun.
+        /// </summary>
+        public static DateTime GetEventTimeUtc() => Clocks.LevelBegun ?? Global.GetServerTimeUtc();
+
+        public static void HoldEventTime(bool isHeld) => Clocks.LevelBegun = isHeld ? Global.GetServerTimeUtc() : null;
+
         /// <summary>Whole seconds from now to a time; 0 once that is past.</summary>
         public static int SecondsUntil(DateTime time) =>
             (int)Math.Clamp(SaveDates.SecondsBetween(Global.GetServerTimeUtc(), time), 0, int.MaxValue);
 
-        /// <summary>Without daylight saving: stored heart times are local, and a jump of an hour would give or take hearts.</summary>
-        public static TimeSpan GetTimeZoneOffset() => Time.Zone.BaseUtcOffset;
+        /// <summary>
+        /// How far the save's times are ahead of UTC. That was the local time when the save began, which older versions read. It stays when
+        /// the player travels, or hours would be given and taken.
+        /// </summary>
+        public static TimeSpan GetTimeZoneOffset() => PlayerRuntimeData.SaveDataRef?.Clock.AheadOfUtc is { } seconds
+            ? TimeSpan.FromSeconds(seconds)
+            : Time.Zone.BaseUtcOffset;
 
+        /// <summary>The time as the save counts it. It tells how long something lasts, and nothing of the player's date.</summary>
         public static DateTime GetLocalTime() => Global.GetServerTimeUtc() + Global.GetTimeZoneOffset();
 
-        /// <summary>The local time as the save counts it: whole seconds since the year 1.</summary>
+        /// <summary>The same in whole seconds since the year 1.</summary>
         public static long GetLocalSeconds() => SaveDates.SecondsSinceYear1(Global.GetLocalTime());
 
         /// <summary>
-        /// Sets the clock again if time has passed that no frame has counted, as it does while the computer sleeps, and answers whether
-        /// it did. Some systems stop the frames' clock meanwhile, so the calendar counts too. One that was set back changes nothing.
+        /// Sets the clock again if time has passed that no frame has counted, as it does while the computer sleeps, or if the calendar was
+        /// set on meanwhile; and answers whether it did. A calendar that was set back changes nothing, unless it was set on before.
         /// </summary>
         public static bool CatchUpWithCalendar()
         {
             DateTime before = Clocks.LastLook, now = Global.GetServerTimeUtc();
-            DateTime byCalendar = before + (Time.UtcNow - Clocks.CalendarThen);
-            if (byCalendar > now + longestFrame)
-                now = byCalendar;
+            TimeSpan passed = TimeSpan.FromSeconds(Time.Elapsed - Clocks.ElapsedThen);
+            TimeSpan set = Time.UtcNow - Clocks.CalendarThen - passed;
+            if (before + passed > now + longestFrame)
+                now = before + passed;
+            if (set.Duration() > longestFrame)
+                now += ClockCheck.SetInPlay(set);
             Clocks.Look(now);
-            if (now - before < longestFrame)
+            if ((now - before).Duration() < longestFrame)
                 return false;
             Global.SetServerTimeUtc(now);
             return true;
@@ -55,10 +75,12 @@ public static class ServerClock
     {
         public DateTime ServerTimeUtc = Time.UtcNow;
         public double SetAt = Time.FixedUnscaled;
+        public DateTime? LevelBegun;
 
-        /// <summary>The server's time and the device's calendar when they were last compared.</summary>
+        /// <summary>The server's time and the device's clocks when they were last compared.</summary>
         public DateTime LastLook = Time.UtcNow, CalendarThen = Time.UtcNow;
+        public double ElapsedThen = Time.Elapsed;
 
-        public void Look(DateTime serverTime) => (LastLook, CalendarThen) = (serverTime, Time.UtcNow);
+        public void Look(DateTime serverTime) => (LastLook, CalendarThen, ElapsedThen) = (serverTime, Time.UtcNow, Time.Elapsed);
     }
 }

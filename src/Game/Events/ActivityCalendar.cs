@@ -17,8 +17,10 @@ public static class ActivityCalendar
     private const int DaysPerWeek = 7;
     private const int SecondsPerDay = 86400;
 
+    private static DateTime Today => PlayerDay.Of(Global.GetEventTimeUtc());
+
     /// <summary>Monday is 1, Sunday 7.</summary>
-    private static int Weekday => Global.GetLocalTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : DaysPerWeek;
+    private static int Weekday => Today.DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : DaysPerWeek;
 
     extension(ActivityInfoTable table)
     {
@@ -57,7 +59,7 @@ public static class ActivityCalendar
                 EActivityOpenType.EAOT_Week => SecondsUntilWeekday(int.Parse(row.endDate)),
                 EActivityOpenType.EAOT_GameCall => SecondsOfOffer(row),
                 EActivityOpenType.EAOT_Year => SecondsUntilDayOfYear(int.Parse(row.endDate)),
-                _ => (DateTime.Parse(row.endDate) - Global.GetLocalTime()).TotalSeconds,
+                _ => (DateTime.Parse(row.endDate) - Time.LocalNow).TotalSeconds,
             });
         }
     }
@@ -85,15 +87,15 @@ public static class ActivityCalendar
 
     /// <summary>Until the end of that day.</summary>
     private static double SecondsUntilWeekday(int lastWeekday) =>
-        (DaysBetween(Weekday, lastWeekday) + 1) * SecondsPerDay - Global.GetLocalTime().TimeOfDay.TotalSeconds;
+        PlayerDay.TimeUntil(Today.AddDays(DaysBetween(Weekday, lastWeekday) + 1)).TotalSeconds;
 
     /// <summary>A day of each year is written as month and day: 1031 is the last of October.</summary>
     private static bool IsWithinYear(ActivityInfo row) =>
         int.TryParse(row.startDate, out int first) && int.TryParse(row.endDate, out int last)
-        && Global.GetLocalTime() is var now && now.Month * 100 + now.Day is var today && first <= today && today <= last;
+        && Today is var day && day.Month * 100 + day.Day is var today && first <= today && today <= last;
 
     private static double SecondsUntilDayOfYear(int lastDay) =>
-        (new DateTime(Global.GetLocalTime().Year, lastDay / 100, lastDay % 100).AddDays(1) - Global.GetLocalTime()).TotalSeconds;
+        PlayerDay.TimeUntil(new DateTime(Today.Year, lastDay / 100, lastDay % 100).AddDays(1)).TotalSeconds;
 
     private static double SecondsOfOffer(ActivityInfo row)
     {

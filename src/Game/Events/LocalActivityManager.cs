@@ -15,8 +15,6 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
 {
     public const int LastStep = 10;
 
-    private const int SecondsOfRounding = 60;
-
     /// <summary>What the steps of the uninterrupted wins lend. The last one has only the glory.</summary>
     private static readonly IReadOnlyList<IReadOnlyList<EProp>> lentBySteps =
     [
@@ -129,10 +127,8 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
     {
         if (PlayerRuntimeData.SaveDataRef is not { } save)
             return;
-        DateTime now = Global.GetLocalTime();
         foreach (TmSaveData.LocalActivityDataNode over in Records.FindAll(record =>
-            !Activities.isCurrentActivity(record.Id) || SaveDates.Parse(record.NextUsableDateTime) is { } end
-                && (end <= now || end > now.AddSeconds(Activities.getRemainTime(record.Id) + SecondsOfRounding))))
+            !Activities.isCurrentActivity(record.Id) || (record.NextUsableDateTime is not null && !EndsWith(record, DayAfter(record.Id)))))
         {
             Records.Remove(over);
             save.Aside.LocalActivities.Exchange(over.progress > 0 ? over : null, _ => false);
@@ -142,8 +138,8 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
             if (!ActivityInfoTable.isNeedLocalStore(activity.type) || !Activities.IsUsable(activity.id)
                 || Records.Exists(record => record.Id == activity.id))
                 continue;
-            DateTime end = now.AddSeconds(Activities.getRemainTime(activity.id));
-            Records.Add(save.Aside.LocalActivities.Exchange(leaving: null, left => left.Id == activity.id && EndsAt(left, end)) ?? new()
+            DateTime end = DayAfter(activity.id);
+            Records.Add(save.Aside.LocalActivities.Exchange(leaving: null, left => left.Id == activity.id && EndsWith(left, end)) ?? new()
             {
                 Id = activity.id,
                 EndDate = activity.endDate,
@@ -152,7 +148,11 @@ public sealed class LocalActivityManager : Feature<LocalActivityManager>, IBoost
         }
     }
 
-    /// <summary>The end is counted from whole seconds, and so may differ by some.</summary>
-    private static bool EndsAt(TmSaveData.LocalActivityDataNode record, DateTime end) =>
-        (SaveDates.Parse(record.NextUsableDateTime) - end)?.Duration() < TimeSpan.FromSeconds(SecondsOfRounding);
+    /// <summary>The first day on which an activity that runs is over.</summary>
+    private static DateTime DayAfter(int id) =>
+        PlayerDay.Of(Global.GetServerTimeUtc().AddSeconds(Activities.getRemainTime(id) - 1)).AddDays(1);
+
+    /// <summary>Older versions have written midnight to within some seconds.</summary>
+    private static bool EndsWith(TmSaveData.LocalActivityDataNode record, DateTime end) =>
+        (SaveDates.Parse(record.NextUsableDateTime) - end)?.Duration() < TimeSpan.FromHours(12);
 }

@@ -29,7 +29,7 @@ public static class AdvertisingData
         {
             if (PlayerRuntimeData.SaveDataRef is not { } save)
                 return new();
-            DateTime today = Global.GetServerTimeUtc().Date;
+            DateTime today = PlayerDay.Today;
             if (lastCheck.Value != (save, today))
             {
                 lastCheck.Value = (save, today);
@@ -98,7 +98,7 @@ public static class AdvertisingData
             data.consumeValueDic.TryAdd(restaurant, new());
 
         DateTime? lastReset = SaveDates.Parse(data.lastUpdateDate);
-        bool isNewDay = Global.GetServerTimeUtc().Date > lastReset?.Date;
+        bool isNewDay = lastReset is { } reset && PlayerDay.Today > PlayerDay.Of(reset);
         if (isNewDay || lastReset is null)
             data.lastUpdateDate = NowText;
         if (isNewDay)

@@ -14,10 +14,13 @@ public sealed class Notifications : Feature<Notifications>
 {
     private const int BackgroundReminderTimeInMinutes = 24 * 60;
     private const int DayReminderHour = 18;
+    private const int MorningHour = 9;
 
     private Reminder? unshown;
 
     private static INotificationCenter? Center => Session.Find<INotificationCenter>();
+
+    private static DateTime Tomorrow => PlayerDay.Today.AddDays(1);
 
     private static int HeartsToRestore =>
         Common.GetPlayerMaxEnergy() - PlayerRuntimeData.PlayerEnergy() - (PlayerRuntimeData.IsHeartOnUse ? 1 : 0);
@@ -42,8 +45,7 @@ public sealed class Notifications : Feature<Notifications>
         Center?.Clear();
         ScheduleHeartReminder();
         Schedule(TextIds.CustomersAreWaiting, TimeSpan.FromMinutes(BackgroundReminderTimeInMinutes));
-        DateTime tomorrow = Time.LocalNow.Date.AddDays(1);
-        Schedule(TextIds.SoManyCustomers, tomorrow.AddHours(DayReminderHour) - Time.LocalNow, isDaily: true);
+        Schedule(TextIds.SoManyCustomers, Tomorrow.AddHours(DayReminderHour), isDaily: true);
         foreach (GameNotificationType kind in new[] { GameNotificationType.GNT_SlotMachine, GameNotificationType.GNT_Advertising })
         {
             if (PlayerRuntimeData.CheckNotificationByIndex((int)kind))
@@ -64,9 +66,8 @@ public sealed class Notifications : Feature<Notifications>
             Schedule(TextIds.HeartsAreRestored, TimeSpan.FromSeconds(seconds));
     }
 
-    /// <summary>The free pulls come with the new day.</summary>
-    private static void ScheduleSlotMachine() =>
-        Schedule(TextIds.FreePullsAreBack, TimeSpan.FromDays(1) - Global.GetLocalTime().TimeOfDay + TimeSpan.FromMinutes(1));
+    /// <summary>The free pulls come with the new day, when the player is asleep.</summary>
+    private static void ScheduleSlotMachine() => Schedule(TextIds.FreePullsAreBack, Tomorrow.AddHours(MorningHour));
 
     private static void ScheduleAdvertising()
     {
@@ -77,8 +78,10 @@ public sealed class Notifications : Feature<Notifications>
         }
     }
 
-    private static void Schedule(int text, TimeSpan delay, bool isDaily = false) =>
-        Center?.Schedule(new Reminder(LanguageManager.Instance.GetText(text), Time.LocalNow + delay, isDaily));
+    private static void Schedule(int text, TimeSpan delay) => Schedule(text, Time.LocalNow + delay);
+
+    private static void Schedule(int text, DateTime due, bool isDaily = false) =>
+        Center?.Schedule(new Reminder(LanguageManager.Instance.GetText(text), due, isDaily));
 
     private void TakeDue() => unshown = Center?.Clear().MaxBy(reminder => reminder.Due);
 

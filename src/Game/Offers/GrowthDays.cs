@@ -9,11 +9,11 @@ namespace Harborbite.Offers;
 /// </summary>
 internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
 {
-    private static DateTime Today => Global.GetServerTimeUtc().Date;
+    private static DateTime Today => PlayerDay.Today;
 
     private List<int> Received => package.dailyRewardIsReceivedList ?? [];
 
-    private DateTime FirstDate => SaveDates.Parse(package.buyBasicRewardDate)?.Date ?? DateTime.MinValue;
+    private DateTime FirstDate => SaveDates.Parse(package.firstDay)?.Date ?? DateTime.MinValue;
 
     /// <summary>The day by the calendar, from 1. It may lie before the first or after the last.</summary>
     private int DayByDate => (Today - FirstDate).Days + 1;
@@ -23,7 +23,7 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     /// <summary>A package whose first day is yet to come was bought, or is looked at, under a wrong clock.</summary>
     public bool DoWait => package.isPurchasedBasicReward && (package.daysWait == true || DayByDate < 1);
 
-    /// <summary>The number of today, from 1. Whoever has bought shortly before midnight begins on the next day.</summary>
+    /// <summary>The number of today, from 1. Whoever has bought late in the evening begins on the next day.</summary>
     public int Current => DayByDate == 2 && !Received.Contains(1) ? 1
         : DoWait && !IsWithinDates && Received.Contains(0) ? Received.IndexOf(0) + 1
         : DayByDate;
@@ -38,7 +38,7 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
         {
             int byDate = IsWithinDates ? Received.Count - Current + 1 : 0;
             int waiting = DoWait ? Received.Count(day => day == 0) : 0;
-            return Today.AddDays(Math.Max(byDate, waiting)) - Global.GetServerTimeUtc();
+            return PlayerDay.TimeUntil(Today.AddDays(Math.Max(byDate, waiting)));
         }
     }
 
@@ -48,14 +48,23 @@ internal readonly struct GrowthDays(TmSaveData.GrowthPackagePlayerData package)
     public void Collect()
     {
         int day = Current;
-        if (day != DayByDate)
-            (package.daysWait, package.buyBasicRewardDate) = (DoWait ? true : null, SaveDates.ToText(Today.AddDays(1 - day)));
+        package.daysWait = DoWait ? true : null;
+        package.firstDay = SaveDates.ToText(Today.AddDays(1 - day));
+        package.buyBasicRewardDate = SaveDates.ToText(Global.GetServerTimeUtc().AddDays(1 - day));
         package.dailyRewardIsReceivedList![day - 1] = 1;
+    }
+
+    /// <summary>Goes on with the number that an older version has come to.</summary>
+    public void GoOn()
+    {
+        if (package.isPurchasedBasicReward && package.firstDay is null && SaveDates.Parse(package.buyBasicRewardDate) is { } bought)
+            package.firstDay = SaveDates.ToText(Today - (Global.GetServerTimeUtc().Date - bought.Date));
     }
 
     /// <summary>The clock was wrong at one of two times. If the package had one of its days then, those that follow wait.</summary>
     public void WaitIfWithin(params ReadOnlySpan<DateTime> times)
     {
+        GoOn();
         foreach (DateTime time in times)
         {
             if (package.isPurchasedBasicReward && time >= FirstDate && time < FirstDate.AddDays(Received.Count))

@@ -40,13 +40,14 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
 
     private static GrowthDays Days => PlayerRuntimeData.GrowthDays;
 
-    public override void SaveLoaded() => PlayerRuntimeData.ResumeGrowthPackage();
-
-    public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to)
+    public override void SaveLoaded()
     {
-        foreach (TmSaveData.GrowthPackagePlayerData? package in record.Aside.GrowthPackages.Append(record.GrowthPackagePlayerData))
-            new GrowthDays(package ?? new()).WaitIfWithin(from, to);
+        ForEachIn(PlayerRuntimeData.SaveDataRef!, days => days.GoOn());
+        PlayerRuntimeData.ResumeGrowthPackage();
     }
+
+    public void ClockSetBack(TmSaveData.TableItem record, DateTime from, DateTime to) =>
+        ForEachIn(record, days => days.WaitIfWithin(from, to));
 
     public void KeepOrders(TmSaveData.TableItem replaced, TmSaveData.TableItem copy)
     {
@@ -138,6 +139,12 @@ public sealed class GrowthPackageDataMgr : Offer<GrowthPackageDataMgr>, ICampaig
             sighting.Note();
             UIManager.OpenPanel(Common.GrowthPackagePanel);
         }
+    }
+
+    private static void ForEachIn(TmSaveData.TableItem record, Action<GrowthDays> change)
+    {
+        foreach (TmSaveData.GrowthPackagePlayerData? package in record.Aside.GrowthPackages.Append(record.GrowthPackagePlayerData))
+            change(new GrowthDays(package ?? new()));
     }
 
     private static void TakePackage(string text)

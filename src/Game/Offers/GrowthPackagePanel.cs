@@ -43,6 +43,15 @@ public sealed class GrowthPackagePanel : StandardPanel
         PurchaseManager.OnPurchaseClicked(Package!.productId!, OnBought, banDialog: false, picture, name, giftImage: null);
     }
 
+    /// <summary>Whoever closes it without a look has paid for this day too.</summary>
+    public override void Close()
+    {
+        if (!HasRewardToday)
+            base.Close();
+        else if (IsOpened && !IsAnimationing)
+            Collect();
+    }
+
     /// <summary>Collects today's reward. After that there is nothing left to do here.</summary>
     public void Collect()
     {
@@ -95,7 +104,7 @@ public sealed class GrowthPackagePanel : StandardPanel
         EventButtons.Panel?.RefreshInfo();
     }
 
-    /// <summary>At midnight the next day can be collected.</summary>
+    /// <summary>When the day turns, the next can be collected.</summary>
     private void ShowTime()
     {
         if (IsPurchasedBasicReward && claim.Interactable != HasRewardToday)

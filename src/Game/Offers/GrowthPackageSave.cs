@@ -63,6 +63,7 @@ public static class GrowthPackageSave
         public static bool SetPurchasedBasicReward(DateTime date) => ChangeAndSave(GrowthPackage, package =>
         {
             (package.isPurchasedBasicReward, package.buyBasicRewardDate) = (true, SaveDates.ToText(date));
+            package.firstDay = SaveDates.ToText(PlayerDay.Of(date));
             if (SaveDataRef!.Clock.Latest > 0)
                 package.daysWait = true;
         });

@@ -8,8 +8,24 @@ namespace Harborbite.Save;
 /// </summary>
 internal static class ClockCheck
 {
+    /// <summary>The save's time goes on over this from one second to the next, and so nothing ends early or lasts longer.</summary>
+    /// <returns>By how much the server's time moves.</returns>
+    public static TimeSpan SetInPlay(TimeSpan by)
+    {
+        if (PlayerRuntimeData.SaveDataRef?.Clock is not { } clock)
+            return by;
+        double seconds = Math.Max(by.TotalSeconds, -clock.SetOn);
+        clock.Latest = clock.Latest - Global.GetLocalSeconds() > seconds ? clock.Latest - seconds : 0;
+        clock.AheadOfUtc = Global.GetTimeZoneOffset().TotalSeconds - seconds;
+        clock.SetOn += seconds;
+        return TimeSpan.FromSeconds(seconds);
+    }
+
     public static void Apply(TmSaveData.TableItem record)
     {
+        if (record.Clock.AheadOfUtc is null)
+            TakeOver(record);
+        UndoSetting(record);
         DateTime today = Global.GetLocalTime();
         DateTime lastSave = SaveDates.Parse(record.LastSaveTime) ?? today;
         (double now, double last) = (SaveDates.SecondsSinceYear1(today), SaveDates.SecondsSinceYear1(lastSave));
@@ -32,6 +48,28 @@ internal static class ClockCheck
         }
         (clock.Before, clock.Begun) = (Math.Min(last, now), now);
         clock.Ends = ends.Where(end => end.Get() > clock.Before).ToDictionary(end => end.Name, end => end.Get());
+    }
+
+    /// <summary>Older versions have written local times, and the days of tasks by UTC. These stay as far from today as they were.</summary>
+    private static void TakeOver(TmSaveData.TableItem record)
+    {
+        record.Clock.AheadOfUtc = Time.Zone.BaseUtcOffset.TotalSeconds;
+        TimeSpan ahead = PlayerDay.Today - Global.GetServerTimeUtc().Date;
+        record.LastDailyTaskTime = Moved(record.LastDailyTaskTime);
+        record.LastActivityTaskTime = Moved(record.LastActivityTaskTime);
+        record.ActivityTaskOpenTime = Moved(record.ActivityTaskOpenTime);
+
+        string? Moved(string? day) => SaveDates.Parse(day) is { Year: > 1 } date ? SaveDates.ToText(date + ahead) : day;
+    }
+
+    /// <summary>A clock that was set on in play and is right again at the next start was wrong only in between.</summary>
+    private static void UndoSetting(TmSaveData.TableItem record)
+    {
+        TmSaveData.ClockData clock = record.Clock;
+        if (SaveDates.Parse(record.LastSaveTime) is { } last && Global.GetLocalTime() < last
+            && Global.GetLocalTime().AddSeconds(clock.SetOn) >= last)
+            clock.AheadOfUtc += clock.SetOn;
+        clock.SetOn = 0;
     }
 
     /// <summary>

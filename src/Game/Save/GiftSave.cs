@@ -52,9 +52,9 @@ public static class GiftSave
         public static void SetRequestFriendGift(string Id, string Date) =>
             ChangeAndSave(SaveDataRef, record => (record.RequestFriend ??= [])[Id] = Date);
 
-        /// <summary>Whether a stored date is today.</summary>
+        /// <summary>Whether a stored time is of today.</summary>
         public static bool IsInSameDay(string? SaveDate) =>
-            SaveDates.Parse(SaveDate) is { } date && Common.IsSameDay(date, Global.GetLocalTime());
+            SaveDates.Parse(SaveDate) is { } time && PlayerDay.Of(time - Global.GetTimeZoneOffset()) == PlayerDay.Today;
 
         public static bool IsCanRequestFromRuz() =>
             SaveDataRef is { ruzInfo.SendHeartToPlayer: RuzGiftNotAsked or RuzGiftTaken } && CanRequestFromFriend(contRuzID);

@@ -56,7 +56,7 @@ public static partial class PlayerRuntimeData
     /// <summary>Restores the daily allowances when a later day has come than that of the last reset.</summary>
     public static void UpdateCrossDay()
     {
-        var today = Global.GetLocalTime().Date;
+        var today = PlayerDay.Today;
 
         // A save without a readable date would otherwise never see a new day.
         var lastReset = SaveDates.NotFarAhead(SaveDates.Parse(PlayerResettingTime()) ?? today, today);

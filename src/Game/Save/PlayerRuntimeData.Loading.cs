@@ -71,9 +71,9 @@ public static partial class PlayerRuntimeData
         PlayerRuntimeData.PlayerLocalName(ProfileSave.PlaceholderName);
         PlayerSelectedWorld = 1;
         PlayerLevelInfo(1, LevelOpen, IsForce: true);
-        PlayerResettingTime(SaveDates.ToText(Global.GetLocalTime().Date));
+        PlayerResettingTime(SaveDates.ToText(PlayerDay.Today));
         PlayerRuntimeData.ResetSaveDailyReward();
-        record.FirstEnterDate = SaveDates.ToText(Time.LocalNow.Date);
+        record.FirstEnterDate = SaveDates.ToText(PlayerDay.Today);
         record.HbAppVersion = HarborbiteGame.Version;
         MarkDirty();
     }

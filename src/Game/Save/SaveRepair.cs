@@ -9,6 +9,9 @@ namespace Harborbite.Save;
 /// </summary>
 internal static class SaveRepair
 {
+    /// <summary>A century: no clock can be that wrong.</summary>
+    private const double MostSecondsAhead = 3e9;
+
     public static void Apply(TmSaveData.TableItem record)
     {
         record.PlayerDiamons = Balance(record.PlayerDiamons);
@@ -26,6 +29,8 @@ internal static class SaveRepair
             item.Count = Balance(item.Count);
         for (var i = 0; i < record.PlayerWorldInfos.Count; i++)
             RepairCity(record.PlayerWorldInfos[i], i + 1);
+        if (Math.Abs(record.Clock.AheadOfUtc ?? 0) > MostSecondsAhead)
+            record.Clock.AheadOfUtc = null;
         if (record.LastBattlePassPlayerData is { } season)
             record.Aside.Seasons.Add(season);
         record.LastBattlePassPlayerData = null;

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Harborbite.Core;
 using Harborbite.Online.Outside;
 using Harborbite.Save;
 
@@ -54,7 +55,7 @@ public sealed class AccountBook
     {
         if ((file.State.Find(known => known.Identities.Contains(identity)) ?? (createAccount ? Create(identity) : null)) is not { } account)
             return new ServiceError(BackendError.AccountNotFound, "User not found");
-        DateTime today = Time.LocalNow.Date;
+        DateTime today = PlayerDay.Today;
         if (today != account.LastDay && SaveDates.NotFarAhead(account.LastDay, today) <= today)
         {
             (account.LastDay, account.DaysPlayed) = (today, account.DaysPlayed + 1);

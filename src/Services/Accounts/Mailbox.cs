@@ -1,3 +1,4 @@
+using Harborbite.Core;
 using Harborbite.Save;
 using Harborbite.Services.Players;
 
@@ -55,7 +56,7 @@ public sealed class Mailbox
             hasNews = true;
         }
 
-        DateTime today = Time.LocalNow.Date;
+        DateTime today = PlayerDay.Today;
         if (today <= Day && Day == SaveDates.NotFarAhead(Day, today) || Days.Contains(today))
             return hasNews;
         Day = today;

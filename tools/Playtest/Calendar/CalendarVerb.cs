@@ -38,7 +38,8 @@ public sealed class CalendarVerb : IVerb
 
     private static LivePlayer Play(Habits habits, DriverOptions options, int weeks)
     {
-        using var game = new GameDriver(options with { Tutorial = habits.HasLessons });
+        DriverOptions begun = habits.Place?.Begin(options) ?? options;
+        using var game = new GameDriver(begun with { Tutorial = habits.HasLessons });
         var player = new LivePlayer(habits, game);
         try
         {

@@ -15,6 +15,13 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
         new("brief-win", Keys: 110, WinsADay: 1) { IsBrief = true, ClosesOnWin = true },
         new("brief-buyer", Keys: 110, WinsADay: 1) { IsBrief = true, HasGrowthPackage = true },
         new("brief-new", Keys: 0, WinsADay: 1) { IsBrief = true, ClosesOnWin = true },
+        LookingIn("los-angeles", new Place("America/Los_Angeles", 9, 21, 12, 18)),
+        LookingIn("auckland", new Place("Pacific/Auckland", 21, 9, 16, 7)),
+        LookingIn("kathmandu-midnight", new Place("Asia/Kathmandu", 23.9, 24.2, 23.7, 24.5)),
+        LookingIn("london-summer-nights", new Place("Europe/London", 24.5, 25.2, 23.5) { DaysLater = 24 }),
+        LookingIn("new-york-open-window", new Place("America/New_York", 19, 8, 13) { LeavesWindowOpen = true }),
+        LookingIn("tokyo-closes-all", new Place("Asia/Tokyo", 8, 22) { ClosesAll = true }),
+        LookingIn("flies", new Place("Asia/Tokyo", 20, 10) { OtherZone = "America/Los_Angeles" }),
     ];
 
     /// <summary>The weekly income of this one is held against its limits.</summary>
@@ -38,8 +45,14 @@ public sealed record Habits(string Name, int Keys, int WinsADay)
     /// <summary>Has bought the growth package on the first day.</summary>
     public bool HasGrowthPackage { get; init; }
 
+    /// <summary>Looks in once a day by the clock of his place, and is owed each day's gifts.</summary>
+    public Place? Place { get; init; }
+
     /// <summary>Begins like everybody, and is led by the lessons.</summary>
     public bool HasLessons => IsBrief && Keys == 0;
+
+    private static Habits LookingIn(string name, Place place) =>
+        new(name, Keys: 110, WinsADay: 0) { IsBrief = true, HasGrowthPackage = true, Place = place };
 
     /// <summary>The same player, further on or not so far.</summary>
     public Habits With(int keys) => this with { Name = $"{Name} from {keys} keys", Keys = keys };

@@ -18,11 +18,13 @@ namespace Harborbite.Playtest.Calendar;
 // Those who look in for three minutes, and what must not pass them by.
 public sealed partial class LivePlayer
 {
-    /// <summary>Whoever has come back from a level on so many days of an event has to have met one of its runs.</summary>
+    /// <summary>Whoever has come back from a level on so many days of an event has to have met it since the last time.</summary>
     private const int DaysToMeet = 7;
 
     private readonly Traveller firstSteps = new(game, CookSkill.Good, new Diary(TextWriter.Null));
-    private readonly Dictionary<string, (int Days, bool IsMet)> meetings = [];
+
+    /// <summary>For each event, the days since he has met it on which he could have done so again.</summary>
+    private readonly Dictionary<string, int> daysUnmet = [];
 
     /// <summary>The kinds of events that have run, and those whose button a feature has held against the calendar.</summary>
     private readonly HashSet<string> running = [], watched = [];
@@ -32,12 +34,13 @@ public sealed partial class LivePlayer
     /// <summary>The level that is being played is the day's last, and its win panel is all that is still seen of the day.</summary>
     private bool isLeaving;
 
-    /// <summary>Counts the days on which a player who has played could have met an event, until he has.</summary>
+    /// <summary>Counts the days on which a player who has played could have met an event, from one meeting to the next.</summary>
     public void WatchMeeting(string what, Run? run, bool isMet)
     {
-        (int days, bool wasMet) = meetings.GetValueOrDefault(what);
         bool isChance = run is not null && returns.Count > returnsSeen && !CheckNetwork.IsOffline;
-        meetings[what] = (days + (isChance ? 1 : 0), wasMet || isMet);
+        daysUnmet[what] = isMet ? 0 : daysUnmet.GetValueOrDefault(what) + (isChance ? 1 : 0);
+        if (isChance && daysUnmet[what] == DaysToMeet)
+            Fault($"{what} has not come on {DaysToMeet} days on which he had played");
     }
 
     /// <summary>For an event whose button is not always there to be held against the calendar.</summary>
@@ -47,11 +50,6 @@ public sealed partial class LivePlayer
     {
         foreach (string kind in running.Except(watched))
             Faults.Add($"nobody looks after the event {kind}: it needs an {nameof(ILiveFeature)} with {nameof(WatchEntry)}");
-        foreach ((string what, (int days, bool isMet)) in meetings)
-        {
-            if (!isMet && days >= DaysToMeet)
-                Faults.Add($"{habits.Name}: {what} never came, on {days} days on which he had played");
-        }
     }
 
     private void PlayBriefDay()

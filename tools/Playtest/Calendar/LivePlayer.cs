@@ -66,7 +66,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
         {
             if (day % DaysOfWeek == 0)
                 weeks.Add(new Income());
-            today = game.Options.StartUtc.Date.AddDays(day);
+            today = FirstDate.AddDays(day);
             game.BeginChapter($"{habits.Name}, {today:yyyy-MM-dd}");
             if (habits.IsTroubled && day == DaysAway)
             {
@@ -79,6 +79,11 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
             if (habits.HasLessons)
             {
                 PlayFirstSteps();
+                continue;
+            }
+            if (habits.Place is { } place)
+            {
+                LookInFrom(place, day);
                 continue;
             }
             Enter(today + morning);
@@ -214,7 +219,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
         firstCity = PlayerRuntimeData.PlayerSelectedWorld;
         if (PlayerRuntimeData.PlayerKeysInCity(firstCity) is > 0 and var keys)
             PlayerRuntimeData.LastEnterMaxLevel(Math.Min(keys + 1, PlayerRuntimeData.CurentCityMaxKey()), firstCity);
-        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime().AddDays(-1));
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today.AddDays(-1));
         game.WaitForQuietMap();
         if (habits.HasGrowthPackage)
             TakeGrowthPackage();
@@ -316,7 +321,7 @@ public sealed partial class LivePlayer(Habits habits, GameDriver game)
 
     private void Answer(WinBase panel, string name)
     {
-        if (features.Any(feature => feature.Answers(name, this)))
+        if (ClosesUnseen(name) || features.Any(feature => feature.Answers(name, this)))
             return;
         string? button = new[] { $"{name}/BG/CloseBtn", "tocontinue/Button", "LevelSelectExitBtn", "closebtn" }.FirstOrDefault(game.CanTap);
         if (button is not null)

@@ -10,6 +10,16 @@ public sealed record DriverOptions
     /// <summary>The calendar at the first start; from there it moves with the frames.</summary>
     public DateTime StartUtc { get; init; } = new AppOptions().StartUtc;
 
+    /// <summary>A test that counts on the usual ones says so.</summary>
+    public Circumstances Circumstances { get; init; } = Circumstances.Chosen;
+
+    /// <summary>Where the player is at the first start. <see cref="GameDriver.Travel"/> takes him elsewhere.</summary>
+    public TimeZoneInfo Zone
+    {
+        get => Circumstances.Zone;
+        init => Circumstances = Circumstances with { Zone = value };
+    }
+
     /// <summary>A folder to play on, which is kept. Without one the game gets a new folder that goes with the driver.</summary>
     public string? DataFolder { get; init; }
 

@@ -24,6 +24,7 @@ public sealed partial class GameDriver : IDisposable
 
     private readonly List<string> faults = [];
     private readonly Journal journal = new();
+    private TimeZoneInfo zone;
     private int starts;
     private bool isRunning;
     private bool expectsFaults;
@@ -32,6 +33,7 @@ public sealed partial class GameDriver : IDisposable
     public GameDriver(DriverOptions? options = null)
     {
         Options = options ?? new DriverOptions();
+        zone = Options.Zone;
         DataFolder = Options.DataFolder ?? Directory.CreateTempSubdirectory("harborbite-play-").FullName;
         Start(Options.StartUtc);
     }
@@ -142,6 +144,13 @@ public sealed partial class GameDriver : IDisposable
         Frames();
     }
 
+    /// <summary>Takes the player and his computer to another time zone, for good.</summary>
+    public void Travel(TimeZoneInfo to)
+    {
+        journal.Note($"travel to {to.Id}");
+        Time.Travel(zone = to);
+    }
+
     /// <summary>Closes the game in good order and starts it again on the same data folder, <paramref name="away"/> later.</summary>
     /// <param name="whileClosed">For changing the game's files between the two starts.</param>
     public void Restart(TimeSpan away = default, Action? whileClosed = null)
@@ -170,7 +179,7 @@ public sealed partial class GameDriver : IDisposable
     }
 
     /// <summary>A failure to throw, which tells the seed, the last inputs and the scene tree, and leaves a picture.</summary>
-    public PlayFailure Failure(string reason) => PlayFailure.Of(reason, Options.Seed, journal, isRunning);
+    public PlayFailure Failure(string reason) => PlayFailure.Of(reason, Options, journal, isRunning);
 
     public void Dispose()
     {
@@ -195,6 +204,8 @@ public sealed partial class GameDriver : IDisposable
             KeepsFiles = Options.KeepsFiles,
             Seed = Options.Seed + starts++,
             StartUtc = utc,
+            Zone = zone,
+            SecondsOn = Options.Circumstances.SecondsOn,
             IsDeveloper = Options.IsDeveloper,
             SystemLanguage = Options.SystemLanguage,
             ComponentAssemblies = Options.ComponentAssemblies,

@@ -14,10 +14,12 @@ public sealed class PlayFailure : Exception
     /// <summary>What to print for anything that a run threw: a failure explains itself, all else needs its stack.</summary>
     public static string Tell(Exception exception) => exception is PlayFailure ? exception.Message : exception.ToString();
 
-    internal static PlayFailure Of(string reason, int seed, Journal journal, bool gameIsRunning)
+    internal static PlayFailure Of(string reason, DriverOptions options, Journal journal, bool gameIsRunning)
     {
-        string state = gameIsRunning ? $"Picture: {LeavePicture(seed)}\nShown:\n{SceneTree.Describe()}" : "The game had been closed.";
-        return new PlayFailure(reason, $"Seed: {seed}\nLast inputs:\n{journal}\n{state}");
+        string state = gameIsRunning
+            ? $"Picture: {LeavePicture(options.Seed)}\nShown:\n{SceneTree.Describe()}"
+            : "The game had been closed.";
+        return new PlayFailure(reason, $"Seed: {options.Seed}, {options.Circumstances}\nLast inputs:\n{journal}\n{state}");
     }
 
     private static string LeavePicture(int seed)

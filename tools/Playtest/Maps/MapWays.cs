@@ -60,7 +60,7 @@ public static class MapWays
         if (PlayerRuntimeData.GetUsableCity() == 0)
             PlayerRuntimeData.FirstGameInitialize();
         PlayerRuntimeData.PlayerSelectedWorld = city;
-        PlayerRuntimeData.PlayerLastLoginReward(Global.GetLocalTime());
+        PlayerRuntimeData.PlayerLastLoginReward(PlayerDay.Today);
         for (int level = 1; level <= keys; level++)
         {
             PlayerRuntimeData.PlayerLevelInfo(level, Levels.GetRewardGoldenCardSubLevel(city, level) + 1, IsForce: true);

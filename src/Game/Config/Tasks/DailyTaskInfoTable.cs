@@ -27,7 +27,7 @@ public sealed class DailyTaskInfoTable : ConfigTable<DailyTaskInfo>
     public List<int> GetGiftRewardIDByDay(int day = -1)
     {
         if (day < 0)
-            day = Global.GetServerTimeUtc().Day;
+            day = PlayerDay.Today.Day;
 
         // The tiers turn at different speeds, so that 27 days in a row get 27 different sets.
         int[] positions = [(day - 1 - (day - 1) / 9) % 3, (day - (day - 1) / 3) % 3, day % 3];

@@ -20,8 +20,6 @@ public static partial class Common
 
     public static bool CheckIsNormalDateTime(string? date) => date != InvalidTimeStamp;
 
-    public static bool IsSameDay(DateTime one, DateTime other) => one.Date == other.Date;
-
     /// <summary>Whole days from the start's calendar day to the end's.</summary>
     public static int GetDaysDifference(DateTime start, DateTime end) => (end.Date - start.Date).Days;
 

@@ -327,7 +327,7 @@ public abstract partial class EventActivityBaseManager : Feature, ICampaignListe
         record = Records.TakeUp(eventType, run);
     }
 
-    private static long GetTimeRemainTime(long time) => time - EventStateManager.GetUtcTime();
+    private static long GetTimeRemainTime(long time) => time - (long)SaveDates.SecondsSince1970(Global.GetEventTimeUtc());
 
     /// <summary>The best first; among equals the player, and then as the server has them.</summary>
     private void Sort() =>

@@ -55,7 +55,7 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
         if (!FestivalActivityData.Instance.AreTasksOpen || Saved is null
             || UIManager.CheckPanelOpeningByName(Common.ChristmasTaskPanel) || !day.IsOver())
             return;
-        if (PlayerRuntimeData.ChangeActivityTaskDay(from: day.Date, to: TaskDay.Today))
+        if (PlayerRuntimeData.ChangeActivityTaskDay(from: day.Date, to: PlayerDay.Today))
             ResumeDay();
         else
             RefreshActivityTasks();
@@ -152,9 +152,11 @@ public sealed class ActivityTaskManager : Feature<ActivityTaskManager>
     public void RefreshActivityTasks()
     {
         if (SaveDates.Parse(PlayerRuntimeData.PlayerActivityTaskOpenTime()) is not { } opened)
-            PlayerRuntimeData.PlayerActivityTaskOpenTime(opened = TaskDay.Today);
-        int number = Math.Max(1, (TaskDay.Today - opened.Date).Days + 1);
-        if (number <= Table.GetMaxDayByActIdx(FestivalIndex))
+            PlayerRuntimeData.PlayerActivityTaskOpenTime(opened = PlayerDay.Today);
+
+        // Where the festival begins and ends within a day, it has one more than the table. That repeats the last.
+        int number = Math.Min(Math.Max(1, (PlayerDay.Today - opened.Date).Days + 1), Table.GetMaxDayByActIdx(FestivalIndex));
+        if (number > 0)
         {
             List<ActivityTaskData> drawn = GetNewTasksByDays(number);
             ActivityTaskDatas.Clear();

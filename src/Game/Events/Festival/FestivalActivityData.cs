@@ -36,7 +36,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
     public int MapSecondsLeft => Global.SecondsUntil(GetFestivalEndTime());
 
     /// <summary>The days on which festival tasks can still be done, today included.</summary>
-    public int TaskDaysLeft => (int)Math.Ceiling((GetFestivalTaskEndTime() - Now.Date).TotalDays);
+    public int TaskDaysLeft => AreTasksOpen ? (PlayerDay.Of(GetFestivalTaskEndTime().AddTicks(-1)) - PlayerDay.Today).Days + 1 : 0;
 
     public int TaskSecondsLeft => Global.SecondsUntil(GetFestivalTaskEndTime());
 
@@ -53,7 +53,7 @@ public sealed class FestivalActivityData : Feature<FestivalActivityData>, ICampa
 
     int? IStake.LeavingWarning => TextIds.GiveUpLosesCheckpoint;
 
-    private static DateTime Now => Global.GetServerTimeUtc();
+    private static DateTime Now => Global.GetEventTimeUtc();
 
     /// <summary>The map may be drawn before its levels are written, and the other way round.</summary>
     public static bool CanShowMap =>

@@ -35,7 +35,7 @@ public sealed class ActivityForPiggyBankManager
 
     public int SecondsLeft => (int)Math.Max(0, PlayerRuntimeData.GetPiggyBankClose() - Now);
 
-    private static double Now => SaveDates.SecondsSinceYear1(Global.GetServerTimeUtc());
+    private static double Now => SaveDates.SecondsSinceYear1(Global.GetEventTimeUtc());
 
     public bool GetPiggyBankState() => announced is not null && PlayerRuntimeData.GetPiggyBankClose() > Now;
 

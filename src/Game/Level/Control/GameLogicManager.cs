@@ -100,6 +100,7 @@ public partial class GameLogicManager : Component
 
     protected override void Destroyed()
     {
+        Global.HoldEventTime(false);
         PoolTools.GetInstance().ClearItem();
         PropManager.ClearAllUsePropDelegate();
     }

@@ -10,6 +10,7 @@ internal static class LevelCareer
     /// <summary>Begins the endless hearts that wait for a level, or stakes a heart. Only a win gives that back.</summary>
     public static void Enter()
     {
+        Global.HoldEventTime(true);
         PropManager.SuperHeartCtl();
         PlayerRuntimeData.IsHeartOnUse = !PropManager.IsUseSuperHeart;
         if (PlayerRuntimeData.IsHeartOnUse)
@@ -26,6 +27,7 @@ internal static class LevelCareer
         LevelOutcome outcome = ending == LevelEnding.Won ? Win(level) : Lose(level, ending);
         outcome.LeaveForMap();
         FeatureList.Tell(feature => feature.LevelEnded(outcome));
+        Global.HoldEventTime(false);
         PlayerRuntimeData.Save();
         return outcome;
     }

@@ -95,7 +95,7 @@ public sealed class DailyRewardPanel : StandardPanel
     {
         hasGiven = false;
         claimBtn.Interactable = true;
-        date = Global.GetLocalTime().Date;
+        date = PlayerDay.Today;
         int? forced = Given<Args>()?.ForcedDay;
         today = forced is { } chosen ? (chosen - 1) % Common.MaxSeqLoginDays + 1 : FindToday();
         CDManager.Table<DailyBonusInfoTable>().GetTreasure(today, out _, out treasure);

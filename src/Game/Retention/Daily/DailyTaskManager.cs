@@ -7,7 +7,7 @@ using Harborbite.UI;
 
 namespace Harborbite.Retention.Daily;
 
-/// <summary>Today's tasks and the gifts for finishing them. A new day begins at midnight UTC.</summary>
+/// <summary>Today's tasks and the gifts for finishing them.</summary>
 public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
 {
     private readonly TaskDay day = new(
@@ -22,7 +22,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
 
     public DailyTaskShortcut Shortcut { get; } = new();
 
-    public TimeSpan LeftTime => TaskDay.Today.AddDays(1) - Global.GetServerTimeUtc();
+    public TimeSpan LeftTime => PlayerDay.TimeLeft;
 
     private static TmSaveData.DailyTaskInfo? Saved => PlayerRuntimeData.GetDailyTasks();
 
@@ -38,7 +38,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     {
         if (Saved is null || !day.IsOver())
             return;
-        if (PlayerRuntimeData.ChangeDailyTasks(from: day.Date, to: TaskDay.Today))
+        if (PlayerRuntimeData.ChangeDailyTasks(from: day.Date, to: PlayerDay.Today))
             ResumeDay();
         else
             RefreshDailyTasks();
@@ -101,7 +101,7 @@ public sealed class DailyTaskManager : Feature<DailyTaskManager>, IMenuNews
     public void RefreshDailyTasks()
     {
         DailyTaskDatas.Clear();
-        SetGifts(TaskDay.Today, saved: []);
+        SetGifts(PlayerDay.Today, saved: []);
         if (TargetDatas is [.., var last])
             DailyTaskDatas.AddRange(DailyTaskDraw.Draw(last.Target).Select(id => new DailyTaskData(id)));
         PropManager.AddProp(EProp.EP_PropDailyTask, -PropManager.GetPropCount((int)EProp.EP_PropDailyTask));

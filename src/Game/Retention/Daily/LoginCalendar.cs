@@ -34,7 +34,7 @@ public sealed class LoginCalendar : Feature<LoginCalendar>
 
     private static bool IsClaimed()
     {
-        DateTime today = Global.GetLocalTime().Date;
+        DateTime today = PlayerDay.Today;
         LoginWeek.Settle(today);
         if (MarkOf(today).IsPaid)
             PlayerRuntimeData.PlayerLastLoginReward(today);

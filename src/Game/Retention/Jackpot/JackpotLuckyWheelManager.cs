@@ -60,7 +60,7 @@ public sealed class JackpotLuckyWheelManager
 
     private static int StageOfRow => PlayerRuntimeData.GetJackpotLuckyWheelState() + 1;
 
-    private static double Now => InSeconds(Global.GetServerTimeUtc());
+    private static double Now => InSeconds(Global.GetEventTimeUtc());
 
     public override void SaveLoaded() => PlayerRuntimeData.DropBrokenWheels();
 

@@ -145,7 +145,8 @@ public sealed class BattlePassActivity : Feature<BattlePassActivity>, ICampaignL
     public bool CheckIfNotTimeOut() => CheckIfActivityNotTimeOut() && SecondsToStart == 0;
 
     /// <summary>The season is not over, though it may not have begun.</summary>
-    public bool CheckIfActivityNotTimeOut() => Ladder is not null && SecondsLeft > 0;
+    public bool CheckIfActivityNotTimeOut() =>
+        Ladder is not null && PlayerRuntimeData.GetBattlePassEndTime() > Global.GetEventTimeUtc();
 
     /// <summary>The level that is being played was new in the season.</summary>
     public bool CheckIsFirstLevel() => isFirstLevel;

@@ -57,11 +57,17 @@ public sealed partial class TmSaveData
     }
 
     /// <summary>
-    /// What the clock was when the game began last, by which a wrong one is found; see <see cref="ClockCheck"/>. Times are local seconds
-    /// since the year 1.
+    /// What the clock was when the game began last, by which a wrong one is found; see <see cref="ClockCheck"/>. Times are seconds
+    /// since the year 1, as in the rest of the save.
     /// </summary>
     public sealed class ClockData
     {
+        /// <summary>How far the times of this record are ahead of UTC, in seconds. Versions without this have written local ones.</summary>
+        public double? AheadOfUtc { get; set; }
+
+        /// <summary>By how much the clock was set on while the game ran last, in seconds.</summary>
+        public double SetOn { get; set; }
+
         /// <summary>The latest save before that start.</summary>
         public double Before { get; set; }
 

@@ -11,6 +11,10 @@ public sealed partial class TmSaveData
         public string? startDate { get; set; }
         public string? endDateForPurchase { get; set; }
         public string? buyBasicRewardDate { get; set; }
+
+        /// <summary>The first of the player's days. Older versions count from the date above, by UTC.</summary>
+        public string? firstDay { get; set; }
+
         public bool isPurchasedBasicReward { get; set; }
         public bool isReceivedFinalReward { get; set; }
         public string? productId { get; set; }

@@ -4,6 +4,7 @@ using Harborbite.Core;
 using Harborbite.Core.Features;
 using Harborbite.Events.Contests;
 using Harborbite.Events.Festival;
+using Harborbite.Offers;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Maps;
 using Harborbite.Playtest.Monkey;
@@ -99,6 +100,10 @@ public sealed class ClockTrial(string kind, params IReadOnlyList<TimeSpan> wrong
             foreach (string product in LocalStore.Products.Where(seller.Sells).ToList())
                 seller.GrantLate(product);
         }
+
+        // Else its panel would pay a day under each clock.
+        for (int day = 1; day <= PlayerRuntimeData.GetDailyRewardIsReceived().Count; day++)
+            PlayerRuntimeData.SetReceivedDailyReward(day);
         if (FestivalActivityData.Instance.IsMapOpen)
             FestivalActivityData.Instance.OpenMap(FestivalWays.Map);
         foreach (LevelType type in new[] { LevelType.LT_Normal, LevelType.LT_Tournament })

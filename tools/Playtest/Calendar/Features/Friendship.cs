@@ -24,7 +24,7 @@ public sealed class Friendship : ILiveFeature
         FriendsPage.Open(FriendsPage.SendTab);
         player.Game.Seconds(1.5);
         FriendRow? row = Scenes.FindAll<FriendRow>().Find(row => row.Deed == HeartDeed.Send);
-        DateTime today = Global.GetLocalTime().Date;
+        DateTime today = PlayerDay.Today;
         if (today > latest == row is null)
             player.Fault($"hearts can {(row is null ? "not " : "")}be sent");
         if (row is not null && today > latest)

@@ -25,7 +25,7 @@ public sealed class LocalActivities : ILiveFeature
 
     public void Linger(LivePlayer player)
     {
-        int today = ((int)Global.GetLocalTime().DayOfWeek + 6) % 7 + 1;
+        int today = ((int)PlayerDay.Today.DayOfWeek + 6) % 7 + 1;
         foreach ((int id, int firstDay, int lastDay) in weekdays)
         {
             string button = $"activity_{id}";

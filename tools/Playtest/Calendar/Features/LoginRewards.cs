@@ -13,7 +13,7 @@ public sealed class LoginRewards : ILiveFeature
 
     /// <summary>Today's reward is still to be had.</summary>
     public static bool IsMissing =>
-        LoginCalendar.IsOffered && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != Global.GetLocalTime().Date;
+        LoginCalendar.IsOffered && SaveDates.Parse(PlayerRuntimeData.PlayerLastLoginReward())?.Date != PlayerDay.Today;
 
     public bool Answers(string panel, LivePlayer player)
     {
@@ -23,7 +23,7 @@ public sealed class LoginRewards : ILiveFeature
         // Once collected, the panel closes by itself.
         if (!player.Game.Find<Button>($"{panel}/BG/ClaimBtn").Interactable)
             return true;
-        DateTime today = Global.GetLocalTime().Date;
+        DateTime today = PlayerDay.Today;
         if (today <= latest)
             player.Fault($"the login reward of {today:yyyy-MM-dd} is offered again");
         latest = today;
