@@ -1,4 +1,5 @@
 using Harborbite.Core;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -7,6 +8,6 @@ public sealed partial class GameDriver
 {
     public const string PlayButton = "LocalLoginBtn/LocalLoginBtn";
 
-    /// <summary>Plays until start-up is over and the title's play button is shown.</summary>
-    public void WaitForTitle() => WaitUntil(() => !Global.IsJumpingScene && IsShown(PlayButton));
+    /// <summary>Plays until start-up is over, the title's play button is shown, and no loading picture fades over it any more.</summary>
+    public void WaitForTitle() => WaitUntil(() => !Global.IsJumpingScene && IsShown(PlayButton) && !IsShown(Dissolve.LeavingPicture));
 }
