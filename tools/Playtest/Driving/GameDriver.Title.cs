@@ -8,6 +8,9 @@ public sealed partial class GameDriver
 {
     public const string PlayButton = "LocalLoginBtn/LocalLoginBtn";
 
-    /// <summary>Plays until start-up is over, the title's play button is shown, and no loading picture fades over it any more.</summary>
-    public void WaitForTitle() => WaitUntil(() => !Global.IsJumpingScene && IsShown(PlayButton) && !IsShown(Dissolve.LeavingPicture));
+    /// <summary>Plays until start-up is over and the title's play button is shown.</summary>
+    public void WaitForTitle() => WaitUntil(() => !Global.IsJumpingScene && IsShown(PlayButton));
+
+    /// <summary>Plays until no loading picture fades over the scene any more.</summary>
+    public void WaitForClearSight() => WaitUntil(() => !IsShown(Dissolve.LeavingPicture));
 }
