@@ -3,6 +3,7 @@ using Harborbite.Core.CommonDefine;
 using Harborbite.Developer;
 using Harborbite.Engine.Inputs;
 using Harborbite.Items;
+using Harborbite.Kitchen.Description;
 using Harborbite.Level;
 using Harborbite.Playtest.Driving;
 using Harborbite.Playtest.Tutorial;
@@ -125,8 +126,19 @@ public sealed class TutorialTests
     {
         using var game = GameDriver.InLevel(new LevelStart(1));
         LevelInfoTable levels = CDManager.Table<LevelInfoTable>();
+        TutorialInfoTable steps = CDManager.Table<TutorialInfoTable>();
+
+        // What a machine makes by itself is there soon after the level has begun, and its lesson waits for that.
+        HashSet<(int Restaurant, int Level)> taughtWithFood =
+        [
+            .. CDManager.Table<IngredientInfoTable>().Rows
+                .Where(food => steps.GetIDFromTriggerParameter(TriggerType.FoodCooked, food.id) > 0
+                    && KitchenDescription.Of(food.region).Machines.Exists(machine => machine.Repeats && machine.Makes == food.num))
+                .Select(food => (food.region, food.minLevel)),
+        ];
         var devices = CDManager.Table<MachineInfoTable>().MachineInfo
-            .Where(device => levels.Rows.Exists(level => level.region == device.region))
+            .Where(device => levels.Rows.Exists(level => level.region == device.region)
+                && !taughtWithFood.Contains((device.region, device.minLevel)))
             .Select(device => levels.Rows.First(level => (level.region, level.lvl) == (device.region, device.minLevel)).id);
         var boosters = CDManager.Table<BoosterInfoTable>().Rows.Where(booster =>
             levels.GetLevelInfo(booster.minLevel) is not null).ToList();
@@ -138,8 +150,7 @@ public sealed class TutorialTests
             .. boosters.Where(booster => booster.type == (int)EItemType.IT_UsableBeforeInGameScene)
                 .Select(booster => (TriggerType.SelectLevelPanle, booster.minLevel)),
         ];
-        var missing = lessons.Where(lesson =>
-            CDManager.Table<TutorialInfoTable>().GetIDFromTriggerParameter(lesson.Trigger, lesson.Parameter) < 0);
+        var missing = lessons.Where(lesson => steps.GetIDFromTriggerParameter(lesson.Trigger, lesson.Parameter) < 0);
         Assert.True(!missing.Any(), $"TutorialInfo has no step for {string.Join(", ", missing)}.");
     }
 

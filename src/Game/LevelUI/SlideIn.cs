@@ -16,7 +16,16 @@ public sealed class SlideIn : Component
     {
         Tween.StopAll(Node);
         Node.LocalPosition = Node.LocalPosition with { X = AwayX };
-        Node.Active = false;
+        (Node.Active, Node.Opacity) = (false, 1);
+    }
+
+    /// <summary>Lets the object appear in its place, for one that was to be seen elsewhere until now.</summary>
+    public void Appear(float seconds, float delay)
+    {
+        Hide();
+        Node.LocalPosition = Node.LocalPosition with { X = RestX };
+        (Node.Active, Node.Opacity) = (true, 0);
+        Node.FadeTo(1, seconds).Delayed(delay);
     }
 
     public void Enter(float seconds, Action? arrived = null)

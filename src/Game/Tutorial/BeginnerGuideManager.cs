@@ -50,8 +50,8 @@ public static partial class BeginnerGuideManager
 
     public static Node? CurHighLightGo => State.Target;
 
-    /// <summary>A second object, which is only lit.</summary>
-    public static Node? OtherHighLightGo => State.OtherHighLightGo.Alive();
+    /// <summary>A second object, which is only lit. Null if it is the one at which the step points anyway.</summary>
+    public static Node? OtherHighLightGo => State.OtherHighLightGo.Alive() is { } other && !State.Targets.Contains(other) ? other : null;
 
     private static TutorialInfoTable Table => GuideSteps.Table;
 

@@ -40,6 +40,18 @@ public sealed class EffectTests : DrawingTest
     }
 
     [Fact]
+    public void An_effect_that_was_hidden_with_what_it_marked_does_not_come_again()
+    {
+        Particles burst = Effect(it => (it.Bursts, it.DestroysWhenDone) = ([new(5)], true));
+        var button = new Node("Button");
+        burst.Node.SetParent(button);
+        Frames();
+        (button.Active, button.Active) = (false, true);
+
+        Assert.True(burst.IsDestroyed);
+    }
+
+    [Fact]
     public void Particles_fly_in_their_direction_fall_and_change_over_their_life()
     {
         Effect(it =>

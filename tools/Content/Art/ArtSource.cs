@@ -28,15 +28,15 @@ internal sealed class ArtSource(ContentBuild build, string file)
         Report(SvgSubset.CheckReferences(file, svg));
 
         string[][] levels = svg.Attribute("data-levels") is { } levelMark ? ReadColours(LevelTable, levelMark) : [];
-        XElement? board = svg.Attribute("data-locked") is { } lockMark && Locate(lockMark.Value, lockMark) is { } sign
-            ? ReadDrawing(sign)
-            : null;
+        string[] lockWords = MasterRecipe.Words(svg, "data-locked");
+        XElement? board = lockWords is [var name, ..] && Locate(name, svg.Attribute("data-locked")!) is { } sign ? ReadDrawing(sign) : null;
         CheckMarks(svg, ownParts, levels.FirstOrDefault()?.Length ?? int.MaxValue);
         if (isFaulty)
             return [];
 
         List<Variant> variants = [.. MasterRecipe.Derive(master, levels)];
-        return board is null ? variants : [.. variants, .. variants.Select(variant => LockedLook.Of(variant, board))];
+        Vector2? foot = SvgPicture.Numbers(string.Join(' ', lockWords.Skip(1))) is [var x, var y] ? new Vector2(x, y) : null;
+        return board is null ? variants : [.. variants, .. variants.Select(variant => LockedLook.Of(variant, board, foot))];
     }
 
     /// <summary>Puts another drawing, in the look that the mark may name, in the place of the mark.</summary>
@@ -67,7 +67,9 @@ internal sealed class ArtSource(ContentBuild build, string file)
             bool IsLook(string word) => looks.Contains(word) || !ownParts.Contains(mark.Parent!);
             (bool holds, string expected) = name switch
             {
-                "looks" or "base" or "locked" => (true, ""),
+                "looks" or "base" => (true, ""),
+                "locked" => (words is [_] || SvgPicture.Numbers(string.Join(' ', words.Skip(1))) is [_, _],
+                    "a drawing, and x and y if the board does not stand before the front corner"),
                 "levels" =>
                     (words.All(word => int.TryParse(word, out int level) && level >= 1 && level <= levelCount), $"columns of {LevelTable}"),
                 "in" => (words.All(word => IsLook(word) || int.TryParse(word, out _)), "levels, or looks that data-looks lists"),

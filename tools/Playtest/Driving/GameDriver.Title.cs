@@ -1,4 +1,5 @@
 using Harborbite.Core;
+using Harborbite.UI.Widgets;
 
 namespace Harborbite.Playtest.Driving;
 
@@ -9,4 +10,7 @@ public sealed partial class GameDriver
 
     /// <summary>Plays until start-up is over and the title's play button is shown.</summary>
     public void WaitForTitle() => WaitUntil(() => !Global.IsJumpingScene && IsShown(PlayButton));
+
+    /// <summary>Plays until no loading picture fades over the scene any more.</summary>
+    public void WaitForClearSight() => WaitUntil(() => !IsShown(Dissolve.LeavingPicture));
 }

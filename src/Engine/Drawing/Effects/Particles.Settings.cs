@@ -27,7 +27,7 @@ public sealed partial class Particles
 
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// <summary>Destroys the object once this effect and all below it have played out.</summary>
+    /// <summary>Destroys the object once this effect and all below it have played out, or were hidden.</summary>
     public bool DestroysWhenDone { get; set; }
 
     /// <summary>Particles stay where they are in the world when the object moves on.</summary>

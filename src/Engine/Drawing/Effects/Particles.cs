@@ -54,7 +54,14 @@ public sealed partial class Particles : Graphic
             Begin();
     }
 
-    protected override void Deactivated() => End(clear: true);
+    protected override void Deactivated()
+    {
+        End(clear: true);
+
+        // What it marked was a moment ago when its object is shown again.
+        if (DestroysWhenDone && hasPlayed && Node.IsAlive() && !Node.IsActiveInTree)
+            Node.Destroy();
+    }
 
     // After the tweens, so that the object is where it will be drawn.
     protected override void AfterUpdate()

@@ -60,6 +60,9 @@ public sealed class GameFailReasonPanel : WinBase
     /// <summary>The last food that burnt.</summary>
     public Node? IngredientTarget { get; set; }
 
+    /// <summary>The heroine has explained this loss.</summary>
+    public bool HasExplained => explanation.Active;
+
     /// <summary>Where in the world the last dish was thrown away.</summary>
     public Vector2 AbandonPos { get; set; }
 

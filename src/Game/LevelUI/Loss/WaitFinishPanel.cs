@@ -23,6 +23,10 @@ public sealed class WaitFinishPanel : StandardDialog
     private const int WatchAdsMaxNum = 1;
     private const float EnterSeconds = 0.7f;
     private const float LeaveSeconds = 0.4f;
+
+    /// <summary>By then the panel has grown to nearly its size, and the heroine who explained the loss has faded.</summary>
+    private const float AppearDelay = 0.15f;
+    private const float AppearSeconds = 0.2f;
     private const AdPlacement Placement = AdPlacement.RewardedVideoGameWaitfinish;
 
     [Child("BG/TitleImg/TitleTxt")] private readonly Label MessageTxt_1 = null!;
@@ -123,7 +127,7 @@ public sealed class WaitFinishPanel : StandardDialog
         base.OpenAnimFinishCallback();
 
         // The tutorial brings a heroine of its own.
-        if (IsOpened && !BeginnerGuideManager.IsTutorialOpening)
+        if (IsOpened && !mGirl.Node.Active && !BeginnerGuideManager.IsTutorialOpening)
             mGirl.Enter(EnterSeconds);
     }
 
@@ -143,6 +147,10 @@ public sealed class WaitFinishPanel : StandardDialog
         OfferVideo();
         RefreshInfo();
         reminder.InitRemindResetInfos();
+
+        // She has just spoken of the loss, so she does not go and come again.
+        if (GameFailReasonPanel.Existing is { HasExplained: true } && !BeginnerGuideManager.IsTutorialOpening)
+            mGirl.Appear(AppearSeconds, AppearDelay);
     }
 
     protected override void Activated() => Wallet.Changed.Add(ShowAffordable);

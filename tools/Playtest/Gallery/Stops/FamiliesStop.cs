@@ -20,6 +20,7 @@ public sealed class FamiliesStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitForTitle();
+        game.WaitForClearSight();
         var levels = CDManager.Table<LevelInfoTable>().Rows
             .Where(level => level.region < Common.ActivityRegionMinValue && AssetsManager.HasRestaurant(level.region)).ToList();
 

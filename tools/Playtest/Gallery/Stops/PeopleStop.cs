@@ -34,6 +34,7 @@ public sealed class PeopleStop : IGalleryStop
     public void Visit(GameDriver game, Album album)
     {
         game.WaitForTitle();
+        game.WaitForClearSight();
         foreach ((int index, Rig[] people) in Guests().Chunk(OnSheet).Index())
             TakeFaces(game, album, $"faces-{index + 1}", people);
 
