@@ -89,12 +89,24 @@ public class LossTests : LevelScreensTest
     [Fact]
     public void Extra_customers_show_as_the_customers_left()
     {
-        Play(limits: new Limits { visitors = 3 });
+        Play(new Goals { likes = 5 }, new Limits { visitors = 3 });
         PropManager.AddProp((int)EProp.EP_PropAddCustomer, 1);
         PropManager.AddProp((int)EProp.EP_PropAddCustomer2, 1);
         Game.TapWhenReady(MainButton, patience: 200);
         Game.Seconds(1);
         Assert.Equal(("5", 1, 0), (Game.Text("RemainTxt"), Owned(EProp.EP_PropAddCustomer), Owned(EProp.EP_PropAddCustomer2)));
+    }
+
+    [Theory]
+    [InlineData(3, 0, true)]
+    [InlineData(4, 0, false)]
+    [InlineData(4, 1, true)]
+    public void Nothing_is_offered_that_could_not_win_the_level_any_more(int asked, int reached, bool isOffered)
+    {
+        Play(new Goals { likes = asked }, new Limits { visitors = 3 }, diamonds: 100);
+        PlayerLevelData.CurGoodCount = reached;
+        Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 200);
+        Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
     }
 
     [Fact]
