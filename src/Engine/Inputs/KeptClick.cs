@@ -34,6 +34,8 @@ internal sealed class KeptClick
             IsHeld = false;
     }
 
+    public void Forget() => target = null;
+
     /// <summary>The control that is to get the click now, once; null if there is none.</summary>
     public Node? Take()
     {

@@ -55,6 +55,14 @@ public sealed class PointerDispatcher
     /// <summary>Whether a click that began now would be taken as meant for what lies there.</summary>
     public static bool IsHeardAt(Vector2 place) => Current.hand.Means(place, HitTest.PressedAt(place));
 
+    /// <summary>The press that has just begun has had its answer: what lies there hears no more of it, nor of quick clicks that follow.</summary>
+    public static void TakePress()
+    {
+        Current.EndPress();
+        Current.kept.Forget();
+        Current.hand.Forget();
+    }
+
     internal void Step()
     {
         position = Input.Pointer;

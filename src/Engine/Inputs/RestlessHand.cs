@@ -28,6 +28,9 @@ internal sealed class RestlessHand
         return meant;
     }
 
+    /// <summary>The last press was meant for none of the controls.</summary>
+    public void Forget() => first = null;
+
     /// <summary>Whether a press that began now would be meant for what it meets there.</summary>
     public bool Means(Vector2 at, Node? met)
     {
