@@ -5,6 +5,7 @@ using Harborbite.Items;
 using Harborbite.Kitchen;
 using Harborbite.Level;
 using Harborbite.LevelUI.Loss;
+using Harborbite.Playtest.Driving;
 using Harborbite.Save;
 using Harborbite.UI;
 
@@ -32,7 +33,7 @@ public class LossTests : LevelScreensTest
         Game.TapWhenReady("GiveUpBtn");
         Game.WaitFor("GameFailPanel/Fail/HeartBroken");
         Assert.Equal(["Time's up!", "0/500"], Game.Texts("GameFailPanel/Reason"));
-        Game.Tap("LevelSelectExitBtn");
+        Game.TapWhenReady("LevelSelectExitBtn");
         Game.WaitUntilGone("GameFailPanel");
         Assert.Equal((4, 9), (PlayerRuntimeData.PlayerEnergy(), PlayerRuntimeData.PlayerDiamons()));
     }
@@ -107,6 +108,23 @@ public class LossTests : LevelScreensTest
         PlayerLevelData.CurGoodCount = reached;
         Game.WaitUntil(() => Game.IsShown("WaitFinishPanel") || Game.IsShown("GameFailPanel"), patience: 200);
         Assert.Equal(isOffered, Game.IsShown("WaitFinishPanel"));
+    }
+
+    [Fact]
+    public void The_first_loss_is_continued_for_free()
+    {
+        Game = GameDriver.InLevel(
+            new LevelStart(5) { Change = row => (row.goals, row.limits) = (new Goals { likes = 3 }, new Limits { visitors = 3 }) },
+            new DriverOptions { Tutorial = true });
+        int diamonds = PlayerRuntimeData.PlayerDiamons();
+        while (!Game.IsShown("WaitFinishPanel"))
+        {
+            Game.FollowTutorial();
+            Game.Seconds(1);
+        }
+        Game.FollowTutorial();
+        Game.WaitUntil(() => Status == EGameStatus.EGSRunning);
+        Assert.Equal(diamonds, PlayerRuntimeData.PlayerDiamons());
     }
 
     [Fact]

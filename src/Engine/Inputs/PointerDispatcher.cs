@@ -55,10 +55,11 @@ public sealed class PointerDispatcher
     /// <summary>Whether a click that began now would be taken as meant for what lies there.</summary>
     public static bool IsHeardAt(Vector2 place) => Current.hand.Means(place, HitTest.PressedAt(place));
 
-    /// <summary>The press that has just begun has had its answer: what lies there hears no more of it, nor of quick clicks that follow.</summary>
-    public static void TakePress()
+    /// <summary>
+    /// The click that has just met locked input has had its answer. What lies there gets neither it nor quick ones that follow.
+    /// </summary>
+    public static void TakeKeptClick()
     {
-        Current.EndPress();
         Current.kept.Forget();
         Current.hand.Forget();
     }
@@ -72,7 +73,8 @@ public sealed class PointerDispatcher
             EndPress();
         if (isBrokenOff || draggable is { IsActiveInTree: false })
             EndDrag();
-        Node? meant = Input.WentDown ? hand.Press(position, Input.IsLocked ? HitTest.PressedAt(position) : HitTest.PressTarget(under)) : null;
+        Node? met = !Input.WentDown ? null : Input.IsLocked ? HitTest.PressedAt(position) : HitTest.PressTarget(under);
+        Node? meant = Input.WentDown ? hand.Press(position, met) : null;
         if (Input.IsLocked)
             kept.Watch(meant, answering);
         else if (kept.Take() is { } control)

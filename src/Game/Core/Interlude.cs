@@ -17,7 +17,7 @@ public static class Interlude
             isHurried = Input.WentDown && Time.Now >= start + atLeast;
         }
         while (Time.Now < start + seconds && isOver?.Invoke() != true && !isHurried);
-        if (isHurried)
-            PointerDispatcher.TakePress();
+        if (isHurried && Input.IsLocked)
+            PointerDispatcher.TakeKeptClick();
     }
 }
