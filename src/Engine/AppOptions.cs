@@ -1,4 +1,5 @@
 using System.Reflection;
+using Harborbite.Engine.Loading;
 
 namespace Harborbite.Engine;
 
@@ -11,8 +12,13 @@ public sealed record AppOptions
     /// <summary>Where the compiled bundles lie.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>The assets of earlier starts on the same content and thread, by entry name. It takes in what this start decodes.</summary>
-    public Dictionary<string, object>? DecodedAssets { get; init; }
+    /// <summary>What earlier starts on the same content and thread have loaded. It takes in what this start loads.</summary>
+    public WarmAssets? WarmAssets { get; init; }
+
+    /// <summary>
+    /// Whether the player's files are read and written. Without them the game begins as for a new player, and leaves nothing behind.
+    /// </summary>
+    public bool KeepsFiles { get; init; } = true;
 
     /// <summary>The same seed and the same input give the same run.</summary>
     public int Seed { get; init; }

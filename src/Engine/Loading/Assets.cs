@@ -25,7 +25,7 @@ public static class Assets
     /// <summary>Where the bytes come from: the content folder's bundles, unless the game puts something before them.</summary>
     public static IAssetSource Source
     {
-        get => State.Source ??= Session.Get<BundleFolder>();
+        get => State.Source ??= App.Current.Options.WarmAssets?.Bundles ?? Session.Get<BundleFolder>();
         set => State.Source = value;
     }
 
@@ -99,7 +99,7 @@ public static class Assets
 
     private static object? Decode<T>(string path, string entry) where T : class, IAsset<T>
     {
-        Dictionary<string, object>? decoded = App.Current.Options.DecodedAssets;
+        Dictionary<string, object>? decoded = App.Current.Options.WarmAssets?.Decoded;
         if (decoded?.GetValueOrDefault(entry) is { } known)
             return known;
         if (ReadIntact<T>(path, entry) is not { } asset)

@@ -5,6 +5,7 @@ public sealed class DiskQueue : IDisposable
 {
     private readonly Dictionary<string, FileWriter> writers = [];
     private readonly Disk disk = Session.Get<Disk>();
+    private readonly bool keepsFiles = App.Current.Options.KeepsFiles;
     private readonly Lock gate = new();
     private readonly List<Write> waiting = [];
     private readonly List<Write> refused = [];
@@ -47,6 +48,8 @@ public sealed class DiskQueue : IDisposable
     /// <summary>Answers the write's number, which counts the writes of its writer.</summary>
     internal int Add(FileWriter writer, Action write)
     {
+        if (!keepsFiles)
+            return writer.Skip();
         lock (gate)
         {
             var next = new Write(writer, write, writer.NextNumber());

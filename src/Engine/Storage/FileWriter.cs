@@ -48,7 +48,7 @@ public sealed class FileWriter : IPending
 
     /// <summary>The file's newest content, whether the disk has it yet or not; null if there is no file.</summary>
     /// <exception cref="IOException">It cannot be read now, which says nothing about it; so with the other refusals.</exception>
-    public byte[]? Read() => Coming ?? stored.Find(FilePath) ?? disk.Read(FilePath, Disk.ShortPatience);
+    public byte[]? Read() => Coming ?? (app.Options.KeepsFiles ? stored.Find(FilePath) ?? disk.Read(FilePath, Disk.ShortPatience) : null);
 
     /// <summary>The same as text, to be read line by line.</summary>
     public TextReader? OpenText() => Read() is { } content ? new StreamReader(new MemoryStream(content)) : null;
@@ -110,6 +110,14 @@ public sealed class FileWriter : IPending
         Volatile.Write(ref ended, number);
         if (IsDone)
             app.Post(GoOn);
+    }
+
+    /// <summary>Counts a write that no file is kept for, and answers its number.</summary>
+    internal int Skip()
+    {
+        int number = NextNumber();
+        Run(static () => { }, number);
+        return number;
     }
 
     internal bool HasEnded(int number) => Volatile.Read(ref ended) >= number;

@@ -21,7 +21,9 @@ public sealed class Fonts
 
     private const float MeasuringSize = 256;
 
-    private readonly SKTypeface[] builtIn = [Load("OpenSans-ExtraBold.ttf"), Load("OpenSans-SemiBold.ttf")];
+    [ProcessWide("Never changes, and any thread may use it.")]
+    private static readonly SKTypeface[] builtIn = [Load("OpenSans-ExtraBold.ttf"), Load("OpenSans-SemiBold.ttf")];
+
     private readonly Dictionary<(int Character, FontWeight Weight, string Language, bool IsAmongOthers), Glyph> glyphs = [];
     private readonly Dictionary<(string Language, FontWeight Weight), List<SKTypeface>> fallbacks = [];
     private readonly SKFont ruler = new() { Size = MeasuringSize, Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };

@@ -35,6 +35,8 @@ public sealed class EventLog : IAnalyticsSinks, IDisposable
 
     public void Send(AnalyticsSink sink, string eventName, IReadOnlyDictionary<string, object?> parameters)
     {
+        if (!app.Options.KeepsFiles)
+            return;
         waiting.Enqueue(new Line(Time.UtcNow, $"{sink}", eventName, parameters));
         writing = writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
     }

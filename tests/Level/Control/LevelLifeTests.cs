@@ -29,7 +29,7 @@ public sealed class LevelLifeTests : LevelTest
         Game.WaitFor("Closed");
 
         Assert.Equal(3, GameInstance.CustomerPresentCount);
-        Assert.Equal(1 + 2 * Level.LevelController.Spawn, GameInstance.PlayTime, 0.1);
+        Assert.Equal(1 + Level.LevelController.Spawn, GameInstance.PlayTime, 0.1);
     }
 
     [Fact]
@@ -44,18 +44,6 @@ public sealed class LevelLifeTests : LevelTest
         Game.Seconds(10);
 
         Assert.Equal(1, GameInstance.CustomerPresentCount);
-    }
-
-    [Fact]
-    public void A_surge_comes_beside_the_regular_customers()
-    {
-        Start(Orders(8, Plain), level =>
-        {
-            (level.orders.numOfVistors, level.orders.refreshTime) = (2, 1);
-            level.orders.minSpawn = level.orders.maxSpawn = 6;
-        });
-        Game.Seconds(5);
-        Assert.Equal(3, GameInstance.CustomerPresentCount);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class Rehearsals(string series) : IDisposable
     /// <summary>Halves the cost of a play, and moves its gold by less than one in a hundred.</summary>
     private const double LongestFrame = 0.1;
 
-    private readonly ThreadLocal<WarmContent> warm = new(() => new WarmContent());
+    private readonly WarmContents warm = new();
     private int count;
 
     public int Count => count;
@@ -38,7 +38,8 @@ public sealed class Rehearsals(string series) : IDisposable
             },
             Boosters = trial.Booster is { } booster && BoosterSense.IsChosenBeforehand(booster) ? [booster] : [],
         };
-        using var game = GameDriver.InLevel(start, new DriverOptions { Seed = SeedOf(row, number), Warm = warm.Value });
+        var options = new DriverOptions { Seed = SeedOf(row, number), Warm = warm.OfThisThread, KeepsFiles = false };
+        using var game = GameDriver.InLevel(start, options);
         return new Cook(game, trial.Skill) { LongestFrame = LongestFrame }.Play(BoosterSense.UseOnceInNeed(trial.Booster));
     }
 

@@ -24,10 +24,10 @@ public sealed class ChainsVerb : IVerb
 
         // Where most is going on, most can cross each other.
         IStartingPoint busiest = starts.FirstOrDefault(start => start is AmongEvents) ?? starts[0];
-        using var warm = new ThreadLocal<WarmContent>(() => new WarmContent());
+        using var warm = new WarmContents();
         IReadOnlyList<Outcome> chains = SideBySide.Run(
             Enumerable.Range(firstSeed, count),
-            seed => Play(seed % 2 == 0 ? busiest : starts[seed / 2 % starts.Count], seed, warm.Value!));
+            seed => Play(seed % 2 == 0 ? busiest : starts[seed / 2 % starts.Count], seed, warm.OfThisThread));
 
         var failures = chains.Select(chain => chain.Failure).OfType<string>().ToList();
         failures.ForEach(output.WriteLine);

@@ -13,6 +13,9 @@ public sealed record DriverOptions
     /// <summary>A folder to play on, which is kept. Without one the game gets a new folder that goes with the driver.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>Whether the game has its files. A play that nobody looks into afterwards is cheaper without.</summary>
+    public bool KeepsFiles { get; init; } = true;
+
     /// <summary>The package to play, for a test that takes bundles away.</summary>
     public string ContentFolder { get; init; } = new AppOptions().ContentFolder;
 

@@ -191,7 +191,8 @@ public sealed partial class GameDriver : IDisposable
         {
             DataFolder = DataFolder,
             ContentFolder = Options.ContentFolder,
-            DecodedAssets = Options.Warm?.Assets,
+            WarmAssets = Options.Warm?.Assets,
+            KeepsFiles = Options.KeepsFiles,
             Seed = Options.Seed + starts++,
             StartUtc = utc,
             IsDeveloper = Options.IsDeveloper,

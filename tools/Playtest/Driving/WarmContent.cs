@@ -1,13 +1,16 @@
 using Harborbite.ConfigureTable;
+using Harborbite.Engine.Loading;
 
 namespace Harborbite.Playtest.Driving;
 
 /// <summary>Hands assets and tables from one game to the next on the same thread. Loading them takes longer than playing a level.</summary>
-public sealed class WarmContent
+public sealed class WarmContent : IDisposable
 {
     private IReadOnlyDictionary<string, ConfigureData>? tables;
 
-    internal Dictionary<string, object> Assets { get; } = [];
+    internal WarmAssets Assets { get; } = new();
+
+    public void Dispose() => Assets.Dispose();
 
     internal void LoadTables()
     {

@@ -73,6 +73,8 @@ public sealed class TmSaveFile : TmFileBase
     /// <summary>Takes the record as it is now; laying it out, enciphering and writing it happen on another thread.</summary>
     public void BeginWrite(TmSaveData save)
     {
+        if (!App.Current.Options.KeepsFiles)
+            return;
         var path = save.UpdateFullPath ?? throw new InvalidOperationException("The save file has to be read before it is written.");
         var json = SaveJson.Write(save.SaveDataItem);
         WriterOf(path).Begin(() =>
