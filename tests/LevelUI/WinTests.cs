@@ -21,7 +21,7 @@ public class WinTests : LevelScreensTest
         for (int click = 0; skips && click < 2; click++)
         {
             Game.TapAt(new Vector2(1800, 100));
-            Game.Seconds(1.1);
+            Game.Seconds(1.2);
         }
         Game.Seconds(skips ? 0 : 6);
         Assert.Equal(("125", "100 +20 +5"), (Game.Text(Gold), Sum()));

@@ -8,7 +8,7 @@ public abstract partial class WinBase : IComesUp
     private const float SeenAfter = 0.5f;
 
     /// <summary>A cook clicks every half second, and looks at his pans.</summary>
-    private const float SeenInKitchenAfter = 1;
+    private const float SeenInKitchenAfter = 1.1f;
 
     /// <summary>What opens so soon after a click is its answer: a button springs back first, or somebody has to be asked.</summary>
     private const float AnswerSeconds = 0.4f;

@@ -27,6 +27,9 @@ public sealed class ClicksMeanWhatWasSeen : Watch
 
     private static bool IsLevelBeginning => Global.IsJumpingScene && SceneKinds.Of(Global.NextSceneName) == SceneKind.Level;
 
+    private static List<WinBase> OpenPanels =>
+        Scenes.FindAll<WinBase>().FindAll(panel => panel is { IsOpened: true, Stacking: not PanelStacking.Beside });
+
     private static Dictionary<string, int> Held => PlayerRuntimeData.SaveDataRef is { } record
         ? Holdings.In(record).GroupBy(holding => holding.Of).ToDictionary(kind => kind.Key, kind => kind.First().Amount)
         : [];
@@ -35,6 +38,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
     {
         (last, before, click) = (null, null, null);
         panels.Clear();
+        OpenPanels.ForEach(panel => panels[panel] = (0, 0));
         PointerDispatcher.Clicking.Add(node =>
             click = new Click(node, node.Path, last, before, Time.Unscaled, Held, GameInstance.GetGameStatus(), IsLevelBeginning));
     }
@@ -82,7 +86,7 @@ public sealed class ClicksMeanWhatWasSeen : Watch
 
     private void WatchPanels()
     {
-        List<WinBase> open = Scenes.FindAll<WinBase>().FindAll(panel => panel is { IsOpened: true, Stacking: not PanelStacking.Beside });
+        List<WinBase> open = OpenPanels;
         foreach (WinBase panel in panels.Keys.Except(open).ToList())
             panels.Remove(panel);
         foreach (WinBase panel in open)
