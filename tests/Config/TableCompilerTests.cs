@@ -105,7 +105,7 @@ public sealed class TableCompilerTests : EngineTest
     }
 
     [Theory]
-    [InlineData("SubLevel='2'><Row><limits timer='40'/></Row>", "guests, who would have to come every")]
+    [InlineData("SubLevel='2'><Row><limits timer='20'/></Row>", "guests, who would have to come every")]
     [InlineData("SubLevel='1'><Row><orders maxCombo='1000'/></Row>", "worth less than its goal")]
     public void A_level_that_not_even_perfect_play_wins_at_the_highest_difficulty_is_reported(string change, string message)
     {

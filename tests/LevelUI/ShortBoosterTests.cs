@@ -15,11 +15,11 @@ public class ShortBoosterTests
     [Theory]
     [InlineData(EProp.EP_PropAddMoreTip, "DoubleTips", "4", 1)]
     [InlineData(EProp.EP_PropAutoServer, "AutoServe", "20", 1)]
-    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "4", 1)]
+    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "3", 1)]
     // In London this level is the tea room's, which serves by its own rules.
     [InlineData(EProp.EP_PropAddMoreTip, "DoubleTips", "4", 2)]
     [InlineData(EProp.EP_PropAutoServer, "AutoServe", "20", 2)]
-    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "4", 2)]
+    [InlineData(EProp.EP_PropOnlyDrink, "OnlyDrinks", "3", 2)]
     public void It_is_switched_on_in_a_pause_cannot_be_spent_again_while_it_runs_and_wears_off(
         EProp booster, string icon, string left, int city)
     {

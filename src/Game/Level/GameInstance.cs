@@ -36,7 +36,7 @@ public static class GameInstance
     private static LevelState State => Session.Get<LevelState>();
 
     private static bool IsOverCustomerLimit =>
-        !GameModeBase.HasTimeLimit && CustomerPresentCount > GameModeBase.MaxCustomerNum + AddExtraCustomer;
+        GameModeBase.HasCustomerLimit && CustomerPresentCount > GameModeBase.MaxCustomerNum + AddExtraCustomer;
 
     public static void Initialize() => Session.Set(new LevelState());
 

@@ -46,6 +46,10 @@ public static class GameModeBase
 
     public static int MaxTime => OrNoLimit(LevelInfo.limits.timer);
     public static bool HasTimeLimit => MaxTime != NoLimit;
+
+    /// <summary>The level ends with its last customer. Else they come for as long as it runs.</summary>
+    public static bool HasCustomerLimit => !HasTimeLimit && GoalTime < 1;
+
     public static bool IsCanAbandon => !LevelInfo.limits.noTrash;
     public static bool IsCanBurned => !LevelInfo.limits.noBurn;
     public static bool IsCanLastCustomer => !LevelInfo.limits.noAwayVistors;
@@ -79,7 +83,7 @@ public static class GameModeBase
     public static float CustomerWaitProductTime => 0;
 
     // The surge: after how many customers it may begin, how many it brings and how far apart.
-    public static int AfterCustomerInc => 0;
+    public static int AfterCustomerInc => LevelInfo.orders.rushAfter;
     public static int AfterCustomerIncNum => LevelInfo.orders.numOfVistors;
     public static float AfterCustomerPresentDelay => LevelInfo.orders.refreshTime;
 
@@ -149,7 +153,7 @@ public static class GameModeBase
         || (HasTimeLimit && GameInstance.PlayTime >= MaxTime + GameInstance.AddExtraTime);
 
     private static bool AreCustomersOver() =>
-        IsLoaded && GoalTime < 1 && !HasTimeLimit && GameInstance.CustomerKilledCount >= MaxCustomerNum + GameInstance.AddExtraCustomer;
+        IsLoaded && HasCustomerLimit && GameInstance.CustomerKilledCount >= MaxCustomerNum + GameInstance.AddExtraCustomer;
 
     private static void OfferLessons()
     {

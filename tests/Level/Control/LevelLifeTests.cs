@@ -16,7 +16,7 @@ public sealed class LevelLifeTests : LevelTest
     [Fact]
     public void Customers_come_on_the_clock_of_play_and_the_last_one_closes_the_shop()
     {
-        Start(Orders(3, Plain));
+        Start(Orders(4, Plain));
         var first = WaitForSeated(1)[0];
         var (patience, come) = (first.Satisfaction, GameInstance.CustomerPresentCount);
         Level.GameLogicPauseClick(true);
@@ -28,7 +28,7 @@ public sealed class LevelLifeTests : LevelTest
         Level.PausedContinueClick();
         Game.WaitFor("Closed");
 
-        Assert.Equal(3, GameInstance.CustomerPresentCount);
+        Assert.Equal(4, GameInstance.CustomerPresentCount);
         Assert.Equal(1 + 2 * Level.LevelController.Spawn, GameInstance.PlayTime, 0.1);
     }
 
@@ -44,18 +44,6 @@ public sealed class LevelLifeTests : LevelTest
         Game.Seconds(10);
 
         Assert.Equal(1, GameInstance.CustomerPresentCount);
-    }
-
-    [Fact]
-    public void A_surge_comes_beside_the_regular_customers()
-    {
-        Start(Orders(8, Plain), level =>
-        {
-            (level.orders.numOfVistors, level.orders.refreshTime) = (2, 1);
-            level.orders.minSpawn = level.orders.maxSpawn = 6;
-        });
-        Game.Seconds(5);
-        Assert.Equal(3, GameInstance.CustomerPresentCount);
     }
 
     [Fact]

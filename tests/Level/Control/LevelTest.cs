@@ -42,7 +42,7 @@ public abstract class LevelTest : IDisposable
             {
                 (level.goals, level.limits, level.giveTips) = (new Goals { dishes = 1 }, new Limits { visitors = orders.Count }, true);
                 level.orders.fixedOrders = orders;
-                (level.orders.startWait, level.orders.numOfVistors) = (1, 0);
+                (level.orders.startWait, level.orders.numOfVistors, level.orders.rushAfter) = (1, 0, 0);
                 level.orders.minWait = level.orders.maxWait = Patience;
                 level.orders.minSpawn = level.orders.maxSpawn = Spawn;
                 level.orders.minTips = level.orders.maxTips = TipRate;

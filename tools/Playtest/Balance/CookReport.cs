@@ -95,7 +95,7 @@ public sealed class CookReport(IReadOnlyList<RowRecord> records)
         record.Tries(CookTrial.Average) >= RowRecord.WallTries
         && record.Wins(CookTrial.Average) * RowRecord.WallTries < RowRecord.WallWins * record.Tries(CookTrial.Average);
 
-    private static string GoalOf(LevelInfo level) =>
+    public static string GoalOf(LevelInfo level) =>
         level.Goal + (level.limits.timer > 0 ? $" {level.limits.timer}s" : "") + level.limits switch
         {
             { noBurn: true } => " no burn",

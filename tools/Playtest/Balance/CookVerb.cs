@@ -21,8 +21,8 @@ public sealed class CookVerb : IVerb
     /// <summary>A row that is won no more often than this may be a wall.</summary>
     private const double SuspectRate = 0.3;
 
-    /// <summary>Enough for all keys together to show whether help helps.</summary>
-    private const int HelpTries = 4;
+    /// <summary>Enough for all keys together to show whether help helps, and whether the counter is full.</summary>
+    private const int TriesOfAllCooks = 4;
 
     public string Name => "cook";
 
@@ -89,8 +89,9 @@ public sealed class CookVerb : IVerb
         CookPlot.Save(report, plot);
         output.WriteLine($"plot: {plot}");
         var help = new HelpReport(records.FindAll(IsKey));
-        output.WriteLine($"{HelpReport.Heading}\n{help.Line}");
-        return ([.. report.Faults(CookTrial.Good, dishes), .. report.Misses(), .. help.Misses()], report.Figures);
+        var counter = new CounterReport(records.FindAll(IsKey));
+        output.WriteLine($"{HelpReport.Heading}\n{help.Line}\n{CounterReport.Heading}\n{counter.Line}");
+        return ([.. report.Faults(CookTrial.Good, dishes), .. report.Misses(), .. help.Misses(), .. counter.Misses()], report.Figures);
     }
 
     private static RowRecord Examine(RowRecord record, int tries)
@@ -114,7 +115,8 @@ public sealed class CookVerb : IVerb
         {
             if (record.Row.IsCityLevel())
                 record.TryFairness(CookTrial.Helped);
-            HelpReport.Play(record, HelpTries);
+            HelpReport.Play(record, TriesOfAllCooks);
+            CounterReport.Play(record, TriesOfAllCooks);
         }
         return record;
     }

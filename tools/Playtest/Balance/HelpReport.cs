@@ -4,7 +4,7 @@ namespace Harborbite.Playtest.Balance;
 /// Whether help helps: how often each cook wins a restaurant's keys when he comes to them as usual, after a run of losses, and in a much
 /// easier try.
 /// </summary>
-public sealed class HelpReport(IReadOnlyList<RowRecord> keys)
+public sealed class HelpReport(IReadOnlyList<RowRecord> keys) : IKeysReport
 {
     /// <summary>The share of the keys that the slow cook wins in their much easier tries.</summary>
     private const double LeastHelpedRate = 0.85;

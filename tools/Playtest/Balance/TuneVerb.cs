@@ -7,6 +7,8 @@ namespace Harborbite.Playtest.Balance;
 /// <summary>Tunes a restaurant's rows, and notes how they play then.</summary>
 public sealed class TuneVerb : IVerb
 {
+    private const int CounterTries = 4;
+
     public string Name => "tune";
 
     public string Usage => "--restaurant N [--again all|24-3,25-1|TimedGold] [--project DIR]";
@@ -27,10 +29,21 @@ public sealed class TuneVerb : IVerb
         restaurant.Tuned.Print = levels.PrintOf(restaurant);
         List<Finding> missed = [.. findings.Where(finding => finding.Trouble is not null)];
         missed.ForEach(finding => output.WriteLine($"MISSED {finding.Plan.Name} ({finding.Plan.Band.Name}) is {finding.Trouble}"));
-        return new Verdict(missed is [],
-            $"{done} rows tuned, {missed.Count} missed; {levels.Rehearsals.Count} plays in {clock.Elapsed.TotalSeconds:0} s, "
+        CounterReport counter = WatchCounter(levels, restaurant);
+        List<string> lulls = [.. counter.Misses()];
+        lulls.ForEach(lull => output.WriteLine($"MISSED {lull}: let guests order more, come closer together and wait longer"));
+        return new Verdict(missed is [] && lulls is [],
+            $"{done} rows tuned, {missed.Count + lulls.Count} missed; {levels.Rehearsals.Count} plays in {clock.Elapsed.TotalSeconds:0} s, "
             + $"{Environment.CpuUsage.TotalTime.TotalSeconds:0} s of processor time");
     }
+
+    private static CounterReport WatchCounter(PlannedLevels levels, RestaurantPlan restaurant) =>
+        new(SideBySide.Run(PlannedLevels.KeysOf(restaurant), plan =>
+        {
+            RowRecord key = levels.RecordOf(restaurant, plan);
+            CounterReport.Play(key, CounterTries);
+            return key;
+        }));
 
     private static string Describe(Finding found) =>
         $"{found.Plan.Name,5} {found.Plan.Goal,-12}{found.Plan.Prohibition,-8}{found.Plan.Band.Name,-15}"

@@ -19,6 +19,9 @@ public sealed record Shift(ECheckResult Result, int Gold = 0)
     /// <summary>The share of the timer that had run when the goal was met; null without a timer, or if it never was.</summary>
     public double? GoalMetAt { get; init; }
 
+    /// <summary>How busy the counter was.</summary>
+    public CounterTime Counter { get; init; } = new();
+
     public bool Won => Result is ECheckResult.ECR_TimeOverWin or ECheckResult.ECR_CustomerOverWin;
 }
 
@@ -39,6 +42,7 @@ public sealed class Cook
     /// <summary>When the order of each waiting customer appeared.</summary>
     private readonly Dictionary<Customer, double> orderedAt = [];
 
+    private CounterTime counter = new();
     private int gold;
     private double? goalMetAt;
 
@@ -80,7 +84,7 @@ public sealed class Cook
             if (game.SecondsPlayed > deadline)
                 throw game.Failure("The level does not end.");
         }
-        return new Shift(kitchen.GameResult, gold) { Ordered = ordered, Served = served, GoalMetAt = goalMetAt };
+        return new Shift(kitchen.GameResult, gold) { Ordered = ordered, Served = served, GoalMetAt = goalMetAt, Counter = counter };
     }
 
     /// <summary>Makes the next move and takes the time that it needs, or looks around for a moment.</summary>
@@ -97,7 +101,9 @@ public sealed class Cook
         }
         else
         {
+            double waitedSince = counter.Seconds;
             Pass(LookSeconds);
+            counter = counter with { Idle = counter.Idle + counter.Seconds - waitedSince };
         }
     }
 
@@ -119,8 +125,11 @@ public sealed class Cook
         {
             game.Frame(seconds / frames);
             WatchCustomers();
-            if (IsNeededIn(kitchen))
-                WatchTally();
+            if (!IsNeededIn(kitchen))
+                continue;
+            WatchTally();
+            if (ordered is not [])
+                counter = counter.With(orderedAt.Count, seconds / frames);
         }
     }
 

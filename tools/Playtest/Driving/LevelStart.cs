@@ -91,7 +91,8 @@ public sealed record LevelStart(int Level, int SubLevel = 1, int City = 1)
         var copy = LevelInfo.DeepClone(row);
         copy.hintTextId = row.hintTextId;
         (copy.orders.minCombo, copy.orders.maxCombo) = (row.orders.minCombo, row.orders.maxCombo);
-        (copy.orders.numOfVistors, copy.orders.refreshTime) = (row.orders.numOfVistors, row.orders.refreshTime);
+        (copy.orders.numOfVistors, copy.orders.refreshTime, copy.orders.rushAfter) =
+            (row.orders.numOfVistors, row.orders.refreshTime, row.orders.rushAfter);
         return copy;
     }
 

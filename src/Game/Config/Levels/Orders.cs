@@ -20,8 +20,11 @@ public sealed class Orders
     public int posiCorrection { get; set; }
     public int negCorrection { get; set; }
 
-    /// <summary>Customers who come on a clock of their own from the start, <see cref="refreshTime"/> seconds apart: a rush.</summary>
+    /// <summary>The customers of a rush. They come on a clock of their own, <see cref="refreshTime"/> seconds apart.</summary>
     public int numOfVistors { get; set; }
+
+    /// <summary>How many customers come before a rush; 0 if the level begins with it.</summary>
+    public int rushAfter { get; set; }
 
     /// <summary>Dishes per customer.</summary>
     public double minDensity { get; set; }

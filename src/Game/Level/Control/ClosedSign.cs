@@ -16,9 +16,11 @@ internal sealed class ClosedSign
     private Node? closedObj;
     private Node? animaClosed;
 
-    private static bool IsDue => GameModeBase.MaxTime > 0
-        ? GameModeBase.MaxTime + GameInstance.AddExtraTime - GameInstance.PlayTime < LastSeconds
-        : GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer;
+    private static bool IsDue =>
+        GameModeBase.HasTimeLimit ? GameModeBase.MaxTime + GameInstance.AddExtraTime - GameInstance.PlayTime < LastSeconds
+        : GameModeBase.HasCustomerLimit
+            ? GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomerNum + GameInstance.AddExtraCustomer
+        : GameModeBase.GoalTime - PlayerLevelData.GetKeepGoalTime() < LastSeconds;
 
     public bool IsShown => animaClosed is { Active: true };
 

@@ -10,6 +10,15 @@ public sealed class Doors
     /// <summary>The shortest step of the spawn clock: "in the next frame".</summary>
     private const float Moment = 0.01f;
 
+    /// <summary>However quick the hand: so many customers are at the counter or on their way there while any are still to come.</summary>
+    private const int LeastCompany = 2;
+
+    /// <summary>The seconds by which one customer of a company walks behind the other.</summary>
+    private const float StepsBehind = 0.6f;
+
+    /// <summary>Before a rush in the middle of a level, the clock lets nobody in for a moment.</summary>
+    private const float CalmSeconds = 5;
+
     private const int TutorialSeat = 1;
     private const int MostTutorialCustomers = 4;
     private const int TutorialStepWithoutCustomer = 2282;
@@ -20,12 +29,14 @@ public sealed class Doors
 
     private readonly GameLogicManager level;
     private int tutorialCustomerCount = 1;
+    private double lastAdmission = double.MinValue;
     private float customerIncTime;
     private int customerIncNum;
 
     public Doors(GameLogicManager level)
     {
         this.level = level;
+        customerIncTime = GameModeBase.AfterCustomerInc > 0 ? -CalmSeconds : 0;
         Seating = new Seating(level.Seats);
         LastCustomerPresentTime = Time.Now + (IsTutorialCustomer() ? -Moment : GameModeBase.LevelInfo.orders.startWait);
     }
@@ -38,10 +49,15 @@ public sealed class Doors
     /// <summary>The time after which the next customer may come.</summary>
     public double LastCustomerPresentTime { get; set; }
 
+    private bool IsSurgeNear =>
+        customerIncNum < GameModeBase.AfterCustomerIncNum && GameInstance.CustomerPresentCount >= GameModeBase.AfterCustomerInc;
+
+    private bool IsCalm => IsSurgeNear && customerIncTime < 0;
+
     public bool HasNoMoreCustomers() => GameInstance.CustomerPresentCount >= GameModeBase.MaxCustomer + GameInstance.AddExtraCustomer;
 
     public bool IsCanCreateCustomer() =>
-        IsCanPresentCustomer && (GameModeBase.HasTimeLimit || !HasNoMoreCustomers()) && Seating.HasEmptySeat();
+        IsCanPresentCustomer && !(GameModeBase.HasCustomerLimit && HasNoMoreCustomers()) && Seating.HasEmptySeat();
 
     /// <summary>Whether the next customer is one for whom a tutorial waits, and who therefore comes before the doors open.</summary>
     public bool IsTutorialCustomer() =>
@@ -55,13 +71,14 @@ public sealed class Doors
         if (!isForce && !GameInstance.IsRunning)
             return;
         var isTutorial = IsTutorialCustomer();
-        if (Time.Now > LastCustomerPresentTime && (isTutorial ? Seating.HasEmptySeat() : IsCanCreateCustomer()))
+        if (Time.Now > LastCustomerPresentTime && (isTutorial ? Seating.HasEmptySeat() : !IsCalm && IsCanCreateCustomer()))
         {
             // From its own value, so that a late frame does not put off all who follow.
             LastCustomerPresentTime += GameModeBase.LevelController.Spawn;
             Admit(isTutorial && BeginnerGuideManager.IsTutorialOpening);
         }
         AdmitSurge();
+        KeepCompany();
         CDManager.ExtraHandle<ComboInfoTable>()!.SettlementCombo();
     }
 
@@ -94,6 +111,7 @@ public sealed class Doors
     {
         if (level.CusManager.GenerateCustomer(level.InstanceShopType) is not { } customer)
             return;
+        lastAdmission = Time.Now;
         var seat = isGuided && Seating.IsCustomerSeatEmpty(TutorialSeat) ? TutorialSeat : Seating.GetEmptySeatIdx();
         customer.OnGotoSeat(seat, level.Seats[seat], IsForce: isGuided);
         Seating.CustomerOrderSeat(seat);
@@ -104,12 +122,20 @@ public sealed class Doors
             level.After(Moment, ImmediateGenerateNextCustomer);
     }
 
+    /// <summary>A quick hand is not kept waiting: the next customer comes at once, and not by the clock.</summary>
+    private void KeepCompany()
+    {
+        if (Seating.TakenSeatCount < LeastCompany
+            && Time.Now >= lastAdmission + StepsBehind
+            && !BeginnerGuideManager.IsTutorialOpening
+            && IsCanCreateCustomer())
+            Admit(isGuided: false);
+    }
+
     /// <summary>A level's rush: customers who come on a clock of their own, beside the others.</summary>
     private void AdmitSurge()
     {
-        if (customerIncNum >= GameModeBase.AfterCustomerIncNum
-            || GameInstance.CustomerPresentCount < GameModeBase.AfterCustomerInc
-            || !IsCanCreateCustomer())
+        if (!IsSurgeNear || !IsCanCreateCustomer())
             return;
         customerIncTime += Time.Delta;
         if (customerIncTime < GameModeBase.AfterCustomerPresentDelay)

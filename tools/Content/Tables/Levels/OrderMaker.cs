@@ -12,6 +12,9 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
 {
     private const int SecondsBetweenRushing = 1;
 
+    /// <summary>The share of a level's customers who come before its last rush.</summary>
+    private const double RushFrom = 0.6;
+
     /// <summary>How far the difficulty may move a value to either side, as a share of it. <see cref="Help"/> eases some further.</summary>
     private const float Leeway = 0.12f;
 
@@ -71,8 +74,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
         get
         {
             if (TradesPatienceForPace)
-                return OrderRange.Through(work.Gap, rising, OrderBounds.Spawn.Clamp(work.Gap * LatestGap));
-            var range = OrderRange.Around(work.Gap, OrderBounds.Spawn, PaceLeeway);
+                return OrderRange.Through(work.DoorGap, rising, OrderBounds.Spawn.Clamp(work.DoorGap * LatestGap));
+            var range = OrderRange.Around(work.DoorGap, OrderBounds.Spawn, PaceLeeway);
             if (goal.IsTimed)
                 return range with { Max = Math.Round(range.At(rising), 2) };
             return help.Gap.Times > 1
@@ -108,7 +111,8 @@ public sealed class OrderMaker(RowPlan plan, Workload work)
             startWait = Workload.StartWaitSeconds,
             randBase = 1,
             randMax = 3,
-            numOfVistors = plan.Rush,
+            numOfVistors = plan.Rush > 0 ? plan.Rush : plan.LastRush,
+            rushAfter = plan.Rush > 0 ? 0 : (int)(RushFrom * work.Customers),
             refreshTime = SecondsBetweenRushing,
             maxCombo = (int)(goals.gold * Math.Max(0, work.At(recipe.ComboShare))),
             dishGroupWeight = recipe.Cravings?.ToDictionary(

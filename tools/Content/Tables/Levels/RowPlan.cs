@@ -58,6 +58,9 @@ public sealed record RowPlan(int City, RestaurantRecipe Recipe, int Level, int S
     /// <summary>The customers who storm in as the doors open.</summary>
     public int Rush => Special?.Rush ?? 0;
 
+    /// <summary>The customers who storm in before the end.</summary>
+    public int LastRush => MainIndex < GentleThirdStars ? 0 : Recipe.LastRush;
+
     /// <summary>The hardness of a row that is not tuned yet, and the most that a row of the opening gets.</summary>
     public float GuessedHardness =>
         Math.Clamp(Progress * Recipe.Growth + (SubLevel - 1) * Recipe.SubLevelStep + Beat * Recipe.RhythmStep, 0, 1);

@@ -21,8 +21,11 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
 
     public double Patience => OrderBounds.Patience.Clamp(At(recipe.PatienceSeconds));
 
-    /// <summary>The seconds between two customers.</summary>
+    /// <summary>The seconds in which a customer has to be served for the goal.</summary>
     public double Gap => OrderBounds.Spawn.Clamp(AtPace(recipe.SecondsBetweenCustomers));
+
+    /// <summary>The seconds between two customers. To hold out, their number is all that counts.</summary>
+    public double DoorGap => OrderBounds.Spawn.Clamp(Gap * Crowding);
 
     /// <summary>The dishes that a customer orders.</summary>
     public double Density =>
@@ -46,6 +49,11 @@ public sealed class Workload(RowPlan plan, Menu menu, float hardness)
     public double CountedCustomers => plan.Goal.IsTimed ? Customers * Timer / NeededSeconds : Customers;
 
     public int CountedDishes => RoundTo(1, CountedCustomers * Density);
+
+    private double Crowding =>
+        plan.Goal == LevelGoal.HoldOut ? 1
+        : plan.Goal.IsTimed && plan.Prohibition != Prohibition.NoLeave ? recipe.TimedCrowding
+        : recipe.Crowding;
 
     private double Plates => menu.HasTowers(plan.Level) ? Math.Max(1, AtPace(recipe.PlatesPerDish)) : 1;
 

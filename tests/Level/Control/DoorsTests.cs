@@ -1,0 +1,54 @@
+using Harborbite.ConfigureTable;
+using Harborbite.Level;
+
+namespace Harborbite.Tests.Level.Control;
+
+public sealed class DoorsTests : LevelTest
+{
+    private const double LongGap = 6;
+
+    [Fact]
+    public void A_quick_hand_is_not_kept_waiting()
+    {
+        Start(Orders(8, Plain), level => level.orders.minSpawn = level.orders.maxSpawn = LongGap);
+        ServeGuests(4);
+        Assert.InRange(GameInstance.PlayTime, 0, 2 * LongGap);
+    }
+
+    [Fact]
+    public void A_surge_comes_beside_the_regular_customers()
+    {
+        Start(Orders(8, Plain), level =>
+        {
+            (level.orders.numOfVistors, level.orders.refreshTime) = (2, 1);
+            level.orders.minSpawn = level.orders.maxSpawn = LongGap;
+        });
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, patience: 5);
+    }
+
+    [Fact]
+    public void Before_a_later_surge_comes_a_moment_of_calm()
+    {
+        Start(Orders(8, Plain), level =>
+            (level.orders.numOfVistors, level.orders.refreshTime, level.orders.rushAfter) = (2, 1, 2));
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount == 2);
+        Game.Seconds(2 * Spawn);
+        Assert.Equal(2, GameInstance.CustomerPresentCount);
+        Game.WaitUntil(() => GameInstance.CustomerPresentCount == 4, patience: 3);
+    }
+
+    [Fact]
+    public void Who_has_to_hold_out_gets_customers_to_the_end()
+    {
+        Start(Orders(1, Plain), level => (level.goals, level.limits) = (new Goals { time = 20 }, new Limits()));
+        ServeGuests(3);
+        Game.WaitFor("Closed");
+        Assert.InRange(PlayerLevelData.GetKeepGoalTime(), 17, 20);
+    }
+
+    private void ServeGuests(int count)
+    {
+        for (int served = 0; served < count; served++)
+            Game.WaitUntil(() => Serve(Plain));
+    }
+}

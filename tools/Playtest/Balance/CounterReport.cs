@@ -1,0 +1,68 @@
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Playtest.Cooking;
+using Harborbite.Playtest.Driving;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>Whether a restaurant's keys keep the hands full: how long its counter is empty, and how long two guests or more wait there.</summary>
+public sealed class CounterReport(IReadOnlyList<RowRecord> keys) : IKeysReport
+{
+    private const double MostEmpty = 0.08;
+
+    /// <summary>In the first restaurant the lessons take their time.</summary>
+    private const double MostEmptyAtFirst = 0.12;
+
+    private const double MostEmptyWhenUpgraded = 0.15;
+    private const double MostEmptyWhenLost = 0.05;
+    private const double LeastBusy = 0.6;
+
+    /// <summary>So many seconds at the counter tell how it is there.</summary>
+    private const double SureSeconds = 300;
+
+    /// <summary>Nobody has less to wait for than who plays well and has bought everything.</summary>
+    private static readonly CookTrial upgraded = new("upgraded good", CookSkill.Good, Upgrades.Full);
+
+    private static readonly IReadOnlyList<CookTrial> trials = [CookTrial.Average, upgraded, CookTrial.Slow];
+
+    public static string Heading { get; } =
+        string.Join(" | ", trials.Select(trial => trial.Name).Append("average, lost").Select(name => $"{name}: no order, two or more, idle"));
+
+    public string Line => string.Join(" | ", trials.Select(TimeOf).Append(TimeOfLosses).Select(Describe))
+        + $" | wins {keys.Average(key => key.Rate(CookTrial.Average)):P0}, {TimeOf(CookTrial.Average).Seconds / Plays:0} s and "
+        + $"{keys.Average(key => key.Sample(CookTrial.Average).Average(shift => shift.Gold)):0} gold a level";
+
+    private int Plays => keys.Sum(key => key.Sample(CookTrial.Average).Count);
+
+    private bool IsFirstRestaurant => keys.All(key => key.Row.region == Band.FirstRestaurant);
+
+    private CounterTime TimeOfLosses =>
+        CounterTime.Of(keys.SelectMany(key => key.Sample(CookTrial.Average)).Where(shift => !shift.Won).Select(shift => shift.Counter));
+
+    /// <summary>Has the cooks play a key so often, as far as they have not yet.</summary>
+    public static void Play(RowRecord key, int tries)
+    {
+        foreach (CookTrial trial in trials)
+            key.Play(trial, tries - key.Sample(trial).Count);
+    }
+
+    public IEnumerable<string> Misses()
+    {
+        double mostEmpty = IsFirstRestaurant ? MostEmptyAtFirst : MostEmpty;
+        CounterTime usual = TimeOf(CookTrial.Average);
+        if (usual.Share(usual.Empty) > mostEmpty)
+            yield return $"the counter is empty for {usual.Share(usual.Empty):P0} of the keys' time, {mostEmpty:P0} allowed";
+        if (usual.Share(usual.Busy) < LeastBusy)
+            yield return $"two guests wait for only {usual.Share(usual.Busy):P0} of the keys' time, {LeastBusy:P0} wanted";
+        CounterTime best = TimeOf(upgraded);
+        if (best.Share(best.Empty) > MostEmptyWhenUpgraded)
+            yield return $"who plays well waits at an empty counter for {best.Share(best.Empty):P0}, {MostEmptyWhenUpgraded:P0} allowed";
+        CounterTime lost = TimeOfLosses;
+        if (lost.Seconds > SureSeconds && lost.Share(lost.Empty) > MostEmptyWhenLost)
+            yield return $"keys are lost at a counter that is empty for {lost.Share(lost.Empty):P0}, {MostEmptyWhenLost:P0} allowed";
+    }
+
+    private static string Describe(CounterTime time) =>
+        $"{time.Share(time.Empty):P0}, {time.Share(time.Busy):P0}, {time.Share(time.Idle):P0}";
+
+    private CounterTime TimeOf(CookTrial trial) => CounterTime.Of(keys.SelectMany(key => key.Sample(trial)).Select(shift => shift.Counter));
+}

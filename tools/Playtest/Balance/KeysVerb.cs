@@ -1,0 +1,57 @@
+using Harborbite.Content.Tables.Levels;
+using Harborbite.Playtest.Commands;
+
+namespace Harborbite.Playtest.Balance;
+
+/// <summary>What the plays of some keys come to.</summary>
+public interface IKeysReport
+{
+    string Line { get; }
+
+    IEnumerable<string> Misses();
+}
+
+/// <summary>Has cooks play the keys of one restaurant or of all, and judges each restaurant's together.</summary>
+public abstract class KeysVerb : IVerb
+{
+    private const int UsualTries = 4;
+
+    public abstract string Name { get; }
+
+    public string Usage => "[--restaurant N] [--tries T] [--seed S] [--project DIR]";
+
+    public abstract string Summary { get; }
+
+    protected abstract string Heading { get; }
+
+    public Verdict Run(Arguments arguments, TextWriter output)
+    {
+        int tries = arguments.Number<int>("--tries", UsualTries);
+        using var levels = new PlannedLevels(arguments.Text("--project") ?? ".", series: $"{Name} {arguments.Number<int>("--seed", 1)}");
+        IReadOnlyList<RestaurantPlan> restaurants =
+            arguments.Has("--restaurant") ? [levels.Restaurant(arguments.Number<int>("--restaurant"))] : levels.Restaurants;
+        var rows = restaurants.SelectMany(PlannedLevels.KeysOf, (restaurant, plan) => (Restaurant: restaurant, Plan: plan));
+        var keys = SideBySide.Run(rows, key =>
+        {
+            RowRecord record = levels.RecordOf(key.Restaurant, key.Plan);
+            Play(record, tries);
+            return (key.Restaurant, Record: record);
+        });
+
+        output.WriteLine($"| restaurant | {Heading} |");
+        var reports = keys.GroupBy(key => key.Restaurant.Id, key => key.Record)
+            .Select(restaurant => (Id: restaurant.Key, Report: ReportOf([.. restaurant]))).ToList();
+        reports.ForEach(one => output.WriteLine($"| {one.Id} | {one.Report.Line} |"));
+        foreach (var (_, record) in reports.Count == 1 ? keys : [])
+            output.WriteLine($"| {record.Row.Name} {CookReport.GoalOf(record.Row)} | {ReportOf([record]).Line} |");
+        var misses = reports.SelectMany(one => one.Report.Misses().Select(miss => $"restaurant {one.Id}: {miss}")).ToList();
+        misses.ForEach(miss => output.WriteLine($"MISSED {miss}"));
+        return new Verdict(misses is [],
+            $"{misses.Count} missed in {levels.Rehearsals.Count} plays; all keys: {ReportOf([.. keys.Select(key => key.Record)]).Line}");
+    }
+
+    /// <summary>Has the cooks play a key so often.</summary>
+    protected abstract void Play(RowRecord key, int tries);
+
+    protected abstract IKeysReport ReportOf(IReadOnlyList<RowRecord> keys);
+}
