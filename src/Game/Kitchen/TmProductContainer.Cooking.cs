@@ -18,7 +18,7 @@ public sealed partial class TmProductContainer
     /// <summary>The item whose count-down runs: the one that was last put in to cook.</summary>
     private TmProduct? timed;
 
-    /// <summary>The share of its time that was over when the food was seen to arrive. Only then all that shows its cooking begins.</summary>
+    /// <summary>The share of its time that was over when the food was seen to arrive. Its clock begins only then.</summary>
     private float shareOnTheWay;
 
     /// <summary>The dish is cooked, and its burn time runs.</summary>

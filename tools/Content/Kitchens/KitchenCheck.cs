@@ -130,9 +130,11 @@ internal sealed class KitchenCheck(ContentBuild build, KitchenDescription kitche
             RequireIngredients(machine, Named(machine.Makes));
             RequireRows(machine, machine.Row, machine.Tends, machine.Gauge?.Drives);
             Require(machine.Row is not null || machine is { Makes: 0, Pours: null }, machine, "a machine that makes or pours needs a Row");
-            Require(machine.Pours == DrinkMachineType.SingleSpr == machine.Parts.Exists(part => part.When == PartTime.Pouring)
-                && machine.Parts.Exists(part => part.When == PartTime.Pouring) == machine.Parts.Exists(part => part.When == PartTime.Standing),
-                machine, "a bottle that goes from cup to cup has a part When=\"Pouring\", and one When=\"Standing\" where it comes from");
+            foreach (var time in (PartTime[])[PartTime.Standing, PartTime.Pouring])
+            {
+                Require(machine.Parts.Exists(part => part.When == time) == (machine.Pours == DrinkMachineType.SingleSpr), machine,
+                    $"a bottle that goes from cup to cup, and no other machine, has a part When=\"{time}\"");
+            }
         }
     }
 

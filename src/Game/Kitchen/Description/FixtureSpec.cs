@@ -138,8 +138,8 @@ public sealed class MachineSpec : SourceSpec
     public int Hum => Makes > 0 ? WorkSound : Pours is null ? 0 : Sound;
 
     /// <summary>
-    /// How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile. What does not pour lets its food hop
-    /// into the slots.
+    /// How it shows that its row's cups fill; its <see cref="FixtureSpec.Sound"/> then loops meanwhile. From a machine that does not pour,
+    /// its food hops.
     /// </summary>
     public DrinkMachineType? Pours { get; set; }
 

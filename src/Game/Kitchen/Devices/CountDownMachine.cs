@@ -16,10 +16,10 @@ public sealed class CountDownMachine : Component
 
     [Child("CountDown", Optional = true)] private readonly CountDownItem? clock = null;
     private readonly WorkTimer timer = new();
+    private readonly WorkSound sound = new();
     private Action? deliver;
     private Action? pour;
     private float pourSeconds;
-    private readonly WorkSound sound = new();
 
     protected override void Update(float seconds)
     {

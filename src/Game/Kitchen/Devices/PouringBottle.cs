@@ -4,14 +4,18 @@ using Harborbite.Engine.Tweens;
 namespace Harborbite.Kitchen.Devices;
 
 /// <summary>
-/// The bottle, jug or ladle of a machine that pours. It leaves its stand, tips over a cup, stays half tipped on its way to the next one, and
-/// rights itself on its way home. So it is always in exactly one place.
+/// The bottle, jug or ladle of a machine that pours. It leaves its stand, tips over a cup, stays half tipped on its way to the next one,
+/// and rights itself on its way home. So it is always in exactly one place.
 /// </summary>
 /// <param name="bottle">Placed as it is while it pours into the first cup. Its clips tip it, and let it pour.</param>
 /// <param name="standing">The picture that shows it on its stand. Its middle is the origin of the upright bottle.</param>
 internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
 {
     private const string Tips = "daoshuiguocheng";
+
+    /// <summary>On its way home, if it looks otherwise then: a jug that is empty.</summary>
+    private const string GoesHome = Tips + "2";
+
     private const string Pouring = "daoshuixunhuan";
     private const float WaySeconds = 0.3f;
 
@@ -83,7 +87,7 @@ internal sealed class PouringBottle(TmProductDBAnimHandle bottle, Node standing)
     private void Leave(Hold next)
     {
         (from, to, IsPouring) = (now, next, false);
-        bottle.PlayDrangonAnimation(Tips, 1);
+        bottle.PlayDrangonAnimation(next == onStand ? GoesHome : Tips, 1);
         bottle.StopAnim();
         way.Start(WaySeconds);
         Show();
